@@ -1,0 +1,21 @@
+/** Checks of the code run on the simulated phone; journeys drive the built app in a real browser. */
+module.exports = {
+  projects: [
+    {
+      displayName: 'app',
+      preset: 'jest-expo/android',
+      roots: ['<rootDir>/src', '<rootDir>/server'],
+      setupFiles: ['<rootDir>/src/testing/phone.ts'],
+      setupFilesAfterEnv: ['<rootDir>/src/testing/setup.ts'],
+      resolver: '<rootDir>/src/testing/resolver.js',
+      transformIgnorePatterns: [
+        'node_modules/(?!((jest-)?react-native|@react-native(-community)?|expo(nent)?|@expo(nent)?/.*|@react-navigation/.*|react-native-.*|mobx|mobx-react-lite|standard-navigation)/?)',
+      ],
+    },
+    {
+      displayName: 'journeys',
+      testEnvironment: 'node',
+      roots: ['<rootDir>/e2e'],
+    },
+  ],
+};
