@@ -1,0 +1,105 @@
+import { eventNames, localStorageKeys } from './names';
+import { platformName } from './platformName';
+import { routes } from './routes';
+import { settings } from './settings';
+
+const hkCityCode = ['1852', '156810000'];
+const amCityCode = ['1853', '156820000'];
+const UN_USE_WALLET_SHOP = ['113', '119', '231', '293'];
+const currencySigns = ['￥', '￥', 'HKD', 'MOP', '$', 'TWD', '￥'];
+const cardNotificationURL = `${settings.apiHost}/service-order/payment/creditcard/callback`;
+
+/** The app's fixed configuration. Codes of cities and countries are the server's, compared as text. */
+export const AppConfig = {
+  version: '2.0.38',
+  versionCode: '22.1.3',
+  appVersion: '2.0.5',
+  wxVersion: '2.5.15.p1',
+  alipayVersion: '22.1.3',
+  ENV_TYPE: 'prod' as string,
+  isProdEnv: true,
+  /** The channel that log records carry. */
+  app: platformName() === 'ios' ? 'vyIOS' : 'vyAndroid',
+
+  /** A path that begins with one of these keys, as in "/api/…", goes to that host. */
+  hosts: {
+    api: settings.apiHost,
+    memberApi: settings.memberApiHost,
+    nodeApi: settings.nodeApiHost,
+    user: settings.userHost,
+    cdn: settings.cdnHost,
+    aMapApi: settings.mapApiHost,
+    dataApi: settings.dataApiHost,
+  } as Record<string, string>,
+  menuPageLoadingURL: `${settings.apiHost.replace(/\/api$/, '')}/ad/loading?`,
+  shareImgURL: settings.shareImage,
+  webSite: settings.webSite,
+
+  hkCityCode,
+  amCityCode,
+  HK_AM_citycode: ['1852', '1853'],
+  isHKshop: (cityCode: unknown) => hkCityCode.includes(String(cityCode)),
+  isAomen: (cityCode: unknown) => amCityCode.includes(String(cityCode)),
+  isChina: (countryCode: unknown) => String(countryCode) === '156',
+  isSingapore: (countryCode: unknown) => String(countryCode) === '702',
+  isJapan: (countryCode: unknown) => String(countryCode) === '392',
+  shopUnit: (cityCode: unknown) => (hkCityCode.includes(String(cityCode)) ? 'HKD' : '￥'),
+  shopCurrency: (code: unknown) => currencySigns[Number(code)] ?? '￥',
+  region_code: ['CN', 'HK', 'MO'],
+  /** Regions with agreement documents of their own; every other region reads the CN ones. */
+  openProtocolAreas: ['HK', 'CN', 'SG'],
+  UN_USE_WALLET_SHOP,
+  /** The ids are texts: a number is never in the list. */
+  isUseWalletWithGiftShop: (shopId?: unknown) =>
+    !(UN_USE_WALLET_SHOP as unknown[]).includes(shopId || ''),
+  ShieldShopIds: [2, 228, 198, 766, 767, 768],
+  requestCodeWhiteList: [0, 401, 1002, 1206, 1207, 1212, 1251, 2301],
+  /** Share of the delivery fee that a paid member pays, by membership level 0 to 6. */
+  deliveryDiscountVip: [1, 1, 0.9, 0.7, 0.5, 0.3, 0],
+
+  routes,
+  /** Pages that are opened by switching tabs. */
+  routerBar: [
+    routes.home,
+    routes.index,
+    routes.device,
+    routes.my,
+    routes.code,
+    routes.mallFusion,
+  ] as string[],
+  airPayUrl: {
+    SD: `plugin-private://${settings.airPayPluginSD}/pages/index/index`,
+    DX: `plugin-private://${settings.airPayPluginDX}/pages/index/index`,
+  },
+
+  gaoDeMapiOSLocationKey: settings.mapKeyIos,
+  gaoDeMapAndroidLocationKey: settings.mapKeyAndroid,
+  gaoDeMapWebServiceKey: settings.mapKeyWeb,
+  WeChat_AppID: settings.wechatAppId,
+  WireCardConf: {
+    HKD: {
+      env: 'PROD',
+      merchantAccountId: settings.cardAccountHKD,
+      secretKey: settings.cardKeyHKD,
+      notificationURL: cardNotificationURL,
+      host: settings.cardHostHKD,
+    },
+    SGD: {
+      env: 'PROD',
+      merchantAccountId: settings.cardAccountSGD,
+      secretKey: settings.cardKeySGD,
+      notificationURL: cardNotificationURL,
+      host: settings.cardHostSGD,
+    },
+  },
+  FirstDataConf: { payUrl: settings.cardPageUrl, authenticateTransaction: true },
+  UdeskAppConf: {
+    domain: settings.serviceChatDomain,
+    appId: settings.serviceChatAppId,
+    appKey: settings.serviceChatAppKey,
+  },
+  ElepayConf: { publicKey: settings.elepayKey },
+
+  eventNames,
+  localStorageKeys,
+};

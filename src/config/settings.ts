@@ -1,0 +1,46 @@
+import { localServer } from './localServer';
+
+const local = localServer(process.env.EXPO_PUBLIC_SERVER_PORT || '3000');
+
+/**
+ * What differs between deployments: hosts, accounts and keys. Each comes from the environment of the
+ * build; the defaults reach the stand-in server and open no vendor's account.
+ * Everything here can be read by whoever has the app, so a secret that only a server needs has no place.
+ */
+export const settings = {
+  apiHost: process.env.EXPO_PUBLIC_API_HOST || `${local}/api`,
+  memberApiHost: process.env.EXPO_PUBLIC_MEMBER_API_HOST || `${local}/api`,
+  nodeApiHost: process.env.EXPO_PUBLIC_NODE_API_HOST || `${local}/node`,
+  userHost: process.env.EXPO_PUBLIC_USER_HOST || `${local}/user`,
+  /** Scheme, host, one segment that marks static content, and the version. */
+  cdnHost: process.env.EXPO_PUBLIC_CDN_HOST || `${local}/zlv-static/v1`,
+  mapApiHost: process.env.EXPO_PUBLIC_MAP_API_HOST || `${local}/map`,
+  dataApiHost: process.env.EXPO_PUBLIC_DATA_API_HOST || `${local}/data`,
+  webSite: process.env.EXPO_PUBLIC_WEB_SITE || `${local}/site`,
+  shareImage: process.env.EXPO_PUBLIC_SHARE_IMAGE || `${local}/zlv-static/v1/img/scene/share.png`,
+
+  logUrl: process.env.EXPO_PUBLIC_LOG_URL || `${local}/v2/repos/client_err/data`,
+  logToken: process.env.EXPO_PUBLIC_LOG_TOKEN || 'local',
+
+  mapKeyIos: process.env.EXPO_PUBLIC_MAP_KEY_IOS || 'local',
+  mapKeyAndroid: process.env.EXPO_PUBLIC_MAP_KEY_ANDROID || 'local',
+  mapKeyWeb: process.env.EXPO_PUBLIC_MAP_KEY_WEB || 'local',
+  wechatAppId: process.env.EXPO_PUBLIC_WECHAT_APP_ID || 'wx0000000000000000',
+  wechatMiniProgram: process.env.EXPO_PUBLIC_WECHAT_MINI_PROGRAM || 'gh_000000000000',
+  airPayPluginSD: process.env.EXPO_PUBLIC_AIR_PAY_PLUGIN_SD || 'wx0000000000000001',
+  airPayPluginDX: process.env.EXPO_PUBLIC_AIR_PAY_PLUGIN_DX || 'wx0000000000000002',
+  livePlayerPlugin: process.env.EXPO_PUBLIC_LIVE_PLAYER_PLUGIN || 'wx0000000000000003',
+
+  cardHostHKD: process.env.EXPO_PUBLIC_CARD_HOST_HKD || `${local}/card`,
+  cardAccountHKD: process.env.EXPO_PUBLIC_CARD_ACCOUNT_HKD || 'local',
+  cardKeyHKD: process.env.EXPO_PUBLIC_CARD_KEY_HKD || 'local',
+  cardHostSGD: process.env.EXPO_PUBLIC_CARD_HOST_SGD || `${local}/card`,
+  cardAccountSGD: process.env.EXPO_PUBLIC_CARD_ACCOUNT_SGD || 'local',
+  cardKeySGD: process.env.EXPO_PUBLIC_CARD_KEY_SGD || 'local',
+  cardPageUrl: process.env.EXPO_PUBLIC_CARD_PAGE_URL || `${local}/connect/gateway/processing`,
+  elepayKey: process.env.EXPO_PUBLIC_ELEPAY_KEY || 'local',
+
+  serviceChatDomain: process.env.EXPO_PUBLIC_SERVICE_CHAT_DOMAIN || 'localhost',
+  serviceChatAppId: process.env.EXPO_PUBLIC_SERVICE_CHAT_APP_ID || 'local',
+  serviceChatAppKey: process.env.EXPO_PUBLIC_SERVICE_CHAT_APP_KEY || 'local',
+};
