@@ -1,0 +1,115 @@
+import { Modal, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+
+export interface DialogButton {
+  text: string;
+  color?: string;
+  strong?: boolean;
+  onPress: () => void;
+}
+
+interface Props {
+  title?: string;
+  content?: string;
+  buttons: DialogButton[];
+  input?: { value: string; placeholder: string; onChange: (text: string) => void };
+  /** The Android back key. */
+  onBack?: () => void;
+}
+
+/** The phone's alert, where the system has none of its own. Two buttons share a row, more stand in a column. */
+export function Dialog({ title, content, buttons, input, onBack }: Props) {
+  const row = buttons.length <= 2;
+  return (
+    <Modal transparent visible animationType="fade" onRequestClose={onBack}>
+      <View style={styles.backdrop}>
+        <View style={styles.card} role="alertdialog" aria-label={title || content}>
+          <View style={styles.texts}>
+            {!!title && <Text style={styles.title}>{title}</Text>}
+            {!!content && <Text style={title ? styles.content : styles.lone}>{content}</Text>}
+            {input && (
+              <TextInput
+                style={styles.input}
+                value={input.value}
+                placeholder={input.placeholder}
+                placeholderTextColor="#999"
+                onChangeText={input.onChange}
+                autoFocus
+              />
+            )}
+          </View>
+          <View style={row ? styles.row : undefined}>
+            {buttons.map((button, index) => (
+              <Pressable
+                key={button.text}
+                role="button"
+                onPress={button.onPress}
+                style={({ pressed }) => [
+                  styles.button,
+                  row && styles.rowButton,
+                  row && index > 0 && styles.divided,
+                  pressed && styles.pressed,
+                ]}
+              >
+                <Text
+                  style={[
+                    styles.buttonText,
+                    button.strong && styles.strong,
+                    !!button.color && { color: button.color },
+                  ]}
+                >
+                  {button.text}
+                </Text>
+              </Pressable>
+            ))}
+          </View>
+        </View>
+      </View>
+    </Modal>
+  );
+}
+
+const hairline = { borderColor: '#ECEAE7' };
+
+const styles = StyleSheet.create({
+  backdrop: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 40,
+    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+  },
+  card: {
+    width: '100%',
+    maxWidth: 300,
+    borderRadius: 14,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  texts: { paddingVertical: 24, paddingHorizontal: 22, gap: 10 },
+  title: { fontSize: 17, lineHeight: 24, fontWeight: '600', textAlign: 'center', color: '#343434' },
+  content: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: '#777' },
+  lone: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: '#343434' },
+  input: {
+    ...hairline,
+    height: 42,
+    borderWidth: 1,
+    borderRadius: 8,
+    paddingHorizontal: 12,
+    fontSize: 15,
+    color: '#343434',
+  },
+  row: { flexDirection: 'row' },
+  button: {
+    ...hairline,
+    minHeight: 48,
+    paddingHorizontal: 10,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  rowButton: { flex: 1 },
+  divided: { borderLeftWidth: StyleSheet.hairlineWidth },
+  pressed: { backgroundColor: '#F7F5F2' },
+  buttonText: { fontSize: 16, color: '#777', textAlign: 'center' },
+  strong: { color: '#343434', fontWeight: '600' },
+});

@@ -1,0 +1,49 @@
+import { useEffect, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { WebViewProps } from './WebView';
+
+const bridge =
+  'window.ReactNativeWebView={postMessage:function(text){parent.postMessage(String(text),"*")}};';
+
+/** A frame without the app's own origin: whatever it shows can't read the app's storage or session. */
+export function WebView({
+  uri,
+  html,
+  script,
+  onMessage,
+  onLoadEnd,
+  onNavigate,
+  style,
+}: WebViewProps) {
+  const frame = useRef<HTMLIFrameElement>(null);
+
+  useEffect(() => {
+    if (!onMessage) return;
+    const listen = (event: MessageEvent) => {
+      const ours = frame.current && event.source === frame.current.contentWindow;
+      if (ours && typeof event.data === 'string') onMessage(event.data);
+    };
+    window.addEventListener('message', listen);
+    return () => window.removeEventListener('message', listen);
+  }, [onMessage]);
+
+  const source =
+    html === undefined
+      ? { src: uri }
+      : { srcDoc: `<script>${bridge}</script>${html}<script>${script ?? ''}</script>` };
+  return (
+    <View style={[StyleSheet.absoluteFill, style]}>
+      <iframe
+        ref={frame}
+        title={uri ?? 'document'}
+        sandbox="allow-scripts allow-forms allow-popups"
+        style={{ border: 0, width: '100%', height: '100%' }}
+        onLoad={() => {
+          onLoadEnd?.();
+          onNavigate?.({ url: uri ?? 'about:blank', loading: false });
+        }}
+        {...source}
+      />
+    </View>
+  );
+}

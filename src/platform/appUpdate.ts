@@ -1,0 +1,53 @@
+import { AppConfig } from '../config/appConfig';
+import { nativeEvents, nativeModule } from './nativeModule';
+import { tellOutside } from './simulatedDesk';
+
+type Completion = (success: boolean, failure: boolean) => void;
+
+/** The shell's own module that installs new builds and new script packages. */
+interface AppUpdate {
+  checkForAppUpdate: (versionCode: string) => Promise<boolean>;
+  checkForHotUpdate: (versionCode: string) => Promise<boolean>;
+  syncAndroidApp: (md5: string, versionCode: string, url: string, done: Completion) => void;
+  synciOSApp: (url: string) => void;
+  syncHot: (
+    restartAfterUpdate: boolean,
+    md5: string,
+    versionCode: string,
+    url: string,
+    done: Completion,
+  ) => void;
+  loadSuccess: () => void;
+}
+
+const progressListeners = new Set<(percent: number) => void>();
+
+const newer = (versionCode: string) =>
+  versionCode.localeCompare(AppConfig.versionCode, undefined, { numeric: true }) > 0;
+
+/** Plays a download of two seconds; a package without an address fails half way. */
+function download(url: string, done: Completion) {
+  let percent = 0;
+  const timer = setInterval(() => {
+    percent += 10;
+    for (const listener of progressListeners) listener(percent);
+    const failed = !url && percent >= 50;
+    if (percent < 100 && !failed) return;
+    clearInterval(timer);
+    done(!failed, failed);
+  }, 200);
+}
+
+export const appUpdate = nativeModule<AppUpdate>('ZolveaUpdate', {
+  checkForAppUpdate: async (versionCode) => newer(versionCode),
+  checkForHotUpdate: async (versionCode) => newer(versionCode),
+  syncAndroidApp: (_md5, _versionCode, url, done) => download(url, done),
+  synciOSApp: (url) => tellOutside('Opened app store', url),
+  syncHot: (_restart, _md5, _versionCode, url, done) => download(url, done),
+  loadSuccess: () => {},
+});
+
+export const onUpdateProgress = nativeEvents<number>('ZolveaUpdate', 'syncProgress', (listener) => {
+  progressListeners.add(listener);
+  return { remove: () => void progressListeners.delete(listener) };
+});

@@ -1,0 +1,1 @@
+export { setStringAsync as writeClipboard } from 'expo-clipboard';

@@ -1,0 +1,1 @@
+export const writeClipboard = (text: string) => navigator.clipboard.writeText(text);

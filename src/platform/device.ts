@@ -1,0 +1,50 @@
+import * as Application from 'expo-application';
+import * as Device from 'expo-device';
+import { hasServicesEnabledAsync } from 'expo-location';
+import { Dimensions } from 'react-native';
+import { platformName } from '../config/platformName';
+
+export const appVersion = () => Application.nativeApplicationVersion ?? '';
+export const brand = () => Device.brand ?? '';
+export const modelName = () => Device.modelName ?? '';
+export const modelId = () => Device.modelId ?? Device.productName ?? '';
+
+/** Stays the same for as long as the app is installed. */
+export const uniqueId = async (): Promise<string> =>
+  (platformName() === 'android'
+    ? Application.getAndroidId()
+    : await Application.getIosIdForVendorAsync()) ?? '';
+
+export interface DeviceFacts {
+  appName: string;
+  buildNumber: string;
+  bundleId: string;
+  systemName: string;
+  systemVersion: string;
+  apiLevel: string;
+  deviceName: string;
+  product: string;
+  isEmulator: boolean;
+  isTablet: boolean;
+  isLandscape: boolean;
+  isLocationEnabled: boolean;
+}
+
+/** What a customer may be asked to read out when something goes wrong. */
+export async function deviceFacts(): Promise<DeviceFacts> {
+  const { width, height } = Dimensions.get('window');
+  return {
+    appName: Application.applicationName ?? '',
+    buildNumber: Application.nativeBuildVersion ?? '',
+    bundleId: Application.applicationId ?? '',
+    systemName: Device.osName ?? '',
+    systemVersion: Device.osVersion ?? '',
+    apiLevel: String(Device.platformApiLevel ?? ''),
+    deviceName: Device.deviceName ?? '',
+    product: Device.productName ?? Device.manufacturer ?? '',
+    isEmulator: !Device.isDevice,
+    isTablet: Device.deviceType === Device.DeviceType.TABLET,
+    isLandscape: width > height,
+    isLocationEnabled: await hasServicesEnabledAsync().catch(() => false),
+  };
+}

@@ -1,0 +1,31 @@
+import { platformName } from '../config/platformName';
+import type { DeviceFacts } from './device';
+import { phone } from './phone';
+
+export const appVersion = () => '2.0.38';
+export const brand = () => 'Simulated';
+export const modelName = () => 'Browser';
+export const modelId = () => 'browser';
+
+/** Stays the same for as long as the browser keeps the site's data. */
+export async function uniqueId(): Promise<string> {
+  const storage = globalThis.localStorage;
+  const id = storage.getItem('phone.id') ?? Math.random().toString(16).slice(2).padEnd(13, '0');
+  storage.setItem('phone.id', id);
+  return id;
+}
+
+export const deviceFacts = async (): Promise<DeviceFacts> => ({
+  appName: 'marnivex',
+  buildNumber: '1',
+  bundleId: 'com.zolvea.marnivex',
+  systemName: platformName() === 'ios' ? 'iOS' : 'Android',
+  systemVersion: '14',
+  apiLevel: '34',
+  deviceName: 'Browser',
+  product: 'Simulated',
+  isEmulator: true,
+  isTablet: false,
+  isLandscape: false,
+  isLocationEnabled: phone.state.position !== null,
+});

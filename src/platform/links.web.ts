@@ -1,0 +1,9 @@
+import { phone } from './phone';
+
+/** A browser starts the app at a page's address, which the page stack opens itself. */
+export const initialLink = async (): Promise<string | null> => null;
+
+export const onLink = (listener: (link: string | undefined) => void) => phone.on('link', listener);
+
+export const openOutside = async (link: string) =>
+  phone.emit('outside', { what: 'Opened outside', details: link });

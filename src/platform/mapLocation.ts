@@ -1,0 +1,41 @@
+import * as Location from 'expo-location';
+import { nativeModule } from './nativeModule';
+
+export interface MapFix {
+  latitude: number;
+  longitude: number;
+  speed: number;
+  accuracy: number;
+  altitude: number;
+}
+
+/** What the app asks of the map vendor's location SDK. */
+export interface MapLocation {
+  init: (key: string) => Promise<void>;
+  setAccuracy: (level: number) => void;
+  isStarted: () => Promise<boolean>;
+  startLocation: () => void;
+  getCurrentLocation: () => Promise<MapFix | null>;
+}
+
+// Without the vendor's SDK the phone's own positions do the same service.
+export const mapLocation = nativeModule<MapLocation>('AMapGeolocation', {
+  init: async () => {},
+  setAccuracy: () => {},
+  isStarted: async () => true,
+  startLocation: () => {},
+  getCurrentLocation: async () => {
+    const found =
+      (await Location.getLastKnownPositionAsync({ maxAge: 60_000 })) ??
+      (await Location.getCurrentPositionAsync().catch(() => null));
+    if (!found) return null;
+    const { latitude, longitude, speed, accuracy, altitude } = found.coords;
+    return {
+      latitude,
+      longitude,
+      speed: speed ?? 0,
+      accuracy: accuracy ?? 0,
+      altitude: altitude ?? 0,
+    };
+  },
+});

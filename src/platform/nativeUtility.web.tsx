@@ -1,0 +1,34 @@
+import { Dialog } from './Dialog';
+import type { AlertOptions } from './nativeUtility';
+import { openOverlay } from './overlay';
+import { phone } from './phone';
+import { tellOutside } from './simulatedDesk';
+
+export const checkAndroidAppInstalled = async (name: string) => phone.state.apps.includes(name);
+export const navigateAndroidApp = (name: string) => tellOutside('Opened app', name);
+export const navigateAndroidAppStore = (name: string) => tellOutside('Opened app store', name);
+export const requestTransparentStatusBar = () => {};
+export const navigateAndroidSetting = (action: string) => tellOutside('Opened settings', action);
+export const navigateiOSSetting = () => tellOutside('Opened settings');
+export const getSimCountryIso = async () => phone.state.simCountry;
+export const getTimeZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
+
+export async function getLocationAuthorizationStatus() {
+  const decision = phone.state.permissions.locationWhenInUse ?? 'ask';
+  return { ask: 0, denied: 2, granted: 3 }[decision];
+}
+
+export function showAlert(options: AlertOptions): void {
+  void openOverlay<() => void>((close) => (
+    <Dialog
+      title={options.title}
+      content={options.content}
+      buttons={[
+        ...(options.showCancel
+          ? [{ text: options.cancelText, onPress: () => close(options.onCancel) }]
+          : []),
+        { text: options.confirmText, strong: true, onPress: () => close(options.onConfirm) },
+      ]}
+    />
+  )).then((pressed) => pressed());
+}

@@ -1,0 +1,40 @@
+import { Camera } from 'expo-camera';
+import * as ImagePicker from 'expo-image-picker';
+import * as Location from 'expo-location';
+import type { Permission } from './phone';
+
+export type PermissionAnswer = 'granted' | 'denied';
+
+type Ask = () => Promise<{ granted: boolean }>;
+
+/** The others are Android's own. */
+const services: Partial<Record<Permission, { check: Ask; ask: Ask }>> = {
+  camera: { check: Camera.getCameraPermissionsAsync, ask: Camera.requestCameraPermissionsAsync },
+  photoLibrary: {
+    check: ImagePicker.getMediaLibraryPermissionsAsync,
+    ask: ImagePicker.requestMediaLibraryPermissionsAsync,
+  },
+  locationAlways: {
+    check: Location.getBackgroundPermissionsAsync,
+    ask: Location.requestBackgroundPermissionsAsync,
+  },
+  locationWhenInUse: {
+    check: Location.getForegroundPermissionsAsync,
+    ask: Location.requestForegroundPermissionsAsync,
+  },
+};
+
+/** The state of a permission, without asking the customer. */
+export async function checkPermission(permission: Permission): Promise<PermissionAnswer> {
+  return (await services[permission]?.check())?.granted ? 'granted' : 'denied';
+}
+
+/** Asks for each permission that is still undecided. */
+export async function requestPermissions(permissions: Permission[]): Promise<PermissionAnswer[]> {
+  const answers: PermissionAnswer[] = [];
+  // One dialog at a time: the system drops a second request while the first one is open.
+  for (const permission of permissions) {
+    answers.push((await services[permission]?.ask())?.granted ? 'granted' : 'denied');
+  }
+  return answers;
+}

@@ -1,0 +1,102 @@
+/**
+ * The simulated phone: it stands in wherever the real one, or a vendor's SDK, is missing.
+ * In a browser the phone panel turns its switches; on a phone without the SDKs the defaults answer.
+ */
+export type Permission =
+  | 'callPhone'
+  | 'camera'
+  | 'photoLibrary'
+  | 'readStorage'
+  | 'writeStorage'
+  | 'readPhoneState'
+  | 'fineLocation'
+  | 'coarseLocation'
+  | 'locationAlways'
+  | 'locationWhenInUse';
+
+/** "ask": undecided; the customer says yes when the app asks. */
+export type Decision = 'ask' | 'granted' | 'denied';
+
+export interface PhoneState {
+  /** Two lower-case letters, empty without a SIM. */
+  simCountry: string;
+  /** Country of the first locale. */
+  localeCountry: string;
+  /** Null: the phone finds no position. */
+  position: { latitude: number; longitude: number } | null;
+  network: 'wifi' | 'cellular' | 'none';
+  permissions: Partial<Record<Permission, Decision>>;
+  /** Package names of the installed apps, and "wechat". */
+  apps: string[];
+}
+
+const defaults: PhoneState = {
+  simCountry: 'cn',
+  localeCountry: 'CN',
+  position: { latitude: 22.519635, longitude: 113.942118 },
+  network: 'wifi',
+  permissions: {},
+  apps: ['wechat'],
+};
+
+export interface PushMessage {
+  notificationEventType: string;
+  extras: Record<string, string | number>;
+}
+
+export interface PhoneEvents {
+  /** Another app, or the camera, opened a link with this app. */
+  link: string;
+  push: PushMessage;
+  back: undefined;
+  locale: undefined;
+  network: PhoneState['network'];
+  /** The app talked to something outside itself: the panel shows it. */
+  outside: { what: string; details?: unknown };
+  changed: undefined;
+}
+
+type Listener<E extends keyof PhoneEvents> = (value: PhoneEvents[E]) => void;
+
+class Phone {
+  state = defaults;
+  private listeners: { [E in keyof PhoneEvents]?: Set<Listener<E>> } = {};
+
+  /** The app's scanner, while it is open. */
+  scanner?: (text: string) => void;
+
+  /** A QR code before the camera. When the app isn't scanning, the phone itself opens what it reads. */
+  see(text: string) {
+    if (this.scanner) this.scanner(text);
+    else this.emit('link', text);
+  }
+
+  /** Where the state outlives a reload. */
+  save?: (state: PhoneState) => void;
+
+  set(change: Partial<PhoneState>) {
+    const before = this.state;
+    this.state = { ...before, ...change };
+    this.save?.(this.state);
+    if (this.state.network !== before.network) this.emit('network', this.state.network);
+    if (this.state.localeCountry !== before.localeCountry) this.emit('locale', undefined);
+    this.emit('changed', undefined);
+  }
+
+  reset() {
+    this.set(defaults);
+  }
+
+  on<E extends keyof PhoneEvents>(event: E, listener: Listener<E>) {
+    const listeners: Set<Listener<E>> = this.listeners[event] ?? new Set();
+    Object.assign(this.listeners, { [event]: listeners.add(listener) });
+    return { remove: () => void listeners.delete(listener) };
+  }
+
+  emit<E extends keyof PhoneEvents>(event: E, value: PhoneEvents[E]) {
+    for (const listener of [...((this.listeners[event] as Set<Listener<E>>) ?? [])])
+      listener(value);
+  }
+}
+
+export const phone = new Phone();

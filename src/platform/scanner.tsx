@@ -1,0 +1,47 @@
+import { CameraView } from 'expo-camera';
+import { useRef } from 'react';
+import { Modal, Pressable, StyleSheet, Text } from 'react-native';
+import { openOverlay } from './overlay';
+
+export interface Scan {
+  result: string;
+}
+
+/** The text of the first QR code that the camera sees; null when the customer closes the scanner. */
+export const scanQRCode = () => openOverlay<Scan | null>((close) => <Scanner onClose={close} />);
+
+function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
+  const done = useRef(false);
+  const finish = (scan: Scan | null) => {
+    if (done.current) return;
+    done.current = true;
+    onClose(scan);
+  };
+  return (
+    <Modal visible animationType="slide" onRequestClose={() => finish(null)}>
+      <CameraView
+        style={StyleSheet.absoluteFill}
+        barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
+        onBarcodeScanned={({ data }) => finish({ result: data })}
+      />
+      <Pressable role="button" aria-label="Close" style={styles.close} onPress={() => finish(null)}>
+        <Text style={styles.cross}>×</Text>
+      </Pressable>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({
+  close: {
+    position: 'absolute',
+    top: 56,
+    left: 20,
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.4)',
+  },
+  cross: { color: '#fff', fontSize: 26, lineHeight: 30 },
+});

@@ -1,0 +1,64 @@
+import { platformName } from '../config/platformName';
+import { nativeEvents, nativeModule } from './nativeModule';
+import { askOutside } from './simulatedDesk';
+
+export interface MiniProgramCard {
+  platform: number;
+  title?: string;
+  content?: string;
+  imageUrl?: string;
+  userName?: string;
+  path?: string;
+  url?: string;
+  thumbImage?: string;
+  hdThumbImage?: string;
+  miniProgramType?: number;
+}
+
+export type SharedPage = Pick<
+  MiniProgramCard,
+  'platform' | 'title' | 'content' | 'imageUrl' | 'url'
+>;
+
+/** How the messenger answers on Android. `errCode`: 0 sent, -2 cancelled, -1 not installed. */
+export interface ShareResponse {
+  type: string;
+  errCode: number;
+}
+
+interface Share {
+  shareWxMiniProgram: (card: MiniProgramCard) => Promise<unknown>;
+  shareWebPagerToComment: (page: SharedPage) => Promise<unknown>;
+}
+
+type ResponseListener = (response: ShareResponse) => void;
+const listeners = new Set<ResponseListener>();
+
+const choose = (what: string, details: unknown) =>
+  askOutside(what, details, { Send: 0, Cancel: -2, Fail: -3 });
+
+const simulation: Share = {
+  shareWxMiniProgram: async (card) => {
+    const errCode = await choose('Share with a friend', card);
+    if (platformName() === 'ios') {
+      return errCode === 0 ? { code: 1, message: 'success' } : { code: 2, message: 'cancel' };
+    }
+    for (const listener of listeners) listener({ type: 'SendMessageToWX.Resp', errCode });
+    return undefined;
+  },
+  shareWebPagerToComment: async (page) => {
+    const errCode = await choose('Share a page', page);
+    return errCode === 0 ? { code: 1, message: 'success' } : { code: 2, message: 'cancel' };
+  },
+};
+
+export const zolveaShare = nativeModule<Share>('ZolveaShare', simulation);
+
+export const onShareResponse = nativeEvents<ShareResponse>(
+  'ZolveaShare',
+  'WeChat_Resp',
+  (listener) => {
+    listeners.add(listener);
+    return { remove: () => void listeners.delete(listener) };
+  },
+);

@@ -1,0 +1,28 @@
+import { Dialog } from './Dialog';
+import { openOverlay } from './overlay';
+import { phone } from './phone';
+
+/**
+ * Plays another app that the customer would be sent to: says what was asked of it and lets them choose
+ * how it ends.
+ */
+export function askOutside<T>(
+  what: string,
+  details: unknown,
+  choices: Record<string, T>,
+): Promise<T> {
+  phone.emit('outside', { what, details });
+  return openOverlay<T>((close) => (
+    <Dialog
+      title={what}
+      buttons={Object.entries(choices).map(([text, answer], index) => ({
+        text,
+        strong: index === 0,
+        onPress: () => close(answer),
+      }))}
+    />
+  ));
+}
+
+export const tellOutside = (what: string, details?: unknown) =>
+  phone.emit('outside', { what, details });

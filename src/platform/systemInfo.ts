@@ -1,0 +1,45 @@
+import { Dimensions, PixelRatio, Platform, StatusBar } from 'react-native';
+import { initialWindowMetrics } from 'react-native-safe-area-context';
+import { type PlatformName, platformName } from '../config/platformName';
+
+export interface SystemInformation {
+  platform: PlatformName;
+  pixelRatio: number;
+  screenWidth: number;
+  screenHeight: number;
+  windowWidth: number;
+  windowHeight: number;
+  statusBarHeight: number;
+  /** Version of the phone's system. */
+  system: string;
+  fontSizeSetting: number;
+  // Known to other hosts of the same pages; a phone has none of them.
+  model: string | null;
+  language: string | null;
+  brand: string | null;
+  version: string | null;
+  SDKVersion: string | null;
+}
+
+const statusBarHeight = StatusBar.currentHeight ?? initialWindowMetrics?.insets.top ?? 0;
+
+export function getSystemInfoSync(): SystemInformation {
+  const window = Dimensions.get('window');
+  const screen = Dimensions.get('screen');
+  return {
+    platform: platformName(),
+    pixelRatio: PixelRatio.get(),
+    screenWidth: screen.width,
+    screenHeight: screen.height,
+    windowWidth: window.width,
+    windowHeight: window.height,
+    statusBarHeight,
+    system: String(Platform.Version ?? ''),
+    fontSizeSetting: Math.round(16 * PixelRatio.getFontScale()),
+    model: null,
+    language: null,
+    brand: null,
+    version: null,
+    SDKVersion: null,
+  };
+}
