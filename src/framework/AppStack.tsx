@@ -1,0 +1,62 @@
+import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
+import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
+import { createNativeStackNavigator } from '@react-navigation/native-stack';
+import { Platform } from 'react-native';
+import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { Overlays } from '../platform/overlay';
+import { Feedback } from './Feedback';
+import { StackPage, TabPage } from './PageHost';
+import { app } from './setup';
+import { addressOfState, navigation, type PageParams, stateOfAddress } from './stack';
+import { TabBar } from './TabBar';
+
+const Stack = createNativeStackNavigator<{ tabs: undefined; page: PageParams }>();
+const Tab = createBottomTabNavigator();
+
+const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
+
+/** In a browser each page has its address; on a phone links come through the app's own router. */
+const linking = {
+  enabled: Platform.OS === 'web',
+  prefixes: [],
+  getStateFromPath: stateOfAddress,
+  getPathFromState: addressOfState,
+};
+
+const Tabs = () => (
+  <Tab.Navigator
+    screenOptions={{ headerShown: false, lazy: true }}
+    tabBar={(props) => <TabBar {...props} />}
+  >
+    {app().tabBar.list.map(({ pagePath }) => (
+      <Tab.Screen
+        key={pagePath}
+        name={pagePath}
+        component={TabPage}
+        initialParams={{ query: '' }}
+      />
+    ))}
+  </Tab.Navigator>
+);
+
+/** The page stack, and what lies above every page. */
+export function AppStack({ onReady }: { onReady?: () => void }) {
+  return (
+    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <NavigationContainer
+        ref={navigation}
+        linking={linking}
+        documentTitle={{ enabled: false }}
+        theme={theme}
+        onReady={onReady}
+      >
+        <Stack.Navigator screenOptions={{ headerShown: false }}>
+          <Stack.Screen name="tabs" component={Tabs} />
+          <Stack.Screen name="page" component={StackPage} />
+        </Stack.Navigator>
+      </NavigationContainer>
+      <Overlays />
+      <Feedback />
+    </SafeAreaProvider>
+  );
+}

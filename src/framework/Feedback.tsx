@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite';
+import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
+import { feedbackState } from './feedbackState';
+import { TopLayer } from './TopLayer';
+import { createStyles } from './units';
+
+/** The toast or the loading indicator, whichever came last. */
+export const Feedback = observer(() => {
+  const { shown } = feedbackState;
+  if (!shown) return null;
+  const icon = shown.image ? (
+    <Image style={styles.image} source={{ uri: shown.image }} />
+  ) : (
+    icons[shown.icon ?? 'none']
+  );
+  return (
+    <TopLayer>
+      <View
+        style={[StyleSheet.absoluteFill, styles.layer]}
+        pointerEvents={shown.kind === 'loading' || shown.mask ? 'auto' : 'none'}
+      >
+        <View
+          role={shown.kind === 'loading' ? 'progressbar' : 'alert'}
+          style={[styles.box, !!icon && styles.withIcon]}
+        >
+          {icon}
+          {!!shown.title && <Text style={styles.text}>{shown.title}</Text>}
+        </View>
+      </View>
+    </TopLayer>
+  );
+});
+
+const styles = createStyles({
+  layer: { alignItems: 'center', justifyContent: 'center', padding: 40 },
+  box: {
+    maxWidth: 280,
+    borderRadius: 10,
+    paddingVertical: 12,
+    paddingHorizontal: 18,
+    alignItems: 'center',
+    gap: 12,
+    backgroundColor: 'rgba(38, 36, 34, 0.88)',
+  },
+  withIcon: { minWidth: 120, minHeight: 112, justifyContent: 'center' },
+  text: { fontSize: 14, lineHeight: 20, color: '#fff', textAlign: 'center' },
+  image: { width: 40, height: 40 },
+  check: {
+    width: 34,
+    height: 18,
+    marginTop: -6,
+    borderLeftWidth: 3,
+    borderBottomWidth: 3,
+    borderColor: '#fff',
+    transform: [{ rotate: '-45deg' }],
+  },
+  cross: { fontSize: 38, lineHeight: 40, color: '#fff' },
+});
+
+const icons = {
+  none: null,
+  success: <View style={styles.check} />,
+  error: <Text style={styles.cross}>×</Text>,
+  loading: <ActivityIndicator color="#fff" size="large" />,
+};

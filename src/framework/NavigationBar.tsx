@@ -1,0 +1,102 @@
+import {
+  Image,
+  type ImageSourcePropType,
+  Pressable,
+  StyleSheet,
+  Text,
+  type TextStyle,
+  View,
+} from 'react-native';
+
+type Icon = string | ImageSourcePropType;
+
+export interface NavigationBarMenu {
+  click?: () => void;
+  icon?: Icon;
+  text: string;
+  color?: string;
+}
+
+export interface NavigationBarConfig {
+  navigationBarHeight: number;
+  navigationBarBackgroundColor: string;
+  navigationBarTitlePosition?: string;
+  navigationBarTitleStyle: Pick<TextStyle, 'color' | 'fontSize' | 'fontFamily' | 'fontWeight'>;
+  navigationBarBackIcon?: Icon;
+  navigationBarMenus?: NavigationBarMenu[];
+}
+
+interface Props {
+  screenTitle?: string;
+  backPress?: () => void;
+  rnConfig: NavigationBarConfig;
+}
+
+const source = (icon: Icon) => (typeof icon === 'string' ? { uri: icon } : icon);
+
+/** The header above a page. Sizes are points, the same on every window. */
+export function NavigationBar({ screenTitle = '', backPress, rnConfig }: Props) {
+  const title = rnConfig.navigationBarTitleStyle;
+  return (
+    <View
+      style={[
+        styles.bar,
+        {
+          height: rnConfig.navigationBarHeight,
+          backgroundColor: rnConfig.navigationBarBackgroundColor,
+        },
+      ]}
+    >
+      <View
+        style={[
+          styles.titleLayer,
+          rnConfig.navigationBarTitlePosition === 'left' && styles.titleLeft,
+        ]}
+      >
+        <Text role="heading" numberOfLines={1} style={[styles.title, title]}>
+          {screenTitle}
+        </Text>
+      </View>
+      {rnConfig.navigationBarBackIcon !== undefined && (
+        <Pressable role="button" aria-label="Back" hitSlop={8} onPress={() => backPress?.()}>
+          <Image style={styles.back} source={source(rnConfig.navigationBarBackIcon)} />
+        </Pressable>
+      )}
+      <View style={styles.menus}>
+        {rnConfig.navigationBarMenus?.map((menu) => (
+          <Pressable
+            key={menu.text}
+            role="button"
+            aria-label={menu.text}
+            style={styles.menu}
+            onPress={() => menu.click?.()}
+          >
+            {menu.icon ? (
+              <Image style={styles.icon} source={source(menu.icon)} />
+            ) : (
+              <Text style={[styles.menuText, { color: menu.color ?? '#343434' }]}>{menu.text}</Text>
+            )}
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  bar: { flexDirection: 'row', alignItems: 'center' },
+  titleLayer: {
+    position: 'absolute',
+    inset: 0,
+    paddingHorizontal: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  titleLeft: { alignItems: 'flex-start' },
+  title: { includeFontPadding: false },
+  back: { width: 30, height: 30, marginStart: 8 },
+  menus: { flexDirection: 'row', marginStart: 'auto' },
+  menu: { marginEnd: 16 },
+  icon: { width: 30, height: 30 },
+  menuText: { fontSize: 16 },
+});

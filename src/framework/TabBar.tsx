@@ -1,0 +1,113 @@
+import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
+import { reaction } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
+import { Animated, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { EventEmitter } from './events';
+import type { TabItemTap } from './page';
+import { app } from './setup';
+import { tabBarState } from './tabBarState';
+
+const taps = new EventEmitter();
+
+/** Hears of taps on the item of one tab page. */
+export const onTabTap = (pagePath: string, listener: (item: TabItemTap) => void) => {
+  const subscription = taps.on(pagePath, listener);
+  return () => subscription.remove();
+};
+
+const height = 50;
+
+export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
+  const { bottom } = useSafeAreaInsets();
+  const { color, selectedColor, backgroundColor, list } = app().tabBar;
+  const { visible } = tabBarState;
+  const offset = useRef(new Animated.Value(visible ? 0 : 1)).current;
+
+  useEffect(
+    () =>
+      reaction(
+        () => tabBarState.visible,
+        (visible) =>
+          Animated.timing(offset, {
+            toValue: visible ? 0 : 1,
+            duration: tabBarState.animated ? 200 : 0,
+            useNativeDriver: false,
+          }).start(),
+      ),
+    [offset],
+  );
+
+  const tap = (index: number) => {
+    const item = list[index];
+    if (!item) return;
+    if (state.index !== index) navigation.navigate(item.pagePath, { query: '' });
+    const { pagePath } = item;
+    taps.trigger(pagePath, { index, pagePath, text: tabBarState.texts[index] ?? '' });
+  };
+
+  const full = height + bottom;
+  return (
+    <Animated.View
+      role="tablist"
+      aria-hidden={!visible}
+      style={{
+        height: offset.interpolate({ inputRange: [0, 1], outputRange: [full, 0] }),
+        overflow: 'hidden',
+        backgroundColor,
+      }}
+    >
+      <View style={[styles.bar, { height: full, paddingBottom: bottom }]}>
+        {list.map((item, index) => {
+          const selected = state.index === index;
+          const text = tabBarState.texts[index];
+          return (
+            <Pressable
+              key={item.pagePath}
+              role="tab"
+              aria-label={text}
+              aria-selected={selected}
+              style={styles.item}
+              onPress={() => tap(index)}
+            >
+              <View>
+                <Image
+                  style={styles.icon}
+                  source={selected ? item.selectedIconPath : item.iconPath}
+                />
+                {tabBarState.redDots[index] && <View testID="red-dot" style={styles.dot} />}
+              </View>
+              <Text
+                numberOfLines={1}
+                style={[styles.text, { color: selected ? selectedColor : color }]}
+              >
+                {text}
+              </Text>
+            </Pressable>
+          );
+        })}
+      </View>
+    </Animated.View>
+  );
+});
+
+const styles = StyleSheet.create({
+  bar: {
+    flexDirection: 'row',
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: 'rgba(0, 0, 0, 0.12)',
+  },
+  item: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  icon: { width: 26, height: 26 },
+  dot: {
+    position: 'absolute',
+    top: 0,
+    right: -3,
+    width: 8,
+    height: 8,
+    borderRadius: 4,
+    backgroundColor: '#E5634D',
+  },
+  text: { fontSize: 10, lineHeight: 14 },
+});

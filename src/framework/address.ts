@@ -1,0 +1,45 @@
+export type Query = Record<string, string>;
+export type QueryValue = string | number | boolean | null | undefined;
+
+/**
+ * The address of a page with its parameters. Each value is encoded here, once, and decoded once when
+ * the page opens; a value that is absent is left out.
+ */
+export function url(path: string, values: Record<string, QueryValue> = {}): string {
+  const query = Object.entries(values)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+    .join('&');
+  if (!query) return path;
+  return `${path}${path.includes('?') ? '&' : '?'}${query}`;
+}
+
+/** Undoes percent escapes; a text with a broken escape stays as it is. */
+export function decode(text: string): string {
+  try {
+    return decodeURIComponent(text);
+  } catch {
+    return text;
+  }
+}
+
+export function parseQuery(query: string): Query {
+  const pieces = query.replace(/^\?/, '').split('&').filter(Boolean);
+  return Object.fromEntries(
+    pieces.map((piece) => {
+      const equals = piece.indexOf('=');
+      if (equals < 0) return [decode(piece), ''];
+      return [decode(piece.slice(0, equals)), decode(piece.slice(equals + 1))];
+    }),
+  );
+}
+
+/** Splits at the first "?" into the page path, without its leading slash, and the query as written. */
+export function splitAddress(address: string): { path: string; query: string } {
+  const mark = address.indexOf('?');
+  const path = mark < 0 ? address : address.slice(0, mark);
+  return { path: path.replace(/^\//, ''), query: mark < 0 ? '' : address.slice(mark + 1) };
+}
+
+/** The only web addresses that the app loads: a link may carry any other scheme, a script's among them. */
+export const isWebAddress = (address: string) => /^https?:\/\/[^/?#]/i.test(address);

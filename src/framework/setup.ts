@@ -1,0 +1,30 @@
+import type { ComponentType } from 'react';
+import type { PageTable } from './page';
+import { type TabBarConfig, tabBarState } from './tabBarState';
+
+export interface AppSetup {
+  pages: PageTable;
+  window: { navigationBarBackgroundColor: string; navigationBarTextStyle: string };
+  tabBar: TabBarConfig;
+  /** Stands in for a page that could not be downloaded or drawn. */
+  FailedPage: ComponentType<{ retry: () => void }>;
+  /** Hears of every error that a page threw while it drew. */
+  onPageError: (error: unknown, componentStack: string) => void;
+}
+
+let setup: AppSetup | undefined;
+
+/** Hands the framework the app that it runs; once, before the first drawing. */
+export function setUpApp(app: AppSetup) {
+  setup = app;
+  tabBarState.start(app.tabBar.list);
+}
+
+export function app(): AppSetup {
+  if (!setup) throw new Error('setUpApp comes first');
+  return setup;
+}
+
+export const hasPage = (path: string) => Object.hasOwn(app().pages, path);
+export const isTabPage = (path: string) =>
+  app().tabBar.list.some(({ pagePath }) => pagePath === path);

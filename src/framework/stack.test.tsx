@@ -1,0 +1,208 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { observable, runInAction } from 'mobx';
+import { Pressable, Text } from 'react-native';
+import { FailedPage } from '../components/FailedPage';
+import { AppStack } from './AppStack';
+import { Page, type PageClass } from './page';
+import { setUpApp } from './setup';
+import { usePageHide, usePageShow } from './shown';
+import {
+  addressOfState,
+  currentPages,
+  navigateBack,
+  navigateTo,
+  redirectTo,
+  reLaunch,
+  stateOfAddress,
+  switchTab,
+} from './stack';
+import { setTabBarItem, showTabBarRedDot } from './tabBarState';
+
+let seen: string[] = [];
+
+function Part({ name }: { name: string }) {
+  usePageShow(() => void seen.push(`${name} part shown`));
+  usePageHide(() => void seen.push(`${name} part hidden`));
+  return null;
+}
+
+function page(name: string): PageClass {
+  return class extends Page {
+    static override settings = { navigationBarTitleText: `${name} title` };
+    @observable accessor count = 0;
+
+    private note = (what: string) => void seen.push(`${name} ${what}`);
+    override componentDidMount() {
+      this.note('mounted');
+      this.every(1000, () => this.note('ticked'));
+    }
+    override componentDidShow = () => this.note('shown');
+    override componentDidHide = () => this.note('hidden');
+    override componentWillUnmount = () => this.note('gone');
+    override onTabItemTap = ({ text }: { text: string }) => this.note(`tapped as ${text}`);
+
+    render() {
+      if (this.params.fail) throw new Error('can’t draw');
+      return (
+        <Pressable role="button" onPress={() => runInAction(() => (this.count += 1))}>
+          <Text>{`${name} ${JSON.stringify(this.params)} ${this.count}`}</Text>
+          <Part name={name} />
+        </Pressable>
+      );
+    }
+  };
+}
+
+const load = (name: string) => async () => ({ default: page(name) });
+const errors: unknown[] = [];
+let downloads = 0;
+
+setUpApp({
+  pages: {
+    home: load('home'),
+    menu: load('menu'),
+    detail: load('detail'),
+    other: load('other'),
+    broken: async () => {
+      downloads += 1;
+      if (downloads === 1) throw new Error('no connection');
+      return { default: page('mended') };
+    },
+  },
+  window: { navigationBarBackgroundColor: '#fff', navigationBarTextStyle: 'black' },
+  tabBar: {
+    color: '#999',
+    selectedColor: '#000',
+    borderStyle: 'black',
+    backgroundColor: '#fff',
+    list: ['home', 'menu'].map((pagePath) => ({
+      pagePath,
+      text: `${pagePath} tab`,
+      iconPath: 1,
+      selectedIconPath: 1,
+    })),
+  },
+  FailedPage,
+  onPageError: (error) => errors.push(error),
+});
+
+const go = async (operation: () => Promise<void>) => {
+  await act(operation);
+  await act(async () => {});
+};
+const failure = (operation: Promise<void>) => operation.catch(({ errMsg }) => errMsg);
+const paths = () => currentPages().map(({ path }) => path);
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  render(<AppStack />);
+  await act(async () => {});
+  seen = [];
+});
+
+afterEach(() => jest.useRealTimers());
+
+test('a page lives from its opening to its closing, with its parts and timers', async () => {
+  await go(() => navigateTo('/detail?id=1%2B1&name=%E8%8C%B6'));
+  expect(screen.getByText('detail {"id":"1+1","name":"茶"} 0')).toBeOnTheScreen();
+  expect(screen.getByText('detail title')).toBeOnTheScreen();
+  fireEvent.press(screen.getByText(/^detail \{/));
+  expect(screen.getByText(/^detail .* 1$/)).toBeOnTheScreen();
+  act(() => jest.advanceTimersByTime(1000));
+  await go(() => navigateTo('/detail?id=2'));
+  await go(() => navigateBack());
+  await go(() => navigateBack());
+  act(() => jest.advanceTimersByTime(5000));
+
+  expect(seen.filter((event) => event.startsWith('detail'))).toEqual([
+    'detail mounted',
+    'detail shown',
+    'detail part shown',
+    'detail ticked',
+    // A second page of the same path is a page of its own.
+    'detail mounted',
+    'detail hidden',
+    'detail part hidden',
+    'detail shown',
+    'detail part shown',
+    'detail hidden',
+    'detail part hidden',
+    'detail gone',
+    'detail shown',
+    'detail part shown',
+    'detail hidden',
+    'detail part hidden',
+    'detail gone',
+  ]);
+  expect(seen.filter((event) => event.startsWith('home'))).toContain('home ticked');
+});
+
+test('what can’t be opened says why in the words that callers know', async () => {
+  expect(await failure(navigateTo('/menu'))).toBe(
+    'navigateTo:fail can not navigateTo a tabbar page',
+  );
+  expect(await failure(navigateTo('/nowhere'))).toBe('navigateTo:fail page "nowhere" is not found');
+  expect(await failure(navigateTo('/toString'))).toMatch(/is not found/);
+  expect(await failure(navigateBack())).toMatch(/^navigateBack:fail/);
+  for (let depth = 2; depth <= 10; depth += 1) await go(() => navigateTo('/detail'));
+  expect(await failure(navigateTo('/detail'))).toBe('navigateTo:fail webview count limit exceed');
+  await go(() => redirectTo('/other'));
+  expect(paths().at(-1)).toBe('other');
+  expect(paths()).toHaveLength(10);
+  await go(() => navigateBack({ delta: 8 }));
+  expect(paths()).toEqual(['home', 'detail']);
+});
+
+test('tabs stay, whatever is opened over them', async () => {
+  await go(() => navigateTo('/detail'));
+  await go(() => switchTab('/menu?shopId=5'));
+  expect(paths()).toEqual(['menu']);
+  expect(screen.getByText('menu {"shopId":"5"} 0')).toBeOnTheScreen();
+
+  await go(() => setTabBarItem({ index: 0, text: 'Home' }));
+  await go(() => showTabBarRedDot({ index: 1 }));
+  expect(screen.getByTestId('red-dot')).toBeOnTheScreen();
+  fireEvent.press(screen.getByRole('tab', { name: 'Home' }));
+  await act(async () => {});
+  expect(seen).toContain('home tapped as Home');
+
+  // Without new parameters the page keeps those that it has.
+  await go(() => switchTab('/menu'));
+  expect(screen.getByText('menu {"shopId":"5"} 0')).toBeOnTheScreen();
+  seen = [];
+  await go(() => switchTab('/menu?shopId=6'));
+  expect(seen).toEqual(['menu shown']);
+
+  await go(() => redirectTo('/detail'));
+  expect(paths()).toEqual(['menu', 'detail']);
+  await go(() => redirectTo('/home'));
+  expect(paths()).toEqual(['home']);
+  await go(() => reLaunch('/detail'));
+  expect(paths()).toEqual(['detail']);
+  await go(() => switchTab('/home'));
+  expect(paths()).toEqual(['home']);
+  expect(await failure(setTabBarItem({ index: 9, text: '' }))).toMatch(/^setTabBarItem:fail/);
+});
+
+test('a page that can’t be downloaded or drawn leaves the app standing', async () => {
+  jest.spyOn(console, 'error').mockImplementation(() => {});
+  await go(() => navigateTo('/broken'));
+  fireEvent.press(screen.getByText('重新加载'));
+  await act(async () => {});
+  expect(screen.getByText(/^mended \{/)).toBeOnTheScreen();
+
+  await go(() => navigateTo('/detail?fail=1'));
+  expect(screen.getByText('网络开小差了')).toBeOnTheScreen();
+  expect(errors.map(String)).toEqual(['Error: no connection', 'Error: can’t draw']);
+  await go(() => navigateBack());
+  expect(screen.getByText(/^mended \{/)).toBeOnTheScreen();
+});
+
+test('a browser’s address and the stack say the same', () => {
+  for (const address of ['/home', '/menu?shopId=1', '/detail?id=%2B&x', '/other']) {
+    expect(addressOfState(stateOfAddress(address))).toBe(address);
+  }
+  for (const address of ['/', '', '/nowhere?x=1', '/__proto__']) {
+    expect(addressOfState(stateOfAddress(address))).toBe('/home');
+  }
+});

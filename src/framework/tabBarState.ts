@@ -1,0 +1,67 @@
+import { action, observable } from 'mobx';
+import type { ImageSourcePropType } from 'react-native';
+
+export interface TabItem {
+  pagePath: string;
+  text: string;
+  iconPath: ImageSourcePropType;
+  selectedIconPath: ImageSourcePropType;
+}
+
+export interface TabBarConfig {
+  color: string;
+  selectedColor: string;
+  borderStyle: string;
+  backgroundColor: string;
+  list: TabItem[];
+}
+
+class TabBarState {
+  @observable accessor texts: string[] = [];
+  @observable accessor redDots: boolean[] = [];
+  @observable accessor visible = true;
+  /** Whether the last showing or hiding slides. */
+  animated = true;
+
+  @action setText(index: number, text: string) {
+    this.texts = this.texts.map((old, at) => (at === index ? text : old));
+  }
+
+  @action setRedDot(index: number, shown: boolean) {
+    this.redDots = this.redDots.map((old, at) => (at === index ? shown : old));
+  }
+
+  @action setVisible(visible: boolean, animated: boolean) {
+    this.animated = animated;
+    this.visible = visible;
+  }
+
+  @action start(list: TabItem[]) {
+    this.texts = list.map(({ text }) => text);
+    this.redDots = list.map(() => false);
+  }
+}
+
+export const tabBarState = new TabBarState();
+
+const check = (operation: string, index: number) => {
+  if (!(index in tabBarState.texts)) throw { errMsg: `${operation}:fail tabbar item not found` };
+};
+
+export async function setTabBarItem({ index, text }: { index: number; text: string }) {
+  check('setTabBarItem', index);
+  tabBarState.setText(index, text);
+}
+
+export async function showTabBarRedDot({ index }: { index: number }) {
+  check('showTabBarRedDot', index);
+  tabBarState.setRedDot(index, true);
+}
+
+export async function hideTabBarRedDot({ index }: { index: number }) {
+  check('hideTabBarRedDot', index);
+  tabBarState.setRedDot(index, false);
+}
+
+export const showTabBar = ({ animation = true } = {}) => tabBarState.setVisible(true, animation);
+export const hideTabBar = ({ animation = true } = {}) => tabBarState.setVisible(false, animation);
