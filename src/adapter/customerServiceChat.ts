@@ -1,0 +1,7 @@
+import { AppConfig } from '../config/appConfig';
+import { serviceChat } from '../platform/serviceChat';
+
+export const CustomerServiceChat = {
+  startChat: (userId: string, name: string) =>
+    serviceChat.startChat({ nickname: name, ...AppConfig.UdeskAppConf, sdkToken: userId }),
+};

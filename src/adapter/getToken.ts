@@ -1,0 +1,28 @@
+import { AppConfig } from '../config/appConfig';
+import { getStorage } from '../platform/storageUtil';
+import { LogReporter } from './logReporter';
+import { session, type TokenRecord } from './session';
+
+export interface NoToken {
+  code: -1;
+  msg: string;
+  expired_at: '';
+  token: null;
+}
+
+const none: NoToken = { code: -1, msg: '登录失败', expired_at: '', token: null };
+
+/** The token of an earlier run; the session keeps it from then on. */
+async function getToken(): Promise<TokenRecord | NoToken> {
+  try {
+    const stored = await getStorage<TokenRecord>(AppConfig.localStorageKeys.token);
+    if (!stored?.token) return none;
+    session().setToken(stored);
+    return { expired_at: stored.expired_at, token: stored.token };
+  } catch (error) {
+    void LogReporter.script(error, 'adapter/getToken');
+    return none;
+  }
+}
+
+export const TokenStore = { getToken };

@@ -1,0 +1,132 @@
+import { AppConfig } from '../config/appConfig';
+import { platformName } from '../config/platformName';
+import { url } from '../framework/address';
+import { localeCountry } from '../platform/locale';
+import { type MapFix, mapLocation } from '../platform/mapLocation';
+import * as utility from '../platform/nativeUtility';
+import { checkPermission, requestPermissions } from '../platform/permissions';
+import { LogReporter } from './logReporter';
+import { Navigator } from './navigate';
+import { session } from './session';
+
+export interface LocationFix extends MapFix {
+  verticalAccuracy: number;
+  horizontalAccuracy: number;
+}
+
+export interface Place {
+  latitude: number | string;
+  longitude: number | string;
+  name: string;
+  address: string;
+}
+
+const attempts = 10;
+const attemptEvery = 1000;
+
+async function checkLocationPermission(): Promise<boolean> {
+  try {
+    if (platformName() === 'ios') {
+      // 1 and 2: restricted and denied. Undecided counts as allowed, for the SDK asks by itself.
+      return ![1, 2].includes(await utility.getLocationAuthorizationStatus());
+    }
+    const states = await Promise.all([
+      checkPermission('fineLocation'),
+      checkPermission('coarseLocation'),
+    ]);
+    return states.every((state) => state === 'granted');
+  } catch {
+    return false;
+  }
+}
+
+async function requestLocationPermission(): Promise<boolean> {
+  if (platformName() === 'ios') {
+    const answers = await requestPermissions(['locationAlways', 'locationWhenInUse']);
+    return answers.includes('granted');
+  }
+  const answers = await requestPermissions(['fineLocation', 'coarseLocation']);
+  return answers.every((answer) => answer === 'granted');
+}
+
+/** Ends with the first fix, or when the last second has passed. */
+function waitForFix(attempt: () => Promise<unknown>): Promise<void> {
+  return new Promise((resolve, reject) => {
+    let ticks = 0;
+    const end = () => {
+      clearInterval(timer);
+      resolve();
+    };
+    const timer = setInterval(() => {
+      ticks += 1;
+      if (ticks >= attempts) return end();
+      attempt().then(
+        (fix) => fix && end(),
+        () => {},
+      );
+    }, attemptEvery);
+    attempt().then(
+      (fix) => fix && end(),
+      (error) => {
+        clearInterval(timer);
+        reject(error);
+      },
+    );
+  });
+}
+
+/** The phone's position, or null when it is refused or not found within ten seconds. */
+async function getLocation(): Promise<LocationFix | null> {
+  try {
+    if (!(await checkLocationPermission()) && !(await requestLocationPermission())) return null;
+    const android = platformName() === 'android';
+    const key = android ? AppConfig.gaoDeMapAndroidLocationKey : AppConfig.gaoDeMapiOSLocationKey;
+    await mapLocation.init(key);
+    mapLocation.setAccuracy(4);
+    if (android && !(await mapLocation.isStarted())) mapLocation.startLocation();
+    await waitForFix(async () => {
+      await mapLocation.init(key);
+      return mapLocation.getCurrentLocation();
+    });
+    const fix = await mapLocation.getCurrentLocation();
+    if (!fix) return null;
+    const { latitude, longitude, speed, accuracy, altitude } = fix;
+    return {
+      latitude,
+      longitude,
+      speed,
+      accuracy,
+      altitude,
+      verticalAccuracy: 0,
+      horizontalAccuracy: 0,
+    };
+  } catch (error) {
+    void LogReporter.script(error, 'adapter/location.rn', { method: 'getLocation' });
+    return null;
+  }
+}
+
+const openLocation = ({ latitude, longitude, name, address }: Place) =>
+  Navigator.to(url(AppConfig.routes.mapview, { latitude, longitude, name, address }));
+
+function openLocationSetting() {
+  if (platformName() === 'ios') utility.navigateiOSSetting();
+  else utility.navigateAndroidSetting('android.settings.LOCATION_SOURCE_SETTINGS');
+}
+
+/** The region that the app serves at the moment: the shop's, else the phone's. */
+async function getRegion(): Promise<string> {
+  if (session().shopRegion) return session().shopRegion as string;
+  const simCountry = await utility.getSimCountryIso();
+  return simCountry?.toUpperCase() || localeCountry() || 'CN';
+}
+
+export const LocationAdapter = {
+  checkLocationPermission,
+  requestLocationPermission,
+  getLocation,
+  openLocation,
+  openLocationSetting,
+  getRegion,
+  getTimeZone: utility.getTimeZone,
+};

@@ -1,0 +1,135 @@
+import { AppConfig } from '../config/appConfig';
+import { settings } from '../config/settings';
+import { appVersion, brand, modelName } from '../platform/device';
+import { getSystemInfoSync } from '../platform/systemInfo';
+import { session } from './session';
+
+export interface ApiReport {
+  code: unknown;
+  msg: unknown;
+  url: string;
+  params: unknown;
+  traceId?: string;
+  header?: Record<string, unknown>;
+}
+
+type LogRecord = Record<string, unknown>;
+
+/** Fields that open an account, a payment or a vendor's service to whoever reads the log. */
+const secret =
+  /password|^(smsCode|authCode|payAuthCode|code|token|iv|encryptedData|key|authorization)$/i;
+
+const withoutSecrets = (record: unknown) =>
+  record && typeof record === 'object' && !Array.isArray(record)
+    ? Object.fromEntries(Object.entries(record).filter(([name]) => !secret.test(name)))
+    : record;
+
+const withoutSecretQuery = (url: string) =>
+  url.replace(/([?&])([^=&]+)=[^&]*/g, (pair, mark, name) =>
+    secret.test(name) ? `${mark}${name}=` : pair,
+  );
+
+/** A report must go out even when its facts can't be written as JSON. */
+function json(value: unknown, fallback = ''): string {
+  try {
+    return JSON.stringify(value) ?? fallback;
+  } catch {
+    return fallback;
+  }
+}
+
+function errorText(error: unknown): string {
+  if (error === undefined || error === null) return '';
+  const text = String(error);
+  return text === '[object Object]' ? json(error) : text;
+}
+
+/** Tells the log service what went wrong: at once, once, and never failing its caller. */
+class LogReporterService {
+  qiniuConf = { url: settings.logUrl, token: settings.logToken };
+
+  /** Answers that are part of normal use. */
+  codeWhiteMap = new Set(
+    [401, 1002, 1206, 1207, 1212, 1251, 2301, 401001, 401011, 403001].map(String),
+  );
+
+  /** Facts of the phone, kept from the first report on. */
+  client?: { ua: string; device: string };
+
+  async getClient() {
+    const { platform, system, SDKVersion } = getSystemInfoSync();
+    this.client ??= {
+      ua: json({ platform, system, version: appVersion(), SDKVersion, language: session().lang }),
+      device: json({ brand: brand(), model: modelName() }),
+    };
+    return this.client;
+  }
+
+  async qiniu(record: LogRecord) {
+    const line = Object.entries(record)
+      .map(([name, value]) => `${name}=${String(value ?? '').replace(/[\r\n\t]/g, '')}\t`)
+      .join('');
+    try {
+      await fetch(this.qiniuConf.url, {
+        method: 'POST',
+        headers: { 'Content-Type': 'text/plain', Authorization: this.qiniuConf.token },
+        body: line,
+      });
+    } catch {
+      // Nobody is left to tell.
+    }
+  }
+
+  async report(record: LogRecord) {
+    const { ua, device } = await this.getClient();
+    const { id, name } = session().userInfo;
+    const { app, versionCode } = AppConfig;
+    await this.qiniu({
+      ...record,
+      ua,
+      device,
+      app,
+      ver: versionCode,
+      userId: id,
+      userName: name,
+    });
+  }
+
+  /** A failed answer of a server. False: one of the expected codes, not reported. */
+  api({ code, msg, url, params, traceId = '', header = {} }: ApiReport) {
+    if (this.codeWhiteMap.has(String(code))) return false;
+    const safeUrl = withoutSecretQuery(url);
+    const remark = json(
+      { url: safeUrl, params: withoutSecrets(params), traceId, header: withoutSecrets(header) },
+      safeUrl,
+    );
+    return this.report({
+      type: 'api',
+      code,
+      msg: typeof msg === 'object' ? json(msg) : msg,
+      remark,
+    });
+  }
+
+  /** An error of the app's own code, and where it happened. */
+  script(error: unknown, location = '', remark?: object) {
+    const msg = errorText(error);
+    return this.report({
+      code: 800,
+      msg,
+      location: location || (msg.match(/"(pages\/[a-z/-_]+)"/)?.[1] ?? ''),
+      remark: remark ? json(remark) : '',
+    });
+  }
+
+  business(message = '', location = '', remark: unknown = '') {
+    return this.report({
+      code: 700,
+      msg: message,
+      location,
+      remark: typeof remark === 'object' ? json(remark) : remark,
+    });
+  }
+}
+
+export const LogReporter = new LogReporterService();

@@ -1,0 +1,31 @@
+import { platformName } from '../config/platformName';
+import { hideSplash, nativeTools } from '../platform/nativeTools';
+import { UiFeedback } from './uiFeedback';
+
+function showToast(saved: boolean) {
+  const text = saved ? '保存成功' : '保存失败';
+  if (platformName() === 'ios') nativeTools.showToast(text);
+  else UiFeedback.showModal({ title: '', content: text, showCancel: false });
+}
+
+/** Saves a picture to the album and says how it went; rejects when it was not saved. */
+const saveImage = (uri: string) =>
+  new Promise<void>((resolve, reject) => {
+    nativeTools.saveImage(uri, (result) => {
+      const saved = result !== 'fail';
+      showToast(saved);
+      if (saved) resolve();
+      else reject();
+    });
+  });
+
+export const NativeTools = {
+  reloadApp: () => nativeTools.reload(),
+  getImageCacheWithCallback: () => nativeTools.getImageCacheWithCallback(),
+  clearImageCacheWithCallback: () => nativeTools.clearImageCacheWithCallback(),
+  hideScreen() {
+    if (platformName() === 'android') hideSplash();
+  },
+  saveImage,
+  showToast,
+};

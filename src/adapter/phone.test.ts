@@ -1,0 +1,152 @@
+import '../app/session';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { createElement } from 'react';
+import { Platform } from 'react-native';
+import { AppConfig } from '../config/appConfig';
+import { Overlays } from '../platform/overlay';
+import { phone } from '../platform/phone';
+import { setStorage } from '../platform/storageUtil';
+import { stores } from '../store/registry';
+import { settled, standIn } from '../testing/setup';
+import { getSrc } from './imageUtil';
+import {
+  getElepayLanguage,
+  getRegionFromCurrentLanguage,
+  getSystemDefaultLanguage,
+  getUserSettingLanguage,
+} from './languageUtil';
+import { LocationAdapter } from './location';
+import { scanCode } from './qrcode';
+import { SystemInfo } from './systemInfo';
+import { setViewHeight } from './systemUtil';
+
+const { localStorageKeys } = AppConfig;
+
+beforeEach(() => {
+  phone.reset();
+  jest.restoreAllMocks();
+});
+
+const onIphone = () => jest.replaceProperty(Platform, 'OS', 'ios');
+
+test('the phone’s SIM decides the language, then its locale, unless the customer did', async () => {
+  const languages = { jp: 'ja-JP', sg: 'en-US', tw: 'zh-HK', mo: 'zh-MO', fr: 'zh-CN' };
+  for (const [simCountry, language] of Object.entries(languages)) {
+    phone.set({ simCountry });
+    expect(await getSystemDefaultLanguage()).toBe(language);
+  }
+  phone.set({ simCountry: '', localeCountry: 'US' });
+  expect(await getUserSettingLanguage()).toBe('en-US');
+  phone.set({ localeCountry: 'FR' });
+  await setStorage(localStorageKeys.userLang, 'system');
+  expect(await getUserSettingLanguage()).toBe('zh-CN');
+
+  const regions = { 'en-US': 'SG', 'zh-MO': 'MO', 'ja-JP': 'JP', 'zh-HK': 'HK' };
+  for (const [language, region] of Object.entries(regions)) {
+    await setStorage(localStorageKeys.userLang, language);
+    expect(await getRegionFromCurrentLanguage()).toBe(region);
+  }
+  expect(['zh-MO', 'ja-JP', 'en-US'].map(getElepayLanguage)).toEqual([
+    'simplifiedchinise',
+    'japanese',
+    'english',
+  ]);
+});
+
+test('the region is the shop’s, else the phone’s', async () => {
+  phone.set({ simCountry: 'hk', localeCountry: 'JP' });
+  expect(await LocationAdapter.getRegion()).toBe('HK');
+  phone.set({ simCountry: '' });
+  expect(await LocationAdapter.getRegion()).toBe('JP');
+  await stores.shoppingBagStore.setShop({ id: 1, region_code: 'SG', country_code: '702' });
+  expect(await LocationAdapter.getRegion()).toBe('SG');
+  expect(await getUserSettingLanguage()).toBe('en-US');
+  await stores.shoppingBagStore.setShop({ id: 2 });
+});
+
+test('a position is asked for, waited for, and never fails its caller', async () => {
+  expect(await LocationAdapter.checkLocationPermission()).toBe(false);
+  expect(await LocationAdapter.getLocation()).toMatchObject({
+    ...phone.state.position,
+    verticalAccuracy: 0,
+  });
+  expect(phone.state.permissions).toEqual({ fineLocation: 'granted', coarseLocation: 'granted' });
+
+  phone.set({ permissions: { fineLocation: 'denied' } });
+  expect(await LocationAdapter.getLocation()).toBeNull();
+
+  jest.useFakeTimers();
+  phone.set({ permissions: { fineLocation: 'granted', coarseLocation: 'granted' } });
+  phone.set({ position: null });
+  const nowhere = LocationAdapter.getLocation();
+  await jest.advanceTimersByTimeAsync(9900);
+  const late = LocationAdapter.getLocation();
+  await jest.advanceTimersByTimeAsync(100);
+  expect(await nowhere).toBeNull();
+  phone.set({ position: { latitude: 1, longitude: 2 } });
+  await jest.advanceTimersByTimeAsync(1000);
+  expect(await late).toMatchObject({ latitude: 1, longitude: 2 });
+  jest.useRealTimers();
+
+  onIphone();
+  phone.set({ permissions: { locationWhenInUse: 'denied', locationAlways: 'denied' } });
+  expect(await LocationAdapter.getLocation()).toBeNull();
+  phone.set({ permissions: {} });
+  expect(await LocationAdapter.checkLocationPermission()).toBe(true);
+});
+
+test('a scan answers its text, or nothing without the camera', async () => {
+  render(createElement(Overlays));
+  const scan = scanCode();
+  await act(settled);
+  await act(async () => phone.see('https://a'));
+  expect(await scan).toBe('https://a');
+  const closed = scanCode();
+  await act(settled);
+  fireEvent.press(screen.getByText('Close'));
+  expect(await closed).toBeUndefined();
+  phone.set({ permissions: { camera: 'denied' } });
+  expect(await scanCode()).toBeUndefined();
+  expect(standIn().world.logs).toHaveLength(0);
+});
+
+test('pictures are asked for in the size in which they are shown', () => {
+  const { cdn } = AppConfig.hosts;
+  const { pixelRatio, windowWidth } = SystemInfo.getSysInfo();
+  const width = Math.ceil(100 * Math.min((pixelRatio * windowWidth) / 750, 3));
+  expect(getSrc('img/a.png', 100)).toBe(`${cdn}/img/a.png?imageView2/2/w/${width}`);
+  expect(getSrc('/img/a.png', -1)).toBe(`${cdn}/img/a.png`);
+  expect(getSrc('https://a/b.png', 100, false)).toBe('https://a/b.png');
+  expect(getSrc(undefined, -1)).toBe(`${cdn}/`);
+});
+
+test('sizes of the window and of the text in it', () => {
+  const { windowWidth, windowHeight } = SystemInfo.getSysInfo();
+  expect(SystemInfo.unitRpxToPx(750)).toBe(windowWidth);
+  expect(SystemInfo.unitPxToRpx(windowWidth)).toBe(750);
+  expect(setViewHeight(116, 'px')).toBe(windowHeight - 116);
+  expect(SystemInfo.setViewHeight(750)).toBe(windowHeight - windowWidth);
+  expect(['abcdef', 'abc', ''].map((text) => SystemInfo.cutText(text, 4))).toEqual([
+    'abcd...',
+    'abc',
+    '',
+  ]);
+});
+
+test('regions and currencies by the server’s codes', () => {
+  expect([1852, '1852', '852'].map(AppConfig.isHKshop)).toEqual([true, true, false]);
+  expect(['113', 113, undefined].map(AppConfig.isUseWalletWithGiftShop)).toEqual([
+    false,
+    true,
+    true,
+  ]);
+  expect(['2', 4, 0, 7, undefined].map(AppConfig.shopCurrency)).toEqual([
+    'HKD',
+    '$',
+    '￥',
+    '￥',
+    '￥',
+  ]);
+  expect(AppConfig.shopUnit('1853')).toBe('￥');
+  expect(AppConfig.menuPageLoadingURL).toMatch(/^https?:\/\/[^/]+\/ad\/loading\?$/);
+});

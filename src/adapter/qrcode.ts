@@ -1,0 +1,19 @@
+import { checkPermission } from '../platform/permissions';
+import { scanQRCode } from '../platform/scanner';
+import { LogReporter } from './logReporter';
+import { requestCameraPermission } from './permissions';
+
+export { requestAlbumPermission } from './permissions';
+
+/** The scanned text; nothing when the camera is refused, the scanner closed, or the scan failed. */
+export async function scanCode(): Promise<string | undefined> {
+  try {
+    const allowed =
+      (await checkPermission('camera')) === 'granted' || (await requestCameraPermission());
+    if (!allowed) return undefined;
+    return (await scanQRCode())?.result;
+  } catch (error) {
+    void LogReporter.script(error, 'adapter/qrcode.rn', { method: 'scanCode' });
+    return undefined;
+  }
+}

@@ -1,0 +1,38 @@
+export interface TokenRecord {
+  /** Empty: none. */
+  token: string;
+  /** As the login answered it; never compared with the clock. */
+  expired_at: string;
+}
+
+export interface SessionUser {
+  id: number;
+  name: string;
+  level: string;
+  star_level: number;
+  is_guest?: boolean;
+}
+
+/** What the layers below the stores need to know of the customer and of the shop they are in. */
+export interface Session {
+  tokenObj: TokenRecord;
+  setToken: (record: TokenRecord, persist?: boolean) => void;
+  userInfo: SessionUser;
+  setUser: (record: Partial<SessionUser>, persist?: boolean) => void;
+  lang: string;
+  shopRegion: string | undefined;
+  /** A text that every page shares, in the language of the moment. */
+  commonText: (key: 'common_cancel' | 'common_confirm') => string | undefined;
+}
+
+let current: Session | undefined;
+
+/** The stores take this place at start-up. */
+export const bindSession = (session: Session) => {
+  current = session;
+};
+
+export function session(): Session {
+  if (!current) throw new Error('bindSession comes first');
+  return current;
+}

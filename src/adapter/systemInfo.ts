@@ -1,0 +1,105 @@
+import { type NetworkState, networkState, onNetworkChange } from '../platform/network';
+import { getSystemInfoSync, type SystemInformation } from '../platform/systemInfo';
+
+/** Window sizes of the phones whose home indicator needs room at the foot of the page. */
+const homeIndicatorHeights: Record<number, number[]> = {
+  414: [896, 812, 844],
+  375: [812, 844],
+  390: [844],
+};
+const homeIndicatorModels = ['iPhone 11', 'iPhone X', 'iPhone10', 'iPhone11', 'iPhone12'];
+
+class SystemInfoService {
+  private static only?: SystemInfoService;
+
+  static instance() {
+    SystemInfoService.only ??= new SystemInfoService();
+    return SystemInfoService.only;
+  }
+
+  sysInfo?: SystemInformation;
+  isbarSystemInfo?: SystemInformation;
+  unBarSystemInfo?: SystemInformation;
+  getSystem?: Promise<SystemInformation>;
+  layoutRatio = 0;
+  SDKVersionData: Record<string, { data: boolean }> = {};
+
+  getSysInfo() {
+    this.sysInfo = getSystemInfoSync();
+    return this.sysInfo;
+  }
+
+  getSystemInfo() {
+    const info = getSystemInfoSync();
+    this.isbarSystemInfo = info;
+    this.unBarSystemInfo = info;
+    return info;
+  }
+
+  getSystemInfoSync(): Promise<SystemInformation> {
+    this.getSystem ??= Promise.resolve().then(() => {
+      this.getSystem = undefined;
+      return getSystemInfoSync();
+    });
+    return this.getSystem;
+  }
+
+  unitRpxToPx(rpx: number) {
+    return (getSystemInfoSync().windowWidth * rpx) / 750;
+  }
+
+  unitPxToRpx(px: number) {
+    return (750 * px) / getSystemInfoSync().windowWidth;
+  }
+
+  setViewHeight(
+    amount = 0,
+    unit = 'rpx',
+    _flag?: unknown,
+    height = getSystemInfoSync().windowHeight,
+  ) {
+    return height - (unit === 'rpx' ? this.unitRpxToPx(amount) : amount);
+  }
+
+  getLayoutRatio() {
+    this.layoutRatio = 0.5;
+    return this.layoutRatio;
+  }
+
+  get checkIsIPhoneXSeries(): boolean {
+    const { model, screenWidth, screenHeight } = getSystemInfoSync();
+    if (model) return homeIndicatorModels.some((name) => model.includes(name));
+    return homeIndicatorHeights[screenWidth]?.includes(screenHeight) ?? false;
+  }
+
+  get isIOS() {
+    return getSystemInfoSync().platform.toUpperCase().includes('IOS');
+  }
+
+  cutText(text: string, length: number) {
+    return text && text.length > length ? `${text.slice(0, length)}...` : text;
+  }
+
+  getCurrentPagePath() {
+    return '';
+  }
+
+  isCurrentPagePath(_path?: string) {
+    return false;
+  }
+
+  checkSDKVersion(version: string, flag = false) {
+    this.SDKVersionData[`${version}${flag}`] = { data: false };
+    return false;
+  }
+
+  getNetworkType(callback: (result: { networkType: string }) => void) {
+    networkState().then(({ type }) => callback({ networkType: type }));
+  }
+
+  onNetworkStatusChange(callback: (state: NetworkState) => void) {
+    return onNetworkChange(callback);
+  }
+}
+
+export const SystemInfo = SystemInfoService.instance();

@@ -1,0 +1,50 @@
+import { writeClipboard } from '../platform/clipboard';
+import { dial } from '../platform/dial';
+import { getSystemInfoSync } from '../platform/systemInfo';
+import { requestPhoneCallPermission } from './permissions';
+
+export { getSystemInfoSync } from '../platform/systemInfo';
+
+export const getSystemInfo = async () => {
+  try {
+    return getSystemInfoSync();
+  } catch {
+    return null;
+  }
+};
+
+export const rpx2px = (rpx: number) => (getSystemInfoSync().windowWidth * rpx) / 750;
+
+const { windowWidth } = getSystemInfoSync();
+export const scalePx2dp = (px: number) => (px * windowWidth) / 750;
+
+export function setViewHeight(
+  amount = 0,
+  unit = 'rpx',
+  _flag?: unknown,
+  height = getSystemInfoSync().windowHeight,
+) {
+  return height - (unit === 'rpx' ? rpx2px(amount) : amount);
+}
+
+/** Dials only when the customer allows it. */
+export async function makePhoneCall({ phoneNumber }: { phoneNumber: string }) {
+  if ((await requestPhoneCallPermission()) === 'granted') return dial(phoneNumber);
+}
+
+export const setClipboardData = ({ data }: { data: string }) => writeClipboard(data);
+
+export const isAndroid = () => getSystemInfoSync().platform === 'android';
+export const isIos = () => getSystemInfoSync().platform === 'ios';
+export const getPageRemainingHeight = () => '100%' as const;
+
+/** Plug-ins live in other hosts of the same pages. */
+export function requirePlugin(name: string): { setOrderData: (order: unknown) => void } {
+  throw new Error(`No plug-in ${name} on a phone`);
+}
+
+// Other hosts of the same pages answer these from the system; on a phone they are settled.
+export const checkIsIPhoneXSeries = () => false;
+export const isCurrentPagePath = () => false;
+export const getCode = async () => '';
+export const onKeyboardHeightChange = () => {};

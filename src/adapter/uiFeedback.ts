@@ -1,0 +1,51 @@
+import { platformName } from '../config/platformName';
+import * as feedback from '../framework/feedbackState';
+import { type FrameworkModal, showModal as showFrameworkModal } from '../framework/modal';
+import { showAlert } from '../platform/nativeUtility';
+import { session } from './session';
+
+export interface ModalOptions extends FrameworkModal {
+  onConfirmPress?: () => void;
+  onCancelPress?: () => void;
+}
+
+/** On Android the phone's own alert, which knows no colours; elsewhere the framework's modal. */
+function showModal(options: ModalOptions) {
+  const { onConfirmPress, onCancelPress, ...rest } = options;
+  const modal = {
+    ...rest,
+    showCancel: options.showCancel ?? true,
+    cancelText: options.cancelText || session().commonText('common_cancel'),
+    confirmText: options.confirmText || session().commonText('common_confirm'),
+  };
+  if (platformName() === 'android') {
+    showAlert({
+      title: modal.title ?? '',
+      content: modal.content ?? '',
+      cancelText: modal.cancelText ?? '',
+      confirmText: modal.confirmText ?? '',
+      showCancel: modal.showCancel,
+      onCancel: () => onCancelPress?.(),
+      onConfirm: () => onConfirmPress?.(),
+    });
+    return undefined;
+  }
+  return showFrameworkModal(modal).then((answer) => {
+    if (answer.confirm) onConfirmPress?.();
+    else onCancelPress?.();
+    return answer;
+  });
+}
+
+export const UiFeedback = {
+  showModal,
+  showToast: (options: feedback.ToastOptions) => feedback.showToast({ icon: 'none', ...options }),
+  hideToast: () => feedback.hideToast(),
+  /** Without a title there is nothing to tell, and nothing is shown. */
+  showLoading: async (options: { title?: string; mask?: boolean } = {}) => {
+    const { title } = options;
+    if (!title) return false;
+    return feedback.showLoading({ ...options, title });
+  },
+  hideLoading: () => feedback.hideLoading(),
+};

@@ -1,0 +1,52 @@
+// biome-ignore lint/suspicious/noExplicitAny: the wrappers take functions of every kind
+type AnyFunction = (...args: any[]) => unknown;
+
+/** While one call is under way, every further call gets its answer. */
+export function oneceRunFunction<A extends unknown[], R>(run: (...args: A) => Promise<R>) {
+  let pending: Promise<R> | undefined;
+  return (...args: A): Promise<R> => {
+    if (!pending) {
+      const call = run(...args).finally(() => {
+        pending = undefined;
+      });
+      pending = call;
+    }
+    return pending;
+  };
+}
+
+/** The first call runs; those that follow within the quiet time are dropped and begin it anew. */
+export function debounce<F extends AnyFunction>(run: F, quiet: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return (...args: Parameters<F>): void => {
+    const free = timer === undefined;
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      timer = undefined;
+    }, quiet);
+    if (free) run(...args);
+  };
+}
+
+/** Only the last call runs, once the calls have stopped for the delay. */
+export function debounceAfter<F extends AnyFunction>(run: F, delay: number) {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return (...args: Parameters<F>): void => {
+    clearTimeout(timer);
+    timer = setTimeout(() => run(...args), delay);
+  };
+}
+
+export const debounceAfterPromise = async <F extends AnyFunction>(run: F, delay: number) =>
+  debounceAfter(run, delay);
+
+/** Moves the decimal point in the number's text: a multiplication would bring rounding errors. */
+const shift = (value: number, places: number) => {
+  const [digits, exponent = 0] = String(value).split('e');
+  return Number(`${digits}e${Number(exponent) + places}`);
+};
+
+export function floor(value: number, precision = 0): number {
+  const places = Math.max(-292, Math.min(292, precision));
+  return places ? shift(Math.floor(shift(value, places)), -places) : Math.floor(value);
+}

@@ -1,0 +1,34 @@
+import {
+  countDownTimeFn,
+  getRemainingClockTime,
+  isToday,
+  PrefixInteger,
+  timeFormat,
+} from './timeUtils';
+
+test('server times are printed in the phone’s time', () => {
+  const cases: [string, string, string][] = [
+    ['2023-03-05 09:07:02', 'YYYY-MM-DD', '2023-03-05'],
+    ['2023-03-05 09:07:02', 'MM/DD hh:mm', '03/05 09:07'],
+    ['2023-03-05 09:07:02', 'mm mm', '07 mm'],
+    ['soon', 'hh:mm', ''],
+  ];
+  for (const [value, pattern, text] of cases) expect(timeFormat(value, pattern)).toBe(text);
+});
+
+test('countdowns stop at zero and show the last two digits of the minutes', () => {
+  const minutes = 60_000;
+  expect(countDownTimeFn(0, 1000, 1000)).toBe('00:00');
+  expect(countDownTimeFn(0, 1001, 2000)).toBe('00:00');
+  expect(countDownTimeFn(0, 2000, 1000)).toBe('00:00');
+  expect(countDownTimeFn(0, 0, 61_000)).toBe('01:01');
+  expect(countDownTimeFn(0, 0, 125 * minutes + 5000)).toBe('25:05');
+  expect(PrefixInteger(123, 2)).toBe('23');
+
+  jest.useFakeTimers({ now: new Date('2026-05-01T12:00:00') });
+  expect(getRemainingClockTime(Date.now(), 90 * minutes)).toBe('30:00');
+  expect(getRemainingClockTime(Date.now() - 1, 1)).toBe('00:00');
+  expect(isToday('2026-05-01 00:00:00')).toBe(true);
+  expect(isToday('2026-04-30 23:59:59')).toBe(false);
+  jest.useRealTimers();
+});

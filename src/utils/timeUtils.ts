@@ -1,0 +1,49 @@
+/** Server times are texts in local time, "2023-03-05 09:07:02", or milliseconds. */
+export type DateValue = string | number | Date;
+
+export const getDateObject = (value: DateValue) =>
+  new Date(typeof value === 'string' ? value.replace(/-/g, '/') : value);
+
+export const PrefixInteger = (value: number, length: number) =>
+  String(value).padStart(length, '0').slice(-length);
+
+/** Fills the first of each field; a value that is no date gives the empty text. */
+export function timeFormat(value: DateValue, pattern: string): string {
+  const local = typeof value === 'string' && value !== '' && !value.includes('Z');
+  const date = new Date(local ? value.replace('-', '/').replace('-', '/') : value);
+  if (Number.isNaN(date.getTime())) return '';
+  const two = (part: number) => String(part).padStart(2, '0');
+  const fields: [string, string][] = [
+    ['yyyy', String(date.getFullYear())],
+    ['YYYY', String(date.getFullYear())],
+    ['MM', two(date.getMonth() + 1)],
+    ['DD', two(date.getDate())],
+    ['dd', two(date.getDate())],
+    ['hh', two(date.getHours())],
+    ['HH', two(date.getHours())],
+    ['mm', two(date.getMinutes())],
+    ['ss', two(date.getSeconds())],
+  ];
+  return fields.reduce((text, [field, part]) => text.replace(field, part), pattern);
+}
+
+export const isToday = (value: DateValue) =>
+  getDateObject(value).toDateString() === new Date().toDateString();
+
+/** "mm:ss" until start + duration; of a hundred minutes and more only the last two digits show. */
+export function countDownTimeFn(start: number, now: number, duration: number): string {
+  const remaining = start + duration - now;
+  if (remaining < 0) return '00:00';
+  const seconds = Math.floor(remaining / 1000);
+  return `${PrefixInteger(Math.floor(seconds / 60), 2)}:${PrefixInteger(seconds % 60, 2)}`;
+}
+
+export function getRemainingClockTime(start: number, duration: number): string {
+  const remaining = start + duration - Date.now();
+  return remaining <= 0 ? '00:00' : timeFormat(remaining, 'mm:ss');
+}
+
+export function getCurrentDayIsYear(date: Date): number {
+  const newYear = Date.UTC(date.getFullYear(), 0, 1);
+  return Math.ceil((Date.now() - newYear) / 86_400_000) + 1;
+}
