@@ -1,0 +1,133 @@
+import '../app/session';
+import { AppConfig } from '../config/appConfig';
+import { feedbackState } from '../framework/feedbackState';
+import { getStorage, setStorage } from '../platform/storageUtil';
+import { stores } from '../store/registry';
+import { settled, standIn } from '../testing/setup';
+import { apiPath, httpGet, httpPost } from './client';
+
+const { hosts, localStorageKeys } = AppConfig;
+const { user } = stores;
+const path = '/api/service-portal/vip/test';
+
+const lastCall = () =>
+  standIn()
+    .switches.calls.filter((call) => !call.path.includes('client_err'))
+    .at(-1);
+
+beforeEach(async () => {
+  user.setToken({ token: 'T', expired_at: '' });
+  await setStorage(localStorageKeys.userLang, 'zh-MO');
+});
+
+test('answers and failures of every kind become one envelope', async () => {
+  const { switches } = standIn();
+  const cases: [text: string, status: number, expected: object][] = [
+    ['{"code":0,"result":5}', 200, { code: 0, data: 5, msg: 'success' }],
+    ['{"code":0,"data":null,"result":5}', 200, { code: 0, data: null }],
+    ['{"code":0}', 200, { data: { code: 0 }, msg: 'success' }],
+    ['{"code":7,"msg":"","message":"no","errorno":3}', 200, { code: 7, msg: 'no', errorno: 3 }],
+    ['[1]', 200, { code: 0, data: [1] }],
+    ['"text"', 200, { code: 0, data: '', msg: undefined }],
+    ['{}', 500, { code: 500, msg: '服务出小差啦', status: 500 }],
+    ['{}', 404, { code: 404, msg: '请求出错' }],
+    ['', 200, { code: 600, msg: '网络开小差了', data: {}, status: 600 }],
+    ['<html>', 502, { code: 600, status: 600 }],
+  ];
+  for (const [text, status, expected] of cases) {
+    switches.answer({ path, text, status });
+    expect(await httpGet(path)).toMatchObject(expected);
+  }
+  switches.answer({ path, none: true });
+  expect(await httpGet(path)).toMatchObject({ code: 600, msg: '网络开小差了' });
+});
+
+test('the token goes where it is needed, and nowhere else', async () => {
+  const sent = async (address: string) => {
+    await httpGet(address);
+    return lastCall()?.headers.authorization;
+  };
+  expect(await sent(path)).toBe('Bearer T');
+  expect(await sent('/api/service-member/openapi/x')).toBeUndefined();
+  expect(await sent(`${hosts.cdn}/json/x.json`)).toBeUndefined();
+  expect(await sent('https://elsewhere.example/vip/x')).toBeUndefined();
+
+  user.setToken({ token: '', expired_at: '' });
+  const before = standIn().switches.calls.length;
+  expect(await httpGet('/cdn/json/protocol/wallet.json')).toEqual({
+    code: -1,
+    msg: '登录失败',
+    token: null,
+  });
+  expect(standIn().switches.calls).toHaveLength(before);
+  expect(await sent('/api/x/grayapi/y')).toBeUndefined();
+
+  await setStorage(localStorageKeys.token, { token: 'stored', expired_at: '1' });
+  expect(await sent(path)).toBe('Bearer stored');
+  expect(user.tokenObj.token).toBe('stored');
+});
+
+test.each([1002, '1002', 401011])('code %p ends the session', async (code) => {
+  standIn().switches.answer({ path, text: JSON.stringify({ code, msg: 'over' }) });
+  await httpGet(path);
+  expect(user.tokenObj.token).toBe('');
+  expect(await getStorage(localStorageKeys.token)).toEqual({ token: '', expired_at: '' });
+  expect(standIn().world.logs).toHaveLength(0);
+});
+
+test('every call says who calls, and in what form it sends', async () => {
+  await httpGet(path, { 'a b': '1&2', none: undefined });
+  expect(lastCall()).toMatchObject({
+    query: { 'a b': '1&2' },
+    headers: { client: '2', 'x-client': 'app', version: '2.0.38', 'accept-language': 'zh-HK' },
+  });
+  await httpPost(path, { a: 1, b: undefined });
+  expect(lastCall()).toMatchObject({
+    body: '{"a":1}',
+    headers: { 'content-type': 'application/json' },
+  });
+  await httpPost(path, { a: '1 2' }, false, {
+    header: { 'content-type': 'application/x-www-form-urlencoded' },
+  });
+  expect(lastCall()?.body).toBe('a=1%202');
+
+  const form = new FormData();
+  form.append('strategy', 'comment');
+  await httpPost(path, form, false, { header: { 'content-type': false } });
+  expect(lastCall()?.headers['content-type']).toMatch(/^multipart\/form-data; ?boundary=/);
+});
+
+test('a failed call is logged without what would open an account', async () => {
+  standIn().switches.answer({ path, code: 500001, msg: 'busy' });
+  await httpPost(`${path}?authCode=secret1&shop=5`, {
+    userPassword: 'secret2',
+    smsCode: 'secret3',
+    key: 'secret4',
+    phone: '1',
+  });
+  await settled();
+  const [line = ''] = standIn().world.logs;
+  expect(line).toMatch(/^type=api\tcode=500001\tmsg=busy\tremark=.*\t$/);
+  expect(line).toContain('shop=5');
+  expect(line).toContain('"phone":"1"');
+  expect(line).not.toMatch(/secret|Bearer/);
+});
+
+test('a toast shows the server’s words, or the caller’s where there are none', async () => {
+  const toastOf = async (answer: object, wanted: boolean | string) => {
+    feedbackState.show(undefined);
+    standIn().switches.answer({ path, text: JSON.stringify(answer) });
+    await httpGet(path, {}, wanted);
+    return feedbackState.shown && [feedbackState.shown.title, feedbackState.shown.icon];
+  };
+  expect(await toastOf({ code: 0, msg: '' }, true)).toEqual(['操作成功', 'success']);
+  expect(await toastOf({ code: 5, msg: 'no' }, true)).toEqual(['no', 'none']);
+  expect(await toastOf({ code: 5, msg: '' }, 'failed')).toEqual(['failed', 'none']);
+  expect(await toastOf({ code: 5, msg: '' }, true)).toBeUndefined();
+  expect(await toastOf({ code: 5, msg: 'no' }, false)).toBeUndefined();
+  feedbackState.show(undefined);
+});
+
+test('a value can’t change where a call goes', () => {
+  expect(apiPath('/api/detail/:no/x', { no: '../a?b' })).toBe('/api/detail/..%2Fa%3Fb/x');
+});

@@ -1,0 +1,159 @@
+import { TokenStore } from '../adapter/getToken';
+import { getUserSettingLanguage } from '../adapter/languageUtil';
+import { LogReporter } from '../adapter/logReporter';
+import { getTimeZone } from '../adapter/nativeUtil';
+import { session } from '../adapter/session';
+import { AppConfig } from '../config/appConfig';
+import { showToast } from '../framework/feedbackState';
+import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
+
+/** What every call resolves with; it never rejects. */
+export interface ApiResponse<T = unknown> {
+  /** 0: success. 600: no answer, or none that could be read. -1: a login is needed, nothing was sent. */
+  code: number | string;
+  msg?: string;
+  data?: T;
+  header?: Record<string, string>;
+  status?: number;
+  /** Every other field of the answer's body. */
+  [field: string]: unknown;
+}
+
+type CallOptions = Partial<Omit<RequestOptions, 'url' | 'data' | 'method'>>;
+
+const { hosts } = AppConfig;
+const cdnSegment = hosts.cdn?.match(/^https?:\/\/[^/]+(\/[^/]+)/)?.[1];
+
+/** Calls that need no login and never carry the token. */
+const openMarks = [
+  '/openapi',
+  'weChatApi',
+  'aMapApi',
+  '/v1/lang',
+  'landing-page/detail',
+  '/v1/json',
+  ...(cdnSegment ? [cdnSegment] : []),
+];
+/** Calls that carry the token when there is one. */
+const grayMark = '/grayapi';
+const sessionOver = [1002, 401011];
+
+/** Puts values into a path, "/detail/:no", each encoded: none can change where the call goes. */
+export const apiPath = (template: string, values: Record<string, string | number>) =>
+  template.replace(/:([a-z]\w*)/gi, (_, name) => encodeURIComponent(String(values[name] ?? '')));
+
+function hostUrl(path: string): string {
+  const key = path.match(/^\/(\w+)\//)?.[1];
+  const host = key && Object.hasOwn(hosts, key) && hosts[key];
+  return host ? `${host}/${path.slice(key.length + 2)}` : path;
+}
+
+/** The token goes to the chain's own servers only, whatever address a caller gives. */
+const isOurs = (url: string) =>
+  Object.values(hosts).some((host) => url === host || url.startsWith(`${host}/`));
+
+async function authorize(path: string, url: string, header: Headers) {
+  if (openMarks.some((mark) => path.includes(mark)) || !isOurs(url)) return undefined;
+  const held = session().tokenObj;
+  const found = held.token ? held : await TokenStore.getToken();
+  if (found.token) header.Authorization = `Bearer ${found.token}`;
+  else if (!path.includes(grayMark)) return { code: -1, msg: '登录失败', token: null };
+  return undefined;
+}
+
+async function identify(header: Headers, method: string) {
+  const language = await getUserSettingLanguage();
+  Object.assign(header, {
+    Client: '2',
+    'X-client': 'app',
+    version: AppConfig.version,
+    'GTM-Zone': getTimeZone(),
+    'Accept-Language': /mo|MO/.test(language) ? 'zh-HK' : language,
+  });
+  if (method !== 'POST') return;
+  const given = Object.keys(header).find((name) => name.toLowerCase() === 'content-type');
+  if (!given) header['content-type'] = 'application/json';
+  // The platform names the type of a multipart form itself, with the boundary it chose.
+  else if (header[given] === false) delete header[given];
+}
+
+function statusText(code: unknown): string | undefined {
+  const status = Number(code);
+  if (status >= 400 && status < 500) return '请求出错';
+  if (status >= 500 && status < 600) return '服务出小差啦';
+  return status === 600 ? '网络开小差了' : undefined;
+}
+
+function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): ApiResponse<T> {
+  const status = statusCode ?? 600;
+  const base = status === 200 ? 0 : status;
+  const body = data || {};
+  if (typeof body !== 'object') {
+    return { code: base, data: '' as T, msg: statusText(base), header, status };
+  }
+  const fields = body as Record<string, unknown>;
+  const code = (fields.code ?? base) as number | string;
+  const written = 'msg' in fields || 'message' in fields;
+  const msg = written
+    ? String(fields.msg || fields.message || '')
+    : (statusText(code) ?? 'success');
+  const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
+  return { ...fields, code, msg, data: content as T, header, status };
+}
+
+function tell({ code, msg }: ApiResponse, wanted: boolean | string) {
+  if (!wanted) return;
+  const otherwise = wanted === true ? (code === 0 ? '操作成功' : '') : wanted;
+  const title = typeof msg === 'string' ? msg || otherwise : code === 0 ? otherwise : '';
+  if (title) {
+    void showToast({ title, duration: 2000, icon: code === 0 ? 'success' : 'none' });
+  }
+}
+
+async function call<T>(
+  method: string,
+  path: string,
+  data: unknown,
+  toast: boolean | string,
+  options: CallOptions,
+): Promise<ApiResponse<T>> {
+  const url = hostUrl(path);
+  const header: Headers = { ...options.header };
+  const refusal = await authorize(path, url, header);
+  if (refusal) return refusal;
+  await identify(header, method);
+
+  const completion = await FetchTransport.request({
+    dataType: 'json',
+    responseType: 'text',
+    ...options,
+    header,
+    method,
+    url,
+    data,
+  }).catch(() => ({}));
+  const response = envelope<T>(completion);
+  const { code, msg } = response;
+  tell(response, toast);
+  if (code !== 0) {
+    const traceId = response.header?.['x-trace-id'] ?? '';
+    void LogReporter.api({ code, msg, url, params: data, traceId, header });
+  }
+  if (sessionOver.includes(Number(code))) session().setToken({ token: '', expired_at: '' });
+  return response;
+}
+
+const verb =
+  (method: string) =>
+  <T = unknown>(
+    path: string,
+    data: unknown = {},
+    /** True: toast the server's message. A text: toast it where the server sends none. */
+    showToast: boolean | string = false,
+    options: CallOptions = {},
+  ) =>
+    call<T>(method, path, data, showToast, options);
+
+export const httpGet = verb('GET');
+export const httpPost = verb('POST');
+export const httpDel = verb('DELETE');

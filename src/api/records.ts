@@ -1,0 +1,93 @@
+/** The member record, as the server sends it and as the phone keeps it. */
+export interface UserInfo {
+  /** 0: nobody yet. */
+  id: number;
+  name: string;
+  email: string;
+  phone: string;
+  /** "YYYY-MM-DD", or empty. */
+  birthday: string;
+  sex: 'male' | 'female' | 'unknow' | '';
+  district: string;
+  /** Name of the member level. */
+  level: string;
+  /** Level of the paid membership, 0 to 6. */
+  star_level: number;
+  star_exp_need: number;
+  is_pwd: number;
+  is_vip: number;
+  /** 1: WeChat is bound. */
+  uid: number;
+  has_comment: boolean;
+  score_lock: number;
+  /** Base of a relative `avatar_url`. */
+  QINIU_URL: string;
+  avatar_url: string;
+  is_renew: boolean;
+  expire_time: string;
+  message_tab: number;
+  is_guest: boolean;
+  bindPhone: boolean;
+  bindEmail: boolean;
+  upgrade: boolean;
+}
+
+export interface MemberClubInfo {
+  qiniuUrl: string;
+  avatarUrl: string;
+  isRenew: boolean;
+  isStar: boolean;
+  levenName: string;
+  levelExp: number;
+  redDot: string;
+  levelExpMax: number;
+  nextLevelName: string;
+  levelNextNeed: number;
+  userName: string;
+  expireTime: string;
+  starLevel: number;
+  starLevelExp: number;
+  starLevelExpMax: number;
+  starLevelName: string;
+  starLevelNext: string;
+  starLevelNextNeed: number;
+  starTime: string;
+  upgrade: boolean;
+}
+
+/** A feature that the server turns on for this customer. */
+export interface AbSwitch {
+  /** "1001" menu search, "1002" invoices, "1003" buying gift cards. */
+  code?: string;
+}
+
+export interface AppVersionInfo {
+  /** The newest build. */
+  version?: {
+    versionCode: string;
+    forceUpdate: boolean;
+    title: string;
+    /** One point a line. */
+    description?: string;
+    md5: string;
+    url: string;
+  };
+  /** The newest script package. */
+  hotUpdate?: {
+    versionCode: string;
+    size: number;
+    md5: string;
+    url: string;
+    restartAfterUpdate: boolean;
+  };
+}
+
+/** One share of a payment, and what its channel needs to take it. */
+export interface PrepayEntry {
+  payType: string;
+  preCreateData?: unknown;
+  amount?: number;
+  zeroPay?: boolean;
+  centerPaymentTradeNo?: string;
+  marnivexOrderNo?: string;
+}

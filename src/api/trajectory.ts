@@ -1,0 +1,36 @@
+import { SystemInfo } from '../adapter/systemInfo';
+import { httpPost } from './client';
+
+export const LoginSource = { rn: 'marnivex_app', weapp: 'marnivex_wx', alipay: 'marnivex_zfb' };
+
+export interface TrajectoryRecord {
+  latitude: number | null;
+  longitude: number | null;
+  event_id: string;
+  come_in_type: number;
+  marnivex_grade: string;
+  star_grade: number;
+  member_id: number;
+  user_status: 'guest' | 'login';
+  shop_name: unknown;
+  shop_id: unknown;
+  session_id: string;
+  uuid: string;
+  page: string;
+  type: string;
+  action_type: string;
+  user_type: string;
+  data: Record<string, unknown>;
+}
+
+export async function postTrajectory(record: TrajectoryRecord) {
+  const access_time = Date.now();
+  const { system } = await SystemInfo.getSystemInfoSync();
+  return httpPost('/dataApi/', {
+    login_source: LoginSource.rn,
+    os: system,
+    log_code: 1,
+    access_time,
+    ...record,
+  });
+}

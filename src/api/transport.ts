@@ -1,0 +1,89 @@
+export type Headers = Record<string, string | number | boolean>;
+
+export interface RequestOptions {
+  url: string;
+  method?: string;
+  header?: Headers;
+  /** A record, a text, or a multipart form. */
+  data?: unknown;
+  dataType?: string;
+  responseType?: string;
+  mode?: RequestMode;
+  credentials?: RequestCredentials;
+  cache?: RequestCache;
+  success?: (completion: Completion) => void;
+  fail?: (failure: unknown) => void;
+  complete?: (completion: Partial<Completion>) => void;
+}
+
+export interface Completion {
+  statusCode: number;
+  header: Record<string, string>;
+  data: unknown;
+}
+
+/** Names and values encoded, in the record's order; absent values are left out. */
+const encode = (record: object) =>
+  Object.entries(record)
+    .filter(([, value]) => value !== undefined && value !== null)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
+    .join('&');
+
+function withQuery(url: string, data: unknown): string {
+  const query = typeof data === 'string' ? data : encode((data ?? {}) as object);
+  return `${url}${url.includes('?') ? '&' : '?'}${query}`.replace('?&', '?').replace(/[?&]$/, '');
+}
+
+const isRecord = (data: unknown): data is object =>
+  Object.prototype.toString.call(data) === '[object Object]';
+
+function bodyOf(data: unknown, header: Headers): BodyInit | undefined {
+  if (!isRecord(data)) return data as BodyInit | undefined;
+  const type = header['content-type'] ?? header['Content-Type'];
+  if (type === 'application/json') return JSON.stringify(data);
+  if (type === 'application/x-www-form-urlencoded') return encode(data);
+  return Object.keys(data).length ? JSON.stringify(data) : undefined;
+}
+
+function read(response: Response, { dataType, responseType }: RequestOptions) {
+  if (!dataType || dataType === 'json') return response.json();
+  if (responseType === 'arraybuffer') return response.arrayBuffer();
+  return responseType === 'text' ? response.text() : undefined;
+}
+
+async function send(options: RequestOptions): Promise<Completion> {
+  const { url, data, header = {}, mode, credentials, cache } = options;
+  const method = (options.method ?? 'GET').toUpperCase();
+  const response = await fetch(method === 'GET' ? withQuery(url, data) : url, {
+    method,
+    headers: Object.fromEntries(
+      Object.entries(header).map(([name, value]) => [name, String(value)]),
+    ),
+    ...(method === 'GET' || method === 'HEAD' ? {} : { body: bodyOf(data, header) }),
+    ...(mode && { mode }),
+    ...(credentials && { credentials }),
+    ...(cache && { cache }),
+  });
+  const answered: Record<string, string> = {};
+  response.headers.forEach((value, name) => {
+    answered[name] = value;
+  });
+  return { statusCode: response.status, header: answered, data: await read(response, options) };
+}
+
+export const FetchTransport = {
+  /** Calls back as well as it answers; a body that can't be read counts as no answer. */
+  async request(request: RequestOptions | string): Promise<Completion> {
+    const options = typeof request === 'string' ? { url: request } : request;
+    try {
+      const completion = await send(options);
+      options.success?.(completion);
+      options.complete?.(completion);
+      return completion;
+    } catch (failure) {
+      options.fail?.(failure);
+      options.complete?.({ ...(failure as object) });
+      throw failure;
+    }
+  },
+};

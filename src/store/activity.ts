@@ -1,0 +1,2 @@
+/** Member and order activities of the current shop. */
+export class ActivityStore {}

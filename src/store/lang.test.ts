@@ -1,0 +1,95 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import '../app/session';
+import { getStorage, setStorage } from '../platform/storageUtil';
+import { settled, standIn } from '../testing/setup';
+import { LangStore } from './lang';
+import { LangPackLoader } from './langPack';
+import { stores } from './registry';
+
+const folder = '/zlv-static/v1/lang/2.0.38-prod';
+const asked = () =>
+  standIn()
+    .switches.calls.filter(({ path }) => path.startsWith(folder))
+    .map(({ path }) => path.slice(folder.length + 1));
+
+beforeEach(() => AsyncStorage.clear());
+
+test('a pack is downloaded once, and again when the texts have changed', async () => {
+  const pack = await LangPackLoader('zh-MO');
+  expect(pack.tab?.bar_home).toBe('首頁');
+  expect(asked()).toEqual(['zh-HK.json', 'hashKey.json']);
+  expect(await getStorage('langPack_prod_zh-HK')).toEqual({ ver: '2.0.38', data: pack });
+
+  await LangPackLoader('zh-HK');
+  expect(asked().slice(2)).toEqual(['hashKey.json']);
+
+  await setStorage('langPackprodhashKey_zh-HK', { hash: 'old' });
+  await setStorage('langPack_prod_zh-HK', { ver: '2.0.38', data: { common: { old: 'x' } } });
+  expect(await LangPackLoader('zh-HK')).toEqual(pack);
+  expect(asked().slice(3)).toEqual(['hashKey.json', 'zh-HK.json']);
+});
+
+test('a failed download leaves the texts that are there', async () => {
+  const cached = { common: { old: 'x' } };
+  await setStorage('langPack_prod_en-US', { ver: '2.0.38', data: cached });
+  standIn().switches.answer({ path: `${folder}/hashKey`, none: true });
+  expect(await LangPackLoader('en-US')).toEqual(cached);
+  standIn().switches.answer({ path: `${folder}/en-US`, status: 500, text: 'x' });
+  expect(await LangPackLoader('en-US')).toEqual(cached);
+
+  await setStorage('langPack_prod_en-US', { ver: '2.0.37', data: cached });
+  expect(await LangPackLoader('en-US')).not.toEqual(cached);
+});
+
+test('requests at the same moment share a download, each language its own', async () => {
+  const [first, second, other] = await Promise.all(
+    ['ja-JP', 'ja-JP', 'en-US'].map((lang) => LangPackLoader(lang)),
+  );
+  expect(first).toBe(second);
+  expect(other?.tab?.bar_home).toBe('Home');
+  expect(asked().sort()).toEqual(['en-US.json', 'hashKey.json', 'ja-JP.json']);
+});
+
+test('the app speaks the language that was set last', async () => {
+  const { user } = stores;
+  expect(LangStore.getLang('')).toEqual({});
+  for (const [text, lang] of [
+    ['en_SG', 'en-US'],
+    ['zh-TW', 'zh-HK'],
+    ['MO', 'zh-MO'],
+    ['ja', 'zh-CN'],
+    ['ja-JP', 'ja-JP'],
+  ] as const) {
+    await LangStore.setLang(text);
+    expect([LangStore._lang, user.lang, await getStorage('lang')]).toEqual([lang, lang, lang]);
+  }
+  const texts = LangStore.getLang('', 'tab');
+  expect(texts.bar_home).toBe('ホーム');
+  expect(texts.common_cancel).toBeTruthy();
+  texts.common_cancel = 'changed';
+  expect(LangStore.getLang('').common_cancel).not.toBe('changed');
+});
+
+test('a start without a connection gets its texts later', async () => {
+  jest.useFakeTimers();
+  standIn().switches.answer({ path: folder, none: true, times: 2 });
+  await LangStore.setLang('en-US');
+  expect(LangStore.getLang('')).toEqual({});
+  await jest.advanceTimersByTimeAsync(3000);
+  await settled();
+  jest.useRealTimers();
+  expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
+});
+
+test('placeholders and styled texts', () => {
+  expect(LangStore.template('<@a@>/<@b-1@>/<@c d@>', { a: 0 })).toBe('0/b-1/<@c d@>');
+  expect(LangStore.template(undefined)).toBe('');
+  const rich = '满<#>{"fs":18}=>2=>x<#>{broken=>杯';
+  expect(LangStore.getTextInfo(rich)).toEqual([
+    { value: '满' },
+    { fs: 18, value: '2' },
+    { value: '杯' },
+  ]);
+  expect(LangStore.getTextInfo(rich, true)).toBe('满2杯');
+  expect(LangStore.getTextInfo(5)).toBe('');
+});

@@ -1,0 +1,98 @@
+import { observableRef, runInAction } from 'mobx';
+import type { AppLanguage } from '../adapter/deviceLocale';
+import { AppConfig } from '../config/appConfig';
+import { setStorage } from '../platform/storageUtil';
+import { type LangPack, LangPackLoader } from './langPack';
+import type { Section, Texts } from './texts';
+
+/** A piece of a text with the style written in front of it, such as `fs` size and `fc` colour. */
+export interface RichTextSegment {
+  value: string;
+  [style: string]: unknown;
+}
+
+const languages: [marks: RegExp, language: AppLanguage][] = [
+  [/cn|CN/, 'zh-CN'],
+  [/en|EN/, 'en-US'],
+  [/hk|HK|tw|TW/, 'zh-HK'],
+  [/jp|JP/, 'ja-JP'],
+  [/mo|MO/, 'zh-MO'],
+];
+
+const normalize = (text: string): AppLanguage =>
+  languages.find(([marks]) => marks.test(text))?.[1] ?? 'zh-CN';
+
+const retryAfter = 3000;
+
+function segment(text: string): RichTextSegment {
+  const [style = '', value] = text.split('=>');
+  if (value === undefined) return { value: text };
+  try {
+    return { value, ...JSON.parse(style) };
+  } catch {
+    return { value };
+  }
+}
+
+/** The language that the app speaks, and its texts. */
+class LangStoreService {
+  /** Empty until the first texts have arrived. */
+  _lang = '';
+  @observableRef accessor langPack: LangPack = {};
+  notTabBarPage = false;
+  /** Tells the session, which the screens observe. */
+  onChange: (lang: string) => void = () => {};
+
+  async setLang(text: string, persist = true): Promise<void> {
+    const lang = normalize(text);
+    const pack = (await LangPackLoader(lang)) ?? {};
+    runInAction(() => {
+      this.langPack = pack;
+    });
+    // A first start without a connection has no texts at all; they come as soon as the server can be reached.
+    if (!Object.keys(pack).length) setTimeout(() => this.retry(lang), retryAfter);
+    if (lang === this._lang) {
+      if (this.notTabBarPage) await this.setTabBar();
+      return;
+    }
+    this._lang = lang;
+    this.onChange(lang);
+    await this.setTabBar();
+    if (persist) await setStorage(AppConfig.localStorageKeys.lang, lang);
+  }
+
+  private retry(lang: string) {
+    if (lang === this._lang && !Object.keys(this.langPack).length) void this.setLang(lang, false);
+  }
+
+  /** The texts of a section over those that every page shares. Another language than the current one is switched to. */
+  getLang<S extends Section = 'common'>(lang: string, section?: S): Texts<S> {
+    if (lang && lang !== this._lang) void this.setLang(lang, false);
+    const own = section && Object.hasOwn(this.langPack, section) ? this.langPack[section] : {};
+    return { ...this.langPack.common, ...own } as Texts<S>;
+  }
+
+  /** Fills "<@name@>"; a name without a value is written as it is. */
+  template(text = '', values: Record<string, unknown> = {}): string {
+    return text.replace(/<@([\w-]+)@>/g, (_, name) => String(values[name] ?? name));
+  }
+
+  templateFn(text: string | undefined, values: () => Record<string, unknown>): string {
+    return this.template(text, values());
+  }
+
+  /** Segments stand between "<#>"; with `joined`, their texts in one. */
+  getTextInfo(text: unknown, joined: true): string;
+  getTextInfo(text: unknown, joined?: false): RichTextSegment[] | '';
+  getTextInfo(text: unknown, joined = false) {
+    if (typeof text !== 'string') return '';
+    const segments = text.split('<#>').map(segment);
+    return joined ? segments.map(({ value }) => value).join('') : segments;
+  }
+
+  async setTabBar() {
+    if (this.langPack.common) this.notTabBarPage = false;
+  }
+}
+
+export const LangStore = new LangStoreService();

@@ -1,0 +1,33 @@
+import { ActivityStore } from './activity';
+import { LangStore } from './lang';
+import { ShoppingBagStore } from './shoppingBag';
+import { User } from './user';
+
+export interface Stores {
+  user: User;
+  shoppingBagStore: ShoppingBagStore;
+  activityStore: ActivityStore;
+}
+
+/** The app's shared state: one of each store, made when the registry is loaded. */
+export class StoreRegistry {
+  private static only?: StoreRegistry;
+
+  static getInstance() {
+    StoreRegistry.only ??= new StoreRegistry();
+    return StoreRegistry.only;
+  }
+
+  private stores: Stores = {
+    user: new User(),
+    shoppingBagStore: new ShoppingBagStore(),
+    activityStore: new ActivityStore(),
+  };
+
+  getStore(): Stores {
+    return this.stores;
+  }
+}
+
+export const stores = StoreRegistry.getInstance().getStore();
+LangStore.onChange = (lang) => stores.user.setLang(lang);

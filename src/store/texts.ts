@@ -1,0 +1,82 @@
+import type aboutVy from '../../server/cdn/lang/about_vy.json';
+import type address from '../../server/cdn/lang/address.json';
+import type agreementAlert from '../../server/cdn/lang/agreement_alert.json';
+import type bankCard from '../../server/cdn/lang/bank_card.json';
+import type code from '../../server/cdn/lang/code.json';
+import type common from '../../server/cdn/lang/common.json';
+import type coupon from '../../server/cdn/lang/coupon.json';
+import type evaluation from '../../server/cdn/lang/evaluation.json';
+import type exchangeCode from '../../server/cdn/lang/exchange_code.json';
+import type home from '../../server/cdn/lang/home.json';
+import type index from '../../server/cdn/lang/index.json';
+import type invoice from '../../server/cdn/lang/invoice.json';
+import type languageSetting from '../../server/cdn/lang/language_setting.json';
+import type login from '../../server/cdn/lang/login.json';
+import type logistics from '../../server/cdn/lang/logistics.json';
+import type mall from '../../server/cdn/lang/mall.json';
+import type mallFusion from '../../server/cdn/lang/mall_fusion.json';
+import type member from '../../server/cdn/lang/member.json';
+import type memberCode from '../../server/cdn/lang/member_code.json';
+import type messageCenter from '../../server/cdn/lang/message_center.json';
+import type missionCenter from '../../server/cdn/lang/mission_center.json';
+import type my from '../../server/cdn/lang/my.json';
+import type party from '../../server/cdn/lang/party.json';
+import type profile from '../../server/cdn/lang/profile.json';
+import type refund from '../../server/cdn/lang/refund.json';
+import type remark from '../../server/cdn/lang/remark.json';
+import type selectAddress from '../../server/cdn/lang/selectAddress.json';
+import type setbirthday from '../../server/cdn/lang/setbirthday.json';
+import type setting from '../../server/cdn/lang/setting.json';
+import type settlement from '../../server/cdn/lang/settlement.json';
+import type tab from '../../server/cdn/lang/tab.json';
+import type theme from '../../server/cdn/lang/theme.json';
+import type transfer from '../../server/cdn/lang/transfer.json';
+import type userCenter from '../../server/cdn/lang/userCenter.json';
+import type vopp from '../../server/cdn/lang/vopp.json';
+import type wallet from '../../server/cdn/lang/wallet.json';
+
+/** Every section of the language packs. Only their keys are read here: the texts come from the CDN. */
+interface Sections {
+  common: typeof common;
+  tab: typeof tab;
+  transfer: typeof transfer;
+  login: typeof login;
+  userCenter: typeof userCenter;
+  profile: typeof profile;
+  setbirthday: typeof setbirthday;
+  setting: typeof setting;
+  language_setting: typeof languageSetting;
+  about_vy: typeof aboutVy;
+  message_center: typeof messageCenter;
+  agreement_alert: typeof agreementAlert;
+  home: typeof home;
+  member_code: typeof memberCode;
+  bank_card: typeof bankCard;
+  my: typeof my;
+  wallet: typeof wallet;
+  index: typeof index;
+  party: typeof party;
+  settlement: typeof settlement;
+  remark: typeof remark;
+  address: typeof address;
+  selectAddress: typeof selectAddress;
+  code: typeof code;
+  refund: typeof refund;
+  logistics: typeof logistics;
+  evaluation: typeof evaluation;
+  invoice: typeof invoice;
+  coupon: typeof coupon;
+  mall_fusion: typeof mallFusion;
+  member: typeof member;
+  mission_center: typeof missionCenter;
+  exchange_code: typeof exchangeCode;
+  theme: typeof theme;
+  vopp: typeof vopp;
+  mall: typeof mall;
+}
+
+export type Section = keyof Sections;
+export type TextKey<S extends Section> = keyof Sections[S] | keyof Sections['common'];
+
+/** The texts of a section over the common ones; none of them before the first pack has arrived. */
+export type Texts<S extends Section> = Partial<Record<TextKey<S>, string>>;

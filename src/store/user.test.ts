@@ -1,0 +1,111 @@
+import '../app/session';
+import { AppConfig } from '../config/appConfig';
+import { feedbackState } from '../framework/feedbackState';
+import { type PhoneEvents, phone } from '../platform/phone';
+import { getStorage, setStorage } from '../platform/storageUtil';
+import { settled, standIn } from '../testing/setup';
+import { stores } from './registry';
+import { User } from './user';
+
+const { localStorageKeys: keys } = AppConfig;
+const { user } = stores;
+const check = '/api/service-member/vip/user/type/check';
+
+test('a stored user is back shortly after the start', async () => {
+  await setStorage(keys.user, { id: 42, is_guest: false });
+  const told: PhoneEvents['outside'][] = [];
+  const subscription = phone.on('outside', (event) => told.push(event));
+  const fresh = new User();
+  expect(fresh.isGuest).toBe(true);
+  await settled();
+  subscription.remove();
+  expect(fresh.isGuest).toBe(false);
+  expect(fresh.userInfo).toEqual({ ...fresh.dfUser, id: 42, is_guest: false });
+  expect(told).toContainEqual({ what: 'Push alias', details: { alias: '42', sequence: 42 } });
+  expect(await getStorage(keys.user)).toEqual(fresh.userInfo);
+  expect(await getStorage(keys.guestState)).toBe(false);
+});
+
+describe('what needs a member', () => {
+  const run = jest.fn();
+  const ask = (isForce = false) =>
+    user.checkLoginPipeline({ triggerPath: '/pages/a', loginCallBack: run, isForce });
+
+  beforeEach(() => {
+    run.mockClear();
+    user.setUser({ is_guest: true });
+    user.setToken({ token: '', expired_at: '' });
+  });
+
+  test('runs at once for a member, without asking the server', async () => {
+    user.setUser({ id: 1, is_guest: false });
+    await ask();
+    expect(run).toHaveBeenCalledTimes(1);
+    expect(standIn().switches.calls).toHaveLength(0);
+  });
+
+  test('runs for a token whose user became a member elsewhere', async () => {
+    const { customers } = standIn().world;
+    user.setToken(customers.logIn(customers.add({ phone: '13800000001' })));
+    await ask();
+    expect(run).toHaveBeenCalledTimes(1);
+    expect(user.showLogin).toBe(false);
+  });
+
+  test('waits for a guest’s login, or is dropped with the gate', async () => {
+    await ask(true);
+    expect([user.showLogin, user.currentIdentityPath, user.isForceLogin]).toEqual([
+      true,
+      '/pages/a',
+      true,
+    ]);
+    expect(run).not.toHaveBeenCalled();
+    user.loginHandleCallBack();
+    expect(run).toHaveBeenCalledTimes(1);
+    expect(user.showLogin).toBe(false);
+
+    await ask();
+    user.loginCloseAction();
+    user.upLogin(false);
+    expect(run).toHaveBeenCalledTimes(1);
+  });
+
+  test('is dropped with the server’s words when the check fails', async () => {
+    user.setToken({ token: 'T', expired_at: '' });
+    standIn().switches.answer({ path: check, code: 5, msg: '稍后再试' });
+    await ask();
+    expect(feedbackState.shown?.title).toBe('稍后再试');
+    user.upLogin(false);
+    expect(run).not.toHaveBeenCalled();
+    feedbackState.show(undefined);
+  });
+
+  test('goes by the last page that asked', async () => {
+    user.setToken({ token: 'T', expired_at: '' });
+    standIn().switches.answer({ path: check, code: 5, msg: 'late', delay: 20 });
+    const first = ask();
+    const second = jest.fn();
+    await user.checkLoginPipeline({ triggerPath: '/pages/b', loginCallBack: second });
+    await first;
+    expect([user.showLogin, user.currentIdentityPath]).toEqual([true, '/pages/b']);
+    user.loginHandleCallBack();
+    expect(second).toHaveBeenCalledTimes(1);
+    expect(run).not.toHaveBeenCalled();
+  });
+});
+
+test('the server turns features on', async () => {
+  const { customers } = standIn().world;
+  const customer = customers.add({ phone: '13800000001' });
+  user.setToken(customers.logIn(customer));
+  customer.features = ['1001'];
+
+  standIn().switches.answer({ path: '/api/base-gateway-vip', code: 500001 });
+  await user.setIsShowSearch(true);
+  expect(user.isShowSearch).toBe(false);
+  await user.setIsShowSearch(true);
+  expect(user.isShowSearch).toBe(true);
+  await user.getGiftCardABTest();
+  expect(user.isShowGiftCardPurchase).toBe(false);
+  expect(await user.getMemberClubInfo()).toEqual(customer.club);
+});

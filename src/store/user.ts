@@ -1,0 +1,335 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { PushService } from '../adapter/pushService';
+import type { TokenRecord } from '../adapter/session';
+import { UiFeedback } from '../adapter/uiFeedback';
+import type { AbSwitch, MemberClubInfo, UserInfo } from '../api/records';
+import { decryptUserInfoJava, getABTestCode, getMemeberClubInfo, judgeGuest } from '../api/user';
+import { AppConfig } from '../config/appConfig';
+import { getStorage, setStorage } from '../platform/storageUtil';
+
+const keys = AppConfig.localStorageKeys;
+
+const dfUser: UserInfo = {
+  name: '',
+  email: '',
+  phone: '',
+  birthday: '',
+  sex: '',
+  district: '',
+  id: 0,
+  level: '--',
+  star_level: 0,
+  star_exp_need: 0,
+  is_pwd: 0,
+  is_vip: 0,
+  uid: 0,
+  has_comment: false,
+  score_lock: 0,
+  QINIU_URL: '',
+  is_renew: false,
+  expire_time: '',
+  message_tab: 0,
+  is_guest: true,
+  bindPhone: false,
+  bindEmail: false,
+  upgrade: false,
+  avatar_url: '',
+};
+
+export const DefaultClubInfo: MemberClubInfo = {
+  qiniuUrl: '',
+  avatarUrl: '',
+  isRenew: false,
+  isStar: false,
+  levenName: '',
+  levelExp: 0,
+  redDot: '',
+  levelExpMax: 0,
+  nextLevelName: '',
+  levelNextNeed: 0,
+  userName: '',
+  expireTime: '',
+  starLevel: 0,
+  starLevelExp: 0,
+  starLevelExpMax: 0,
+  starLevelName: '',
+  starLevelNext: '',
+  starLevelNextNeed: 0,
+  starTime: '',
+  upgrade: false,
+};
+
+const abCodes = { search: '1001', invoice: '1002', giftCard: '1003' };
+const has = (list: AbSwitch[] | undefined, code: string) =>
+  !!list?.some((item) => String(item.code) === code);
+
+/** Answers of the guest check that ask for a login. */
+const loginWanted: unknown[] = [1002, 401011, -1];
+
+const nothing = () => {};
+
+export interface LoginRequest {
+  /** Route path of the page that shows the login gate. */
+  triggerPath?: string;
+  /** Runs at once for a member, else after the login. */
+  loginCallBack?: () => void;
+  /** The gate can't be closed. */
+  isForce?: boolean;
+  isCheckApi?: boolean;
+}
+
+/** Who the customer is, and the login that a page waits for. */
+export class User {
+  readonly dfUser = dfUser;
+
+  @observableRef accessor userInfo: UserInfo = { ...dfUser };
+  @observableRef accessor tokenObj: TokenRecord = { token: '', expired_at: '' };
+  @observable accessor isGuest: boolean | undefined = true;
+  @observable accessor lang = '';
+  @observableRef accessor memberClub = DefaultClubInfo;
+  @observableRef accessor userLocation = { longitude: 0, latitude: 0 };
+  @observable accessor isBindPhone = true;
+  @observable accessor isShowSearch = false;
+  @observable accessor isShowOpenInvoice = false;
+  /** Null until the server was asked. */
+  @observable accessor isShowGiftCardPurchase: boolean | null = null;
+  @observableRef accessor agreements: unknown[] = [];
+  @observableRef accessor partyOrder: Record<string, unknown> | null = null;
+  /** How often the tip of a group order in another city was shown. */
+  @observableRef accessor partyShopCityTips: Record<string, number> = {};
+  @observable accessor autoPartyOrder = false;
+  @observable accessor referrer = '';
+  @observableRef accessor selectArea: unknown;
+
+  @observable accessor _showLogin = false;
+  @observable accessor _currentIdentityPath = '';
+  @observableRef accessor _loginCallBack: () => void = nothing;
+  @observable accessor _isForceLogin = false;
+
+  userIsShowSearch = false;
+  /** -1 until the list of switches was fetched once. */
+  getUserPermission = -1;
+  getUserInvoiceP = false;
+
+  constructor() {
+    void this.restore();
+  }
+
+  private async restore() {
+    const stored = await getStorage<UserInfo>(keys.user);
+    if (stored) this.setUser(stored);
+  }
+
+  @computed get hasBoundPhone() {
+    return typeof this.userInfo.phone === 'string' && this.userInfo.phone !== '';
+  }
+
+  get showLogin() {
+    return this._showLogin;
+  }
+
+  get currentIdentityPath() {
+    return this._currentIdentityPath;
+  }
+
+  get isForceLogin() {
+    return this._isForceLogin;
+  }
+
+  get loginStatus() {
+    return !!this.tokenObj.token;
+  }
+
+  /** A record without `is_guest` counts as a member's. */
+  @action setUser(record: Partial<UserInfo>, persist = true) {
+    this.userInfo = { ...dfUser, ...record };
+    this.setJpushAlias(this.userInfo.id);
+    if (persist) void setStorage(keys.user, this.userInfo);
+    void this.updateGuest(record.is_guest);
+  }
+
+  setJpushAlias(id: number) {
+    PushService.setAlias({ alias: String(id), sequence: id });
+  }
+
+  @action async updateGuest(isGuest: boolean | undefined) {
+    this.isGuest = isGuest;
+    await setStorage(keys.guestState, isGuest);
+  }
+
+  @action updateBirthday(birthday: string) {
+    this.setUser({ ...this.userInfo, birthday });
+  }
+
+  async updatePhone(phone: string, isBind = false) {
+    const stored = await getStorage<UserInfo>(keys.user);
+    runInAction(() => {
+      this.isBindPhone = isBind;
+      if (stored) this.userInfo = { ...stored, phone };
+    });
+    if (stored) await setStorage(keys.user, this.userInfo);
+  }
+
+  @action setToken(record: TokenRecord, persist = true) {
+    this.tokenObj = record;
+    if (persist) void setStorage(keys.token, record);
+  }
+
+  getToken() {
+    return this.tokenObj;
+  }
+
+  @action setLang(lang: string) {
+    this.lang = lang || 'zh-CN';
+  }
+
+  @action setIsShowGiftCardPurchase(value: boolean | null) {
+    this.isShowGiftCardPurchase = value;
+  }
+
+  @action setPartyOrder(record: Record<string, unknown> | null) {
+    this.partyOrder = record;
+  }
+
+  @action setPartyShopCityTips(key: string) {
+    const count = this.partyShopCityTips[key] ?? 0;
+    this.partyShopCityTips = { ...this.partyShopCityTips, [key]: count + 1 };
+  }
+
+  @action clearPartyShopCityTips() {
+    this.partyShopCityTips = {};
+  }
+
+  @action setAutoPartyOrder(value: boolean) {
+    this.autoPartyOrder = value;
+  }
+
+  @action setUserLocation(location: { longitude: number; latitude: number }) {
+    this.userLocation = location;
+  }
+
+  @action setAgreements(agreements: unknown[]) {
+    this.agreements = agreements;
+  }
+
+  @action setSelectArea(area: unknown) {
+    this.selectArea = area;
+  }
+
+  @action serReferrer(referrer: string) {
+    this.referrer = referrer;
+  }
+
+  /** A guest sees the login gate; for a member what waited for the login goes on. */
+  @action upLogin(isGuest: boolean) {
+    if (!isGuest) this._loginCallBack();
+    this._showLogin = isGuest;
+  }
+
+  /** The customer closed the gate: nothing waits any more. */
+  @action loginCloseAction() {
+    this.loginCloseModal();
+    this._loginCallBack = nothing;
+  }
+
+  /** The customer logged in. */
+  @action loginHandleCallBack() {
+    this.loginCloseModal();
+    this._loginCallBack();
+  }
+
+  @action loginCloseModal() {
+    this._showLogin = false;
+    this._currentIdentityPath = '';
+  }
+
+  /** The one way for a page to ask for a member before it does something. */
+  @action async checkLoginPipeline({
+    triggerPath = '',
+    loginCallBack = nothing,
+    isForce = false,
+    isCheckApi = true,
+  }: LoginRequest = {}) {
+    this._isForceLogin = isForce;
+    this._showLogin = false;
+    this._currentIdentityPath = triggerPath;
+    this._loginCallBack = loginCallBack;
+    if (!this.isGuest) return loginCallBack();
+    if (!isCheckApi) return this.upLogin(true);
+
+    void UiFeedback.showLoading({ title: '' });
+    const { code, data, msg } = await judgeGuest();
+    UiFeedback.hideLoading();
+    // Another page asked in the meantime: the gate and what waits for it are theirs now.
+    if (this._loginCallBack !== loginCallBack) return;
+    if (code === 0 && data?.id) return this.upLogin(false);
+    if (loginWanted.includes(code)) return this.upLogin(true);
+    if (msg) void UiFeedback.showToast({ title: msg });
+    runInAction(() => {
+      this._isForceLogin = false;
+      this.loginCloseAction();
+    });
+  }
+
+  async getMemberClubInfo() {
+    const { code, status, data } = await getMemeberClubInfo();
+    if (code === 0 && status === 200 && data) {
+      runInAction(() => {
+        this.memberClub = data;
+      });
+    }
+    return this.memberClub;
+  }
+
+  /** The menu's search shows when the page wishes it and the server allows it. */
+  async setIsShowSearch(wish = false): Promise<void> {
+    if (this.getUserPermission === -1) return this.getUserPermissionFun(wish);
+    runInAction(() => {
+      this.isShowSearch = wish && this.userIsShowSearch;
+    });
+  }
+
+  async getUserPermissionFun(wish = false): Promise<void> {
+    const { code, data } = await getABTestCode();
+    if (code !== 0) return;
+    this.getUserPermission = 0;
+    this.getUserInvoiceP = true;
+    this.userIsShowSearch = has(data, abCodes.search);
+    this.showInvoiceWhen(has(data, abCodes.invoice));
+    return this.setIsShowSearch(wish);
+  }
+
+  async getUserPermissionInvoice() {
+    const { code, data } = await getABTestCode();
+    if (code !== 0) return;
+    this.getUserInvoiceP = true;
+    this.showInvoiceWhen(has(data, abCodes.invoice));
+  }
+
+  async checkInvoiceAB() {
+    if (!this.getUserInvoiceP) await this.getUserPermissionInvoice();
+  }
+
+  /** Once seen, the switch stays on for the run. */
+  @action private showInvoiceWhen(seen: boolean) {
+    this.isShowOpenInvoice ||= seen;
+  }
+
+  async getGiftCardABTest() {
+    const { code, data } = await getABTestCode();
+    if (code === 0) this.setIsShowGiftCardPurchase(has(data, abCodes.giftCard));
+  }
+
+  /** Adds what the messenger knows of the customer; what is already held wins. */
+  async decryptUserInfo(profile: object) {
+    void UiFeedback.showLoading({ title: '更新中……', mask: true });
+    const { code, data } = await decryptUserInfoJava(profile);
+    UiFeedback.hideLoading();
+    if (code !== 0) return;
+    runInAction(() => {
+      this.userInfo = { ...data, ...this.userInfo };
+    });
+    await setStorage(keys.user, this.userInfo);
+    void UiFeedback.showToast({ title: '更新成功', icon: 'success' });
+  }
+}
