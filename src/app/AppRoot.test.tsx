@@ -1,0 +1,116 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { AppEvents } from '../adapter/appEvents';
+import { Navigator } from '../adapter/navigate';
+import { AppConfig } from '../config/appConfig';
+import { feedbackState } from '../framework/feedbackState';
+import { currentPages, navigateTo, reLaunch } from '../framework/stack';
+import { phone } from '../platform/phone';
+import { settled, standIn } from '../testing/setup';
+import { AppRoot } from './AppRoot';
+import { pageTable } from './pageTable';
+
+const { routes, routerBar } = AppConfig;
+
+const settle = () => act(settled);
+const inView = () => {
+  const { path, query } = currentPages().at(-1) ?? {};
+  return query ? `/${path}?${query}` : `/${path}`;
+};
+const logs = () => standIn().world.logs.join('\n');
+
+beforeEach(async () => {
+  render(<AppRoot />);
+  await settle();
+  await act(() => reLaunch(routes.home));
+  await act(async () => feedbackState.show(undefined));
+});
+
+test('the app opens on the home tab, in the phone’s language', async () => {
+  expect(inView()).toBe(routes.home);
+  expect(screen.getAllByRole('tab')).toHaveLength(5);
+  expect(screen.getByRole('tab', { name: '首页' })).toBeSelected();
+  expect(standIn().switches.calls.map(({ path }) => path)).toContain(
+    '/zlv-static/v1/lang/2.0.38-prod/zh-CN.json',
+  );
+});
+
+test('every page has a name, and every name but five a page', () => {
+  const named = Object.values(routes).map((route) => route.slice(1).split('?')[0] ?? '');
+  const pages = Object.keys(pageTable);
+  expect(pages).toHaveLength(146);
+  expect(pages.filter((path) => !named.includes(path))).toEqual([]);
+  expect(named.filter((path) => !pages.includes(path))).toHaveLength(5);
+});
+
+test('links and scanned codes lead to their page', async () => {
+  const host = 'https://code.example';
+  const order = `${host}/fpt-wechat/wxscan/wxkp.do?no=1%261`;
+  const cases: [link: string, page: string, left: unknown][] = [
+    [
+      `${host}/pages/index/index/?shopId=5&tips=%E8%8C%B6%26`,
+      routes.index,
+      { shopId: '5', tips: '茶&' },
+    ],
+    [`${host}/?tips=%u8336`, routes.index, { tips: '茶' }],
+    [order, routes.code, decodeURIComponent(order)],
+    [`${host}/x/orderid/7`, routes.code, `${host}/x/orderid/7`],
+    [encodeURIComponent(`${host}/pages/my/index?a=1`), routes.my, null],
+    [`${host}/pages/coupon/detail/index?id=%26&b=2`, `${routes.couponDetail}?id=%26&b=2`, null],
+    // No page of the app: the customer stays where they are.
+    [`${host}/alipayPage`, `${routes.couponDetail}?id=%26&b=2`, null],
+    [`${host}/pages/nowhere`, `${routes.couponDetail}?id=%26&b=2`, null],
+    ['javascript:alert(1)', `${routes.couponDetail}?id=%26&b=2`, null],
+    ['%zz', `${routes.couponDetail}?id=%26&b=2`, null],
+    [`x://${AppConfig.WeChat_AppID}/pages/my/index`, `${routes.couponDetail}?id=%26&b=2`, null],
+  ];
+  for (const [link, page, left] of cases) {
+    await act(async () => phone.emit('link', link));
+    await settle();
+    expect([link, inView(), AppEvents.getInstance().inspirationParam]).toEqual([link, page, left]);
+  }
+  await act(async () => phone.emit('link', `${host}${'x'.repeat(200)}`));
+  expect(feedbackState.shown?.title).toHaveLength(150);
+});
+
+test('an opened notification leads to its link or to the orders', async () => {
+  const open = async (extras: Record<string, string | number>) => {
+    const notificationEventType = 'notificationOpened';
+    await act(async () => phone.emit('push', { notificationEventType, extras }));
+    await settle();
+    return inView();
+  };
+  expect(await open({ msgType: 0, isRefund: 1 })).toBe(routes.home);
+  expect(await open({ msgType: '0', isRefund: '0' })).toBe(routes.code);
+  const msgLink = 'https://a.example/?b=1&c=2';
+  expect(await open({ msgType: 1, msgLink })).toBe(
+    `${routes.webview}?url=${encodeURIComponent(msgLink)}`,
+  );
+});
+
+test('a page is opened whatever it takes, and each refusal is reported', async () => {
+  await act(async () => Navigator.to(routes.menu));
+  await settle();
+  expect(inView()).toBe(routes.menu);
+  expect(logs()).toContain('navigateTo:fail can not navigateTo a tabbar page');
+  expect(logs()).toContain('location=adapter/navigate\t');
+
+  for (let depth = 2; depth <= 10; depth += 1) await act(() => navigateTo(routes.coupon));
+  await act(async () => Navigator.to(routes.wallet));
+  await settle();
+  expect([currentPages().length, inView()]).toEqual([10, routes.wallet]);
+  await act(async () => Navigator.to(routes.setting, 'other'));
+  await settle();
+  expect(inView()).toBe(routes.wallet);
+  await act(async () => Navigator.to(routes.setting, 'reset'));
+  await settle();
+  expect(currentPages().map(({ path }) => `/${path}`)).toEqual([routes.setting]);
+});
+
+test('tab pages are those that links switch to', () => {
+  expect(routerBar.filter((route) => route !== routes.device).sort()).toEqual(
+    Object.keys(pageTable)
+      .slice(0, 5)
+      .map((path) => `/${path}`)
+      .sort(),
+  );
+});

@@ -1,0 +1,103 @@
+import { Component, type ErrorInfo } from 'react';
+import { DeviceLocale } from '../adapter/deviceLocale';
+import { getElepayLanguage, getUserSettingLanguage } from '../adapter/languageUtil';
+import { LogReporter } from '../adapter/logReporter';
+import { NativeTools } from '../adapter/nativeTools';
+import { getUniqueId } from '../adapter/nativeUtil';
+import { PayManager } from '../adapter/payManager';
+import { PushService } from '../adapter/pushService';
+import { UiFeedback } from '../adapter/uiFeedback';
+import { WeChatSdk } from '../adapter/weChatSdk';
+import { Analytics } from '../api/analytics';
+import { FailedPage } from '../components/FailedPage';
+import { AppConfig } from '../config/appConfig';
+import { AppStack } from '../framework/AppStack';
+import { setUpApp } from '../framework/setup';
+import { setPixelTransform } from '../framework/units';
+import { StoresProvider } from '../store/context';
+import { LangStore } from '../store/lang';
+import { stores } from '../store/registry';
+import './session';
+import { appearance } from './appConfig';
+import * as listeners from './appListeners';
+import { silenceConsole } from './console';
+import { pageTable } from './pageTable';
+import { setRenderingDefaults } from './renderingDefaults';
+import { followLanguage } from './tabTexts';
+
+/** A record has one line, so line breaks go out as a mark. */
+const oneLine = (text: unknown) => String(text ?? '').replace(/[\r\n]/g, '##');
+
+async function reportCrash(error: unknown, componentStack: string) {
+  void UiFeedback.showToast({ title: 'page error' });
+  const { name, message, stack } = (error ?? {}) as Partial<Error>;
+  const record = {
+    name: oneLine(name),
+    message: oneLine(message),
+    stack: oneLine(stack),
+    componentStack: oneLine(componentStack),
+  };
+  void LogReporter.script(JSON.stringify(record), 'rn', { uniqueId: await getUniqueId() });
+}
+
+silenceConsole();
+setRenderingDefaults();
+setUpApp({ ...appearance, pages: pageTable, FailedPage, onPageError: reportCrash });
+setPixelTransform(750, { 640: 1.17, 750: 1, 828: 0.905 });
+
+async function startLanguage() {
+  const language = await getUserSettingLanguage();
+  void LangStore.setLang(language);
+  PayManager.initElepay({
+    publicKey: AppConfig.ElepayConf.publicKey,
+    apiUrl: '',
+    languageKey: getElepayLanguage(language),
+  });
+}
+
+/** Starts and stops the app's services around the page stack. */
+export class AppRoot extends Component {
+  override state = { failed: false };
+  private stopTabTexts = () => {};
+
+  static getDerivedStateFromError() {
+    return { failed: true };
+  }
+
+  override componentDidMount() {
+    listeners.addAppStateListener();
+    void listeners.initalLinkingListener();
+    listeners.addLinkingListener();
+    NativeTools.hideScreen();
+    void WeChatSdk.registerApp();
+    PushService.init();
+    DeviceLocale.init();
+    Analytics.postUserBase({ type: 'coming', data: { action_type: 'coming' } });
+    void startLanguage();
+    this.stopTabTexts = followLanguage();
+  }
+
+  override componentWillUnmount() {
+    this.stopTabTexts();
+    PushService.close();
+    DeviceLocale.close();
+    listeners.removeAppStateListener();
+    listeners.removeLinkingListener();
+  }
+
+  override componentDidCatch(error: unknown, { componentStack }: ErrorInfo) {
+    void reportCrash(error, componentStack ?? '');
+  }
+
+  override render() {
+    return (
+      <StoresProvider value={stores}>
+        {this.state.failed ? (
+          <FailedPage retry={() => this.setState({ failed: false })} />
+        ) : (
+          <AppStack />
+        )}
+      </StoresProvider>
+    );
+  }
+}

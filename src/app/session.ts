@@ -1,0 +1,24 @@
+import { bindSession } from '../adapter/session';
+import { LangStore } from '../store/lang';
+import { stores } from '../store/registry';
+
+const { user, shoppingBagStore } = stores;
+
+/** The layers below the stores see the customer, their language and their shop through this. */
+bindSession({
+  get tokenObj() {
+    return user.tokenObj;
+  },
+  setToken: (record, persist) => user.setToken(record, persist),
+  get userInfo() {
+    return user.userInfo;
+  },
+  setUser: (record, persist) => user.setUser(record, persist),
+  get lang() {
+    return user.lang;
+  },
+  get shopRegion() {
+    return shoppingBagStore.shop?.region_code;
+  },
+  commonText: (key) => LangStore.getLang('')[key],
+});

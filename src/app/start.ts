@@ -1,0 +1,8 @@
+import { registerRootComponent } from 'expo';
+import { AppRegistry } from 'react-native';
+import { AppRoot } from './AppRoot';
+import { AppName } from './appName';
+
+AppRegistry.registerComponent(AppName.name, () => AppRoot);
+// Generated shells, and Expo's own app on a developer's phone, ask for "main".
+registerRootComponent(AppRoot);

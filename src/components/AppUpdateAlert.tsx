@@ -1,0 +1,214 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
+import { LogReporter } from '../adapter/logReporter';
+import { isWifiConnected } from '../adapter/nativeUtil';
+import { UiFeedback } from '../adapter/uiFeedback';
+import { fetchAppVersion } from '../api/appVersion';
+import type { AppVersionInfo } from '../api/records';
+import { platformName } from '../config/platformName';
+import { createStyles } from '../framework/units';
+import { appUpdate, onUpdateProgress } from '../platform/appUpdate';
+import { localeCountry } from '../platform/locale';
+import { useLang } from '../store/context';
+import { ProgressBar } from './ProgressBar';
+import { SlideModal } from './SlideModal';
+
+type Shown = 'app' | 'hot' | 'download';
+
+interface Props {
+  /** There was nothing to update, or the customer said later. */
+  checkAppVersionFinish?: () => void;
+}
+
+const report = (method: string) => (error: unknown) =>
+  void LogReporter.script(error, 'components/AppUpdateAlert', { method });
+
+/** A new build goes before a new script package: the build brings its own. */
+async function findUpdate({ version, hotUpdate }: AppVersionInfo): Promise<Shown | undefined> {
+  const app =
+    version &&
+    (await appUpdate.checkForAppUpdate(version.versionCode).catch(report('checkAppUpdate')));
+  if (app) return 'app';
+  const hot =
+    hotUpdate &&
+    (await appUpdate.checkForHotUpdate(hotUpdate.versionCode).catch(report('checkHotUpdate')));
+  return hot ? 'hot' : undefined;
+}
+
+const megabytes = (bytes: number | undefined) => (bytes ? (bytes / 1024 / 1024).toFixed(2) : '0');
+
+/** Asks once, when it is mounted, whether this phone should take a newer version, and brings it. */
+export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
+  const texts = useLang('transfer');
+  const [shown, setShown] = useState<Shown>();
+  const [data, setData] = useState<AppVersionInfo>({});
+  const [progress, setProgress] = useState(0);
+  const [isWifi, setIsWifi] = useState(false);
+  const [downloadTitle, setDownloadTitle] = useState<string>();
+  const finish = useRef(checkAppVersionFinish);
+  finish.current = checkAppVersionFinish;
+
+  useEffect(() => {
+    const subscription = onUpdateProgress(setProgress);
+    const check = async () => {
+      const { data: found } = await fetchAppVersion(localeCountry() || 'CN');
+      const update = found && (await findUpdate(found));
+      if (!update) return finish.current?.();
+      setData(found);
+      setShown(update);
+    };
+    check().catch((error) => {
+      report('syncAppVersion')(error);
+      finish.current?.();
+    });
+    void isWifiConnected().then(setIsWifi);
+    appUpdate.loadSuccess();
+    return () => subscription.remove();
+  }, []);
+
+  const download = (title: string | undefined) => {
+    setProgress(0);
+    setDownloadTitle(title);
+    setShown('download');
+  };
+
+  const done = (success: boolean) => {
+    setShown(undefined);
+    const title = success ? texts.transfer_update_success : texts.transfer_update_fail;
+    void UiFeedback.showToast({ title: title ?? '' });
+  };
+
+  const updateApp = () => {
+    if (!data.version) return;
+    const { md5, versionCode, url } = data.version;
+    if (platformName() === 'ios') return appUpdate.synciOSApp(url);
+    download(texts.transfer_updating);
+    appUpdate.syncAndroidApp(md5, versionCode, url, done);
+  };
+
+  const updateScripts = () => {
+    if (!data.hotUpdate) return;
+    const { restartAfterUpdate, md5, versionCode, url } = data.hotUpdate;
+    download(texts.transfer_please_wait);
+    appUpdate.syncHot(restartAfterUpdate, md5, versionCode, url, done);
+  };
+
+  const dismiss = () => {
+    setShown(undefined);
+    checkAppVersionFinish?.();
+  };
+
+  if (!shown) return null;
+  return (
+    <SlideModal visible transparent animationType="fade" cancelable={false}>
+      <View style={styles.backdrop}>
+        <View style={styles.card} role="alertdialog">
+          {shown === 'app' && (
+            <>
+              {!data.version?.forceUpdate && (
+                <Pressable
+                  role="button"
+                  aria-label={texts.transfer_update_later}
+                  style={styles.close}
+                  onPress={dismiss}
+                >
+                  <Image
+                    style={styles.closeIcon}
+                    source={{ uri: getSrc('/img/common/ic_app_update_close.png', -1) }}
+                  />
+                </Pressable>
+              )}
+              <Image
+                style={styles.land}
+                source={{ uri: getSrc('/img/common/ic_app_update_land.png', -1) }}
+              />
+              <Text style={styles.title}>{data.version?.title}</Text>
+              <View style={styles.points}>
+                {(data.version?.description ?? '').split('\n').map((line) => (
+                  <View key={line} style={styles.point}>
+                    <View style={styles.dot} />
+                    <Text style={styles.line}>{line}</Text>
+                  </View>
+                ))}
+              </View>
+              <Pressable role="button" style={[styles.button, styles.wide]} onPress={updateApp}>
+                <Text style={styles.buttonText}>{texts.transfer_update_straightway}</Text>
+              </Pressable>
+              <Text style={styles.note}>
+                {isWifi ? texts.transfer_wifi_status : texts.transfer_wifi_status2}
+              </Text>
+            </>
+          )}
+          {shown === 'hot' && (
+            <>
+              <Text style={styles.title}>{texts.transfer_discover_new_version}</Text>
+              <Text style={styles.line}>
+                {`${texts.transfer_resource_size ?? ''} ${megabytes(data.hotUpdate?.size)} MB`}
+              </Text>
+              <View style={styles.buttons}>
+                <Pressable role="button" style={[styles.button, styles.quiet]} onPress={dismiss}>
+                  <Text style={styles.quietText}>{texts.common_cancel}</Text>
+                </Pressable>
+                <Pressable role="button" style={styles.button} onPress={updateScripts}>
+                  <Text style={styles.buttonText}>{texts.common_ensure}</Text>
+                </Pressable>
+              </View>
+            </>
+          )}
+          {shown === 'download' && (
+            <>
+              <Text style={styles.title}>{downloadTitle}</Text>
+              <View style={styles.progress}>
+                <ProgressBar progress={progress} width={480} height={28} color="#DBA871" />
+                <Text style={styles.percent}>{progress}%</Text>
+              </View>
+            </>
+          )}
+        </View>
+      </View>
+    </SlideModal>
+  );
+});
+
+const styles = createStyles({
+  backdrop: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.3)',
+  },
+  card: {
+    width: 305,
+    borderRadius: 16,
+    padding: 24,
+    alignItems: 'center',
+    gap: 16,
+    backgroundColor: '#fff',
+  },
+  close: { position: 'absolute', top: 12, right: 12, padding: 4, zIndex: 1 },
+  closeIcon: { width: 20, height: 20 },
+  land: { width: 160, height: 110, resizeMode: 'contain' },
+  title: { fontSize: 18, lineHeight: 25, fontWeight: '600', color: '#343434', textAlign: 'center' },
+  points: { alignSelf: 'stretch', gap: 8 },
+  point: { flexDirection: 'row', gap: 8 },
+  dot: { width: 5, height: 5, borderRadius: 3, marginTop: 8, backgroundColor: '#DBA871' },
+  line: { flexShrink: 1, fontSize: 14, lineHeight: 21, color: '#666' },
+  buttons: { flexDirection: 'row', gap: 12, alignSelf: 'stretch' },
+  button: {
+    flex: 1,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#DBA871',
+  },
+  wide: { flex: 0, alignSelf: 'stretch' },
+  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  quiet: { backgroundColor: '#F5F1EC' },
+  quietText: { fontSize: 16, color: '#666' },
+  note: { fontSize: 12, color: '#999', textAlign: 'center' },
+  progress: { alignSelf: 'stretch', alignItems: 'center', gap: 10 },
+  percent: { fontSize: 13, color: '#999' },
+});

@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { CustomerServiceChat } from '../adapter/customerServiceChat';
+import { LocationAdapter } from '../adapter/location';
+import { LogReporter } from '../adapter/logReporter';
+import { UiFeedback } from '../adapter/uiFeedback';
+import { fetchUserInfo } from '../api/user';
+import { usePageShow } from '../framework/shown';
+import { useLang, useStores } from '../store/context';
+
+interface Props {
+  /** What the screen draws as the entry; it gets no taps of its own. */
+  children?: ReactNode;
+  zIndex?: number;
+  /** The chat was started. */
+  onCallBack?: () => void;
+}
+
+/** Opens the customer-service chat; outside mainland China it says that there is none. */
+export const CustomerServiceButton = observer(({ children, zIndex = 1, onCallBack }: Props) => {
+  const { user } = useStores();
+  const texts = useLang('common');
+
+  usePageShow(async () => {
+    if (user.userInfo.id) return;
+    const { code, data } = await fetchUserInfo();
+    if (code === 0) user.setUser({ ...user.userInfo, ...data });
+  });
+
+  const contact = async () => {
+    try {
+      if ((await LocationAdapter.getRegion()) !== 'CN') {
+        UiFeedback.showModal({
+          content: texts.service_us_not_support,
+          confirmText: texts.common_confirm,
+        });
+        return;
+      }
+      const { id, name } = user.userInfo;
+      CustomerServiceChat.startChat(String(id), name);
+      onCallBack?.();
+    } catch (error) {
+      const location = 'src/components/service_content/index#handleRnToContact';
+      void LogReporter.script(error, location);
+    }
+  };
+
+  return (
+    <View style={{ zIndex }}>
+      {children}
+      <Pressable role="button" style={styles.taps} onPress={contact} />
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  taps: { ...StyleSheet.absoluteFill, zIndex: 90 },
+});

@@ -1,0 +1,126 @@
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ShareApi } from '../adapter/share';
+import { SystemInfo } from '../adapter/systemInfo';
+import { UiFeedback } from '../adapter/uiFeedback';
+import { WeChatSdk } from '../adapter/weChatSdk';
+import { AppConfig } from '../config/appConfig';
+import { settings } from '../config/settings';
+import { createStyles, u } from '../framework/units';
+
+export interface ShareData {
+  title?: string;
+  content?: string;
+  /** Page inside the brand's mini-program that the card opens. */
+  path?: string;
+  url?: string;
+  /** For the channels that share a web page. */
+  imageUrl?: string;
+  thumbImage?: string;
+  hdThumbImage?: string;
+}
+
+export const SharePlatform = { friend: 1, moments: 2, alipay: 4, weibo: 0 };
+
+const channels = [
+  { platform: SharePlatform.friend, label: '微信', icon: '/img/common/share_wx.png' },
+  { platform: SharePlatform.moments, label: '朋友圈', icon: '/img/common/share_wx_firend.png' },
+  { platform: SharePlatform.alipay, label: '支付宝', icon: '/img/common/share_alipay.png' },
+  { platform: SharePlatform.weibo, label: '新浪', icon: '/img/common/share_sina.png' },
+];
+
+export interface ShareModalProps {
+  channel?: number[];
+  shareData: ShareData;
+  cancel: () => void;
+  shareResult: (result: unknown) => void;
+}
+
+const longestWait = 2000;
+
+function send(platform: number, data: ShareData): Promise<unknown> {
+  const { title, content, path, imageUrl, thumbImage, hdThumbImage, url } = data;
+  if (platform !== SharePlatform.friend) {
+    return ShareApi.shareComment({ platform, title, content, imageUrl, url });
+  }
+  return ShareApi.shareToFriend({
+    platform,
+    title,
+    content,
+    path,
+    url: url || AppConfig.webSite,
+    thumbImage,
+    hdThumbImage,
+    miniProgramType: 0,
+    userName: settings.wechatMiniProgram,
+  });
+}
+
+/** The channels through which something can be shared. */
+export function ShareModal({
+  channel = [0, 1, 2, 4],
+  shareData,
+  cancel,
+  shareResult,
+}: ShareModalProps) {
+  const share = async (platform: number) => {
+    if (!(await WeChatSdk.isWXAppInstalled())) {
+      void UiFeedback.showToast({ title: 'uninstall' });
+      return;
+    }
+    void UiFeedback.showLoading({ title: 'loading...' });
+    const timer = setTimeout(UiFeedback.hideLoading, longestWait);
+    const result = await send(platform, shareData);
+    if (platform === SharePlatform.friend) {
+      clearTimeout(timer);
+      UiFeedback.hideLoading();
+    }
+    shareResult(result);
+  };
+
+  return (
+    <Pressable style={styles.layer} aria-label="Close" onPress={cancel}>
+      <View style={styles.sheet}>
+        <View style={styles.channels}>
+          {channels
+            .filter(({ platform }) => channel.includes(platform))
+            .map(({ platform, label, icon }) => (
+              <Pressable
+                key={platform}
+                role="button"
+                aria-label={label}
+                style={styles.channel}
+                onPress={() => share(platform)}
+              >
+                <Image style={styles.icon} source={{ uri: `${AppConfig.hosts.cdn}${icon}` }} />
+                <Text style={styles.label}>{label}</Text>
+              </Pressable>
+            ))}
+        </View>
+        <Pressable
+          role="button"
+          style={[styles.cancel, SystemInfo.checkIsIPhoneXSeries && { marginBottom: u(30) }]}
+          onPress={cancel}
+        >
+          <Text style={styles.cancelText}>取消</Text>
+        </Pressable>
+      </View>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  layer: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' },
+  sheet: { backgroundColor: '#fff', borderTopLeftRadius: 16, borderTopRightRadius: 16 },
+  channels: { flexDirection: 'row', justifyContent: 'space-around', paddingVertical: 24 },
+  channel: { alignItems: 'center', gap: 8, minWidth: 64 },
+  icon: { width: 48, height: 48 },
+  label: { fontSize: 12, color: '#343434' },
+  cancel: {
+    height: 52,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: '#ECEAE7',
+  },
+  cancelText: { fontSize: 16, color: '#343434' },
+});

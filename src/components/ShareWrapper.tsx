@@ -1,0 +1,43 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { createStyles } from '../framework/units';
+import { ShareModal, type ShareModalProps } from './ShareModal';
+import { SheetModal } from './SheetModal';
+
+interface Props extends Pick<ShareModalProps, 'channel' | 'shareData'> {
+  show?: boolean;
+  shareResult?: (result: unknown) => void;
+  shareCancel?: () => void;
+  children?: ReactNode;
+}
+
+/** The share sheet in a modal that closes itself when the sharing has ended. */
+export function ShareWrapper(props: Props) {
+  const { show = false, channel, shareData, shareResult, shareCancel, children } = props;
+  const [visible, setVisible] = useState(show);
+  // Each drawing of the owner speaks anew, also when it says the same again.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above
+  useEffect(() => setVisible(show), [props]);
+
+  return (
+    <SheetModal visible={visible}>
+      <View style={styles.layer}>
+        {children}
+        <ShareModal
+          channel={channel}
+          shareData={shareData}
+          cancel={() => {
+            setVisible(false);
+            shareCancel?.();
+          }}
+          shareResult={(result) => {
+            setVisible(false);
+            shareResult?.(result);
+          }}
+        />
+      </View>
+    </SheetModal>
+  );
+}
+
+const styles = createStyles({ layer: { position: 'absolute', inset: 0 } });

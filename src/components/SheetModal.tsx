@@ -1,0 +1,35 @@
+import { type ReactNode, useRef } from 'react';
+import { Pressable, StyleSheet } from 'react-native';
+import { SlideModal, type SlideModalHandle, type SlideModalProps } from './SlideModal';
+
+interface Props {
+  visible?: boolean;
+  animationType?: SlideModalProps['animationType'];
+  /** A tap above the sheet cancels it. */
+  cancelable?: boolean;
+  onCancel?: () => void;
+  children?: ReactNode;
+}
+
+/** A sheet at the foot of the window. */
+export function SheetModal({
+  visible = false,
+  animationType = 'slide',
+  cancelable = true,
+  onCancel,
+  children,
+}: Props) {
+  const modal = useRef<SlideModalHandle>(null);
+  const cancel = () => {
+    modal.current?.dismiss();
+    onCancel?.();
+  };
+  return (
+    <SlideModal ref={modal} visible={visible} animationType={animationType}>
+      <Pressable style={styles.free} aria-label="Close" onPress={cancelable ? cancel : undefined} />
+      {children}
+    </SlideModal>
+  );
+}
+
+const styles = StyleSheet.create({ free: { flex: 1 } });

@@ -1,0 +1,75 @@
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import { Animated, Modal, Platform, StyleSheet, View } from 'react-native';
+import { getSystemInfoSync } from '../platform/systemInfo';
+
+export interface SlideModalHandle {
+  /** What the Android back key does. */
+  dismiss: () => void;
+}
+
+export interface SlideModalProps {
+  ref?: Ref<SlideModalHandle>;
+  visible?: boolean;
+  /** "slide" moves the content up from below the window; anything else shows it in place. */
+  animationType?: 'slide' | 'fade' | 'none';
+  /** Without a backdrop colour. */
+  transparent?: boolean;
+  backgroundColor?: string;
+  /** The back key hides the modal by itself. */
+  cancelable?: boolean;
+  onBackPress?: () => void;
+  children?: ReactNode;
+}
+
+const duration = 300;
+
+/** Content above the whole window. The owner holds `visible`, and sets it back when the modal closes. */
+export function SlideModal(props: SlideModalProps) {
+  const {
+    ref,
+    visible = false,
+    animationType = 'none',
+    transparent = false,
+    backgroundColor = 'rgba(0, 0, 0, 0.38)',
+    cancelable = true,
+    onBackPress,
+    children,
+  } = props;
+  // Hidden by the back key until the owner draws again: each drawing of the owner brings new props.
+  const [hiddenFor, setHiddenFor] = useState<SlideModalProps>();
+  const slides = animationType === 'slide';
+  const below = slides ? getSystemInfoSync().windowHeight : 0;
+  const offset = useRef(new Animated.Value(below)).current;
+
+  useEffect(() => {
+    Animated.timing(offset, {
+      toValue: visible ? 0 : below,
+      duration: slides ? duration : 0,
+      useNativeDriver: Platform.OS !== 'web',
+    }).start();
+  }, [offset, visible, below, slides]);
+
+  const dismiss = () => {
+    onBackPress?.();
+    if (cancelable) setHiddenFor(props);
+  };
+  useImperativeHandle(ref, () => ({ dismiss }));
+
+  return (
+    <Modal
+      transparent
+      animationType="none"
+      visible={visible && hiddenFor !== props}
+      onRequestClose={dismiss}
+      statusBarTranslucent
+    >
+      <View style={[StyleSheet.absoluteFill, !transparent && { backgroundColor }]}>
+        <Animated.View style={[styles.content, { transform: [{ translateY: offset }] }]}>
+          {children}
+        </Animated.View>
+      </View>
+    </Modal>
+  );
+}
+
+const styles = StyleSheet.create({ content: { flex: 1 } });

@@ -1,0 +1,25 @@
+import type { Query } from '../framework/address';
+import type { PageFrame } from '../framework/frame';
+import { Page as FrameworkPage } from '../framework/page';
+import { LangStore } from '../store/lang';
+import { stores as appStores, type Stores } from '../store/registry';
+import type { Section } from '../store/texts';
+
+/** Base of the app's pages: a page of the stack that knows the stores by name. */
+export abstract class Page<Params extends object = Query> extends FrameworkPage<Params> {
+  readonly user: Stores['user'];
+  readonly shoppingBagStore: Stores['shoppingBagStore'];
+  readonly activityStore: Stores['activityStore'];
+
+  constructor(params: Params, frame?: PageFrame, stores = appStores) {
+    super(params, frame);
+    this.user = stores.user;
+    this.shoppingBagStore = stores.shoppingBagStore;
+    this.activityStore = stores.activityStore;
+  }
+
+  /** Texts of a section; the page redraws when the language changes. */
+  protected texts<S extends Section>(section: S) {
+    return LangStore.getLang(this.user.lang, section);
+  }
+}

@@ -1,0 +1,73 @@
+import { action, observable } from 'mobx';
+import { Pressable, Text, View } from 'react-native';
+import { objToStr } from '../../adapter/jsonUtil';
+import { PayManager } from '../../adapter/payManager';
+import { postOrderpayment } from '../../api/order';
+import { ShareWrapper } from '../../components/ShareWrapper';
+import { AppConfig } from '../../config/appConfig';
+import { createStyles } from '../../framework/units';
+import { Page } from '../Page';
+
+const sample = '分享网页测试';
+
+/** For developers: tries the share sheet and the Japanese payment on a real phone. */
+export default class ShareTestPage extends Page {
+  @observable accessor sharing = false;
+
+  override componentDidMount() {
+    const { publicKey } = AppConfig.ElepayConf;
+    PayManager.initElepay({ publicKey, apiUrl: '', languageKey: 'simplifiedchinise' });
+  }
+
+  @action private share(sharing: boolean) {
+    this.sharing = sharing;
+  }
+
+  private async pay() {
+    const { code, data } = await postOrderpayment({
+      hasWallet: false,
+      is_app: 1,
+      orderNo: '755001202009091526060003',
+      selectWallet: false,
+      trade_type: 'ELEPAY',
+    });
+    if (code === 0) PayManager.jpPay(objToStr(data?.[0]?.preCreateData), () => {});
+  }
+
+  render() {
+    return (
+      <View style={styles.page}>
+        <Pressable role="button" style={styles.button} onPress={() => this.share(true)}>
+          <Text style={styles.text}>分享按钮1</Text>
+        </Pressable>
+        <Pressable role="button" style={styles.button} onPress={() => this.pay()}>
+          <Text style={styles.text}>日本支付</Text>
+        </Pressable>
+        <ShareWrapper
+          show={this.sharing}
+          channel={[1, 2, 4]}
+          shareData={{
+            title: sample,
+            content: sample,
+            imageUrl: AppConfig.shareImgURL,
+            path: AppConfig.routes.my,
+          }}
+          shareCancel={() => this.share(false)}
+          shareResult={() => this.share(false)}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { padding: 24, gap: 16 },
+  button: {
+    height: 46,
+    borderRadius: 23,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#F5F1EC',
+  },
+  text: { fontSize: 16, color: '#343434' },
+});

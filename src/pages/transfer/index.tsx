@@ -1,0 +1,112 @@
+import { linkQuery, openLink, readLink } from '../../adapter/deepLinkRouter';
+import { Navigator } from '../../adapter/navigate';
+import { requirePlugin } from '../../adapter/systemUtil';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { UpdateManager } from '../../adapter/updateManager';
+import { Analytics } from '../../api/analytics';
+import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { AppConfig } from '../../config/appConfig';
+import { settings } from '../../config/settings';
+import type { NavigationFailure } from '../../framework/stack';
+import { redirectTo } from '../../framework/stack';
+import { Page } from '../Page';
+
+interface Params {
+  /** A scanned text or link. */
+  q?: string;
+  /** "1": ask about an update, of the kind in `data`. */
+  type?: string;
+  data?: string;
+  isPlugin?: string;
+  pluginUrl?: string;
+  room_id?: string;
+  airParam?: string;
+}
+
+const { routes } = AppConfig;
+
+/** Where links from outside arrive; it sends the customer on and draws nothing itself. */
+export default class TransferPage extends Page<Params> {
+  static override settings = { navigationBarTitleText: 'marnivex' };
+
+  override componentDidMount() {
+    const { isPlugin, type, q = '' } = this.params;
+    if (isPlugin && isPlugin !== 'false') this.openPlugin();
+    else if (type === '1') this.askForUpdate();
+    else void this.follow(q);
+  }
+
+  private async follow(text: string) {
+    const link = readLink(text);
+    if (!link) return Navigator.tab(routes.menu);
+    const { cityCode } = linkQuery(link.query);
+    if (cityCode) {
+      void Analytics.event(IEventName.SCANQRCODE, '扫二维码进入(活动)', {
+        type: IEventType.TRACK,
+        data: { cityCode },
+      });
+    }
+    try {
+      await openLink(link);
+    } catch (failure) {
+      void UiFeedback.showToast({ title: (failure as NavigationFailure).errMsg });
+      Navigator.tab(routes.menu);
+    }
+  }
+
+  private openPlugin() {
+    const { airParam, pluginUrl, room_id } = this.params;
+    try {
+      const order = airParam && JSON.parse(airParam);
+      const plugin = order?.is_daxin ? 'airportBPayPlugin' : 'airportPayPlugin';
+      if (order) requirePlugin(plugin).setOrderData(order);
+    } catch {
+      void UiFeedback.showToast({ title: '机场插件参数获取失败' });
+    }
+    const player = `plugin-private://${settings.livePlayerPlugin}/pages/live-player-plugin`;
+    redirectTo(room_id ? `${player}?room_id=${room_id}` : (pluginUrl ?? '')).catch(() => {});
+  }
+
+  private askForUpdate() {
+    const texts = this.texts('transfer');
+    const kinds: Record<string, { content?: string; confirmText?: string; showCancel?: boolean }> =
+      {
+        2: {
+          content: texts.transfer_update_suggestion,
+          confirmText: texts.transfer_update_straightway,
+          showCancel: true,
+        },
+        3: { content: texts.transfer_update_notice, confirmText: texts.transfer_update_confirm },
+      };
+    const { data = '' } = this.params;
+    const { content = '', confirmText = '', showCancel = false } = kinds[data] ?? {};
+    UiFeedback.showModal({
+      title: texts.transfer_update_title,
+      cancelText: texts.transfer_update_later,
+      content,
+      confirmText,
+      showCancel,
+      confirmColor: '#DBA871',
+      onConfirmPress: () => {
+        UpdateManager.applyUpdate();
+        this.record('b');
+      },
+      onCancelPress: () => {
+        if (data === '2') Navigator.back();
+        if (data === '3') UpdateManager.applyUpdate();
+        this.record(data === '3' ? 'b' : 'a');
+      },
+    });
+  }
+
+  private record(updateChooseState: string) {
+    void Analytics.event(IEventName.CHOOSE_UPDATE, '版本更新弹框选择', {
+      type: IEventType.TRACK,
+      data: { updateChooseState },
+    });
+  }
+
+  render() {
+    return null;
+  }
+}
