@@ -1,0 +1,339 @@
+import { useEffect, useReducer, useRef, useState } from 'react';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { platformName, setPlatformName } from '../config/platformName.web';
+import { settings } from '../config/settings';
+import type { Decision, Permission, PhoneEvents, phone } from '../platform/phone';
+import { Button, Choice, Section, Sender } from './controls';
+
+type Phone = typeof phone;
+type PhoneWindow = Window & { phone?: Phone };
+
+interface TextMessage {
+  id: number;
+  to: string;
+  text: string;
+}
+
+const countries: [string, string][] = [
+  ['China', 'cn'],
+  ['Hong Kong', 'hk'],
+  ['Macau', 'mo'],
+  ['Singapore', 'sg'],
+  ['Japan', 'jp'],
+  ['No SIM', ''],
+];
+
+const places: [string, Phone['state']['position']][] = [
+  ['Shenzhen', { latitude: 22.519635, longitude: 113.942118 }],
+  ['Shanghai', { latitude: 31.230416, longitude: 121.473701 }],
+  ['Hong Kong', { latitude: 22.281898, longitude: 114.158241 }],
+  ['Singapore', { latitude: 1.30408, longitude: 103.83186 }],
+  ['Tokyo', { latitude: 35.658034, longitude: 139.701636 }],
+  ['Nowhere', null],
+];
+
+/** Permissions that a customer decides in one go. */
+const permissions: [string, Permission[]][] = [
+  ['Position', ['fineLocation', 'coarseLocation', 'locationAlways', 'locationWhenInUse']],
+  ['Camera', ['camera']],
+  ['Pictures', ['photoLibrary', 'readStorage', 'writeStorage']],
+  ['Calls', ['callPhone', 'readPhoneState']],
+];
+const decisions: [string, Decision][] = [
+  ['Ask', 'ask'],
+  ['Allowed', 'granted'],
+  ['Refused', 'denied'],
+];
+
+/** Links that show what the app draws above its pages. */
+const samples: [string, string][] = [
+  ['Toast', 'https://zolvea.example'],
+  ['Modal', 'https://zolvea.example/pages/transfer/index?type=1&data=2'],
+  ['Share sheet', 'https://zolvea.example/pages/share/index'],
+];
+
+const apps: [string, string][] = [
+  ['WeChat', 'wechat'],
+  ['Alipay', 'com.eg.android.AlipayGphone'],
+  ['Maps', 'com.autonavi.minimap'],
+];
+
+/** The app's phone, once the frame has loaded it; what it tells the outside is collected. */
+function usePhone(frame: React.RefObject<HTMLIFrameElement | null>) {
+  const [phone, setPhone] = useState<Phone>();
+  const [outside, setOutside] = useState<PhoneEvents['outside'][]>([]);
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+
+  useEffect(() => {
+    const timer = setInterval(() => {
+      const app = frame.current?.contentWindow as PhoneWindow | null | undefined;
+      setPhone(app?.phone);
+      if (!app || app.location.protocol === 'about:') return;
+      // The browser's address is that of the page in the phone, so that it can be reloaded and passed on.
+      const { pathname, search } = app.location;
+      if (pathname + search !== location.pathname + location.search) {
+        history.replaceState(null, '', pathname + search);
+      }
+      document.title = app.document.title;
+    }, 300);
+    return () => clearInterval(timer);
+  }, [frame]);
+
+  useEffect(() => {
+    const subscriptions = [
+      phone?.on('changed', redraw),
+      phone?.on('outside', (event) => setOutside((events) => [event, ...events].slice(0, 30))),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription?.remove();
+    };
+  }, [phone]);
+
+  return { phone, outside };
+}
+
+/** A list that the stand-in server keeps, the newest first. */
+function useServerList<T>(name: string) {
+  const [list, setList] = useState<T[]>([]);
+  useEffect(() => {
+    const server = settings.apiHost.replace(/\/api$/, '');
+    const timer = setInterval(async () => {
+      const response = await fetch(`${server}/control/${name}`).catch(() => undefined);
+      if (response?.ok) setList((await response.json()).reverse());
+    }, 2000);
+    return () => clearInterval(timer);
+  }, [name]);
+  return list;
+}
+
+/** The simulated phone keeps its own switches beside what the app stores. */
+const storedEntries = () =>
+  Object.entries(localStorage).filter(([key]) => !key.startsWith('phone.'));
+
+const phoneHeight = 812 + 20;
+
+const describe = (details: unknown) =>
+  typeof details === 'string' ? details : JSON.stringify(details);
+
+/** A developer's phone: the app in a frame, and everything around it that a hand or a network would do. */
+export function PhonePanel() {
+  const frame = useRef<HTMLIFrameElement>(null);
+  const { phone, outside } = usePhone(frame);
+  const messages = useServerList<TextMessage>('messages');
+  const reports = useServerList<string>('logs');
+  const [start] = useState(() => location.pathname + location.search);
+  // The whole phone stays in view on a low screen.
+  const scale = Math.min(1, (innerHeight - 40) / phoneHeight);
+  const reload = () => frame.current?.contentWindow?.location.reload();
+
+  return (
+    <View style={styles.desk}>
+      <View style={[styles.phone, { transform: [{ scale }] }]}>
+        <iframe
+          ref={frame}
+          title="marnivex"
+          src={start}
+          style={{ border: 0, borderRadius: 34, width: 375, height: 812 }}
+        />
+      </View>
+      <ScrollView style={styles.panel} contentContainerStyle={styles.sections}>
+        {phone && (
+          <>
+            <Section title="Phone">
+              <Choice
+                label="System"
+                value={platformName()}
+                options={[
+                  ['Android', 'android'],
+                  ['iOS', 'ios'],
+                ]}
+                onChange={(name) => {
+                  setPlatformName(name);
+                  reload();
+                }}
+              />
+              <Choice
+                label="SIM"
+                value={phone.state.simCountry}
+                options={countries}
+                onChange={(simCountry) =>
+                  phone.set({ simCountry, localeCountry: simCountry.toUpperCase() || 'CN' })
+                }
+              />
+              <Choice
+                label="Position"
+                value={phone.state.position}
+                options={places}
+                onChange={(position) => phone.set({ position })}
+              />
+              <Choice
+                label="Network"
+                value={phone.state.network}
+                options={[
+                  ['Wi-Fi', 'wifi'],
+                  ['Mobile', 'cellular'],
+                  ['None', 'none'],
+                ]}
+                onChange={(network) => phone.set({ network })}
+              />
+              <View style={styles.buttons}>
+                <Button text="Back key" onPress={() => phone.emit('back', undefined)} />
+                <Button text="Restart app" onPress={reload} />
+                <Button
+                  text="New phone"
+                  onPress={() => {
+                    localStorage.clear();
+                    reload();
+                  }}
+                />
+              </View>
+            </Section>
+
+            <Section title="Text messages">
+              {messages.length === 0 && <Text style={styles.quiet}>None yet</Text>}
+              {messages.map(({ id, to, text }) => (
+                <View key={id} style={styles.message}>
+                  <Text selectable style={styles.messageText}>
+                    {text}
+                  </Text>
+                  <Text style={styles.quiet}>{to}</Text>
+                </View>
+              ))}
+            </Section>
+
+            <Section title="From outside">
+              <Sender
+                label="Open link"
+                placeholder="https://…/pages/index/index?shopId=1"
+                action="Open"
+                onSend={(link) => phone.emit('link', link)}
+              />
+              <Sender
+                label="QR code"
+                placeholder="Text of a code before the camera"
+                action="Hold up"
+                onSend={(text) => phone.see(text)}
+              />
+              <Sender
+                label="Push: link"
+                placeholder="https://…"
+                action="Tap"
+                onSend={(msgLink) =>
+                  phone.emit('push', {
+                    notificationEventType: 'notificationOpened',
+                    extras: { msgType: 1, msgLink },
+                  })
+                }
+              />
+              <View style={styles.buttons}>
+                {samples.map(([text, link]) => (
+                  <Button key={text} text={text} onPress={() => phone.emit('link', link)} />
+                ))}
+                <Button
+                  text="Push: order is ready"
+                  onPress={() =>
+                    phone.emit('push', {
+                      notificationEventType: 'notificationOpened',
+                      extras: { msgType: 0, isRefund: 0 },
+                    })
+                  }
+                />
+              </View>
+            </Section>
+
+            <Section title="Allowed and installed">
+              {permissions.map(([label, names]) => (
+                <Choice
+                  key={label}
+                  label={label}
+                  value={phone.state.permissions[names[0] as Permission] ?? 'ask'}
+                  options={decisions}
+                  onChange={(decision) =>
+                    phone.set({
+                      permissions: {
+                        ...phone.state.permissions,
+                        ...Object.fromEntries(names.map((name) => [name, decision])),
+                      },
+                    })
+                  }
+                />
+              ))}
+              {apps.map(([label, name]) => (
+                <Choice
+                  key={name}
+                  label={label}
+                  value={phone.state.apps.includes(name)}
+                  options={[
+                    ['Installed', true],
+                    ['Missing', false],
+                  ]}
+                  onChange={(installed) =>
+                    phone.set({
+                      apps: phone.state.apps
+                        .filter((app) => app !== name)
+                        .concat(installed ? name : []),
+                    })
+                  }
+                />
+              ))}
+            </Section>
+
+            <Section title="Stored on the phone">
+              {storedEntries().map(([key, text]) => (
+                <Text key={key} selectable style={styles.quiet} numberOfLines={2}>
+                  {key} {text.slice(0, 200)}
+                </Text>
+              ))}
+            </Section>
+
+            <Section title="Error reports">
+              {reports.length === 0 && <Text style={styles.quiet}>None yet</Text>}
+              {reports.slice(0, 20).map((line, index) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: the same may be reported twice
+                <Text key={index} selectable style={styles.quiet} numberOfLines={3}>
+                  {line.replaceAll('\t', '  ')}
+                </Text>
+              ))}
+            </Section>
+
+            <Section title="The app told the outside">
+              {outside.length === 0 && <Text style={styles.quiet}>Nothing yet</Text>}
+              {outside.map((event, index) => (
+                // biome-ignore lint/suspicious/noArrayIndexKey: the same may be told twice
+                <Text key={index} style={styles.quiet} numberOfLines={2}>
+                  {event.what} {describe(event.details)}
+                </Text>
+              ))}
+            </Section>
+          </>
+        )}
+      </ScrollView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  desk: {
+    flex: 1,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 32,
+    padding: 24,
+    backgroundColor: '#EFEAE4',
+  },
+  phone: {
+    alignSelf: 'center',
+    width: 375 + 20,
+    height: phoneHeight,
+    padding: 10,
+    borderRadius: 44,
+    overflow: 'hidden',
+    backgroundColor: '#1F1D1B',
+  },
+  panel: { flexGrow: 0, flexShrink: 1, width: 460 },
+  sections: { gap: 14 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  message: { padding: 10, borderRadius: 10, backgroundColor: '#F1F6EA' },
+  messageText: { fontSize: 14, lineHeight: 20, color: '#343434' },
+  quiet: { fontSize: 12, lineHeight: 17, color: '#999' },
+});
