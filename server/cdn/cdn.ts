@@ -1,0 +1,33 @@
+import { Hono } from 'hono';
+import { type Language, langPack, languages, textsHash } from './texts';
+
+const day = 86_400;
+
+/** The drawings are loaded with the first picture: tests and the first page need none. */
+export async function drawPicture(path: string, query?: string) {
+  const { picture } = await import('./pictures/render');
+  return new Uint8Array(await picture(path, query));
+}
+
+/** Static content: texts, documents and pictures. Every document is wrapped like an answer of the API. */
+export function cdn() {
+  const app = new Hono();
+
+  app.get('/lang/:version/:file', (context) => {
+    const name = context.req.param('file').replace(/\.json$/, '');
+    if (name === 'hashKey') return context.json({ code: 0, data: { hash: textsHash() } });
+    if (!languages.includes(name as Language)) return context.notFound();
+    return context.json({ code: 0, data: langPack(name as Language) });
+  });
+
+  app.get('/img/:path{.+}', async (context) => {
+    const query = new URL(context.req.url).search.slice(1);
+    const png = await drawPicture(decodeURIComponent(context.req.param('path')), query);
+    return context.body(png, 200, {
+      'Content-Type': 'image/png',
+      'Cache-Control': `public, max-age=${day}`,
+    });
+  });
+
+  return app;
+}

@@ -1,0 +1,40 @@
+import { renderAsync } from '@resvg/resvg-js';
+import { icons, placeholder } from './icons/all';
+import { products } from './products/all';
+
+const drawn = new Map<string, Promise<Buffer>>();
+
+function svgOf(path: string): string {
+  const draw = icons[path] ?? products[path];
+  return draw ? draw() : placeholder(path);
+}
+
+/** The CDN's own sizes: "imageView2/2/w/<width>", "imageView2/0/h/<height>", "imageMogr2/rotate/<degrees>". */
+function fitTo(query: string) {
+  const [, side, length] = query.match(/imageView2\/\d\/([wh])\/(\d+)/) ?? [];
+  if (!length) return { mode: 'original' as const };
+  const value = Math.min(Number(length), 2000);
+  return side === 'h' ? { mode: 'height' as const, value } : { mode: 'width' as const, value };
+}
+
+function turned(svg: string, query: string): string {
+  const degrees = Number(query.match(/imageMogr2\/rotate\/(\d+)/)?.[1] ?? 0) % 360;
+  if (!degrees) return svg;
+  const [, width] = svg.match(/<svg[^>]*\swidth="([\d.]+)"/) ?? [];
+  const [, height] = svg.match(/<svg[^>]*\sheight="([\d.]+)"/) ?? [];
+  const centre = `${Number(width) / 2} ${Number(height) / 2}`;
+  return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}"><g transform="rotate(${degrees} ${centre})">${svg}</g></svg>`;
+}
+
+/** The picture at a path below "/img/", as PNG whatever its name ends with. */
+export function picture(path: string, query = ''): Promise<Buffer> {
+  const key = `${path}?${query}`;
+  const known = drawn.get(key);
+  if (known) return known;
+  const svg = turned(svgOf(path.replace(/\.\w+$/, '')), query);
+  const picture = renderAsync(svg, { fitTo: fitTo(query), font: { loadSystemFonts: false } }).then(
+    (image) => image.asPng(),
+  );
+  drawn.set(key, picture);
+  return picture;
+}

@@ -1,0 +1,37 @@
+import { existsSync } from 'node:fs';
+import { serve } from '@hono/node-server';
+import { serveStatic } from '@hono/node-server/serve-static';
+import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
+import { Hono } from 'hono';
+import { compress } from 'hono/compress';
+import { createServer } from './server';
+
+/** 0: any that is free. */
+const port = Number(process.env.PORT || 3000);
+const hostname = process.env.HOST || '127.0.0.1';
+const built = 'dist';
+
+const standIn = createServer((line) => console.error(line));
+const app = new Hono<{ Bindings: { outgoing?: { destroy: () => void } } }>();
+
+app.use(compress());
+if (existsSync(`${built}/index.html`)) {
+  // File names of scripts and pictures change with their content.
+  app.use('/_expo/*', async (context, next) => {
+    await next();
+    context.header('Cache-Control', 'public, max-age=31536000, immutable');
+  });
+  app.use('/*', serveStatic({ root: built }));
+  // Every page of the app has its address; the app itself opens it.
+  app.get('/pages/*', serveStatic({ path: `${built}/index.html` }));
+}
+app.all('*', async (context) => {
+  const response = await standIn.fetch(context.req.raw);
+  if (response.type !== 'error') return response;
+  context.env.outgoing?.destroy();
+  return RESPONSE_ALREADY_SENT;
+});
+
+serve({ fetch: app.fetch, port, hostname }, (address) =>
+  console.log(`http://localhost:${address.port}`),
+);

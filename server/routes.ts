@@ -1,0 +1,85 @@
+import type { Hono } from 'hono';
+import type { ApiResponse } from '../src/api/client';
+import type { Customer } from './world/customers';
+import type { World } from './world/world';
+
+/** The record that a function of the app's API reads: what its route must answer. */
+// biome-ignore lint/suspicious/noExplicitAny: any function of the API will do
+type DataOf<F> = F extends (...args: any[]) => Promise<ApiResponse<infer Data>> ? Data : never;
+
+export interface Call {
+  world: World;
+  query: Record<string, string>;
+  params: Record<string, string>;
+  // biome-ignore lint/suspicious/noExplicitAny: each route knows the body that its function sends
+  body: any;
+  /** Who calls; on an open route it may be nobody. */
+  customer?: Customer;
+}
+export type MemberCall = Call & { customer: Customer };
+
+/** An answer with another code than 0. */
+export class Refusal extends Error {
+  constructor(
+    readonly code: number,
+    message: string,
+    readonly data: unknown = null,
+  ) {
+    super(message);
+  }
+}
+
+/** For a call that no function of the API makes: names the record itself. */
+export type Answers<T> = () => Promise<ApiResponse<T>>;
+
+const ifMember =
+  (answer: (call: MemberCall) => unknown) =>
+  ({ customer, ...call }: Call) => {
+    if (!customer) throw new Refusal(401011, '登录已失效，请重新登录');
+    return answer({ ...call, customer });
+  };
+
+/**
+ * Adds routes that answer from the world. Name the app's function and the compiler holds the answer against
+ * the record that the app reads:
+ *
+ *   routes.get<typeof judgeGuest>('/api/service-member/vip/user/type/check', ({ customer }) => …)
+ */
+export class Routes {
+  constructor(
+    private app: Hono,
+    private world: World,
+  ) {}
+
+  get<F>(path: string, answer: (call: MemberCall) => DataOf<F> | Promise<DataOf<F>>) {
+    this.add('get', path, ifMember(answer));
+  }
+
+  post<F>(path: string, answer: (call: MemberCall) => DataOf<F> | Promise<DataOf<F>>) {
+    this.add('post', path, ifMember(answer));
+  }
+
+  /** For calls that need no login. */
+  openGet<F>(path: string, answer: (call: Call) => DataOf<F> | Promise<DataOf<F>>) {
+    this.add('get', path, answer);
+  }
+
+  openPost<F>(path: string, answer: (call: Call) => DataOf<F> | Promise<DataOf<F>>) {
+    this.add('post', path, answer);
+  }
+
+  private add(method: 'get' | 'post', path: string, answer: (call: Call) => unknown) {
+    this.app[method](path, async (context) => {
+      const token = context.req.header('Authorization')?.replace(/^Bearer /, '') ?? '';
+      const json = context.req.header('content-type')?.includes('json');
+      const data = await answer({
+        world: this.world,
+        query: context.req.query(),
+        params: context.req.param(),
+        body: json ? await context.req.json().catch(() => ({})) : await context.req.parseBody(),
+        customer: this.world.customers.byToken(token),
+      });
+      return context.json({ code: 0, msg: 'success', data: data ?? null });
+    });
+  }
+}

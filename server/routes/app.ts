@@ -1,0 +1,16 @@
+import type { fetchAppVersion } from '../../src/api/appVersion';
+import type { postTrajectory } from '../../src/api/trajectory';
+import type { Routes } from '../routes';
+
+/** What the app itself asks, whoever holds the phone. */
+export function appRoutes(routes: Routes) {
+  routes.openGet<typeof fetchAppVersion>(
+    '/api/service-common/openapi/app/version',
+    ({ world }) => world.appVersion,
+  );
+
+  routes.openPost<typeof postTrajectory>('/data/', ({ world, body }) => {
+    world.trajectories.push(body);
+    return null;
+  });
+}

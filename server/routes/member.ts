@@ -1,0 +1,32 @@
+import type {
+  fetchUserInfo,
+  getABTestCode,
+  getMemeberClubInfo,
+  judgeGuest,
+} from '../../src/api/user';
+import type { Answers, Routes } from '../routes';
+
+export function memberRoutes(routes: Routes) {
+  routes.get<typeof fetchUserInfo>(
+    '/api/service-member/vip/user/wx/info',
+    ({ customer }) => customer.record,
+  );
+
+  routes.get<typeof judgeGuest>('/api/service-member/vip/user/type/check', ({ customer }) =>
+    customer.record.is_guest ? {} : { id: customer.record.id },
+  );
+
+  routes.get<typeof getMemeberClubInfo>(
+    '/api/service-member/vip/member/club',
+    ({ customer }) => customer.club,
+  );
+
+  routes.get<typeof getABTestCode>('/api/base-gateway-vip/vip/ab-test', ({ customer }) =>
+    customer.features.map((code) => ({ code })),
+  );
+
+  routes.get<Answers<{ id: number; name: string }>>(
+    '/api/service-portal/vip/user/info',
+    ({ customer: { record } }) => ({ id: record.id, name: record.name }),
+  );
+}

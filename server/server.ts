@@ -1,0 +1,84 @@
+import { Hono } from 'hono';
+import { cors } from 'hono/cors';
+import { cdn, drawPicture } from './cdn/cdn';
+import { control } from './control';
+import { Refusal, Routes } from './routes';
+import { appRoutes } from './routes/app';
+import { memberRoutes } from './routes/member';
+import { site } from './site';
+import { Switches } from './switches';
+import { World } from './world/world';
+
+export interface StandIn {
+  fetch: (request: Request) => Promise<Response>;
+  world: World;
+  switches: Switches;
+}
+
+/** How many of the last calls are kept for whoever asks. */
+const callsKept = 500;
+
+/** Stands in for the chain's servers and its CDN. `tell` hears of calls that nobody answers yet. */
+export function createServer(tell: (line: string) => void = () => {}): StandIn {
+  const world = new World();
+  const switches = new Switches();
+  const app = new Hono();
+  /** Requests that get no answer at all. */
+  const broken = new WeakSet<Request>();
+
+  app.use(cors({ origin: (origin) => origin, exposeHeaders: ['X-trace-id'] }));
+  app.route('/control', control(world, switches));
+
+  app.use(async (context, next) => {
+    const { method, path } = context.req;
+    const body = method === 'POST' ? await context.req.raw.clone().text() : '';
+    const headers = Object.fromEntries(context.req.raw.headers);
+    switches.calls.push({ method, path, query: context.req.query(), headers, body });
+    switches.calls.splice(0, switches.calls.length - callsKept);
+    const answer = await switches.meddle(method, path);
+    if (answer === 'none') {
+      broken.add(context.req.raw);
+      return context.body(null, 503);
+    }
+    if (answer) return answer;
+    await next();
+    context.header('X-trace-id', crypto.randomUUID());
+  });
+
+  const routes = new Routes(app, world);
+  appRoutes(routes);
+  memberRoutes(routes);
+
+  app.route('/zlv-static/v1', cdn());
+  app.get('/ad/loading', async (context) =>
+    context.body(await drawPicture('scene/loading'), 200, {
+      'Content-Type': 'image/png',
+    }),
+  );
+  app.get('/site', (context) => context.html(site));
+  app.post('/v2/repos/client_err/data', async (context) => {
+    world.logs.push(await context.req.text());
+    return context.body(null, 200);
+  });
+
+  app.onError((error, context) => {
+    if (error instanceof Refusal) {
+      const { code, message, data } = error;
+      return context.json({ code, msg: message, data });
+    }
+    tell(`${context.req.method} ${context.req.path} failed: ${error.stack ?? error}`);
+    return context.json({ code: 500, msg: String(error) }, 500);
+  });
+
+  app.notFound((context) => {
+    const call = `${context.req.method} ${context.req.path}`;
+    tell(`Nobody answers ${call} yet`);
+    return context.json({ code: 404, msg: `${call} has no answer in the stand-in server` });
+  });
+
+  const fetch = async (request: Request) => {
+    const response = await app.fetch(request);
+    return broken.has(request) ? Response.error() : response;
+  };
+  return { fetch, world, switches };
+}

@@ -1,0 +1,16 @@
+/** The brand's web site, as far as the app shows it. */
+export const site = `<!DOCTYPE html>
+<html lang="zh">
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>Zolvea</title>
+<style>
+  body { margin: 0; font: 16px/1.7 -apple-system, "PingFang SC", "Noto Sans CJK SC", sans-serif; color: #343434; background: #F7F3EE; }
+  img { display: block; width: 100%; }
+  main { padding: 28px 24px 48px; }
+  h1 { margin: 0 0 8px; font-size: 24px; }
+  p { margin: 0; color: #777; }
+</style>
+<img src="/zlv-static/v1/img/scene/home-hero-1.png" alt="">
+<main><h1>Zolvea</h1><p>好茶，现做，按你喜欢的样子。</p></main>
+</html>`;
