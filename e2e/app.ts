@@ -1,0 +1,40 @@
+import { type Browser, chromium, type Page } from 'playwright-core';
+import type { phone as Phone } from '../src/platform/phone';
+
+/** In the page: the simulated phone. */
+declare const phone: typeof Phone;
+
+jest.setTimeout(30_000);
+
+let browser: Browser;
+
+beforeAll(async () => {
+  browser = await chromium.launch({ executablePath: process.env.CHROME || 'chromium' });
+});
+
+afterAll(() => browser?.close());
+
+/** `npm test` serves the app for itself; by hand a journey runs on what `npm start` serves. */
+const address = process.env.APP_ADDRESS || 'http://localhost:3000';
+
+export interface Opened {
+  page: Page;
+  /** Errors that no part of the app caught. */
+  errors: string[];
+}
+
+/** A customer's phone, fresh from the shop. */
+export async function openApp(path = '/', { width = 375, height = 812 } = {}): Promise<Opened> {
+  const context = await browser.newContext({ viewport: { width, height }, locale: 'zh-CN' });
+  const page = await context.newPage();
+  const errors: string[] = [];
+  page.on('pageerror', (error) => errors.push(String(error)));
+  await page.goto(address + path);
+  return { page, errors };
+}
+
+export const openLink = (page: Page, link: string) =>
+  page.evaluate((opened) => phone.emit('link', opened), link);
+
+export const control = (path: string, body: object) =>
+  fetch(`${address}/control/${path}`, { method: 'POST', body: JSON.stringify(body) });

@@ -1,0 +1,69 @@
+import { control, openApp, openLink } from './app';
+
+test('the five tabs open, each at its address', async () => {
+  const { page, errors } = await openApp();
+  const tabs = page.getByRole('tab');
+  await tabs.nth(4).waitFor();
+  expect(await tabs.count()).toBe(5);
+  const paths = ['home/home', 'index/index', 'mall_fusion/index', 'code/code', 'my/index'];
+  for (const [index, path] of paths.entries()) {
+    await tabs.nth(index).click();
+    await page.waitForURL(`**/pages/${path}`);
+    expect(await tabs.nth(index).getAttribute('aria-selected')).toBe('true');
+  }
+  expect(errors).toEqual([]);
+});
+
+test('reload, back and a pasted address show the page they name', async () => {
+  const { page, errors } = await openApp();
+  await page.getByRole('tab').first().waitFor();
+  await openLink(page, 'https://code.example/pages/webview/index?title=%E8%8C%B6&url=x');
+  const title = page.getByRole('heading', { name: '茶' });
+  await title.waitFor();
+  await page.reload();
+  await title.waitFor();
+  await page.goBack();
+  await page.getByRole('tab').first().waitFor();
+  expect(await title.isVisible()).toBe(false);
+
+  await page.goto(new URL('/pages/webview/index?title=100%', page.url()).href);
+  await page.getByRole('heading', { name: '100%' }).waitFor();
+  await page.getByRole('button', { name: 'Back' }).click();
+  await page.waitForURL('**/pages/home/home');
+  await page.goto(new URL('/pages/nowhere/index?a=%zz', page.url()).href);
+  await page.waitForURL('**/pages/home/home');
+  expect(errors).toEqual([]);
+});
+
+test('a page of another site can’t reach into the app', async () => {
+  const site = encodeURIComponent('data:text/html,x');
+  const { page } = await openApp(`/pages/webview/index?title=x&url=${site}`);
+  await page.getByRole('heading', { name: 'x' }).waitFor();
+  expect(await page.locator('iframe').count()).toBe(0);
+
+  const own = encodeURIComponent(new URL('/control/logs', page.url()).href);
+  await page.goto(new URL(`/pages/webview/index?url=${own}`, page.url()).href);
+  await page.locator('iframe').waitFor();
+  expect(await page.locator('iframe').getAttribute('sandbox')).not.toContain('same-origin');
+});
+
+test('without its server the app still starts', async () => {
+  await control('answers', { path: '/zlv-static', none: true, times: 3 });
+  const { page, errors } = await openApp();
+  await page.getByRole('tab').first().waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('a wide window shows the phone and its panel', async () => {
+  const { page } = await openApp('/pages/my/index', { width: 1280, height: 900 });
+  const app = page.frameLocator('iframe');
+  await app.getByRole('tab').first().waitFor();
+  await page
+    .getByRole('textbox', { name: 'Open link' })
+    .fill('https://a/pages/webview/index?title=tea');
+  await page.getByRole('button', { name: 'Open', exact: true }).click();
+  await app.getByRole('heading', { name: 'tea' }).waitFor();
+  await page.waitForURL('**/pages/webview/index?title=tea');
+  await page.getByRole('button', { name: 'Back key' }).click();
+  await page.waitForURL('**/pages/my/index');
+});

@@ -1,0 +1,89 @@
+import { readFileSync } from 'node:fs';
+import { gzipSync } from 'node:zlib';
+import { build, findBrowser, prepare, serveBuilt } from './project.mjs';
+
+const rounds = 5;
+const pages = 100;
+
+prepare();
+build();
+const chrome = findBrowser();
+if (!chrome) {
+  console.log('The figures need a Chromium or Chrome; CHROME can name it.');
+  process.exit(1);
+}
+
+/** What a first visit downloads before anything is drawn. */
+function firstDownload() {
+  const html = readFileSync('dist/index.html', 'utf8');
+  const scripts = [...html.matchAll(/<script src="\/([^"]+)"/g)].map(([, path]) => path);
+  return ['index.html', ...scripts].reduce(
+    (size, path) => size + gzipSync(readFileSync(`dist/${path}`), { level: 9 }).length,
+    0,
+  );
+}
+
+const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)];
+
+const server = await serveBuilt();
+const { chromium } = await import('playwright-core');
+const browser = await chromium.launch({ executablePath: chrome });
+
+/** A fresh phone; answers the page and the milliseconds until its first tab could be tapped. */
+async function openHome() {
+  const context = await browser.newContext({ viewport: { width: 375, height: 812 } });
+  const page = await context.newPage();
+  const began = performance.now();
+  await page.goto(server.address);
+  await page.getByRole('tab').first().waitFor();
+  return { page, took: performance.now() - began };
+}
+
+async function openMenu(page) {
+  const began = performance.now();
+  await page.getByRole('tab').nth(1).click();
+  await page.waitForURL('**/pages/index/index');
+  return performance.now() - began;
+}
+
+async function heap(page) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('HeapProfiler.collectGarbage');
+  await session.send('Performance.enable');
+  const { metrics } = await session.send('Performance.getMetrics');
+  return metrics.find(({ name }) => name === 'JSHeapUsedSize').value / 1024 / 1024;
+}
+
+const home = [];
+const menu = [];
+let page;
+for (let round = 0; round < rounds; round += 1) {
+  const opened = await openHome();
+  page = opened.page;
+  home.push(opened.took);
+  menu.push(await openMenu(page));
+}
+
+const link = 'https://zolvea.example/pages/coupon/index?id=';
+const visit = async (id) => {
+  await page.evaluate((opened) => globalThis.phone.emit('link', opened), link + id);
+  await page.waitForURL(`**/pages/coupon/index?id=${id}`);
+  await page.goBack();
+  await page.waitForURL('**/pages/index/index');
+};
+await visit(0);
+const before = await heap(page);
+for (let id = 1; id <= pages; id += 1) await visit(id);
+const after = await heap(page);
+
+const figures = {
+  'First download, gzipped': `${(firstDownload() / 1024).toFixed(0)} KB`,
+  'Start to the home tab': `${median(home).toFixed(0)} ms`,
+  'Tap to the menu tab': `${median(menu).toFixed(0)} ms`,
+  [`Memory before and after ${pages} pages`]: `${before.toFixed(1)} MB, ${after.toFixed(1)} MB`,
+};
+console.log();
+for (const [name, figure] of Object.entries(figures)) console.log(`${name.padEnd(40)}${figure}`);
+
+await browser.close();
+server.stop();

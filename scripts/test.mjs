@@ -1,0 +1,51 @@
+import { mkdtempSync, readFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { build, findBrowser, prepare, run, serveBuilt } from './project.mjs';
+
+prepare();
+
+let failed = 0;
+let passed = 0;
+const check = (name, command, args) => {
+  console.log(`\n${name}`);
+  if (run(command, args) === 0) passed += 1;
+  else failed += 1;
+};
+
+check('Types', 'npx', ['tsc', '--noEmit']);
+check('Format and lint', 'npx', ['biome', 'check', '.']);
+
+const chrome = findBrowser();
+let served;
+if (chrome) {
+  build();
+  served = await serveBuilt();
+}
+const projects = chrome ? ['app', 'journeys'] : ['app'];
+console.log(chrome ? '\nTests and journeys' : '\nTests');
+
+const results = join(mkdtempSync(join(tmpdir(), 'marnivex-')), 'results.json');
+const jest = ['jest', '--selectProjects', ...projects, '--json', '--outputFile', results];
+const status = run('npx', jest, {
+  stdio: ['ignore', 'ignore', 'inherit'],
+  env: { ...process.env, CHROME: chrome ?? '', APP_ADDRESS: served?.address ?? '' },
+});
+served?.stop();
+try {
+  const counted = JSON.parse(readFileSync(results, 'utf8'));
+  passed += counted.numPassedTests;
+  failed += counted.numFailedTests + counted.numRuntimeErrorTestSuites;
+} catch {
+  failed += 1;
+}
+if (status !== 0 && failed === 0) failed += 1;
+
+if (!chrome) {
+  console.log('\nThe journeys in a browser did not run: there is no Chromium or Chrome.');
+  console.log('On Debian or Ubuntu: apt-get install chromium. Elsewhere: set CHROME to its path.');
+  if (process.env.CI) failed += 1;
+}
+
+console.log(`\n${passed} passed, ${failed} failed`);
+process.exit(failed === 0 ? 0 : 1);

@@ -1,0 +1,30 @@
+import { createServer, type StandIn } from '../../server/server';
+
+jest.mock('@react-native-async-storage/async-storage', () =>
+  require('@react-native-async-storage/async-storage/jest/async-storage-mock'),
+);
+
+jest.mock(
+  'react-native-safe-area-context',
+  () => require('react-native-safe-area-context/jest/mock').default,
+);
+
+let server: StandIn;
+
+/** The stand-in server of this test, fresh for each. */
+export const standIn = () => server;
+
+/** Lets everything that is under way come to its end: calls to the server, storage, downloads of pages. */
+export async function settled() {
+  for (let turn = 0; turn < 50; turn += 1)
+    await new Promise(jest.requireActual('node:timers').setImmediate);
+}
+
+beforeEach(() => {
+  server = createServer();
+  globalThis.fetch = async (url, init) => {
+    const response = await server.fetch(new Request(url as string, init));
+    if (response.type === 'error') throw new TypeError('Network request failed');
+    return response;
+  };
+});
