@@ -1,4 +1,5 @@
 import type { TokenRecord } from '../../src/adapter/session';
+import { DefaultClubInfo, dfUser } from '../../src/api/defaults';
 import type { MemberClubInfo, UserInfo } from '../../src/api/records';
 
 /** A member, or somebody who came by the messenger and has given no phone number yet. */
@@ -23,55 +24,27 @@ export class Customers {
   add(known: Partial<UserInfo>): Customer {
     const id = 100_001 + this.all.length;
     const record: UserInfo = {
+      ...dfUser,
       name: `茶友${String(id).slice(-4)}`,
-      email: '',
-      phone: '',
-      birthday: '',
       sex: 'unknow',
-      district: '',
       level: '白银会员',
-      star_level: 0,
-      star_exp_need: 0,
-      is_pwd: 0,
-      is_vip: 0,
-      uid: 0,
-      has_comment: false,
-      score_lock: 0,
-      QINIU_URL: '',
-      avatar_url: '',
-      is_renew: false,
-      expire_time: '',
-      message_tab: 0,
       is_guest: !known.phone && !known.email,
       bindPhone: !!known.phone,
       bindEmail: !!known.email,
-      upgrade: false,
       ...known,
       id,
     };
     const customer: Customer = {
       record,
       club: {
-        qiniuUrl: record.QINIU_URL,
+        ...DefaultClubInfo,
+        userName: record.name,
         avatarUrl: record.avatar_url,
-        isRenew: record.is_renew,
-        isStar: record.star_level > 0,
-        levenName: '白银1',
+        levenName: 'Lv1',
         levelExp: 120,
-        redDot: '',
         levelExpMax: 500,
         nextLevelName: '黄金',
         levelNextNeed: 380,
-        userName: record.name,
-        expireTime: record.expire_time,
-        starLevel: record.star_level,
-        starLevelExp: 0,
-        starLevelExpMax: 0,
-        starLevelName: '',
-        starLevelNext: '',
-        starLevelNextNeed: 0,
-        starTime: '',
-        upgrade: false,
       },
       features: ['1001', '1002', '1003'],
     };

@@ -14,6 +14,7 @@ import { AppConfig } from '../config/appConfig';
 import { AppStack } from '../framework/AppStack';
 import { setUpApp } from '../framework/setup';
 import { setPixelTransform } from '../framework/units';
+import { onScriptError } from '../platform/scriptErrors';
 import { StoresProvider } from '../store/context';
 import { LangStore } from '../store/lang';
 import { stores } from '../store/registry';
@@ -42,7 +43,15 @@ async function reportCrash(error: unknown, componentStack: string) {
 
 silenceConsole();
 setRenderingDefaults();
-setUpApp({ ...appearance, pages: pageTable, FailedPage, onPageError: reportCrash });
+const reportError = (error: unknown) => void LogReporter.script(error);
+onScriptError(reportError);
+setUpApp({
+  ...appearance,
+  pages: pageTable,
+  FailedPage,
+  onPageError: reportCrash,
+  onError: reportError,
+});
 setPixelTransform(750, { 640: 1.17, 750: 1, 828: 0.905 });
 
 async function startLanguage() {

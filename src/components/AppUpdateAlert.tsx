@@ -22,19 +22,20 @@ interface Props {
   checkAppVersionFinish?: () => void;
 }
 
-const report = (method: string) => (error: unknown) =>
+const report = (error: unknown, method: string) =>
   void LogReporter.script(error, 'components/AppUpdateAlert', { method });
 
 /** A new build goes before a new script package: the build brings its own. */
 async function findUpdate({ version, hotUpdate }: AppVersionInfo): Promise<Shown | undefined> {
-  const app =
-    version &&
-    (await appUpdate.checkForAppUpdate(version.versionCode).catch(report('checkAppUpdate')));
-  if (app) return 'app';
-  const hot =
-    hotUpdate &&
-    (await appUpdate.checkForHotUpdate(hotUpdate.versionCode).catch(report('checkHotUpdate')));
-  return hot ? 'hot' : undefined;
+  let method = 'checkAppUpdate';
+  try {
+    if (version && (await appUpdate.checkForAppUpdate(version.versionCode))) return 'app';
+    method = 'checkHotUpdate';
+    if (hotUpdate && (await appUpdate.checkForHotUpdate(hotUpdate.versionCode))) return 'hot';
+  } catch (error) {
+    report(error, method);
+  }
+  return undefined;
 }
 
 const megabytes = (bytes: number | undefined) => (bytes ? (bytes / 1024 / 1024).toFixed(2) : '0');
@@ -60,7 +61,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
       setShown(update);
     };
     check().catch((error) => {
-      report('syncAppVersion')(error);
+      report(error, 'syncAppVersion');
       finish.current?.();
     });
     void isWifiConnected().then(setIsWifi);

@@ -1,13 +1,17 @@
 import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
-import { Platform } from 'react-native';
+import { autorun } from 'mobx';
+import { useEffect } from 'react';
+import { Platform, StatusBar } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { Overlays } from '../platform/overlay';
+import { setWindowTitle } from '../platform/windowTitle';
 import { Feedback } from './Feedback';
+import { currentFrame } from './frame';
 import { StackPage, TabPage } from './PageHost';
 import { app } from './setup';
-import { addressOfState, navigation, type PageParams, stateOfAddress } from './stack';
+import { addressOfState, navigation, type PageParams, stackIsReady, stateOfAddress } from './stack';
 import { TabBar } from './TabBar';
 
 const Stack = createNativeStackNavigator<{ tabs: undefined; page: PageParams }>();
@@ -40,15 +44,17 @@ const Tabs = () => (
 );
 
 /** The page stack, and what lies above every page. */
-export function AppStack({ onReady }: { onReady?: () => void }) {
+export function AppStack() {
+  useEffect(() => autorun(() => setWindowTitle(currentFrame()?.title)), []);
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+      <StatusBar barStyle="dark-content" />
       <NavigationContainer
         ref={navigation}
         linking={linking}
         documentTitle={{ enabled: false }}
         theme={theme}
-        onReady={onReady}
+        onReady={stackIsReady}
       >
         <Stack.Navigator screenOptions={{ headerShown: false }}>
           <Stack.Screen name="tabs" component={Tabs} />

@@ -52,7 +52,7 @@ function PageLoader({ path, query, back }: Props) {
           if (!gone) setState({ page: module.default, failed: false, tries });
         },
         (error) => {
-          app().onPageError(error, path);
+          app().onError(error);
           if (!gone) setState({ page: undefined, failed: true, tries });
         },
       );

@@ -1,4 +1,4 @@
-import { action, observable } from 'mobx';
+import { action, observable, runInAction } from 'mobx';
 
 /** What surrounds a page: the header's text and colours. */
 export class PageFrame {
@@ -16,15 +16,14 @@ export class PageFrame {
   }
 }
 
-let current: PageFrame | undefined;
+const current = observable.box<PageFrame | undefined>(undefined, { deep: false });
 
 /** The frame of the page in view, or of the one that is just being opened. */
-export const currentFrame = () => current;
-export const setCurrentFrame = (frame: PageFrame) => {
-  current = frame;
-};
+export const currentFrame = () => current.get();
+export const setCurrentFrame = (frame: PageFrame) => runInAction(() => current.set(frame));
 
-export const setNavigationBarTitle = ({ title }: { title: string }) => current?.setTitle(title);
+export const setNavigationBarTitle = ({ title }: { title: string }) =>
+  currentFrame()?.setTitle(title);
 
 export const setNavigationBarColor = (colors: { backgroundColor: string; frontColor: string }) =>
-  current?.setColors(colors.backgroundColor, colors.frontColor);
+  currentFrame()?.setColors(colors.backgroundColor, colors.frontColor);

@@ -8,8 +8,10 @@ export interface AppSetup {
   tabBar: TabBarConfig;
   /** Stands in for a page that could not be downloaded or drawn. */
   FailedPage: ComponentType<{ retry: () => void }>;
-  /** Hears of every error that a page threw while it drew. */
+  /** Hears of an error that a page threw while it drew. */
   onPageError: (error: unknown, componentStack: string) => void;
+  /** Hears of every other error, such as a page that could not be downloaded. */
+  onError: (error: unknown) => void;
 }
 
 let setup: AppSetup | undefined;

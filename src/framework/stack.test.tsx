@@ -84,6 +84,7 @@ setUpApp({
   },
   FailedPage,
   onPageError: (error) => errors.push(error),
+  onError: (error) => errors.push(error),
 });
 
 const go = async (operation: () => Promise<void>) => {

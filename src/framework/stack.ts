@@ -31,15 +31,22 @@ function fail(operation: string, reason: string): never {
   throw failure;
 }
 
-function known(operation: string, address: string) {
+let start = () => {};
+const started = new Promise<void>((resolve) => {
+  start = resolve;
+});
+/** The stack is drawn: pages can be opened. A notification that started the app waits for this. */
+export const stackIsReady = () => start();
+
+async function known(operation: string, address: string) {
   const target = splitAddress(address);
   if (!hasPage(target.path)) fail(operation, `page "${target.path}" is not found`);
-  if (!navigation.isReady()) fail(operation, 'the app has not started');
+  await started;
   return target;
 }
 
 /** From the bottom up. */
-const routes = () => navigation.getRootState()?.routes ?? [];
+const routes = () => (navigation.isReady() ? (navigation.getRootState()?.routes ?? []) : []);
 const depth = () => routes().length;
 
 const tabsRoute = (path: string, query: string) => {
@@ -55,7 +62,7 @@ const tabsRoute = (path: string, query: string) => {
 
 /** Opens a page above the current one. Like all of these, it rejects with {`errMsg`} when it can't. */
 export async function navigateTo(address: string): Promise<void> {
-  const { path, query } = known('navigateTo', address);
+  const { path, query } = await known('navigateTo', address);
   if (isTabPage(path)) fail('navigateTo', 'can not navigateTo a tabbar page');
   if (depth() >= stackLimit) fail('navigateTo', 'webview count limit exceed');
   navigation.dispatch(StackActions.push('page', { path, query }));
@@ -63,7 +70,7 @@ export async function navigateTo(address: string): Promise<void> {
 
 /** Puts a page in the place of the current one. A tab page stays below it: it lives as long as the app. */
 export async function redirectTo(address: string): Promise<void> {
-  const { path, query } = known('redirectTo', address);
+  const { path, query } = await known('redirectTo', address);
   if (isTabPage(path)) return switchTab(address);
   const onTab = routes().at(-1)?.name === 'tabs';
   const open = onTab ? StackActions.push : StackActions.replace;
@@ -72,7 +79,7 @@ export async function redirectTo(address: string): Promise<void> {
 
 /** Closes every page above the tab bar and shows a tab. Its page keeps its parameters unless new ones come. */
 export async function switchTab(address: string): Promise<void> {
-  const { path, query } = known('switchTab', address);
+  const { path, query } = await known('switchTab', address);
   if (!isTabPage(path)) fail('switchTab', 'can not switch to no-tabBar page');
   const [first] = routes();
   if (first?.name !== 'tabs' || !first.state?.key) {
@@ -85,7 +92,7 @@ export async function switchTab(address: string): Promise<void> {
 
 /** Empties the stack and opens a page as its only one. */
 export async function reLaunch(address: string): Promise<void> {
-  const { path, query } = known('reLaunch', address);
+  const { path, query } = await known('reLaunch', address);
   const route = isTabPage(path)
     ? tabsRoute(path, query)
     : { name: 'page' as const, params: { path, query } };
@@ -94,14 +101,13 @@ export async function reLaunch(address: string): Promise<void> {
 
 /** Closes pages, but never the last one. */
 export async function navigateBack({ delta = 1 } = {}): Promise<void> {
-  const below = navigation.isReady() ? depth() - 1 : 0;
+  const below = depth() - 1;
   if (below < 1) fail('navigateBack', 'cannot navigate back at first page.');
   navigation.dispatch(StackActions.pop(Math.min(delta, below)));
 }
 
 /** The pages on the stack, the tab in view first. */
 export function currentPages(): PageParams[] {
-  if (!navigation.isReady()) return [];
   return routes().map((route) => {
     if (route.name === 'page') return route.params as PageParams;
     const tab = route.state?.routes[route.state.index ?? 0];

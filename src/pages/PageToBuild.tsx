@@ -1,7 +1,8 @@
-import { Text, View } from 'react-native';
-import { Page } from '../framework/page';
+import { Image, Text, View } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
 import { currentPages } from '../framework/stack';
 import { createStyles } from '../framework/units';
+import { Page } from './Page';
 
 /** Stands in the page table for every page that isn't built yet. */
 export default class PageToBuild extends Page {
@@ -10,7 +11,11 @@ export default class PageToBuild extends Page {
   render() {
     return (
       <View style={styles.page}>
-        <Text style={styles.title}>即将上线</Text>
+        <Image
+          style={styles.drink}
+          source={{ uri: getSrc('/img/product/grape-cheese.png', 400) }}
+        />
+        <Text style={styles.title}>{this.texts('home').home_not_open_tip}</Text>
         <Text style={styles.path}>{this.path}</Text>
       </View>
     );
@@ -19,6 +24,7 @@ export default class PageToBuild extends Page {
 
 const styles = createStyles({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 8, padding: 24 },
-  title: { fontSize: 17, color: '#343434' },
+  drink: { width: 200, height: 200, borderRadius: 100, marginBottom: 16 },
+  title: { fontSize: 17, color: '#343434', textAlign: 'center' },
   path: { fontSize: 13, color: '#999' },
 });

@@ -2,62 +2,13 @@ import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { PushService } from '../adapter/pushService';
 import type { TokenRecord } from '../adapter/session';
 import { UiFeedback } from '../adapter/uiFeedback';
-import type { AbSwitch, MemberClubInfo, UserInfo } from '../api/records';
+import { DefaultClubInfo, dfUser } from '../api/defaults';
+import type { AbSwitch, UserInfo } from '../api/records';
 import { decryptUserInfoJava, getABTestCode, getMemeberClubInfo, judgeGuest } from '../api/user';
 import { AppConfig } from '../config/appConfig';
 import { getStorage, setStorage } from '../platform/storageUtil';
 
 const keys = AppConfig.localStorageKeys;
-
-const dfUser: UserInfo = {
-  name: '',
-  email: '',
-  phone: '',
-  birthday: '',
-  sex: '',
-  district: '',
-  id: 0,
-  level: '--',
-  star_level: 0,
-  star_exp_need: 0,
-  is_pwd: 0,
-  is_vip: 0,
-  uid: 0,
-  has_comment: false,
-  score_lock: 0,
-  QINIU_URL: '',
-  is_renew: false,
-  expire_time: '',
-  message_tab: 0,
-  is_guest: true,
-  bindPhone: false,
-  bindEmail: false,
-  upgrade: false,
-  avatar_url: '',
-};
-
-export const DefaultClubInfo: MemberClubInfo = {
-  qiniuUrl: '',
-  avatarUrl: '',
-  isRenew: false,
-  isStar: false,
-  levenName: '',
-  levelExp: 0,
-  redDot: '',
-  levelExpMax: 0,
-  nextLevelName: '',
-  levelNextNeed: 0,
-  userName: '',
-  expireTime: '',
-  starLevel: 0,
-  starLevelExp: 0,
-  starLevelExpMax: 0,
-  starLevelName: '',
-  starLevelNext: '',
-  starLevelNextNeed: 0,
-  starTime: '',
-  upgrade: false,
-};
 
 const abCodes = { search: '1001', invoice: '1002', giftCard: '1003' };
 const has = (list: AbSwitch[] | undefined, code: string) =>

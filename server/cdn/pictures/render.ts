@@ -32,9 +32,11 @@ export function picture(path: string, query = ''): Promise<Buffer> {
   const known = drawn.get(key);
   if (known) return known;
   const svg = turned(svgOf(path.replace(/\.\w+$/, '')), query);
-  const picture = renderAsync(svg, { fitTo: fitTo(query), font: { loadSystemFonts: false } }).then(
-    (image) => image.asPng(),
-  );
+  const font = { loadSystemFonts: false };
+  const picture = renderAsync(svg, { fitTo: fitTo(query), font })
+    // A hairline has no height left in the size that was asked for.
+    .catch(() => renderAsync(svg, { font }))
+    .then((image) => image.asPng());
   drawn.set(key, picture);
   return picture;
 }

@@ -1,0 +1,89 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { type Look, mark, tones } from '../server/cdn/pictures/icons/lucide';
+import { emblem, wordmark } from '../server/cdn/pictures/products/brand';
+import { at, box, Canvas } from '../server/cdn/pictures/products/canvas';
+
+/** The icon of each tab, and which of its shapes takes the accent when the tab is chosen. */
+const tabs: Record<string, [icon: string, accent: number[]]> = {
+  home: ['house', [0]],
+  buy: ['cup-soda', [2]],
+  mall: ['shopping-bag', [0]],
+  order: ['receipt-text', [0, 1, 2]],
+  my: ['user-round', [1]],
+};
+
+const scales = { '': 1, '@2x': 2, '@3x': 3 };
+
+/** An icon of the app's frame in the sizes that screens ask for, drawn on a grid a bit inside its points. */
+const framed = (path: string, points: number, icon: string, look: Look) =>
+  Object.entries(scales).map(([suffix, scale]) => {
+    const size = points * scale;
+    const drawing = mark(icon, size / 2, size / 2, size * 0.92, look);
+    return [`img/${path}${suffix}.png`, new Canvas().svg(size, size, drawing)];
+  });
+
+/** Leaves stand apart where they cross. */
+const cut = 'fill-rule="evenodd"';
+
+function appIcon(): string {
+  const canvas = new Canvas();
+  const ground = canvas.linear([
+    [0, '#E9C79F'],
+    [1, '#CB9460'],
+  ]);
+  const drawing = box(0, 0, 1024, 1024, ground) + at(512, 518, emblem(tones.white, cut), 8.6);
+  return canvas.svg(1024, 1024, drawing);
+}
+
+/** The leaves alone, for places that bring their own ground. */
+const leaves = (size: number, part: number) =>
+  new Canvas().svg(size, size, at(size / 2, size / 2, emblem(tones.gold, cut), (size * part) / 68));
+
+const brandMark = () =>
+  new Canvas().svg(
+    600,
+    600,
+    at(300, 230, emblem(tones.gold, cut), 4) + at(300, 480, wordmark(tones.ink), 3),
+  );
+
+const pictures = (): Record<string, string> => ({
+  ...Object.fromEntries(
+    Object.entries(tabs).flatMap(([tab, [icon, accent]]) => [
+      ...framed(`bar/${tab}-icon-normal`, 27, icon, { color: tones.faint }),
+      ...framed(`bar/${tab}-icon-act`, 27, icon, { color: '#000000', accent }),
+    ]),
+  ),
+  ...Object.fromEntries([
+    ...framed('nav/back-black', 30, 'chevron-left', { color: '#000000' }),
+    ...framed('nav/back-white', 30, 'chevron-left', { color: tones.white }),
+  ]),
+  'icon.png': appIcon(),
+  'adaptive-icon.png': leaves(1024, 0.5),
+  'splash.png': brandMark(),
+  'favicon.png': leaves(48, 0.94),
+});
+
+/** Draws the pictures that are part of the app, unless the same ones are already there. */
+export async function drawAssets(folder: string) {
+  const drawings = Object.entries(pictures());
+  const hash = createHash('sha1').update(JSON.stringify(drawings)).digest('hex');
+  const stamp = join(folder, '.drawn');
+  const isDrawn = existsSync(stamp) && readFileSync(stamp, 'utf8') === hash;
+  if (isDrawn && drawings.every(([name]) => existsSync(join(folder, name)))) return;
+
+  // Loaded late: there is seldom anything to draw.
+  const { renderAsync } = await import('@resvg/resvg-js');
+  await Promise.all(
+    drawings.map(async ([name, svg]) => {
+      const file = join(folder, name);
+      const image = await renderAsync(svg, { font: { loadSystemFonts: false } });
+      mkdirSync(dirname(file), { recursive: true });
+      writeFileSync(file, image.asPng());
+    }),
+  );
+  writeFileSync(stamp, hash);
+}
+
+if (require.main === module) void drawAssets(join(__dirname, '../assets'));

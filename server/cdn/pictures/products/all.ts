@@ -1,0 +1,33 @@
+import { cards, drawCard, drawLevel, levels } from './cards';
+import { drawDrink } from './drinks';
+import { drawFace, faces } from './faces';
+import { drawFood } from './foods';
+import { drawGood, goods } from './goods';
+import { drinks, foods } from './menu';
+import { drawPhoto, photos } from './photos';
+import { drawScene, scenes } from './scenes';
+import { drawShop, shops } from './shops';
+
+type Pictures = Record<string, () => string>;
+
+const named = <T>(folder: string, recipes: Record<string, T>, draw: (recipe: T) => string) =>
+  Object.fromEntries(
+    Object.entries(recipes).map(([name, recipe]) => [`${folder}/${name}`, () => draw(recipe)]),
+  );
+
+/** Recipes without names count from 1. */
+const numbered = <T>(path: string, recipes: readonly T[], draw: (recipe: T) => string) =>
+  Object.fromEntries(recipes.map((recipe, i) => [`${path}${i + 1}`, () => draw(recipe)]));
+
+/** Every picture by its path below "/img/", without ending. */
+export const products: Pictures = {
+  ...named('product', drinks, drawDrink),
+  ...named('food', foods, drawFood),
+  ...named('goods', goods, drawGood),
+  ...named('scene', scenes, drawScene),
+  ...named('card', cards, drawCard),
+  ...numbered('scene/member-card-', levels, drawLevel),
+  ...numbered('shop/', shops, drawShop),
+  ...numbered('avatar/', faces, drawFace),
+  ...numbered('comment/', photos, drawPhoto),
+};

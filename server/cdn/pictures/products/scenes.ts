@@ -1,0 +1,336 @@
+import { at, Canvas, darker, each, lighter, path, times } from './canvas';
+import { studio } from './drinks';
+import { type Piece, piece, standing } from './pieces';
+import { type DrinkName, served } from './served';
+import { drum } from './solids';
+
+type Place = readonly [x: number, y: number, scale: number, turn?: number];
+
+/** Where things go in one kind of picture; cups by the middle of their foot. */
+interface Layout {
+  width: number;
+  height: number;
+  cups: readonly Place[];
+  ground: readonly Place[];
+  air: readonly Place[];
+  /** A stage with an arch behind it: middle, floor and half width. */
+  stage?: readonly [x: number, y: number, half: number];
+}
+
+interface Scene {
+  layout: keyof typeof layouts;
+  tone: string;
+  drinks: readonly DrinkName[];
+  /** In the air, and on the ground unless that has its own. */
+  pieces: readonly Piece[];
+  ground?: readonly Piece[];
+}
+
+const layouts = {
+  hero: {
+    width: 750,
+    height: 960,
+    stage: [375, 800, 250],
+    cups: [
+      [375, 806, 1.04],
+      [142, 850, 0.62],
+      [614, 850, 0.62],
+    ],
+    ground: [
+      [250, 892, 0.9, -10],
+      [520, 900, 0.8, 12],
+      [390, 930, 0.62, 20],
+    ],
+    air: [
+      [92, 330, 1.1, -24],
+      [668, 300, 1.2, 18],
+      [130, 128, 0.8, 30],
+      [610, 108, 0.72, -16],
+    ],
+  },
+  banner: {
+    width: 690,
+    height: 300,
+    stage: [500, 262, 92],
+    cups: [
+      [500, 264, 0.4],
+      [612, 276, 0.31],
+    ],
+    ground: [
+      [408, 284, 0.46, -10],
+      [556, 292, 0.36, 14],
+      [366, 290, 0.3, 20],
+    ],
+    air: [
+      [374, 72, 0.42, -20],
+      [648, 60, 0.5, 16],
+      [306, 210, 0.26, 30],
+    ],
+  },
+  strip: {
+    width: 690,
+    height: 200,
+    cups: [
+      [560, 236, 0.44],
+      [430, 214, 0.34],
+    ],
+    ground: [
+      [640, 190, 0.5, 12],
+      [490, 194, 0.34, -12],
+    ],
+    air: [
+      [348, 62, 0.38, -24],
+      [654, 44, 0.46, 20],
+      [306, 150, 0.24, 16],
+    ],
+  },
+  wide: {
+    width: 750,
+    height: 420,
+    cups: [
+      [375, 380, 0.5],
+      [190, 374, 0.4],
+      [560, 374, 0.4],
+    ],
+    ground: [
+      [284, 400, 0.5, -10],
+      [468, 402, 0.5, 10],
+      [82, 398, 0.5, 16],
+      [668, 398, 0.5, -16],
+    ],
+    air: [
+      [70, 110, 0.6, -24],
+      [680, 100, 0.64, 18],
+      [250, 60, 0.36, 30],
+      [510, 56, 0.36, -30],
+    ],
+  },
+  tall: {
+    width: 750,
+    height: 1200,
+    stage: [375, 1030, 270],
+    cups: [[375, 1036, 1.12]],
+    ground: [
+      [170, 1104, 1.1, -10],
+      [580, 1110, 1.1, 12],
+      [300, 1150, 0.72, 20],
+      [450, 1156, 0.64, -14],
+    ],
+    air: [
+      [96, 420, 1.2, -24],
+      [664, 380, 1.3, 18],
+      [150, 170, 0.9, 30],
+      [600, 140, 0.8, -16],
+      [60, 700, 0.8, -40],
+      [694, 720, 0.8, 30],
+    ],
+  },
+  share: {
+    width: 500,
+    height: 400,
+    cups: [
+      [250, 356, 0.48],
+      [112, 350, 0.36],
+      [390, 350, 0.36],
+    ],
+    ground: [
+      [182, 376, 0.4, -10],
+      [322, 378, 0.4, 10],
+    ],
+    air: [
+      [56, 96, 0.5, -20],
+      [446, 90, 0.5, 20],
+    ],
+  },
+} satisfies Record<string, Layout>;
+
+/** The shadow that a branch outside the picture throws on the wall. */
+function branch(x: number, y: number, scale: number, turn: number, color: string): string {
+  const blade = 'M0 0 C20 -26 70 -30 112 -6 C72 14 24 18 0 0Z';
+  const leaves = times(
+    6,
+    (i) =>
+      `<path d="${blade}" transform="translate(${i * 46} ${i * i * 2}) rotate(${-58 + i * 8})"/><path d="${blade}" transform="translate(${i * 46} ${i * i * 2}) rotate(${62 - i * 6})"/>`,
+  );
+  return at(x, y, `<g fill="${color}" fill-opacity=".4">${leaves}</g>`, scale, turn);
+}
+
+function stage(
+  canvas: Canvas,
+  tone: string,
+  [x, y, half]: readonly [number, number, number],
+): string {
+  const arch = `M${x - half} ${y} V${y - half * 1.75} A${half} ${half} 0 0 1 ${x + half} ${y - half * 1.75} V${y}Z`;
+  return (
+    path(
+      arch,
+      canvas.linear([
+        [0, lighter(tone, 0.75)],
+        [1, lighter(tone, 0.1)],
+      ]),
+    ) +
+    drum(canvas, {
+      x,
+      top: y,
+      bottom: y + half * 0.2,
+      wide: half * 0.92,
+      color: lighter(tone, 0.3),
+    })
+  );
+}
+
+export function drawScene(scene: Scene): string {
+  const layout: Layout = layouts[scene.layout];
+  const { width, height } = layout;
+  const { tone, pieces, ground = pieces } = scene;
+  const canvas = new Canvas();
+  const flying = each(layout.air, ([x, y, scale, turn], i) => {
+    const name = pieces[i % pieces.length];
+    return name ? piece(canvas, name)(x, y, scale, turn) : '';
+  });
+  const lying = each(layout.ground, ([x, y, scale, turn], i) => {
+    const name = ground[(i + 1) % ground.length];
+    return name ? standing(canvas, name, x, y, scale, turn) : '';
+  });
+  const cups = layout.cups.map(([x, y, scale], i) => {
+    const name = scene.drinks[i];
+    return name ? served(canvas, name, x, y, scale) : '';
+  });
+  return canvas.svg(
+    width,
+    height,
+    studio(canvas, tone, width, height) +
+      branch(width * 0.66, -10, Math.min(width, height) / 420, 24, darker(tone, 0.12)) +
+      (layout.stage ? stage(canvas, tone, layout.stage) : '') +
+      flying +
+      cups.reverse().join('') +
+      lying,
+  );
+}
+
+export const scenes: Record<string, Scene> = {
+  'home-hero-1': {
+    layout: 'hero',
+    tone: '#dccbe8',
+    drinks: ['grape-cheese', 'muscat-cheese', 'mulberry-cheese'],
+    pieces: ['grapes', 'grape', 'mintLeaf', 'greenGrape'],
+  },
+  'home-hero-2': {
+    layout: 'hero',
+    tone: '#fbd3c0',
+    drinks: ['peach-cheese', 'peach-oolong', 'cold-brew-peach'],
+    pieces: ['peach', 'peachSlice', 'mintLeaf'],
+  },
+  'home-hero-3': {
+    layout: 'hero',
+    tone: '#fbdcab',
+    drinks: ['full-fruit-tea', 'orange-sunrise', 'passion-fruit-tea'],
+    pieces: ['orange', 'lemon', 'kiwi', 'mintLeaf', 'strawberry'],
+  },
+  'home-hero-4': {
+    layout: 'hero',
+    tone: '#e6cfb4',
+    drinks: ['brown-sugar-boba', 'pearl-milk-tea', 'cocoa-hot'],
+    pieces: ['pearl', 'teaLeaf'],
+    ground: ['teaLeaf', 'pearls', 'sugarHeap'],
+  },
+  'home-banner-1': {
+    layout: 'banner',
+    tone: '#f9cccc',
+    drinks: ['strawberry-cheese', 'strawberry-smoothie'],
+    pieces: ['strawberry', 'strawberrySlice', 'mintLeaf'],
+  },
+  'home-banner-2': {
+    layout: 'banner',
+    tone: '#d8e5bd',
+    drinks: ['matcha-latte', 'matcha-cheese'],
+    pieces: ['teaLeaf', 'mintLeaf'],
+    ground: ['sprig', 'matchaHeap', 'teaLeaf'],
+  },
+  'home-banner-3': {
+    layout: 'banner',
+    tone: '#fde0a0',
+    drinks: ['mango-cheese', 'mango-sago'],
+    pieces: ['mango', 'mangoCube', 'mangoCut'],
+  },
+  'home-banner-4': {
+    layout: 'banner',
+    tone: '#e7d3bd',
+    drinks: ['tea-coffee', 'cheese-americano'],
+    pieces: ['coffeeBean', 'teaLeaf'],
+    ground: ['teaLeaf', 'coffeeBeans'],
+  },
+  'menu-banner-1': {
+    layout: 'strip',
+    tone: '#fbdcb0',
+    drinks: ['orange-sunrise', 'grapefruit-green'],
+    pieces: ['orange', 'grapefruit', 'mintLeaf'],
+  },
+  'menu-banner-2': {
+    layout: 'strip',
+    tone: '#e8d3bb',
+    drinks: ['brown-sugar-boba', 'taro-boba'],
+    pieces: ['pearl'],
+    ground: ['sugarHeap', 'pearls'],
+  },
+  'menu-banner-3': {
+    layout: 'strip',
+    tone: '#dce7c6',
+    drinks: ['hand-crushed-lime', 'jasmine-green'],
+    pieces: ['lime', 'jasmine', 'mintLeaf'],
+  },
+  'menu-banner-4': {
+    layout: 'strip',
+    tone: '#f9d3dc',
+    drinks: ['sakura-strawberry', 'sakura-boba'],
+    pieces: ['sakura', 'strawberry', 'sakura'],
+  },
+  'flash-sale': {
+    layout: 'wide',
+    tone: '#f9c5a6',
+    drinks: ['orange-sunrise', 'strawberry-cheese', 'mango-cheese'],
+    pieces: ['orange', 'strawberry', 'mangoCube', 'lemon'],
+  },
+  'group-order': {
+    layout: 'wide',
+    tone: '#d8e6c6',
+    drinks: ['full-fruit-tea', 'pearl-milk-tea', 'matcha-cheese'],
+    pieces: ['mintLeaf', 'orange', 'lime', 'strawberry'],
+  },
+  'member-day': {
+    layout: 'wide',
+    tone: '#efd6b4',
+    drinks: ['osmanthus-milk', 'high-mountain-oolong', 'brown-sugar-cheese'],
+    pieces: ['osmanthus', 'teaLeaf'],
+  },
+  'new-season': {
+    layout: 'wide',
+    tone: '#f9d5de',
+    drinks: ['sakura-strawberry', 'lychee-rose', 'sakura-boba'],
+    pieces: ['sakura', 'rose', 'strawberry'],
+  },
+  'landing-1': {
+    layout: 'tall',
+    tone: '#fbd6bd',
+    drinks: ['peach-cheese'],
+    pieces: ['peach', 'peachSlice', 'mintLeaf'],
+  },
+  'landing-2': {
+    layout: 'tall',
+    tone: '#d6e4c0',
+    drinks: ['muscat-cheese'],
+    pieces: ['greenGrapes', 'greenGrape', 'mintLeaf'],
+  },
+  'landing-3': {
+    layout: 'tall',
+    tone: '#f6cbc6',
+    drinks: ['cranberry-winter'],
+    pieces: ['cranberries', 'orange', 'anise', 'cinnamon'],
+  },
+  share: {
+    layout: 'share',
+    tone: '#f3ddc0',
+    drinks: ['brown-sugar-boba', 'grape-cheese', 'orange-sunrise'],
+    pieces: ['teaLeaf', 'orange', 'mintLeaf'],
+  },
+};

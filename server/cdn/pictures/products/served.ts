@@ -1,0 +1,9 @@
+import { at, type Canvas } from './canvas';
+import { cup } from './drinks';
+import { drinks } from './menu';
+
+export type DrinkName = keyof typeof drinks;
+
+/** A drink of the menu with the middle of its foot at x, y. */
+export const served = (canvas: Canvas, name: DrinkName, x: number, y: number, scale: number) =>
+  at(x - 375 * scale, y - 668 * scale, cup(canvas, drinks[name]), scale);

@@ -1,0 +1,124 @@
+import { type Canvas, darker, lighter, line, mix, oval, path } from './canvas';
+
+/** The fill of an upright round thing lit from the left. */
+export const rounded = (canvas: Canvas, color: string) =>
+  canvas.linear(
+    [
+      [0, darker(color, 0.26)],
+      [0.15, lighter(color, 0.08)],
+      [0.36, lighter(color, 0.5)],
+      [0.58, color],
+      [0.82, darker(color, 0.16)],
+      [1, darker(color, 0.34)],
+    ],
+    0,
+    0,
+    1,
+    0,
+  );
+
+export const shadow = (canvas: Canvas, x: number, y: number, half: number) =>
+  oval(
+    x + half * 0.2,
+    y,
+    half * 1.35,
+    half * 0.2,
+    canvas.radial([
+      [0, '#3a2413', 0.5],
+      [0.55, '#3a2413', 0.22],
+      [1, '#3a2413', 0],
+    ]),
+  );
+
+interface Round {
+  x: number;
+  top: number;
+  bottom: number;
+  /** Half widths. */
+  wide: number;
+  narrow?: number;
+  color: string;
+}
+
+const tilt = 0.15;
+
+/** An upright cylinder or cone with its lid seen from slightly above. */
+export function drum(canvas: Canvas, { x, top, bottom, wide, narrow = wide, color }: Round) {
+  return (
+    path(
+      `M${x - wide} ${top} L${x - narrow} ${bottom} A${narrow} ${narrow * tilt} 0 0 0 ${x + narrow} ${bottom} L${x + wide} ${top}Z`,
+      rounded(canvas, color),
+    ) +
+    oval(
+      x,
+      top,
+      wide,
+      wide * tilt,
+      canvas.linear([
+        [0, lighter(color, 0.12)],
+        [1, lighter(color, 0.5)],
+      ]),
+    )
+  );
+}
+
+interface Block {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+  /** How far the right side goes back. */
+  depth: number;
+  color: string;
+}
+
+/** A box standing at x, y (its lower left corner), with its front, right side and top in view. */
+export function block(canvas: Canvas, { x, y, width, height, depth, color }: Block): string {
+  const right = x + width;
+  const top = y - height;
+  const up = depth * 0.42;
+  const joined = (fill: string) => `stroke="${fill}" stroke-width="5" stroke-linejoin="round"`;
+  const front = canvas.linear(
+    [
+      [0, lighter(color, 0.24)],
+      [1, darker(color, 0.05)],
+    ],
+    0,
+    0,
+    1,
+    1,
+  );
+  const side = darker(color, 0.22);
+  const lid = lighter(color, 0.42);
+  return (
+    path(`M${right} ${y} l${depth} ${-up} V${top - up} L${right} ${top}Z`, side, joined(side)) +
+    path(`M${x} ${top} l${depth} ${-up} H${right + depth} L${right} ${top}Z`, lid, joined(lid)) +
+    path(`M${x} ${y} V${top} H${right} V${y}Z`, front, joined(mix(color, '#ffffff', 0.1)))
+  );
+}
+
+export function plate(canvas: Canvas): string {
+  const color = '#fbf8f3';
+  const half = 260;
+  const y = 640;
+  return (
+    shadow(canvas, 375, y + 22, half) +
+    oval(375, y + 8, half, half * 0.2, darker(color, 0.18)) +
+    oval(
+      375,
+      y,
+      half,
+      half * 0.2,
+      canvas.linear([
+        [0, darker(color, 0.08)],
+        [1, '#ffffff'],
+      ]),
+    ) +
+    oval(375, y + 2, half * 0.76, half * 0.14, darker(color, 0.05)) +
+    line(
+      `M${375 - half + 16} ${y + 10} A${half - 12} ${half * 0.19} 0 0 0 ${375 + half * 0.4} ${y + half * 0.17}`,
+      '#ffffff',
+      3,
+    )
+  );
+}

@@ -1,0 +1,17 @@
+import { languages, readSections } from './texts';
+
+const placeholders = (text: string) => (text.match(/<@[\w-]+@>/g) ?? []).sort().join();
+
+test('every text is there in every language, with the same placeholders', () => {
+  const sections = readSections();
+  expect(Object.keys(sections)).toContain('common');
+  const faults = Object.entries(sections).flatMap(([name, section]) =>
+    Object.entries(section)
+      .filter(([, texts]) => {
+        const forms = languages.map((language) => placeholders(texts[language] ?? ''));
+        return languages.some((language) => !texts[language]) || new Set(forms).size > 1;
+      })
+      .map(([key]) => `${name}.${key}`),
+  );
+  expect(faults).toEqual([]);
+});

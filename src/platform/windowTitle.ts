@@ -1,0 +1,2 @@
+/** Only a browser's window has a title. */
+export const setWindowTitle = (_title?: string) => {};

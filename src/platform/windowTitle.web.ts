@@ -1,0 +1,3 @@
+export function setWindowTitle(title?: string) {
+  if (globalThis.document) document.title = title || 'marnivex';
+}
