@@ -2,7 +2,8 @@ import { createHash } from 'node:crypto';
 import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { type Look, mark, tones } from '../server/cdn/pictures/icons/lucide';
-import { emblem, wordmark } from '../server/cdn/pictures/products/brand';
+import { leaves } from '../server/cdn/pictures/icons/props';
+import { wordmark } from '../server/cdn/pictures/products/brand';
 import { at, box, Canvas } from '../server/cdn/pictures/products/canvas';
 
 /** The icon of each tab, and which of its shapes takes the accent when the tab is chosen. */
@@ -24,28 +25,25 @@ const framed = (path: string, points: number, icon: string, look: Look) =>
     return [`img/${path}${suffix}.png`, new Canvas().svg(size, size, drawing)];
   });
 
-/** Leaves stand apart where they cross. */
-const cut = 'fill-rule="evenodd"';
-
 function appIcon(): string {
   const canvas = new Canvas();
   const ground = canvas.linear([
     [0, '#E9C79F'],
     [1, '#CB9460'],
   ]);
-  const drawing = box(0, 0, 1024, 1024, ground) + at(512, 518, emblem(tones.white, cut), 8.6);
+  const drawing = box(0, 0, 1024, 1024, ground) + at(512, 518, leaves(tones.white), 8.6);
   return canvas.svg(1024, 1024, drawing);
 }
 
-/** The leaves alone, for places that bring their own ground. */
-const leaves = (size: number, part: number) =>
-  new Canvas().svg(size, size, at(size / 2, size / 2, emblem(tones.gold, cut), (size * part) / 68));
+/** The mark alone, for places that bring their own ground. */
+const symbol = (size: number, part: number) =>
+  new Canvas().svg(size, size, at(size / 2, size / 2, leaves(tones.gold), (size * part) / 68));
 
 const brandMark = () =>
   new Canvas().svg(
     600,
     600,
-    at(300, 230, emblem(tones.gold, cut), 4) + at(300, 480, wordmark(tones.ink), 3),
+    at(300, 230, leaves(tones.gold), 4) + at(300, 480, wordmark(tones.ink), 3),
   );
 
 const pictures = (): Record<string, string> => ({
@@ -60,9 +58,9 @@ const pictures = (): Record<string, string> => ({
     ...framed('nav/back-white', 30, 'chevron-left', { color: tones.white }),
   ]),
   'icon.png': appIcon(),
-  'adaptive-icon.png': leaves(1024, 0.5),
+  'adaptive-icon.png': symbol(1024, 0.5),
   'splash.png': brandMark(),
-  'favicon.png': leaves(48, 0.94),
+  'favicon.png': symbol(48, 0.94),
 });
 
 /** Draws the pictures that are part of the app, unless the same ones are already there. */

@@ -1,12 +1,29 @@
 import { common, missing } from './common';
 import type { Pictures } from './kit';
+import { malls } from './mall';
+import { member } from './member';
 import { animated, menu } from './menu';
+import { my } from './my';
 import { orders } from './order';
+import { party } from './party';
 import { pay } from './pay';
 import { places } from './places';
+import { wallets } from './wallet';
 
 /** Every picture by its path below "/img/", without ending. */
-export const icons: Pictures = { ...common, ...menu, ...animated, ...orders, ...pay, ...places };
+export const icons: Pictures = {
+  ...common,
+  ...places,
+  ...menu,
+  ...animated,
+  ...orders,
+  ...pay,
+  ...party,
+  ...my,
+  ...member,
+  ...malls,
+  ...wallets,
+};
 
 /** What stands at a path that nobody drew. */
 export const placeholder: (path: string) => string = missing;

@@ -1,7 +1,10 @@
 import { at, box, line, path } from '../products/canvas';
 import {
+  across,
   arrow,
   badge,
+  clear,
+  closeOnDim,
   type Draw,
   icon,
   inFolder,
@@ -20,13 +23,14 @@ import {
   cloud,
   cup,
   gift,
+  guest,
   leaves,
   lens,
   mug,
   paint,
   parcel,
-  person,
   phone,
+  portrait,
   postcard,
   receipt,
   scene,
@@ -80,7 +84,7 @@ const marks: Pictures = {
   star_normal: icon('star', 48, { color: soft }),
   wait_status_icon: badge('clock', 48, { ground: gold }),
   active_icon_wait: badge('hourglass', 48, { ground: gold }),
-  'image-delete': badge('x', 36, { ground: faint, stroke: 2.6, part: 0.72 }),
+  'image-delete': clear,
   ic_close_black: badge('x', 40, { ground: ink, stroke: 2.6, part: 0.7 }),
   level_up: picture(20, 24, () => mark('arrow-up', 10, 12, 26, { color: gold, stroke: 2.6 })),
   popup_icon_sj_normal: picture(27, 19, () =>
@@ -119,14 +123,14 @@ const crosses: Pictures = {
     ],
     icon('x', 60, { color: ink }),
   ),
-  pop_ico_close: icon('circle-x', 80, { color: white, stroke: 1.2 }),
+  pop_ico_close: closeOnDim,
 };
 
 const choices: Pictures = {
   ...same(['round-black-selected', 'round_black_ok', 'selected-icon'], tick(48, ink)),
   ...same(
     ['round-white-unselected', 'round_unselected', 'unselected-icon', 'gouxuankuang'],
-    ring(48, '#D5D2CF'),
+    ring(48),
   ),
   'packing-select-right-icon': tick(48, gold),
   success_circle_icon: tick(48, good),
@@ -146,8 +150,6 @@ const channels: Pictures = {
   share_sina: badge('megaphone', 96, { ground: '#EBA27F' }),
 };
 
-const friend = { skin: '#F3CDB2', hair: '#5B3D2E', coat: paint.moss };
-
 const busy = scene(400, 334, [
   [shop, -34, 0, 1],
   [cup(paint.gold, 'asleep'), 52, 0, 0.62],
@@ -157,12 +159,7 @@ const busy = scene(400, 334, [
 const scenes: Pictures = {
   bg_logo: picture(200, 200, () => at(100, 100, leaves('#DEDBD8'), 2.4)),
   icon_placeholder: missing,
-  icon_avatar_default: picture(160, 160, (canvas) =>
-    canvas.clipped(
-      'M80 0 A80 80 0 0 1 80 160 A80 80 0 0 1 80 0Z',
-      box(0, 0, 160, 160, paint.wheat) + at(80, 164, person(friend)(canvas), 1.32),
-    ),
-  ),
+  icon_avatar_default: portrait(160, guest),
   'common-no-network': scene(360, 300, [
     [cloud, -12, -56, 1.25],
     [sign('wifi-off', paint.amber), 46, -58, 1.1],
@@ -178,24 +175,15 @@ const scenes: Pictures = {
     [cup(), 58, 0, 0.6],
     [sprig, -72, 0, 0.8],
   ]),
-  img_wallet_icon: picture(670, 420, (canvas) => {
-    const ground = canvas.linear(
-      [
-        [0, '#E9C79F'],
-        [1, '#C48A55'],
-      ],
-      0,
-      0,
-      1,
-      1,
-    );
-    return (
-      box(0, 0, 670, 420, ground, 24) +
-      at(560, 120, leaves(white), 5.4).replace('<g ', '<g opacity=".16" ') +
+  img_wallet_icon: picture(
+    670,
+    420,
+    (canvas) =>
+      box(0, 0, 670, 420, across(canvas, '#E9C79F', '#C48A55'), 24) +
+      at(560, 120, leaves('#FFFFFF29'), 5.4) +
       at(150, 300, wallet(canvas), 1.9) +
-      line('M330 250 H560 M330 290 H480', white, 12, 'stroke-opacity=".55"')
-    );
-  }),
+      line('M330 250 H560 M330 290 H480', white, 12, 'stroke-opacity=".55"'),
+  ),
   ic_app_update_land: scene(320, 220, [
     [phone(at(0, 14, mark('arrow-up', 0, 0, 40, { color: paint.gold, stroke: 2.6 }))), 0, 0, 1],
     [cup(), 60, 0, 0.66],
@@ -229,16 +217,7 @@ const scenes: Pictures = {
     path('M2 2 H684', 'none', 'stroke="#DDDAD7" stroke-width="2" stroke-dasharray="10 8"'),
   ),
   popup_img_yhq_normal: picture(560, 100, (canvas) => {
-    const ground = canvas.linear(
-      [
-        [0, '#FFF6EA'],
-        [1, '#FBE6CB'],
-      ],
-      0,
-      0,
-      1,
-      0,
-    );
+    const ground = across(canvas, '#FFF6EA', '#FBE6CB', 0);
     const shape =
       'M12 2 H424 A12 12 0 0 0 448 2 H548 Q558 2 558 12 V88 Q558 98 548 98 H448 A12 12 0 0 0 424 98 H12 Q2 98 2 88 V12 Q2 2 12 2Z';
     const fold = 'stroke="#DBA871" stroke-width="2" stroke-dasharray="6 6"';

@@ -35,13 +35,32 @@ export const badge = (name: string, size: number, look: Ground) =>
   picture(size, size, () => {
     const { ground, border, corner = 0.5, part = 0.6, color = tones.white } = look;
     const edge = border ? size / 24 : 0;
-    const more = border ? `stroke="${border}" stroke-width="${edge}"` : '';
+    const outline = border ? `stroke="${border}" stroke-width="${edge}"` : '';
     const side = size - edge;
     return (
-      box(edge / 2, edge / 2, side, side, ground, side * corner, more) +
+      box(edge / 2, edge / 2, side, side, ground, side * corner, outline) +
       mark(name, size / 2, size / 2, size * part, { ...look, color })
     );
   });
+
+/** A gradient from the left to the right, or to the lower right corner. */
+export const across = (canvas: Canvas, from: string, to: string, down: 0 | 1 = 1) =>
+  canvas.linear(
+    [
+      [0, from],
+      [1, to],
+    ],
+    0,
+    0,
+    1,
+    down,
+  );
+
+export const rounded = (width: number, height: number, corner: number) => {
+  const bend = (x: number, y: number) => `a${corner} ${corner} 0 0 1 ${x} ${y}`;
+  const [wide, high] = [width - 2 * corner, height - 2 * corner];
+  return `M${corner} 0 h${wide} ${bend(corner, corner)} v${high} ${bend(-corner, corner)} h${-wide} ${bend(-corner, -corner)} v${-high} ${bend(corner, -corner)}Z`;
+};
 
 const angle = { right: 0, down: 90, left: 180, up: 270 };
 
@@ -54,13 +73,23 @@ export const arrow = (to: keyof typeof angle, size: number, color: string, width
 export const tick = (size: number, ground: string, color: string = tones.white) =>
   badge('check', size, { ground, color, stroke: 2.6, part: 0.66 });
 
-export const ring = (size: number, color: string, fill = tones.white) =>
+export const ring = (size: number) =>
   picture(size, size, () => {
     const width = size / 20;
     const radius = (size - width) / 2;
-    const border = `stroke="${color}" stroke-width="${width}"`;
-    return oval(size / 2, size / 2, radius, radius, fill, border);
+    const border = `stroke="#D5D2CF" stroke-width="${width}"`;
+    return oval(size / 2, size / 2, radius, radius, tones.white, border);
   });
+
+/** Empties a field. */
+export const clear = badge('x', 40, { ground: tones.faint, stroke: 2.6, part: 0.7 });
+
+/** Closes what lies on a dimmed page. */
+export const closeOnDim = icon('circle-x', 80, { color: tones.white, stroke: 1.2 });
+
+/** Stands in a row of goods for those that have no room. */
+export const more = (size: number) =>
+  badge('ellipsis', size, { ground: '#F4F2F0', color: tones.soft, corner: 0.08, part: 0.46 });
 
 const narrow: Record<string, number> = { I: 0.5, M: 1.2, ' ': 0.7 };
 

@@ -1,19 +1,33 @@
 import { at, box, each, line, oval, path, times } from '../products/canvas';
-import { arrow, badge, icon, inFolder, letters, type Pictures, picture, same } from './kit';
+import {
+  across,
+  arrow,
+  badge,
+  clear,
+  closeOnDim,
+  icon,
+  inFolder,
+  letters,
+  type Pictures,
+  picture,
+  same,
+} from './kit';
 import { mark, tones } from './lucide';
 import {
   bag,
+  clerk,
   clock,
   cup,
-  type Look,
+  lady,
   leaves,
   lens,
   map,
+  mapMark,
   mug,
   type Placed,
   paint,
-  person,
   pin,
+  portrait,
   receipt,
   scene,
   scooter,
@@ -24,7 +38,7 @@ import {
   ticket,
 } from './props';
 
-const { ink, soft, faint, gold, bad, white } = tones;
+const { ink, soft, gold, bad, white } = tones;
 
 /** On photos: seen before light and dark. */
 const onPhoto = { ground: '#8F8A86', part: 0.58, stroke: 2 };
@@ -48,25 +62,25 @@ const marks: Pictures = {
   ...mode('canteen', 'utensils'),
   ...mode('outbag', 'shopping-bag'),
   ...mode('take_out', 'bike'),
-  ...same(['menu_icon_shouqi_normal'], arrow('up', 28, soft)),
+  menu_icon_shouqi_normal: arrow('up', 28, soft),
   ...same(['menu_icon_zhankai_normal', 'icon-d-gray'], arrow('down', 28, soft)),
   'icon-d-black': arrow('down', 28, ink),
   'cup-arrow-lf': icon('chevrons-left', 56, { color: gold }),
   'cup-arrow-rg': icon('chevrons-right', 56, { color: gold }),
-  common_icon_popup_delete: icon('circle-x', 80, { color: white, stroke: 1.2 }),
+  common_icon_popup_delete: closeOnDim,
   menu_btn_close: icon('x', 40, { color: soft }),
-  'round-cancel': badge('x', 40, { ground: faint, stroke: 2.6 }),
+  'round-cancel': clear,
   round_close_btn: badge('x', 60, onPhoto),
   menupopup_btn_share_normal: badge('share-2', 60, { ...onPhoto, part: 0.52 }),
   distance_warning: icon('triangle-alert', 32, { color: bad }),
   env_protection_icon: icon('leaf', 32, { color: paint.moss }),
-  ic_comment_star_n: icon('heart', 60, { color: soft, part: 0.66 }),
-  ic_comment_star_p: icon('heart', 60, { color: gold, fill: gold, part: 0.66 }),
+  ic_comment_star_n: icon('star', 60, { color: soft, part: 0.66 }),
+  ic_comment_star_p: icon('star', 60, { ...star, part: 0.66 }),
   ic_comment_star_g: picture(
     60,
     60,
     () =>
-      mark('heart', 30, 31, 38, { color: gold, fill: gold }) +
+      mark('star', 30, 31, 38, star) +
       line('M30 2 V7 M8 12 L12 16 M52 12 L48 16 M3 34 H7 M57 34 H53', gold, 2.4),
   ),
   ic_comment_star_score: icon('star', 24, star),
@@ -118,7 +132,7 @@ const grounds: Pictures = {
       mark('shopping-bag', 68, 65, 62, { color: white, stroke: 1.7 })
     );
   }),
-  menu_icon_addresslocation: picture(78, 86, (canvas) => at(39, 84, pin(canvas), 0.84)),
+  menu_icon_addresslocation: mapMark,
   popup_icon_insulation_bags_normal: picture(
     120,
     120,
@@ -168,29 +182,10 @@ const grounds: Pictures = {
   ),
 };
 
-const clerk = { skin: '#F3CDB2', hair: '#4A3228', coat: paint.moss };
-const lady = { skin: '#F6D6BF', hair: '#7B4A32', coat: paint.rose, long: true };
-
-const portrait = (look: Look, ground: string) =>
-  picture(
-    110,
-    110,
-    (canvas) => box(0, 0, 110, 110, ground) + at(55, 112, person(look)(canvas), 0.94),
-  );
-
 /** A strip across the page, its things at the right. */
 const banner = (width: number, height: number, items: readonly Placed[]) =>
   picture(width, height, (canvas) => {
-    const ground = canvas.linear(
-      [
-        [0, paint.cream],
-        [1, '#EFD4B4'],
-      ],
-      0,
-      0,
-      1,
-      0,
-    );
+    const ground = across(canvas, paint.cream, '#EFD4B4', 0);
     return (
       box(0, 0, width, height, ground) +
       at(width * 0.56, height * 0.3, leaves('#FFFFFF77'), height / 62) +
@@ -199,21 +194,21 @@ const banner = (width: number, height: number, items: readonly Placed[]) =>
   });
 
 const health = [
-  [person(clerk), -50, 4, 1.16],
-  [person(lady), 50, 4, 1.16],
+  [clerk, -50, 4, 1.16],
+  [lady, 50, 4, 1.16],
   [sign('thermometer', paint.moss), 0, -112, 0.9],
 ] as const;
 
 const scenes: Pictures = {
-  head5: portrait(clerk, paint.sand),
-  head6: portrait(lady, paint.sand),
+  head5: portrait(110, clerk, paint.sand, 0),
+  head6: portrait(110, lady, paint.sand, 0),
   ic_comment_default_avatar: badge('user-round', 96, { ground: paint.wheat, part: 0.58 }),
   staff_card_banner: banner(750, 288, health),
   staff_card_index1: picture(686, 110, (canvas) => {
     const checks = ['thermometer', 'hand', 'sparkles', 'shield-check'];
     return (
       box(0, 0, 686, 110, paint.cream, 12) +
-      at(80, 108, person(clerk)(canvas), 0.86) +
+      at(80, 108, clerk(canvas), 0.86) +
       each(checks, (name, i) =>
         at(200 + i * 120, 55, sign(name, i % 2 ? gold : paint.moss)(canvas), 1.2),
       ) +

@@ -1,15 +1,15 @@
 import { at, box, each, oval, path, times } from '../products/canvas';
-import { arrow, badge, icon, inFolder, type Pictures, picture } from './kit';
+import { arrow, badge, closeOnDim, icon, inFolder, more, type Pictures, picture } from './kit';
 import { tones } from './lucide';
 import {
   bag,
   clock,
   cup,
   cupboard,
+  guest,
   leaves,
   type Prop,
   paint,
-  person,
   receipt,
   scene,
   scooter,
@@ -73,8 +73,6 @@ const marker = (width: number, height: number, color: string, inside: Prop, scal
 
 const rider = (name: keyof typeof couriers) => marker(144, 160, couriers[name][0], scooter, 0.74);
 
-const guest = person({ skin: '#F3CDB2', hair: '#5B3D2E', coat: paint.gold });
-
 const detail = inFolder('code/detail', {
   ...steps,
   ic_takeaway_sf: courier('sf'),
@@ -86,7 +84,7 @@ const detail = inFolder('code/detail', {
   ic_marker_rider_jd: rider('jd'),
   ic_marker_rider_dd: rider('dd'),
   ic_marker_zolvea3: marker(128, 136, gold, shop, 0.68),
-  ic_user_avatar: marker(120, 138, paint.moss, guest, 0.9),
+  ic_user_avatar: marker(120, 138, paint.moss, guest, 0.74),
   ic_zolvea_logo: brand,
   ic_arrow_right_light_grey: arrow('right', 28, faint),
   ic_primary_arrow_right: arrow('right', 28, gold),
@@ -94,7 +92,7 @@ const detail = inFolder('code/detail', {
   ic_more_arrow_up: arrow('up', 28, soft),
   ic_more: badge('ellipsis', 48, { ground: '#EFEDEB', color: soft }),
   ic_modal_close: icon('x', 48, { color: soft }),
-  ic_modal_close2: icon('circle-x', 80, { color: white, stroke: 1.2 }),
+  ic_modal_close2: closeOnDim,
   ic_phone: icon('phone', 40, { color: gold }),
   ic_refresh: icon('refresh-cw', 44),
   ic_custom_service: icon('headset', 44),
@@ -141,17 +139,12 @@ const list = inFolder('code/list', {
   ic_navigate2: icon('navigation', 48),
   ic_phone2: icon('phone', 48),
   ic_position2: icon('map-pin', 48),
-  ic_more_goods: badge('ellipsis', 100, {
-    ground: '#F4F2F0',
-    color: soft,
-    corner: 0.08,
-    part: 0.46,
-  }),
+  ic_more_goods: more(100),
 });
 
 const mood = (name: string, sign: string): Pictures => ({
-  [name]: icon(sign, 96, { color: faint, stroke: 1.4 }),
-  [`${name}_p`]: icon(sign, 96, { color: paint.amber, fill: '#FBE4C6', stroke: 1.4 }),
+  [name]: icon(sign, 96, { color: faint, stroke: 1.4, part: 1.1 }),
+  [`${name}_p`]: badge(sign, 96, { ground: '#FBE4C6', color: paint.amber, stroke: 1.4, part: 1.1 }),
 });
 
 const evaluation = inFolder('code/evaluation', {
@@ -186,12 +179,7 @@ const rows = inFolder('order', {
   'order_icon_address@3x': icon('map-pin', 54),
   'order_icon_change@3x': icon('arrow-left-right', 42, { color: gold }),
   order_icon_fapiaolishi: icon('history', 36, { color: gold }),
-  order_icon_more: badge('ellipsis', 88, {
-    ground: '#F4F2F0',
-    color: soft,
-    corner: 0.08,
-    part: 0.46,
-  }),
+  order_icon_more: more(88),
   'order_icon_talk2.0': icon('message-circle-more', 36),
   order_location_icon: icon('map-pin', 36, { color: gold }),
   'store-logo': brand,

@@ -6,9 +6,9 @@ import {
   cup,
   leaves,
   lens,
+  mapMark,
   mug,
   paint,
-  pin,
   postcard,
   scene,
   scooter,
@@ -40,7 +40,7 @@ const chooseStore = inFolder('choose_store', {
   menu_icon_check: picture(22, 18, () =>
     mark('check', 11, 9, 28, { color: tones.gold, stroke: 2.2 }),
   ),
-  'icon-marker-default': picture(78, 86, (canvas) => at(39, 84, pin(canvas), 0.84)),
+  'icon-marker-default': mapMark,
   store_default_n: scene(560, 316, [
     [shop, -28, 0, 1],
     [mug, 62, 0, 0.66],

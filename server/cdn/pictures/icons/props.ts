@@ -1,6 +1,6 @@
 import { emblem } from '../products/brand';
 import { at, box, type Canvas, darker, each, lighter, line, oval, path } from '../products/canvas';
-import { type Draw, picture } from './kit';
+import { type Draw, picture, rounded } from './kit';
 import { mark } from './lucide';
 
 /** The colours of everything that is drawn as a thing instead of a line icon. */
@@ -16,7 +16,6 @@ export const paint = {
   moss: '#8FB085',
   rose: '#EDBBA8',
   sky: '#D6E3E4',
-  stone: '#CFC8C0',
 } as const;
 
 /** Something that stands on 0, 0, about 120 high; or floats around it. */
@@ -30,7 +29,7 @@ const shade = (canvas: Canvas, color: string) =>
 
 export const leaves = (color: string) => emblem(color, 'fill-rule="evenodd"');
 
-export type Mood = 'happy' | 'sad' | 'asleep';
+type Mood = 'happy' | 'sad' | 'asleep';
 
 const mouths = {
   happy: 'M-6 6 Q0 13 6 6',
@@ -226,6 +225,9 @@ export const pin: Prop = (canvas) =>
   oval(0, -62, 20, 20, paint.white) +
   at(0, -61, leaves(paint.gold), 0.4);
 
+/** The same mark for every map; its point is at the middle of the lower edge. */
+export const mapMark = picture(78, 86, (canvas) => at(39, 84, pin(canvas), 0.84));
+
 export const map: Prop = (canvas) =>
   path(
     'M-70 -10 L-62 -62 L-22 -50 L20 -64 L62 -52 L70 0 L22 -12 L-22 2Z',
@@ -242,7 +244,7 @@ export const sign =
     oval(0, 0, 22, 22, shade(canvas, color)) +
     mark(name, 0, 0, 26, { color: paint.white, stroke: 2.4 });
 
-export interface Look {
+interface Person {
   skin: string;
   hair: string;
   coat: string;
@@ -250,8 +252,8 @@ export interface Look {
 }
 
 /** Head and shoulders. */
-export const person =
-  ({ skin, hair, coat, long = false }: Look): Prop =>
+const person =
+  ({ skin, hair, coat, long = false }: Person): Prop =>
   (canvas) =>
     (long ? path('M-32 -78 A32 34 0 0 1 32 -78 V-34 H-32Z', hair) : '') +
     path('M-50 0 Q-50 -38 -14 -38 H14 Q50 -38 50 0Z', shade(canvas, coat)) +
@@ -261,6 +263,33 @@ export const person =
     oval(-9, -67, 2.2, 2.8, paint.bark) +
     oval(9, -67, 2.2, 2.8, paint.bark) +
     line('M-6 -56 Q0 -51 6 -56', paint.bark, 2.2);
+
+export const guest = person({ skin: '#F3CDB2', hair: '#5B3D2E', coat: paint.moss });
+export const lady = person({ skin: '#F6D6BF', hair: '#7B4A32', coat: paint.rose, long: true });
+export const clerk = person({ skin: '#F3CDB2', hair: '#4A3228', coat: paint.gold });
+
+export const portrait = (
+  size: number,
+  who: Prop,
+  ground: string = paint.wheat,
+  corner = size / 2,
+) =>
+  picture(size, size, (canvas) =>
+    canvas.clipped(
+      rounded(size, size, corner),
+      box(0, 0, size, size, ground) + at(size / 2, size * 1.02, who(canvas), size / 120),
+    ),
+  );
+
+/** The shops' mark as a seal. */
+export const seal = (size: number) =>
+  picture(size, size, () => {
+    const middle = size / 2;
+    return (
+      oval(middle, middle, middle, middle, paint.gold) +
+      at(middle, middle * 1.03, leaves(paint.white), size / 102)
+    );
+  });
 
 export const star =
   (color: string = paint.gold): Prop =>
