@@ -1,0 +1,216 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Animated, Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { useSlider } from './drag';
+import { Wheel, type WheelItem } from './Wheel';
+
+interface SheetTexts {
+  cancelText: string;
+  confirmText: string;
+}
+
+interface FieldProps extends SheetTexts {
+  /** What the customer taps. */
+  children: ReactNode;
+  disabled?: boolean;
+  onDismiss?: () => void;
+}
+
+/** Opens a sheet of wheels on a tap on its child. */
+function WheelField({
+  children,
+  disabled,
+  cancelText,
+  confirmText,
+  onOpen,
+  onConfirm,
+  onDismiss,
+  wheels,
+}: FieldProps & { onOpen: () => void; onConfirm: () => void; wheels: ReactNode }) {
+  const [open, setOpen] = useState(false);
+  const close = (then?: () => void) => () => {
+    setOpen(false);
+    then?.();
+  };
+  return (
+    <>
+      <Pressable
+        role="button"
+        disabled={disabled}
+        onPress={() => {
+          onOpen();
+          setOpen(true);
+        }}
+      >
+        {children}
+      </Pressable>
+      {open && (
+        <Modal visible transparent animationType="fade" onRequestClose={close(onDismiss)}>
+          <Pressable style={styles.backdrop} aria-hidden tabIndex={-1} onPress={close(onDismiss)} />
+          <Sheet>
+            <View style={styles.bar}>
+              <Pressable role="button" style={styles.button} onPress={close(onDismiss)}>
+                <Text style={styles.cancel}>{cancelText}</Text>
+              </Pressable>
+              <Pressable role="button" style={styles.button} onPress={close(onConfirm)}>
+                <Text style={styles.confirm}>{confirmText}</Text>
+              </Pressable>
+            </View>
+            <View style={styles.wheels}>{wheels}</View>
+          </Sheet>
+        </Modal>
+      )}
+    </>
+  );
+}
+
+/** Rises from below, while the backdrop fades in by itself. */
+function Sheet({ children }: { children: ReactNode }) {
+  const { bottom } = useSafeAreaInsets();
+  const shift = useSlider(300);
+  useEffect(() => shift.glide(0), [shift]);
+  return (
+    <Animated.View
+      role="dialog"
+      style={[
+        styles.sheet,
+        { paddingBottom: bottom + 12, transform: [{ translateY: shift.value }] },
+      ]}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
+export interface PickerProps<T> extends FieldProps {
+  data: WheelItem<T>[];
+  /** Undefined: nothing has been chosen yet. */
+  value?: T;
+  onChange: (value: T) => void;
+}
+
+/** One value of a list. */
+export function Picker<T extends string | number>({
+  data,
+  value,
+  onChange,
+  ...field
+}: PickerProps<T>) {
+  const [chosen, setChosen] = useState(value);
+  const shown = data.find((item) => item.value === chosen) ?? data[0];
+  return (
+    <WheelField
+      {...field}
+      onOpen={() => setChosen(value)}
+      onConfirm={() => shown && onChange(shown.value)}
+      wheels={
+        shown && <Wheel name={shown.label} items={data} value={shown.value} onChange={setChosen} />
+      }
+    />
+  );
+}
+
+/** Dates are texts like "1995-02-28". */
+export interface DatePickerProps extends FieldProps {
+  /** The date shown first; today when there is none. */
+  value?: string;
+  start: string;
+  /** Today when there is none. */
+  end?: string;
+  onChange: (date: string) => void;
+}
+
+const pad = (number: number, length = 2) => String(number).padStart(length, '0');
+const dateText = (year: number, month: number, day: number) =>
+  `${pad(year, 4)}-${pad(month)}-${pad(day)}`;
+
+function today() {
+  const now = new Date();
+  return dateText(now.getFullYear(), now.getMonth() + 1, now.getDate());
+}
+
+const partsOf = (date: string) => date.split('-').map(Number) as [number, number, number];
+const daysIn = (year: number, month: number) => new Date(year, month, 0).getDate();
+
+/** Such texts are in the order of the days. */
+const within = (date: string, start: string, end: string) =>
+  date < start ? start : date > end ? end : date;
+
+const numbers = (from: number, to: number): WheelItem<number>[] =>
+  Array.from({ length: to - from + 1 }, (_, index) => ({
+    value: from + index,
+    label: pad(from + index),
+  }));
+
+export function DatePicker({ value, start, end = today(), onChange, ...field }: DatePickerProps) {
+  const first = () => within(value || today(), start, end);
+  const [date, setDate] = useState(first);
+  const [year, month, day] = partsOf(date);
+  const [firstYear, firstMonth, firstDay] = partsOf(start);
+  const [lastYear, lastMonth, lastDay] = partsOf(end);
+  const atStart = year === firstYear;
+  const atEnd = year === lastYear;
+
+  /** A day that the new month lacks becomes its last one. */
+  const choose = (to: { year?: number; month?: number; day?: number }) => {
+    const wanted = { year, month, day, ...to };
+    const lasts = Math.min(wanted.day, daysIn(wanted.year, wanted.month));
+    setDate(within(dateText(wanted.year, wanted.month, lasts), start, end));
+  };
+
+  return (
+    <WheelField
+      {...field}
+      onOpen={() => setDate(first())}
+      onConfirm={() => onChange(date)}
+      wheels={
+        <>
+          <Wheel
+            name="YYYY"
+            items={numbers(firstYear, lastYear)}
+            value={year}
+            onChange={(chosen) => choose({ year: chosen })}
+          />
+          <Wheel
+            name="MM"
+            items={numbers(atStart ? firstMonth : 1, atEnd ? lastMonth : 12)}
+            value={month}
+            onChange={(chosen) => choose({ month: chosen })}
+          />
+          <Wheel
+            name="DD"
+            items={numbers(
+              atStart && month === firstMonth ? firstDay : 1,
+              atEnd && month === lastMonth ? lastDay : daysIn(year, month),
+            )}
+            value={day}
+            onChange={(chosen) => choose({ day: chosen })}
+          />
+        </>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.45)' },
+  sheet: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    borderTopLeftRadius: 14,
+    borderTopRightRadius: 14,
+    backgroundColor: '#fff',
+  },
+  bar: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    borderBottomWidth: 1,
+    borderColor: '#ECEAE7',
+  },
+  button: { minHeight: 48, paddingHorizontal: 20, justifyContent: 'center' },
+  cancel: { fontSize: 16, color: '#777' },
+  confirm: { fontSize: 16, fontWeight: '600', color: '#DBA871' },
+  wheels: { flexDirection: 'row', paddingHorizontal: 16 },
+});

@@ -1,0 +1,50 @@
+import { useEffect, useRef, useState } from 'react';
+import PdfPages from './pdfPages';
+
+export interface PdfViewProps {
+  /** An http or https address. */
+  uri: string;
+  onLoad?: () => void;
+  onError?: (error: Error) => void;
+}
+
+/** In base 64. */
+async function download(uri: string): Promise<string> {
+  const response = await fetch(uri);
+  if (!response.ok) throw new Error(`${response.status} ${uri}`);
+  const file = await response.blob();
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result).replace(/^.*,/, ''));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(file);
+  });
+}
+
+/** The app itself fetches the document: a page inside the app may not ask other servers for files. */
+export function PdfView({ uri, onLoad, onError }: PdfViewProps) {
+  const [data, setData] = useState<string>();
+  const failed = useRef(onError);
+  failed.current = onError;
+
+  useEffect(() => {
+    let gone = false;
+    download(uri).then(
+      (file) => !gone && setData(file),
+      (error) => !gone && failed.current?.(error),
+    );
+    return () => {
+      gone = true;
+    };
+  }, [uri]);
+
+  if (data === undefined) return null;
+  return (
+    <PdfPages
+      data={data}
+      onLoad={async () => onLoad?.()}
+      onError={async (message) => onError?.(new Error(message))}
+      dom={{ useExpoDOMWebView: false }}
+    />
+  );
+}

@@ -1,0 +1,89 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { outOfSight, slop, useDrag, useSlider } from './drag';
+
+export interface SwipeButton {
+  text: string;
+  color?: string;
+  onPress: () => void;
+}
+
+export interface SwipeRowProps {
+  /** The row itself. */
+  children: ReactNode;
+  /** What a swipe to the left brings into view. */
+  buttons: SwipeButton[];
+  open: boolean;
+  /** The customer opened or closed the row; its list keeps one open at a time. */
+  onChange: (open: boolean) => void;
+  disabled?: boolean;
+}
+
+const buttonWidth = 90;
+
+export function SwipeRow({ children, buttons, open, onChange, disabled = false }: SwipeRowProps) {
+  const width = buttons.length * buttonWidth;
+  const rest = open ? -width : 0;
+  const shift = useSlider(rest);
+  const start = useRef({ at: 0, distance: 0 });
+
+  useEffect(() => {
+    if (shift.at !== rest) shift.glide(rest);
+  }, [shift, rest]);
+
+  const drag = useDrag({
+    wants: (distance) => {
+      start.current = { at: shift.at, distance };
+      return !disabled && (open || distance < 0);
+    },
+    onStart: () => shift.stop(),
+    onMove: (distance) => shift.set(Math.max(-width, Math.min(0, start.current.at + distance))),
+    // The way of the whole swipe counts; one that came back to where it began changes nothing.
+    onEnd: (speed) => {
+      const swiped = start.current.distance + shift.at - start.current.at;
+      const opens = Math.abs(swiped) < slop ? open : swiped < 0;
+      shift.glide(opens ? -width : 0, { speed });
+      if (opens !== open) onChange(opens);
+    },
+    onTap: () => open && onChange(false),
+  });
+
+  return (
+    <View style={styles.row}>
+      <Animated.View
+        ref={drag.ref}
+        {...drag.handlers}
+        style={{ transform: [{ translateX: shift.value }] }}
+      >
+        {children}
+      </Animated.View>
+      <Animated.View
+        {...outOfSight(!open)}
+        style={[styles.buttons, { width, right: -width, transform: [{ translateX: shift.value }] }]}
+      >
+        {buttons.map(({ text, color = '#ED3F14', onPress }) => (
+          <Pressable
+            key={text}
+            role="button"
+            onPress={onPress}
+            style={({ pressed }) => [
+              styles.button,
+              { backgroundColor: color },
+              pressed && styles.pressed,
+            ]}
+          >
+            <Text style={styles.text}>{text}</Text>
+          </Pressable>
+        ))}
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { overflow: 'hidden' },
+  buttons: { position: 'absolute', top: 0, bottom: 0, flexDirection: 'row' },
+  button: { width: buttonWidth, alignItems: 'center', justifyContent: 'center' },
+  pressed: { opacity: 0.8 },
+  text: { fontSize: 15, color: '#fff' },
+});

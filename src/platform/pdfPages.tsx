@@ -1,0 +1,117 @@
+'use dom';
+
+import type { DOMProps } from 'expo/dom';
+import { getDocument, type PDFPageProxy } from 'pdfjs-dist/legacy/build/pdf.mjs';
+// With this part in place the reader needs no other thread, and no address to load it from.
+import 'pdfjs-dist/legacy/build/pdf.worker.mjs';
+import { useEffect, useRef, useState } from 'react';
+
+interface Props {
+  /** Where the document is, or … */
+  uri?: string;
+  /** … the document itself, in base 64. */
+  data?: string;
+  onLoad?: () => Promise<void>;
+  onError?: (message: string) => Promise<void>;
+  dom?: DOMProps;
+}
+
+const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
+
+/** The pages of a PDF one below the other, as wide as the window. Drawn by a browser, on phones by a web view. */
+export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
+  const [pages, setPages] = useState<PDFPageProxy[]>([]);
+  const told = useRef({ onLoad, onError });
+  told.current = { onLoad, onError };
+
+  useEffect(() => {
+    let gone = false;
+    const source = data === undefined ? { url: uri } : { data: bytesOf(data) };
+    const task = getDocument({ ...source, verbosity: 0 });
+    const load = async () => {
+      const document = await task.promise;
+      const numbers = Array.from({ length: document.numPages }, (_, index) => index + 1);
+      const loaded = await Promise.all(numbers.map((number) => document.getPage(number)));
+      if (gone) return;
+      setPages(loaded);
+      void told.current.onLoad?.();
+    };
+    load().catch((error) => {
+      if (!gone) void told.current.onError?.(String(error));
+    });
+    return () => {
+      gone = true;
+      void task.destroy();
+    };
+  }, [uri, data]);
+
+  return (
+    <div style={{ position: 'absolute', inset: 0, overflowY: 'auto', background: '#F4F3F1' }}>
+      {pages.map((page) => (
+        <PdfPage
+          key={page.pageNumber}
+          page={page}
+          onError={(error) => void onError?.(String(error))}
+        />
+      ))}
+    </div>
+  );
+}
+
+/** Drawn while it is near the window: a long document would take more memory than a phone has. */
+function PdfPage({ page, onError }: { page: PDFPageProxy; onError: (error: unknown) => void }) {
+  const canvas = useRef<HTMLCanvasElement>(null);
+  const [near, setNear] = useState(false);
+  const [text, setText] = useState('');
+  const failed = useRef(onError);
+  failed.current = onError;
+  const { width, height } = page.getViewport({ scale: 1 });
+
+  useEffect(() => {
+    if (!canvas.current) return;
+    const observer = new IntersectionObserver(
+      (entries) => setNear(entries.some(({ isIntersecting }) => isIntersecting)),
+      { root: canvas.current.parentElement, rootMargin: '100%' },
+    );
+    observer.observe(canvas.current);
+    return () => observer.disconnect();
+  }, []);
+
+  useEffect(() => {
+    const target = canvas.current;
+    if (!near || !target) return;
+    const scale = (target.clientWidth * window.devicePixelRatio) / width;
+    const viewport = page.getViewport({ scale });
+    target.width = viewport.width;
+    target.height = viewport.height;
+    const drawing = page.render({ canvas: target, viewport });
+    const read = async () => {
+      const { items } = await page.getTextContent();
+      setText(items.map((item) => ('str' in item ? item.str : '')).join(' '));
+    };
+    let left = false;
+    Promise.all([drawing.promise, read()]).catch((error) => {
+      if (!left) failed.current(error);
+    });
+    return () => {
+      left = true;
+      drawing.cancel();
+      target.width = 0;
+    };
+  }, [near, page, width]);
+
+  return (
+    <canvas
+      ref={canvas}
+      role="img"
+      aria-label={text || `${page.pageNumber}`}
+      style={{
+        display: 'block',
+        width: '100%',
+        aspectRatio: `${width} / ${height}`,
+        marginBottom: 8,
+        background: '#fff',
+      }}
+    />
+  );
+}

@@ -1,0 +1,52 @@
+import { act, type screen } from '@testing-library/react-native';
+
+type Element = ReturnType<typeof screen.getByText>;
+
+/** Moves a finger that began on the element, evenly and in the given time; whoever wants the drag gets it. */
+export function drag(element: Element, dx: number, dy = 0, milliseconds = 80) {
+  const steps = 8;
+  const eventAt = (step: number) => {
+    const at = (index: number) => ({
+      PageX: (dx * index) / steps,
+      PageY: (dy * index) / steps,
+      TimeStamp: 1 + index,
+    });
+    const touch = {
+      touchActive: true,
+      ...named('start', at(0)),
+      ...named('previous', at(step - 1)),
+      ...named('current', at(step)),
+    };
+    return {
+      nativeEvent: { touches: [touch] },
+      touchHistory: {
+        touchBank: [touch],
+        numberActiveTouches: 1,
+        indexOfSingleActiveTouch: 0,
+        mostRecentTimeStamp: 1 + step,
+      },
+    };
+  };
+
+  const around: Element[] = [];
+  for (let node: Element | null = element; node; node = node.parent) {
+    if (typeof node.type === 'string' && node.props.onMoveShouldSetResponder) around.push(node);
+  }
+  for (const node of around) node.props.onStartShouldSetResponderCapture(eventAt(0));
+  let responder: Element | undefined;
+  for (let step = 1; step <= steps; step += 1) {
+    act(() => {
+      jest.advanceTimersByTime(milliseconds / steps);
+      const event = eventAt(step);
+      if (responder) return responder.props.onResponderMove(event);
+      for (const node of around) node.props.onMoveShouldSetResponderCapture(event);
+      responder = around.find((node) => node.props.onMoveShouldSetResponder(event));
+      responder?.props.onResponderGrant(event);
+    });
+  }
+  act(() => responder?.props.onResponderRelease(eventAt(steps)));
+  return responder !== undefined;
+}
+
+const named = (name: string, values: Record<string, number>) =>
+  Object.fromEntries(Object.entries(values).map(([key, value]) => [name + key, value]));
