@@ -9,6 +9,8 @@ jest.mock(
   () => require('react-native-safe-area-context/jest/mock').default,
 );
 
+jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
+
 let server: StandIn;
 
 /** The stand-in server of this test, fresh for each. */

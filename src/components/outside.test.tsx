@@ -1,0 +1,77 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import '../app/session';
+import { type PhoneEvents, phone } from '../platform/phone';
+import { stores } from '../store/registry';
+import { show } from '../testing/render';
+import { settled, standIn } from '../testing/setup';
+import { CustomerServiceButton } from './CustomerServiceButton';
+import { ShareWrapper } from './ShareWrapper';
+
+let told: PhoneEvents['outside'][] = [];
+phone.on('outside', (event) => told.push(event));
+
+beforeEach(() => {
+  told = [];
+  phone.reset();
+});
+
+const press = async (name: string) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+
+test('the customer-service chat knows who asks, and is there in mainland China only', async () => {
+  stores.user.setUser({ id: 42, name: 'Mei' });
+  const started = jest.fn();
+  await show(
+    <CustomerServiceButton onCallBack={started}>
+      <Text>Help</Text>
+    </CustomerServiceButton>,
+  );
+  fireEvent.press(screen.getByRole('button'));
+  await act(settled);
+  expect(started).toHaveBeenCalledTimes(1);
+  expect(told.at(-1)?.details).toEqual({ nickname: 'Mei', sdkToken: '42' });
+  await press('Close');
+
+  phone.set({ simCountry: 'jp' });
+  fireEvent.press(screen.getByRole('button'));
+  await act(settled);
+  expect(screen.getByText(/^Chat isn't available/)).toBeOnTheScreen();
+  await press('Confirm');
+  expect(started).toHaveBeenCalledTimes(1);
+  expect(standIn().world.logs).toEqual([]);
+});
+
+test('a share goes out by the chosen channel and answers once', async () => {
+  const result = jest.fn();
+  const cancel = jest.fn();
+  const sheet = (
+    <ShareWrapper
+      show
+      channel={[2, 1]}
+      shareData={{ title: 'Tea', path: '/pages/my/index', imageUrl: 'i' }}
+      shareResult={result}
+      shareCancel={cancel}
+    />
+  );
+  const drawn = await show(sheet);
+  expect(screen.queryByRole('button', { name: '支付宝' })).toBeNull();
+  await press('微信');
+  expect(told.at(-1)).toMatchObject({
+    what: 'Share with a friend',
+    details: { title: 'Tea', path: '/pages/my/index', miniProgramType: 0 },
+  });
+  await press('Cancel');
+  expect(result.mock.calls).toEqual([[{ code: 2, message: 'cancel' }]]);
+  expect(screen.queryByRole('button', { name: '微信' })).toBeNull();
+  drawn.unmount();
+
+  await show(sheet);
+  phone.set({ apps: [] });
+  await press('朋友圈');
+  expect(screen.getByText('uninstall')).toBeOnTheScreen();
+  await press('取消');
+  expect([cancel.mock.calls.length, result.mock.calls.length]).toEqual([1, 1]);
+});

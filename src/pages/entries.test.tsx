@@ -1,0 +1,37 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../app/session';
+import { AppConfig } from '../config/appConfig';
+import { showPage } from '../testing/render';
+import { standIn } from '../testing/setup';
+import TransferPage from './transfer/index';
+import WebViewPage from './webview/index';
+
+test('the web view shows web addresses only, however they come', () => {
+  const cases: [params: object, address: string][] = [
+    [{ url: 'https://a/?b=1', url_param: 'x' }, 'https://a/?b=1?page=x'],
+    [{ url: 'aHR0cHM6Ly9hLz/ojLY=', base64: 'true' }, 'https://a/?茶'],
+    [{ url: btoa('https://a/?q=+'), base64: 'true' }, 'https://a/?q=+'],
+    [{}, AppConfig.webSite],
+  ];
+  for (const [params, address] of cases) expect(new WebViewPage(params).address).toBe(address);
+});
+
+test.each(['javascript:alert(1)', 'file:///data', 'intent://x'])(
+  '%s is not loaded',
+  async (url) => {
+    await showPage(new WebViewPage({ url }));
+    expect(screen.getByText(/./)).toBeOnTheScreen();
+  },
+);
+
+test('an update is offered with a way out, a required one without', async () => {
+  const drawn = await showPage(new TransferPage({ type: '1', data: '2' }));
+  expect(screen.getAllByRole('button')).toHaveLength(2);
+  fireEvent.press(screen.getByRole('button', { name: 'Later' }));
+  await act(async () => {});
+  drawn.unmount();
+
+  await showPage(new TransferPage({ type: '1', data: '3' }));
+  expect(screen.getAllByRole('button')).toHaveLength(1);
+  expect(standIn().world.logs).toEqual([]);
+});

@@ -1,0 +1,33 @@
+import { act, render } from '@testing-library/react-native';
+import { Observer } from 'mobx-react-lite';
+import type { ReactElement } from 'react';
+import { Feedback } from '../framework/Feedback';
+import type { AnyPage } from '../framework/page';
+import { Overlays } from '../platform/overlay';
+import { LangStore } from '../store/lang';
+import { settled } from './setup';
+
+/** Draws a component as the app would: with the texts of a language, and with what lies above every page. */
+export async function show(element: ReactElement, language = 'en-US') {
+  await act(() => LangStore.setLang(language));
+  const drawn = render(
+    <>
+      {element}
+      <Overlays />
+      <Feedback />
+    </>,
+  );
+  await act(settled);
+  return drawn;
+}
+
+/** Draws a page and takes it through its first hooks. */
+export async function showPage(page: AnyPage, language?: string) {
+  const drawn = await show(<Observer>{() => <>{page.render()}</>}</Observer>, language);
+  await act(async () => {
+    page.componentDidMount();
+    page.componentDidShow();
+    await settled();
+  });
+  return drawn;
+}
