@@ -15,7 +15,7 @@ export default class PageToBuild extends Page {
           style={styles.drink}
           source={{ uri: getSrc('/img/product/grape-cheese.png', 400) }}
         />
-        <Text style={styles.title}>{this.texts('home').home_not_open_tip}</Text>
+        <Text style={styles.title}>{this.texts('common').common_coming_soon}</Text>
         <Text style={styles.path}>{this.path}</Text>
       </View>
     );
