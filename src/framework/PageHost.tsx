@@ -1,11 +1,12 @@
 import { useIsFocused, useNavigation, useRoute } from '@react-navigation/native';
 import { Observer, observer } from 'mobx-react-lite';
 import { Component, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { RefreshControl, ScrollView, StyleSheet, View } from 'react-native';
+import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
 import { getSystemInfoSync } from '../platform/systemInfo';
 import { parseQuery } from './address';
 import { PageFrame, setCurrentFrame } from './frame';
 import { NavigationBar } from './NavigationBar';
+import { PageScroll } from './PageScroll';
 import type { AnyPage, PageClass } from './page';
 import { app } from './setup';
 import { Shown, ShownProvider } from './shown';
@@ -23,8 +24,9 @@ export function StackPage() {
 export function TabPage() {
   const route = useRoute();
   const { query } = route.params as TabParams;
-  // The other tabs stay mounted, but a browser need not draw them.
-  const display = useIsFocused() ? 'flex' : 'none';
+  // The other tabs stay mounted, but a browser need not draw them. Phones hide them by themselves.
+  const isFocused = useIsFocused();
+  const display = isFocused || Platform.OS !== 'web' ? 'flex' : 'none';
   return (
     <View style={[styles.body, { display }]}>
       <PageLoader path={route.name} query={query} />
@@ -64,11 +66,25 @@ function PageLoader({ path, query, back }: Props) {
   const retry = () => setState({ page, failed: false, tries: tries + 1 });
   const { FailedPage } = app();
   if (failed) return <FailedPage retry={retry} />;
-  if (!page) return <View style={styles.page} />;
+  if (!page) return <Waiting />;
   return (
     <PageBoundary key={tries} retry={retry}>
       <PageHost PageClass={page} query={query} back={back} />
     </PageBoundary>
+  );
+}
+
+/** Most pages are there before anybody could see that they were waited for. */
+function Waiting() {
+  const [long, setLong] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLong(true), 400);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View style={[styles.page, styles.waiting]}>
+      {long && <ActivityIndicator color="#DBA871" />}
+    </View>
   );
 }
 
@@ -199,28 +215,18 @@ const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) 
 const reachBottom = 50;
 
 function PageBody({ page, PageClass }: { page: AnyPage; PageClass: PageClass }) {
-  const [refreshing, setRefreshing] = useState(false);
   const atBottom = useRef(false);
   const content = <Observer>{() => <>{page.render()}</>}</Observer>;
   const { disableScroll, enablePullDownRefresh } = PageClass.settings;
   if (disableScroll) return <View style={styles.body}>{content}</View>;
 
-  const refresh = async () => {
-    setRefreshing(true);
-    await page.onPullDownRefresh().catch(() => {});
-    setRefreshing(false);
-  };
   return (
-    <ScrollView
+    <PageScroll
       style={styles.body}
       contentContainerStyle={styles.content}
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
-      refreshControl={
-        enablePullDownRefresh ? (
-          <RefreshControl refreshing={refreshing} onRefresh={refresh} />
-        ) : undefined
-      }
+      onRefresh={enablePullDownRefresh ? () => page.onPullDownRefresh() : undefined}
       onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
         page.onPageScroll({ scrollTop: contentOffset.y });
         const left = contentSize.height - contentOffset.y - layoutMeasurement.height;
@@ -229,12 +235,13 @@ function PageBody({ page, PageClass }: { page: AnyPage; PageClass: PageClass }) 
       }}
     >
       {content}
-    </ScrollView>
+    </PageScroll>
   );
 }
 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#fff' },
   body: { flex: 1 },
+  waiting: { justifyContent: 'center' },
   content: { flexGrow: 1 },
 });

@@ -1,0 +1,18 @@
+import { useState } from 'react';
+import { RefreshControl, ScrollView, type ScrollViewProps } from 'react-native';
+
+export interface PageScrollProps extends Omit<ScrollViewProps, 'refreshControl'> {
+  /** Pulling the page down asks anew; the indicator stays until the answer settles. */
+  onRefresh?: () => Promise<unknown>;
+}
+
+export function PageScroll({ onRefresh, ...props }: PageScrollProps) {
+  const [refreshing, setRefreshing] = useState(false);
+  const refresh = async () => {
+    setRefreshing(true);
+    await onRefresh?.().catch(() => {});
+    setRefreshing(false);
+  };
+  const control = onRefresh && <RefreshControl refreshing={refreshing} onRefresh={refresh} />;
+  return <ScrollView {...props} refreshControl={control} />;
+}
