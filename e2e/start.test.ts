@@ -66,4 +66,14 @@ test('a wide window shows the phone and its panel', async () => {
   await page.waitForURL('**/pages/webview/index?title=tea');
   await page.getByRole('button', { name: 'Back key' }).click();
   await page.waitForURL('**/pages/my/index');
+
+  await page.getByRole('radiogroup', { name: 'SIM' }).getByRole('radio', { name: 'Japan' }).click();
+  await page.getByRole('button', { name: 'Restart app' }).click();
+  await app.getByRole('tab', { name: 'ホーム' }).waitFor();
+  // A notification opens a tab as if it were a page: that works, and is reported.
+  await page.getByRole('button', { name: 'Push: order is ready' }).click();
+  await page.waitForURL('**/pages/code/code');
+  await page.getByText('adapter/navigate').first().waitFor();
+  await page.getByRole('button', { name: 'Modal' }).click();
+  await app.getByRole('button', { name: '後で' }).click();
 });

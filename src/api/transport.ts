@@ -75,15 +75,13 @@ export const FetchTransport = {
   /** Calls back as well as it answers; a body that can't be read counts as no answer. */
   async request(request: RequestOptions | string): Promise<Completion> {
     const options = typeof request === 'string' ? { url: request } : request;
-    try {
-      const completion = await send(options);
-      options.success?.(completion);
-      options.complete?.(completion);
-      return completion;
-    } catch (failure) {
+    const completion = await send(options).catch((failure) => {
       options.fail?.(failure);
-      options.complete?.({ ...(failure as object) });
+      options.complete?.({ ...failure });
       throw failure;
-    }
+    });
+    options.success?.(completion);
+    options.complete?.(completion);
+    return completion;
   },
 };
