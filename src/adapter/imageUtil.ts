@@ -1,5 +1,4 @@
 import { AppConfig } from '../config/appConfig';
-import { showPictures } from '../framework/pictureViewer';
 import { type ChosenPictures, chooseImage } from '../platform/pictures';
 import { SystemInfo } from './systemInfo';
 
@@ -22,8 +21,17 @@ export function getSrc(src: unknown, width = 750, resize = true): string {
   return `${address}?imageView2/2/w/${Math.ceil(width * scale)}`;
 }
 
-export const previewImage = ({ urls, currentUrl = '' }: { urls: string[]; currentUrl?: string }) =>
-  showPictures(urls, currentUrl);
+/** Shows pictures over the whole window. */
+export async function previewImage({
+  urls,
+  currentUrl = '',
+}: {
+  urls: string[];
+  currentUrl?: string;
+}) {
+  const { showPictures } = await import('../framework/pictureViewer');
+  await showPictures(urls, currentUrl);
+}
 
 const pick = (order: string[], wanted: string[]) => order.filter((item) => wanted.includes(item));
 

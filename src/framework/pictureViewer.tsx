@@ -1,14 +1,16 @@
-import { useRef, useState } from 'react';
+import { type ReactNode, useMemo, useRef, useState } from 'react';
 import {
+  Animated,
+  type GestureResponderEvent,
   Image,
   Modal,
   PanResponder,
   Pressable,
-  ScrollView,
   StyleSheet,
   Text,
   View,
 } from 'react-native';
+import { Carousel } from '../platform/Carousel';
 import { openOverlay } from '../platform/overlay';
 import { getSystemInfoSync } from '../platform/systemInfo';
 
@@ -18,53 +20,28 @@ export const showPictures = (urls: string[], current: string) =>
     <PictureViewer urls={urls} first={Math.max(0, urls.indexOf(current))} onClose={() => close()} />
   ));
 
-function PictureViewer({
-  urls,
-  first,
-  onClose,
-}: {
+interface ViewerProps {
   urls: string[];
   first: number;
   onClose: () => void;
-}) {
+}
+
+function PictureViewer({ urls, first, onClose }: ViewerProps) {
   const { windowWidth, windowHeight } = getSystemInfoSync();
   const [index, setIndex] = useState(first);
-  const swipe = useRef(
-    PanResponder.create({
-      onMoveShouldSetPanResponder: (_, { dx, dy }) => dy > 12 && dy > 2 * Math.abs(dx),
-      onPanResponderRelease: (_, { dy }) => dy > 80 && onClose(),
-    }),
-  ).current;
+  const size = { width: windowWidth, height: windowHeight };
   return (
     <Modal visible transparent animationType="fade" onRequestClose={onClose}>
-      <View style={styles.backdrop} {...swipe.panHandlers}>
-        <ScrollView
-          horizontal
-          pagingEnabled
-          showsHorizontalScrollIndicator={false}
-          contentOffset={{ x: first * windowWidth, y: 0 }}
-          scrollEventThrottle={32}
-          onScroll={({ nativeEvent }) =>
-            setIndex(Math.round(nativeEvent.contentOffset.x / windowWidth))
-          }
-        >
+      <View style={styles.backdrop}>
+        <Carousel itemSize={windowWidth} firstItem={first} onSettle={setIndex} style={size}>
           {urls.map((uri) => (
-            <ScrollView
-              key={uri}
-              maximumZoomScale={3}
-              contentContainerStyle={styles.page}
-              style={{ width: windowWidth }}
-            >
+            <Zoomable key={uri} onSwipeDown={onClose}>
               <Pressable role="button" aria-label="Close" onPress={onClose}>
-                <Image
-                  source={{ uri }}
-                  resizeMode="contain"
-                  style={{ width: windowWidth, height: windowHeight * 0.8 }}
-                />
+                <Image source={{ uri }} resizeMode="contain" style={size} />
               </Pressable>
-            </ScrollView>
+            </Zoomable>
           ))}
-        </ScrollView>
+        </Carousel>
         {urls.length > 1 && (
           <Text style={styles.count}>
             {index + 1} / {urls.length}
@@ -75,8 +52,65 @@ function PictureViewer({
   );
 }
 
+const largest = 4;
+const closingSwipe = 80;
+
+function fingers({ nativeEvent: { touches } }: GestureResponderEvent) {
+  const [a, b] = touches;
+  return a && b ? Math.hypot(a.pageX - b.pageX, a.pageY - b.pageY) : 0;
+}
+
+/** Two fingers enlarge what it holds; one moves it while it is large, and otherwise swipes it away. */
+function Zoomable({ children, onSwipeDown }: { children: ReactNode; onSwipeDown: () => void }) {
+  const [scale] = useState(() => new Animated.Value(1));
+  const [shift] = useState(() => new Animated.ValueXY());
+  const close = useRef(onSwipeDown);
+  close.current = onSwipeDown;
+
+  const { panHandlers } = useMemo(() => {
+    const now = { scale: 1, x: 0, y: 0 };
+    let apart = 0;
+    const place = (x: number, y: number) => shift.setValue({ x, y });
+    return PanResponder.create({
+      onMoveShouldSetPanResponder: (_, { numberActiveTouches, dx, dy }) =>
+        numberActiveTouches === 2 || now.scale > 1 || (dy > 12 && dy > 2 * Math.abs(dx)),
+      onPanResponderGrant: () => {
+        apart = 0;
+      },
+      onPanResponderMove: (event, { dx, dy }) => {
+        const distance = fingers(event);
+        if (!distance) return place(now.x + dx, now.scale > 1 ? now.y + dy : Math.max(0, dy));
+        if (apart) {
+          now.scale = Math.min(largest, Math.max(1, (now.scale * distance) / apart));
+          scale.setValue(now.scale);
+        }
+        apart = distance;
+      },
+      onPanResponderTerminationRequest: () => false,
+      onPanResponderRelease: (_, { dx, dy }) => {
+        if (now.scale > 1) {
+          now.x += dx;
+          now.y += dy;
+          return;
+        }
+        if (dy > closingSwipe) close.current();
+        Object.assign(now, { x: 0, y: 0 });
+        place(0, 0);
+      },
+    });
+  }, [scale, shift]);
+
+  return (
+    <Animated.View
+      {...panHandlers}
+      style={{ transform: [{ translateX: shift.x }, { translateY: shift.y }, { scale }] }}
+    >
+      {children}
+    </Animated.View>
+  );
+}
+
 const styles = StyleSheet.create({
   backdrop: { flex: 1, backgroundColor: '#000' },
-  page: { flexGrow: 1, justifyContent: 'center' },
   count: { position: 'absolute', bottom: 48, alignSelf: 'center', color: '#fff', fontSize: 14 },
 });
