@@ -124,6 +124,8 @@ export function PhonePanel() {
   const [start] = useState(() => location.pathname + location.search);
   // The whole phone stays in view on a low screen.
   const scale = Math.min(1, (innerHeight - 40) / phoneHeight);
+  /** The app's phone of this very moment: a restart brings another one. */
+  const reach = () => (frame.current?.contentWindow as PhoneWindow | null)?.phone;
   const reload = () => frame.current?.contentWindow?.location.reload();
 
   return (
@@ -157,14 +159,14 @@ export function PhonePanel() {
                 value={phone.state.simCountry}
                 options={countries}
                 onChange={(simCountry) =>
-                  phone.set({ simCountry, localeCountry: simCountry.toUpperCase() || 'CN' })
+                  reach()?.set({ simCountry, localeCountry: simCountry.toUpperCase() || 'CN' })
                 }
               />
               <Choice
                 label="Position"
                 value={phone.state.position}
                 options={places}
-                onChange={(position) => phone.set({ position })}
+                onChange={(position) => reach()?.set({ position })}
               />
               <Choice
                 label="Network"
@@ -174,10 +176,10 @@ export function PhonePanel() {
                   ['Mobile', 'cellular'],
                   ['None', 'none'],
                 ]}
-                onChange={(network) => phone.set({ network })}
+                onChange={(network) => reach()?.set({ network })}
               />
               <View style={styles.buttons}>
-                <Button text="Back key" onPress={() => phone.emit('back', undefined)} />
+                <Button text="Back key" onPress={() => reach()?.emit('back', undefined)} />
                 <Button text="Restart app" onPress={reload} />
                 <Button
                   text="New phone"
@@ -206,20 +208,20 @@ export function PhonePanel() {
                 label="Open link"
                 placeholder="https://…/pages/index/index?shopId=1"
                 action="Open"
-                onSend={(link) => phone.emit('link', link)}
+                onSend={(link) => reach()?.emit('link', link)}
               />
               <Sender
                 label="QR code"
                 placeholder="Text of a code before the camera"
                 action="Hold up"
-                onSend={(text) => phone.see(text)}
+                onSend={(text) => reach()?.see(text)}
               />
               <Sender
                 label="Push: link"
                 placeholder="https://…"
                 action="Tap"
                 onSend={(msgLink) =>
-                  phone.emit('push', {
+                  reach()?.emit('push', {
                     notificationEventType: 'notificationOpened',
                     extras: { msgType: 1, msgLink },
                   })
@@ -227,12 +229,12 @@ export function PhonePanel() {
               />
               <View style={styles.buttons}>
                 {samples.map(([text, link]) => (
-                  <Button key={text} text={text} onPress={() => phone.emit('link', link)} />
+                  <Button key={text} text={text} onPress={() => reach()?.emit('link', link)} />
                 ))}
                 <Button
                   text="Push: order is ready"
                   onPress={() =>
-                    phone.emit('push', {
+                    reach()?.emit('push', {
                       notificationEventType: 'notificationOpened',
                       extras: { msgType: 0, isRefund: 0 },
                     })
@@ -249,7 +251,7 @@ export function PhonePanel() {
                   value={phone.state.permissions[names[0] as Permission] ?? 'ask'}
                   options={decisions}
                   onChange={(decision) =>
-                    phone.set({
+                    reach()?.set({
                       permissions: {
                         ...phone.state.permissions,
                         ...Object.fromEntries(names.map((name) => [name, decision])),
@@ -268,7 +270,7 @@ export function PhonePanel() {
                     ['Missing', false],
                   ]}
                   onChange={(installed) =>
-                    phone.set({
+                    reach()?.set({
                       apps: phone.state.apps
                         .filter((app) => app !== name)
                         .concat(installed ? name : []),
