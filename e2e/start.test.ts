@@ -52,6 +52,7 @@ test('without its server the app still starts', async () => {
   const { page, errors } = await openApp();
   await page.getByRole('tab').first().waitFor();
   expect(errors).toEqual([]);
+  await control('reset', {});
 });
 
 test('a wide window shows the phone and its panel', async () => {
