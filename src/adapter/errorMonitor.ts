@@ -147,14 +147,16 @@ class ErrorMonitorService {
   }
 
   async _getReqToken(): Promise<string | undefined> {
-    this.token ??= (await getStorage<TokenRecord>(AppConfig.localStorageKeys.token))?.token;
+    this.token ||= (await getStorage<TokenRecord>(AppConfig.localStorageKeys.token))?.token;
     return this.token;
   }
 
   async _reqUserInfo(): Promise<MonitorUser | undefined> {
+    const token = await this._getReqToken();
+    if (!token) return undefined;
     try {
       const response = await fetch(`${AppConfig.hosts.api}/service-portal/vip/user/info`, {
-        headers: { Authorization: `Bearer ${await this._getReqToken()}` },
+        headers: { Authorization: `Bearer ${token}` },
       });
       const body = await response.json();
       return body.code === 0 ? body.data : undefined;

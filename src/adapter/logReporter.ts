@@ -17,22 +17,23 @@ type LogRecord = Record<string, unknown>;
 
 /** Fields that open an account, a payment or a vendor's service to whoever reads the log. */
 const secret =
-  /password|^(smsCode|authCode|payAuthCode|code|token|iv|encryptedData|key|authorization)$/i;
-
-const withoutSecrets = (record: unknown) =>
-  record && typeof record === 'object' && !Array.isArray(record)
-    ? Object.fromEntries(Object.entries(record).filter(([name]) => !secret.test(name)))
-    : record;
+  /passw|pwd|^(smsCode|authCode|payAuthCode|code|token|iv|encryptedData|key|authorization)$/i;
 
 const withoutSecretQuery = (url: string) =>
   url.replace(/([?&])([^=&]+)=[^&]*/g, (pair, mark, name) =>
     secret.test(name) ? `${mark}${name}=` : pair,
   );
 
+const withoutSecrets = (name: string, value: unknown) => (secret.test(name) ? undefined : value);
+
 /** A report must go out even when its facts can't be written as JSON. */
-function json(value: unknown, fallback = ''): string {
+function json(
+  value: unknown,
+  fallback = '',
+  replace?: (name: string, value: unknown) => unknown,
+): string {
   try {
-    return JSON.stringify(value) ?? fallback;
+    return JSON.stringify(value, replace) ?? fallback;
   } catch {
     return fallback;
   }
@@ -99,10 +100,7 @@ class LogReporterService {
   api({ code, msg, url, params, traceId = '', header = {} }: ApiReport) {
     if (this.codeWhiteMap.has(String(code))) return false;
     const safeUrl = withoutSecretQuery(url);
-    const remark = json(
-      { url: safeUrl, params: withoutSecrets(params), traceId, header: withoutSecrets(header) },
-      safeUrl,
-    );
+    const remark = json({ url: safeUrl, params, traceId, header }, safeUrl, withoutSecrets);
     return this.report({
       type: 'api',
       code,

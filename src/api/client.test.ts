@@ -103,6 +103,7 @@ test('a failed call is logged without what would open an account', async () => {
     userPassword: 'secret2',
     smsCode: 'secret3',
     key: 'secret4',
+    card: { easyPwd: 'secret5' },
     phone: '1',
   });
   await settled();

@@ -95,7 +95,7 @@ function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): Ap
   const code = (fields.code ?? base) as number | string;
   const written = 'msg' in fields || 'message' in fields;
   const msg = written
-    ? String(fields.msg || fields.message || '')
+    ? ((fields.msg || fields.message || '') as string)
     : (statusText(code) ?? 'success');
   const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
   return { ...fields, code, msg, data: content as T, header, status };
@@ -103,11 +103,11 @@ function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): Ap
 
 function tell({ code, msg }: ApiResponse, wanted: boolean | string) {
   if (!wanted) return;
-  const otherwise = wanted === true ? (code === 0 ? '操作成功' : '') : wanted;
-  const title = typeof msg === 'string' ? msg || otherwise : code === 0 ? otherwise : '';
-  if (title) {
-    void showToast({ title, duration: 2000, icon: code === 0 ? 'success' : 'none' });
-  }
+  const done = code === 0;
+  const given = wanted === true ? '' : wanted;
+  const title =
+    typeof msg === 'string' ? msg || given || (done ? '操作成功' : '') : done ? given : '';
+  if (title) void showToast({ title, duration: 2000, icon: done ? 'success' : 'none' });
 }
 
 async function call<T>(

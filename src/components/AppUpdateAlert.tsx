@@ -127,8 +127,9 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
               />
               <Text style={styles.title}>{data.version?.title}</Text>
               <View style={styles.points}>
-                {(data.version?.description ?? '').split('\n').map((line) => (
-                  <View key={line} style={styles.point}>
+                {(data.version?.description ?? '').split('\n').map((line, index) => (
+                  // biome-ignore lint/suspicious/noArrayIndexKey: two points may read the same
+                  <View key={index} style={styles.point}>
                     <View style={styles.dot} />
                     <Text style={styles.line}>{line}</Text>
                   </View>

@@ -63,6 +63,8 @@ test('a share goes out by the chosen channel and answers once', async () => {
     what: 'Share with a friend',
     details: { title: 'Tea', path: '/pages/my/index', miniProgramType: 0 },
   });
+  // The other app lies over this one, its loading indicator included.
+  expect(screen.queryByText('loading...')).toBeNull();
   await press('Cancel');
   expect(result.mock.calls).toEqual([[{ code: 2, message: 'cancel' }]]);
   expect(screen.queryByRole('button', { name: '微信' })).toBeNull();

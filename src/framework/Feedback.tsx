@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
+import { useIsOutside } from '../platform/overlay';
 import { feedbackState } from './feedbackState';
 import { TopLayer } from './TopLayer';
 import { createStyles } from './units';
@@ -7,7 +8,8 @@ import { createStyles } from './units';
 /** The toast or the loading indicator, whichever came last. */
 export const Feedback = observer(() => {
   const { shown } = feedbackState;
-  if (!shown) return null;
+  const isOutside = useIsOutside();
+  if (!shown || isOutside) return null;
   const icon = shown.image ? (
     <Image style={styles.image} source={{ uri: shown.image }} />
   ) : (

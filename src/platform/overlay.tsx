@@ -4,6 +4,7 @@ type Close<T> = (answer: T) => void;
 interface Overlay {
   id: number;
   draw: () => ReactNode;
+  outside: boolean;
 }
 
 let overlays: Overlay[] = [];
@@ -15,8 +16,11 @@ function change(next: Overlay[]) {
   for (const watch of watchers) watch();
 }
 
-/** Draws something above every page until it closes itself with an answer. Later ones stand on top. */
-export function openOverlay<T>(draw: (close: Close<T>) => ReactNode): Promise<T> {
+/**
+ * Draws something above every page until it closes itself with an answer. Later ones stand on top.
+ * `outside`: it plays another app, so nothing of this one may cover it.
+ */
+export function openOverlay<T>(draw: (close: Close<T>) => ReactNode, outside = false): Promise<T> {
   return new Promise((resolve) => {
     lastId += 1;
     const id = lastId;
@@ -24,7 +28,7 @@ export function openOverlay<T>(draw: (close: Close<T>) => ReactNode): Promise<T>
       change(overlays.filter((overlay) => overlay.id !== id));
       resolve(answer);
     };
-    change([...overlays, { id, draw: () => draw(close) }]);
+    change([...overlays, { id, draw: () => draw(close), outside }]);
   });
 }
 
@@ -33,11 +37,17 @@ const watch = (watcher: () => void) => {
   return () => void watchers.delete(watcher);
 };
 
-export function Overlays() {
-  const shown = useSyncExternalStore(
+const useOverlays = () =>
+  useSyncExternalStore(
     watch,
     () => overlays,
     () => overlays,
   );
+
+/** Whether the customer is in another app at the moment. */
+export const useIsOutside = () => useOverlays().some(({ outside }) => outside);
+
+export function Overlays() {
+  const shown = useOverlays();
   return shown.map((overlay) => <Fragment key={overlay.id}>{overlay.draw()}</Fragment>);
 }

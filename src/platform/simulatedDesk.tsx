@@ -12,16 +12,19 @@ export function askOutside<T>(
   choices: Record<string, T>,
 ): Promise<T> {
   phone.emit('outside', { what, details });
-  return openOverlay<T>((close) => (
-    <Dialog
-      title={what}
-      buttons={Object.entries(choices).map(([text, answer], index) => ({
-        text,
-        strong: index === 0,
-        onPress: () => close(answer),
-      }))}
-    />
-  ));
+  return openOverlay<T>(
+    (close) => (
+      <Dialog
+        title={what}
+        buttons={Object.entries(choices).map(([text, answer], index) => ({
+          text,
+          strong: index === 0,
+          onPress: () => close(answer),
+        }))}
+      />
+    ),
+    true,
+  );
 }
 
 export const tellOutside = (what: string, details?: unknown) =>

@@ -61,6 +61,7 @@ export class User {
   /** -1 until the list of switches was fetched once. */
   getUserPermission = -1;
   getUserInvoiceP = false;
+  private loginRequests = 0;
 
   constructor() {
     void this.restore();
@@ -205,6 +206,8 @@ export class User {
     this._showLogin = false;
     this._currentIdentityPath = triggerPath;
     this._loginCallBack = loginCallBack;
+    this.loginRequests += 1;
+    const request = this.loginRequests;
     if (!this.isGuest) return loginCallBack();
     if (!isCheckApi) return this.upLogin(true);
 
@@ -212,7 +215,7 @@ export class User {
     const { code, data, msg } = await judgeGuest();
     UiFeedback.hideLoading();
     // Another page asked in the meantime: the gate and what waits for it are theirs now.
-    if (this._loginCallBack !== loginCallBack) return;
+    if (this.loginRequests !== request) return;
     if (code === 0 && data?.id) return this.upLogin(false);
     if (loginWanted.includes(code)) return this.upLogin(true);
     if (msg) void UiFeedback.showToast({ title: msg });
