@@ -22,7 +22,7 @@ export function control(world: World, switches: Switches) {
   app.get('/calls', (context) => context.json(switches.calls));
   app.get('/messages', (context) => {
     const after = Number(context.req.query('after') ?? 0);
-    return context.json(world.messages.filter(({ id }) => id > after));
+    return context.json(world.textMessages.filter(({ id }) => id > after));
   });
   app.get('/logs', (context) => context.json(world.logs));
   app.post('/reset', (context) => {

@@ -1,5 +1,7 @@
 import type { Hono } from 'hono';
 import type { ApiResponse } from '../src/api/client';
+import type { Language } from './cdn/texts';
+import { languageOf, type Wording, words } from './wording';
 import type { Customer } from './world/customers';
 import type { World } from './world/world';
 
@@ -11,10 +13,15 @@ export interface Call {
   world: World;
   query: Record<string, string>;
   params: Record<string, string>;
+  /** Where the caller reaches this server: the beginning of whole addresses. */
+  origin: string;
   // biome-ignore lint/suspicious/noExplicitAny: each route knows the body that its function sends
   body: any;
   /** Who calls; on an open route it may be nobody. */
   customer?: Customer;
+  /** In the customer's language. */
+  language: Language;
+  say: (wording: Wording) => string;
 }
 export type MemberCall = Call & { customer: Customer };
 
@@ -22,12 +29,19 @@ export type MemberCall = Call & { customer: Customer };
 export class Refusal extends Error {
   constructor(
     readonly code: number,
-    message: string,
+    readonly wording: Wording,
     readonly data: unknown = null,
   ) {
-    super(message);
+    super(wording['en-US']);
   }
 }
+
+const sessionOver = words(
+  '登录已失效，请重新登录',
+  '登入已失效，請重新登入',
+  'Please log in again',
+  'もう一度ログインしてください',
+);
 
 /** For a call that no function of the API makes: names the record itself. */
 export type Answers<T> = () => Promise<ApiResponse<T>>;
@@ -35,7 +49,7 @@ export type Answers<T> = () => Promise<ApiResponse<T>>;
 const ifMember =
   (answer: (call: MemberCall) => unknown) =>
   ({ customer, ...call }: Call) => {
-    if (!customer) throw new Refusal(401011, '登录已失效，请重新登录');
+    if (!customer) throw new Refusal(401011, sessionOver);
     return answer({ ...call, customer });
   };
 
@@ -72,13 +86,19 @@ export class Routes {
     this.app[method](path, async (context) => {
       const token = context.req.header('Authorization')?.replace(/^Bearer /, '') ?? '';
       const json = context.req.header('content-type')?.includes('json');
+      const language = languageOf(context);
       const data = await answer({
+        language,
+        say: (wording) => wording[language],
         world: this.world,
         query: context.req.query(),
         params: context.req.param(),
+        origin: new URL(context.req.url).origin,
         body: json ? await context.req.json().catch(() => ({})) : await context.req.parseBody(),
         customer: this.world.customers.byToken(token),
       });
+      // A file goes out as it is.
+      if (data instanceof Response) return data;
       return context.json({ code: 0, msg: 'success', data: data ?? null });
     });
   }

@@ -3,10 +3,17 @@ import { cors } from 'hono/cors';
 import { cdn, drawPicture } from './cdn/cdn';
 import { control } from './control';
 import { Refusal, Routes } from './routes';
+import { agreementRoutes } from './routes/agreements';
 import { appRoutes } from './routes/app';
+import { homeRoutes } from './routes/home';
+import { loginRoutes } from './routes/login';
 import { memberRoutes } from './routes/member';
+import { messageRoutes } from './routes/messages';
+import { profileRoutes } from './routes/profile';
+import { uploadRoutes } from './routes/upload';
 import { site } from './site';
 import { Switches } from './switches';
+import { languageOf } from './wording';
 import { World } from './world/world';
 
 export interface StandIn {
@@ -47,7 +54,13 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
 
   const routes = new Routes(app, world);
   appRoutes(routes);
+  loginRoutes(routes);
   memberRoutes(routes);
+  profileRoutes(routes);
+  messageRoutes(routes);
+  agreementRoutes(routes);
+  homeRoutes(routes);
+  uploadRoutes(routes);
 
   app.route('/zlv-static/v1', cdn());
   app.get('/ad/loading', async (context) =>
@@ -63,8 +76,9 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
 
   app.onError((error, context) => {
     if (error instanceof Refusal) {
-      const { code, message, data } = error;
-      return context.json({ code, msg: message, data });
+      const { code, wording, data } = error;
+      const msg = wording[languageOf(context)];
+      return context.json({ code, msg, message: msg, data });
     }
     tell(`${context.req.method} ${context.req.path} failed: ${error.stack ?? error}`);
     return context.json({ code: 500, msg: String(error) }, 500);

@@ -1,4 +1,6 @@
 import { Hono } from 'hono';
+import { languageOf } from '../wording';
+import { document } from './documents/all';
 import { type Language, langPack, languages, textsHash } from './texts';
 
 const day = 86_400;
@@ -27,6 +29,18 @@ export function cdn() {
       'Content-Type': 'image/png',
       'Cache-Control': `public, max-age=${day}`,
     });
+  });
+
+  app.get('/json/:path{.+}', (context) => {
+    const data = document(context.req.param('path').replace(/\.json$/, ''), languageOf(context));
+    return data === undefined ? context.notFound() : context.json({ code: 0, data });
+  });
+
+  // Loaded with the first one: the font is large.
+  app.get('/pdf/:name', async (context) => {
+    const { agreementPdf } = await import('./pdf/pdf');
+    const pdf = await agreementPdf(context.req.param('name').replace(/\.pdf$/, ''));
+    return pdf ? context.body(pdf, 200, { 'Content-Type': 'application/pdf' }) : context.notFound();
   });
 
   return app;

@@ -1,6 +1,6 @@
 import type { TokenRecord } from '../../src/adapter/session';
 import { DefaultClubInfo, dfUser } from '../../src/api/defaults';
-import type { MemberClubInfo, UserInfo } from '../../src/api/records';
+import type { MemberClubInfo, UserInfo } from '../../src/api/records/member';
 
 /** A member, or somebody who came by the messenger and has given no phone number yet. */
 export interface Customer {
@@ -8,7 +8,11 @@ export interface Customer {
   club: MemberClubInfo;
   /** Codes of the features that are turned on for them. */
   features: string[];
+  /** Their account with the messenger. */
+  weChat?: string;
 }
+
+export type Contact = { phone: string; email?: undefined } | { email: string; phone?: undefined };
 
 const week = 7 * 86_400_000;
 
@@ -19,9 +23,11 @@ export class Customers {
   constructor(private now: () => number) {}
 
   byToken = (token: string) => this.tokens.get(token);
-  byPhone = (phone: string) => this.all.find(({ record }) => record.phone === phone);
+  byWeChat = (account: string) => this.all.find(({ weChat }) => weChat === account);
+  byContact = ({ phone, email }: Contact) =>
+    this.all.find(({ record }) => (phone ? record.phone === phone : record.email === email));
 
-  add(known: Partial<UserInfo>): Customer {
+  add(known: Partial<UserInfo>, weChat?: string): Customer {
     const id = 100_001 + this.all.length;
     const record: UserInfo = {
       ...dfUser,
@@ -47,9 +53,25 @@ export class Customers {
         levelNextNeed: 380,
       },
       features: ['1001', '1002', '1003'],
+      weChat,
     };
     this.all.push(customer);
     return customer;
+  }
+
+  /** Whoever has a phone number or an e-mail address is a member. */
+  change({ record }: Customer, change: Partial<UserInfo>) {
+    Object.assign(record, change);
+    record.bindPhone = !!record.phone;
+    record.bindEmail = !!record.email;
+    record.is_guest = !record.bindPhone && !record.bindEmail;
+  }
+
+  /** Somebody who came by the messenger turns out to be a member: they are one from now on. */
+  join(guest: Customer, member: Customer) {
+    member.weChat = guest.weChat;
+    member.record.uid = 1;
+    this.all = this.all.filter((customer) => customer !== guest);
   }
 
   logIn(customer: Customer): TokenRecord {

@@ -1,6 +1,10 @@
-import type { AppVersionInfo } from '../../src/api/records';
+import type { AppVersionInfo } from '../../src/api/records/app';
 import { Clock } from './clock';
+import { Codes } from './codes';
 import { Customers } from './customers';
+import { Messages } from './messages';
+import { Points } from './points';
+import { Uploads } from './uploads';
 
 export interface TextMessage {
   id: number;
@@ -13,8 +17,12 @@ export interface TextMessage {
 export class World {
   clock = new Clock();
   customers = new Customers(() => this.clock.now());
-  /** What was sent to customers' phones. */
-  messages: TextMessage[] = [];
+  codes = new Codes(() => this.clock.now());
+  messages = new Messages(() => this.clock.now());
+  points = new Points();
+  uploads = new Uploads();
+  /** What was sent to customers' phones and mail boxes. */
+  textMessages: TextMessage[] = [];
   /** The newest build and script package of the app. */
   appVersion: AppVersionInfo = {};
   /** Lines that the app sent to the log service. */
@@ -23,6 +31,6 @@ export class World {
   trajectories: unknown[] = [];
 
   sendText(to: string, text: string) {
-    this.messages.push({ id: this.messages.length + 1, to, text, at: this.clock.now() });
+    this.textMessages.push({ id: this.textMessages.length + 1, to, text, at: this.clock.now() });
   }
 }

@@ -1,9 +1,13 @@
 import { platformName } from '../config/platformName';
 import { hideSplash, nativeTools } from '../platform/nativeTools';
+import { session } from './session';
 import { UiFeedback } from './uiFeedback';
 
 function showToast(saved: boolean) {
-  const text = saved ? '保存成功' : '保存失败';
+  const { commonText } = session();
+  const text = saved
+    ? (commonText('common_save_succeed') ?? '保存成功')
+    : (commonText('common_save_failed') ?? '保存失败');
   if (platformName() === 'ios') nativeTools.showToast(text);
   else UiFeedback.showModal({ title: '', content: text, showCancel: false });
 }

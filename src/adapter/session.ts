@@ -13,6 +13,17 @@ export interface SessionUser {
   is_guest?: boolean;
 }
 
+type CommonText = `common_${
+  | 'cancel'
+  | 'confirm'
+  | 'success'
+  | 'login_failed'
+  | 'call_refused'
+  | 'server_failed'
+  | 'no_answer'
+  | 'save_succeed'
+  | 'save_failed'}`;
+
 /** What the layers below the stores need to know of the customer and of the shop they are in. */
 export interface Session {
   tokenObj: TokenRecord;
@@ -22,7 +33,7 @@ export interface Session {
   lang: string;
   shopRegion: string | undefined;
   /** A text that every page shares, in the language of the moment. */
-  commonText: (key: 'common_cancel' | 'common_confirm') => string | undefined;
+  commonText: (key: CommonText) => string | undefined;
 }
 
 let current: Session | undefined;

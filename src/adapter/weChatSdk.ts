@@ -1,7 +1,20 @@
 import { AppConfig } from '../config/appConfig';
-import { weChat } from '../platform/wechat';
+import { type AuthAnswer, weChat } from '../platform/wechat';
+
+/** Without letters and digits that look alike. */
+const alphabet = 'ABCDEFGHJKMNPQRSTWXYZabcdefhijkmnprstwxyz2345678';
+
+const randomText = (length = 32) =>
+  Array.from({ length }, () => alphabet[Math.floor(Math.random() * alphabet.length)]).join('');
 
 export const WeChatSdk = {
   registerApp: () => weChat.registerApp(AppConfig.WeChat_AppID),
   isWXAppInstalled: () => weChat.isWXAppInstalled(),
+
+  /** An answer to a request that this app didn't make counts as refused. */
+  async sendAuthRequest(): Promise<AuthAnswer> {
+    const state = randomText(6);
+    const answer = await weChat.sendAuthRequest('snsapi_userinfo', state);
+    return answer.errCode === 0 && answer.state !== state ? { errCode: -4 } : answer;
+  },
 };

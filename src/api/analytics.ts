@@ -37,6 +37,12 @@ async function knownUser(): Promise<SessionUser | undefined> {
 
 const text = (value: unknown) => (value ? String(value) : '');
 
+/** Nothing asks where a customer is before they have agreed to the privacy policy. */
+async function findPosition() {
+  const hasAgreed = await getStorage<boolean>(AppConfig.localStorageKeys.agreePortocol);
+  return hasAgreed ? LocationAdapter.getLocation() : null;
+}
+
 /** Records of what customers do, for the chain's own data host. */
 class BigDataService {
   private static only?: BigDataService;
@@ -63,7 +69,7 @@ class BigDataService {
     try {
       this.sessionID ||= uuid();
       const deviceId = await this.deviceId();
-      const fix = await LocationAdapter.getLocation();
+      const fix = await findPosition();
       const user = await knownUser();
       const record: TrajectoryRecord = {
         latitude: fix?.latitude ?? null,

@@ -1,7 +1,7 @@
 import { getAppVersion } from '../adapter/nativeUtil';
 import { platformName } from '../config/platformName';
 import { httpGet } from './client';
-import type { AppVersionInfo } from './records';
+import type { AppVersionInfo } from './records/app';
 
 export const fetchAppVersion = (region: string) =>
   httpGet<AppVersionInfo>(

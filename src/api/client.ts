@@ -57,7 +57,13 @@ async function authorize(path: string, url: string, header: Headers) {
   const held = session().tokenObj;
   const found = held.token ? held : await TokenStore.getToken();
   if (found.token) header.Authorization = `Bearer ${found.token}`;
-  else if (!path.includes(grayMark)) return { code: -1, msg: '登录失败', token: null };
+  else if (!path.includes(grayMark)) {
+    return {
+      code: -1,
+      msg: session().commonText('common_login_failed') ?? '登录失败',
+      token: null,
+    };
+  }
   return undefined;
 }
 
@@ -79,9 +85,10 @@ async function identify(header: Headers, method: string) {
 
 function statusText(code: unknown): string | undefined {
   const status = Number(code);
-  if (status >= 400 && status < 500) return '请求出错';
-  if (status >= 500 && status < 600) return '服务出小差啦';
-  return status === 600 ? '网络开小差了' : undefined;
+  const { commonText } = session();
+  if (status >= 400 && status < 500) return commonText('common_call_refused') ?? '请求出错';
+  if (status >= 500 && status < 600) return commonText('common_server_failed') ?? '服务出小差啦';
+  return status === 600 ? (commonText('common_no_answer') ?? '网络开小差了') : undefined;
 }
 
 function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): ApiResponse<T> {
@@ -105,8 +112,8 @@ function tell({ code, msg }: ApiResponse, wanted: boolean | string) {
   if (!wanted) return;
   const done = code === 0;
   const given = wanted === true ? '' : wanted;
-  const title =
-    typeof msg === 'string' ? msg || given || (done ? '操作成功' : '') : done ? given : '';
+  const success = session().commonText('common_success') ?? '操作成功';
+  const title = typeof msg === 'string' ? msg || given || (done ? success : '') : done ? given : '';
   if (title) void showToast({ title, duration: 2000, icon: done ? 'success' : 'none' });
 }
 

@@ -1,4 +1,4 @@
-import type { MemberClubInfo, UserInfo } from './records';
+import type { MemberClubInfo, UserInfo } from './records/member';
 
 /** Nobody yet. */
 export const dfUser: UserInfo = {

@@ -1,7 +1,134 @@
+import type { TextStyle } from 'react-native';
+import { rpx2px } from '../adapter/systemUtil';
 import { AppConfig } from '../config/appConfig';
 import { platformName } from '../config/platformName';
-import { httpPost } from './client';
-import type { PrepayEntry } from './records';
+import { apiPath, httpGet, httpPost } from './client';
+import type {
+  CombinedOrder,
+  CreatedOrder,
+  GiftCardOrderForm,
+  PickupDay,
+  PickupQuery,
+  QueueEstimate,
+  QueueQuery,
+  ShortStock,
+} from './records/checkout';
+import type { ProductComment } from './records/comment';
+import type { CupStickerConfig, CupStickerLabel, CupStickerTemplate } from './records/cupSticker';
+import type { CourierCode, MallLogisticsRecord, ReturnShipment } from './records/logistics';
+import type {
+  Amount,
+  Feedback,
+  FeedbackTemplate,
+  OrderDetail,
+  OrderRecord,
+  OrderReward,
+  OrderWait,
+  RiderPosition,
+  TeaOrderState,
+} from './records/order';
+import type { PageOf } from './records/page';
+import type {
+  CardTradeDetail,
+  PayCodeTrade,
+  PrepayEntry,
+  TradeConfirmation,
+} from './records/payment';
+import type {
+  MallRefundDetail,
+  MallRefundRequest,
+  RefundCauseRecord,
+  TeaRefundRequest,
+} from './records/refund';
+
+const service = '/api/service-order/vip';
+const order = `${service}/order`;
+const mart = `${service}/mart`;
+const remarks = '/memberApi/service-member/user/order-remarks';
+
+/** As a record, or as the text that a page was opened with. */
+type Id = number | string;
+
+const combined = ({ zolveaOrder, shoppingMallOrder }: CombinedOrder) => ({
+  ...(zolveaOrder && { apiOrderSubmitForm: zolveaOrder }),
+  ...(shoppingMallOrder && { departOrderSubmitForm: shoppingMallOrder }),
+});
+
+/** A list tells what there is too little of. */
+export const postCreateOrder = (forms: CombinedOrder) =>
+  httpPost<CreatedOrder | ShortStock[]>(`${mart}/combine/submit`, combined(forms));
+export const postCountFreight = (forms: CombinedOrder) =>
+  httpPost<Amount>(`${mart}/freight`, combined(forms));
+export const postCreateOrderMember = (form: GiftCardOrderForm) =>
+  httpPost<{ no: string }>(`${order}/submit`, form);
+export const getOrderPeriod = (query: PickupQuery) =>
+  httpPost<PickupDay[]>(
+    '/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail',
+    query,
+  );
+export const getOrderCount = (query: QueueQuery) =>
+  httpPost<QueueEstimate>(`${order}/settlement/expect-time`, query);
+
+/** Code 0: the text may be printed and shown. */
+export const orderMsgSecCheck = (text = { msg: '' }) =>
+  httpPost<null>(`${service}/general/msg-sec-check`, text);
+export const checkCupStickerText = (msg: string) => orderMsgSecCheck({ msg });
+export const getOrderRemarks = (size = 5) =>
+  httpGet<{ id: number; remarks: string }[]>(`${remarks}/list`, { size });
+export const submitOrderRemarks = (remark = { remarks: '' }) => httpPost<null>(remarks, remark);
+
+export const getCupStickerConfig = (shopId: number) =>
+  httpGet<CupStickerConfig>(`${order}/cupOption`, { shopId });
+
+const labelStyle = (label?: CupStickerLabel): TextStyle | null =>
+  label
+    ? {
+        position: 'absolute',
+        top: rpx2px(label.top),
+        left: rpx2px(label.left),
+        fontSize: rpx2px(label.font),
+        fontWeight: 'bold',
+        zIndex: 10,
+      }
+    : null;
+
+function addStyles(template: CupStickerTemplate) {
+  const { to, from, input } = template.option ?? {};
+  template.toStyle = labelStyle(to);
+  template.formStyle = labelStyle(from);
+  for (const box of input ?? []) {
+    box.style = {
+      width: rpx2px(box.width),
+      height: rpx2px(box.height),
+      position: 'absolute',
+      top: rpx2px(box.top),
+      left: rpx2px(box.left),
+      zIndex: 30,
+    };
+  }
+}
+
+/** The templates, with the styles that place their texts in this window. */
+export async function getCupStickerList() {
+  const response = await httpGet<CupStickerTemplate[]>(`${order}/cupTemplateList`);
+  if (response.code !== 0) return response;
+  // An answer that names no data arrives as its whole body.
+  if (!Array.isArray(response.data)) response.data = [];
+  response.data.forEach(addStyles);
+  return response;
+}
+
+export const getProductComments = (productId: number, shopId: number, current = 1, size = 5) =>
+  httpGet<PageOf<ProductComment>>('/api/service-portal/vip/grayapi/shop/product-comment/list', {
+    productId,
+    shopId,
+    current,
+    size,
+  });
+export const postStarComment = (commentId: number) =>
+  httpPost<null>(
+    apiPath('/api/service-portal/vip/comment/product-comment/like/:commentId', { commentId }),
+  );
 
 export type TradeType =
   | 'WECHAT'
@@ -29,7 +156,7 @@ export function postOrderpayment(request: PrepayRequest) {
   const { orderNo, trade_type, is_app, selectWallet, hasWallet, resource } = request;
   const elepay = !!is_app && trade_type === 'ELEPAY';
   const paymentSchema = elepay ? request.paymentSchema : '';
-  return httpPost<PrepayEntry[]>('/api/service-order/vip/combination/prepay', {
+  return httpPost<PrepayEntry[]>(`${service}/combination/prepay`, {
     order_no: orderNo,
     trade_type: trade_type === 'WECHAT' ? (is_app ? 'APP' : 'JSAPI') : trade_type,
     selectWallet,
@@ -40,3 +167,159 @@ export function postOrderpayment(request: PrepayRequest) {
     ...(paymentSchema === 'wechatpay' && { frontUrl: AppConfig.routes.code }),
   });
 }
+
+/** What is still to be paid of an order. */
+export const postAgainOrderPayment = (orderNo: string) =>
+  httpGet<PrepayEntry[]>(`${service}/combination/second/prepay`, { orderNo });
+export const postTradeConfirm = (trade: TradeConfirmation) =>
+  httpPost<null>(`${service}/zolvea/trade/confirm`, trade);
+export const postCheckTradeStatus = (trade: { payAuthCode: string }) =>
+  httpGet<PayCodeTrade>(`${service}/zolvea/trade/polling`, trade);
+/** `no` is the number of an order. */
+export const orderTradeQuery = (trade: { no: string }) =>
+  httpGet<CardTradeDetail>(`${order}/trade/details`, trade);
+/** Code 0: paid. */
+export const getIsOrderPay = (orderId: Id) => httpGet<null>(`${order}/isPay`, { orderId });
+export const fetchIPayNotifyUrl = (id: Id = 0) =>
+  httpGet(apiPath('/api/ipay/notifyUrl/:id', { id }));
+
+const shownWithOrders =
+  'delivery,items.specifications,items.attributes,items.materials,items.images,shop';
+const closed = 'TRADE_CLOSED,CANCELED';
+
+export const fetchCurrentOrder = () =>
+  httpGet<PageOf<OrderRecord>>(`${mart}/order/orderLists`, {}, false, {
+    header: { 'X-subject': 522 },
+  });
+
+interface HistoryQuery {
+  page: number;
+  size?: number;
+  pageNo?: number;
+  pageSize?: number;
+}
+
+/** The query keeps the names by which the server pages. */
+export function fetchZolveaHistoryOrder(query: HistoryQuery) {
+  Object.assign(query, { pageNo: query.page, pageSize: query.size });
+  return httpGet<PageOf<OrderRecord>>(`${order}/orderHistoryLists`, {
+    ...query,
+    status: closed,
+    include: `${shownWithOrders},set_items`,
+    per_page: query.size ?? 10,
+  });
+}
+
+export const fetchMallHistoryOrder = ({ page = 1, size = 10 }) =>
+  httpGet<PageOf<OrderRecord>>(`${mart}/order/storeOrderList`, { pageNo: page, pageSize: size });
+
+export const getOrderDetail = (orderNo: string) =>
+  httpGet<OrderDetail>(`${mart}/order/detail`, { orderNo });
+export const fetchOrderDetail = getOrderDetail;
+export const getOrderStatus = (orderNo: string) =>
+  httpGet<TeaOrderState>(`${order}/orderStatus`, { orderNo });
+/** `query` holds ids of orders, joined by commas. */
+export const fetchOrderRemainingTime = (orders: { query: Id }) =>
+  httpGet<OrderWait[]>(`${order}/pickup-page/expect-time`, orders);
+export const getOrderTime = fetchOrderRemainingTime;
+export const getDeliveryLocation = (orderNo: string) =>
+  httpGet<RiderPosition>(`${service}/delivery/rider_position`, { orderNo });
+export const checkOrderUp = (paid: { orderId: Id; orderNo: string }) =>
+  httpGet<OrderReward>('/memberApi/service-member/vip/member/calculate-order', paid);
+/** Whether a paid order wins a sticker of the season. */
+export const checkChristmasReminder = (orderId: Id) =>
+  httpGet<{ hit: boolean; stickerImage?: string }>(`${order}/judge/christmas-stickers`, {
+    orderId,
+  });
+/** Finds the order of a receipt by its scanned code; type 0 can be invoiced in the app. */
+export const sacnCodeOrder = ({ url }: { url: string }) =>
+  httpPost<{ type: number; invoice_url?: string; order_no?: string }>(
+    '/api/order/sync_offline_order',
+    { url },
+  );
+
+export const postCancelOrder = (cancellation: { reason: string; orderNo: string }) =>
+  httpGet<null>(`${mart}/order/orderCancel`, cancellation);
+export const postDelOrder = (no: string) => httpPost<null>(`${order}/del`, { no });
+export const orderCheckDone = (picked: { no: string }) =>
+  httpPost<null>(`${order}/check_done`, picked);
+export const postCheckDone = (no: string) => orderCheckDone({ no });
+export const postOrderReminder = (no: string) =>
+  httpPost<null>(apiPath(`${order}/reminder?no=:no`, { no }));
+export const postReMindOrder = (no: string) =>
+  httpPost(apiPath('/api/service-sale/vip/orders/remind/:no', { no }));
+export const openCupboard = ({ orderId, shopId }: { orderId: Id; shopId: Id }) =>
+  httpPost<null>('/api/service-pickupbox/service-pickupbox/open/takeout', {
+    order_id: orderId,
+    shop_id: shopId,
+  });
+export const mallConfirmReceipt = (orderNo: string) =>
+  httpGet<null>(`${mart}/order/confirmDelivery`, { orderNo });
+export const getFeedbackTemplate = (query: { orderId: Id }) =>
+  httpGet<FeedbackTemplate>(`${service}/feedback/template`, query);
+export const orderSurvey = (feedback: Feedback) =>
+  httpPost<null>('/api/service-order/api/order/feedback', feedback);
+
+/** 1 and 2: the customer has asked for many refunds. */
+export const checkRisk = () =>
+  httpGet<{ riskFlag: number }>('/memberApi/service-member/vip/userrisk/check');
+/** 1 pickup, 2 delivery. */
+export const getRefundTag = (orderType: 1 | 2) =>
+  httpGet<{ labelName: string }[]>('/api/service-portal/vip/refund-label/list', {
+    orderType,
+    showChannel: 1,
+  });
+export const postOrderRefund = (request: TeaRefundRequest) =>
+  httpPost<null>(`${order}/refund`, request);
+export const getOrderRefundCause = (orderNo: string) =>
+  httpGet<RefundCauseRecord>(`${order}/refundDetail`, { orderNo });
+export const postMallOrderRefund = (request: MallRefundRequest) =>
+  httpPost<{ refundOrderNo: string }>(`${mart}/order/orderRefund`, request);
+export const postMallChangeRefund = (request: MallRefundRequest) =>
+  httpPost<{ refundOrderNo: string }>(`${mart}/order/refundUpdate`, request);
+export const getMallRefundDetail = (refund: { refundOrderNo: string }) =>
+  httpGet<MallRefundDetail>(`${mart}/order/refundDetail`, refund);
+export const postMallCancelRefund = (refundOrderNo: string) =>
+  httpGet<null>(`${mart}/order/refundClose`, { refundOrderNo });
+export const mallLogisticsWrite = (shipment: ReturnShipment) =>
+  httpPost<null>(`${mart}/order/refundFillLogistics`, shipment);
+export const orderLogistics = (parcel: {
+  shippingCompanyCode: CourierCode | '';
+  shippingNo: string;
+}) => httpGet<MallLogisticsRecord>(`${mart}/order/logistics`, parcel);
+
+export const getInvoiceUrl = (id: Id) => httpGet(apiPath('/api/order/:id/invoice', { id }));
+export const fetchInvoiceUrl = getInvoiceUrl;
+export const getMallInvoiceUrl = (orderNo: string) =>
+  httpGet<string>(`${mart}/order/invoice`, { orderNo });
+
+// Paths of the server before this one.
+export const getOrderDetailPHP = (id: Id) =>
+  httpGet(apiPath('/api/orders/:id', { id }), { include: shownWithOrders });
+export const postCreateOrderPhp = (form: object) => httpPost('/api/orders', form);
+export const getZolveaHistoryOrder = (query: { size?: number }) =>
+  httpGet('/api/orders', {
+    ...query,
+    status: closed,
+    include: shownWithOrders,
+    per_page: query.size || 10,
+  });
+export const postAgainMakeOrder = (orderNo: string) =>
+  httpPost('/api/orders/check', { order_no: orderNo });
+export const postOrderPaymentPhp = ({
+  orderNo,
+  trade_type,
+  is_app,
+}: Pick<PrepayRequest, 'orderNo' | 'trade_type' | 'is_app'>) =>
+  httpGet(apiPath('/api/orders/:orderNo/payment', { orderNo }), { trade_type, is_app });
+
+/** Both places as "longitude,latitude". */
+export const getCoordinateRoutePlan = (origin: string, destination: string) =>
+  httpGet('/aMapApi/v4/direction/driving', {
+    origin,
+    destination,
+    key:
+      platformName() === 'android'
+        ? AppConfig.gaoDeMapAndroidLocationKey
+        : AppConfig.gaoDeMapiOSLocationKey,
+  });

@@ -1,6 +1,13 @@
 import { oneceRunFunction } from '../utils/asyncUtil';
-import { httpGet, httpPost } from './client';
-import type { AbSwitch, MemberClubInfo, UserInfo } from './records';
+import { apiPath, httpGet, httpPost } from './client';
+import type { HomeConfig, HomeQuery } from './records/home';
+import type { AbSwitch, MemberClubInfo, ProfileForm, UserInfo } from './records/member';
+import type { SubscribeTemplate } from './records/message';
+import type { PopupRule } from './records/popup';
+import type { HotSearch, SearchProduct } from './records/search';
+import type { PrepaidAccounts } from './records/wallet';
+
+// The member
 
 /** Screens that ask at the same moment share one request. */
 export const getUserInfoJava = oneceRunFunction(() =>
@@ -15,7 +22,106 @@ export const judgeGuest = () => httpGet<{ id?: number }>('/api/service-member/vi
 export const decryptUserInfoJava = (profile: object) =>
   httpPost<Partial<UserInfo>>('/memberApi/service-member/vip/user/wx/decrypt/info', profile);
 
+export const modifyUserInfoJava = (profile: ProfileForm) =>
+  httpPost<Partial<UserInfo>>('/memberApi/service-member/vip/user/update', profile);
+
 export const getMemeberClubInfo = () =>
   httpGet<MemberClubInfo>('/memberApi/service-member/vip/member/club');
 
 export const getABTestCode = () => httpGet<AbSwitch[]>('/api/base-gateway-vip/vip/ab-test');
+
+export const judgeSetBirthdayJava = () =>
+  httpGet<{ birthday?: string }>('/memberApi/service-member/vip/user/check/birthday');
+
+export const setBirthdayJava = (birthday: string) =>
+  httpPost<null>('/memberApi/service-member/vip/user/update/birthday', { birthday });
+
+// Their phone number
+
+export const getSmsCodeJava = (query: { phone: string; zone: string; phoneHasError: true }) =>
+  httpGet<null>('/memberApi/service-member/vip/user/sms', query);
+
+export const bindPoneJava = (body: { phone: string; smsCode: string; phoneHasError: false }) =>
+  httpPost<null>('/memberApi/service-member/vip/user/phone/bind/sms', body);
+
+export const judgeBindPhone = () => httpGet('/memberApi/service-member/vip/user/phone/check');
+
+// Paying
+
+/** The code that a shop scans, and its picture. */
+export const getMemeberQrcode = (query: { type: 'json'; is_pay: 0 | 1 }) =>
+  httpGet<{ code: string; img: string }>('/memberApi/service-member/vip/user/card/code', query);
+
+export const getUserGiftCardAndWalletInfo = () =>
+  httpGet<PrepaidAccounts>('/memberApi/service-member/vip/prepaid-card/account');
+
+/** The id under which the wallet knows the customer. */
+export const getOrderUserInfo = () => httpGet<{ id: number }>('/api/service-portal/vip/user/info');
+
+// What the chain shows
+
+export const getHomeConfig = (query: HomeQuery) =>
+  httpGet<HomeConfig>('/api/service-portal/vip/openapi/v2/home', query);
+
+export const getMessageBoxInfo = () =>
+  httpGet<PopupRule[]>('/api/service-portal/vip/openapi/event/pop-up');
+
+/** The department store has a search of its own. */
+export const getUserSearch = (query: { shopId: number; key: string }) =>
+  httpGet<SearchProduct[]>('/api/service-portal/vip/grayapi/searchProduct', {
+    ...query,
+    notContainMall: 1,
+  });
+
+export const getHotSearch = (query: { shopId: number }) =>
+  httpGet<HotSearch[]>('/api/service-portal/vip/openapi/hotSearch', query);
+
+export const getSubscribeTemplate = () =>
+  httpGet<SubscribeTemplate[]>('/api/service-portal/vip/openapi/wxTemplate');
+
+export const collectFormId = (body: { formId: string }) =>
+  httpPost<null>('/api/service-order/vip/alipay/formid/save', body);
+
+// Earlier logins and feedback, which no page uses
+
+export const login = (body: object) => httpPost('/memberApi/phone_login', body);
+
+export const phoneLoginOrRegister = (phone: string) =>
+  httpGet(
+    apiPath('/memberApi/service-member/openapi/vip/user/app/phone/register/:phone', { phone }),
+  );
+
+export const getPhoneVerCode = (query: object) =>
+  httpGet('/memberApi/service-member/openapi/vip/user/app/sms', query);
+
+export const phoneRegister = (body: object) =>
+  httpPost('/memberApi/service-member/openapi/vip/user/app/phone/register', body);
+
+export const phoneLogin = (body: object) =>
+  httpPost('/memberApi/service-member/openapi/vip/user/login', body);
+
+export const weChatLogin = (body: object) => httpPost('/memberApi/app_login', body);
+
+export const checkIfBindPhone = (body: { unionid: string }) =>
+  httpPost('/memberApi/app_bind', body);
+
+export const resetPwd = (body: object) =>
+  httpPost('/memberApi/service-member/vip/user/app/password/reset', body);
+
+export const getDecodePhone = () => httpGet('/memberApi/service-member/vip/user/channel/phone');
+
+export const sendPhoneNumberJava = (body: object) =>
+  httpPost('/memberApi/service-member/vip/user/phone/decrypt', body);
+
+export const addFeedback = (body: object) => httpPost('/memberApi/comment', body);
+export const getFeedback = () => httpGet('/memberApi/comment');
+
+export const getPickupPage = () => httpGet('/api/pickup/page');
+export const getServerTime = () => httpGet('/api/service-portal/vip/systemtime');
+
+export function uploadImg(file: Blob) {
+  const form = new FormData();
+  form.append('file', file);
+  const header = { 'content-type': false };
+  return httpPost('/api/service-member/vip/file/images/upload', form, false, { header });
+}

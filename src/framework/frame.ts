@@ -1,13 +1,20 @@
-import { action, observable, runInAction } from 'mobx';
+import { action, observable, observableRef, runInAction } from 'mobx';
+
+/** A function follows what it reads, such as the texts of the language of the moment. */
+export type Title = string | (() => string | undefined);
 
 /** What surrounds a page: the header's text and colours. */
 export class PageFrame {
-  @observable accessor title = '';
+  @observableRef private accessor given: Title = '';
   @observable accessor background = '#fff';
   @observable accessor color = '#000';
 
-  @action setTitle(title: string) {
-    this.title = title;
+  get title() {
+    return typeof this.given === 'string' ? this.given : (this.given() ?? '');
+  }
+
+  @action setTitle(title: Title) {
+    this.given = title;
   }
 
   @action setColors(background: string, color: string) {

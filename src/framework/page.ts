@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Query } from './address';
-import { PageFrame } from './frame';
+import { PageFrame, type Title } from './frame';
 
 export interface PageSettings {
   /** "custom": the page draws its own header, up to the top of the window. */
@@ -65,7 +65,7 @@ export abstract class Page<Params extends object = Query> {
 
   abstract render(): ReactNode;
 
-  setTitle(title: string) {
+  setTitle(title: Title) {
     this.frame.setTitle(title);
   }
 

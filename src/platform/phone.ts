@@ -28,6 +28,8 @@ export interface PhoneState {
   permissions: Partial<Record<Permission, Decision>>;
   /** Package names of the installed apps, and "wechat". */
   apps: string[];
+  /** Who the customer is to the messenger; made up when it is first asked. */
+  weChatAccount?: string;
 }
 
 const defaults: PhoneState = {

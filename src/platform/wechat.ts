@@ -1,3 +1,4 @@
+import { uuid } from '../utils/uuid';
 import { nativeModule } from './nativeModule';
 import { phone } from './phone';
 import { askOutside, tellOutside } from './simulatedDesk';
@@ -25,16 +26,19 @@ export interface WeChat {
 export const weChat = nativeModule<WeChat>('WeChat', {
   registerApp: async () => true,
   isWXAppInstalled: async () => phone.state.apps.includes('wechat'),
-  sendAuthRequest: (scope, state) =>
-    askOutside<AuthAnswer>(
+  sendAuthRequest: (scope, state) => {
+    if (!phone.state.weChatAccount) phone.set({ weChatAccount: uuid() });
+    const code = `simulated-${phone.state.weChatAccount}-${Date.now()}`;
+    return askOutside<AuthAnswer>(
       'WeChat login',
       { scope },
       {
-        Allow: { errCode: 0, code: `simulated-${Date.now()}`, state },
+        Allow: { errCode: 0, code, state },
         Cancel: { errCode: -2, state },
         Refuse: { errCode: -4, state },
       },
-    ),
+    );
+  },
   launchMiniProgram: async (program) => tellOutside('Mini-program', program),
   openAuthPage: async (url) => tellOutside('Authorisation page', url),
 });

@@ -12,6 +12,8 @@ export interface CurrentShop {
   region_code?: string;
   city_code?: string;
   country_code?: string;
+  latitude?: number | string;
+  longitude?: number | string;
 }
 
 function shopLanguage({ city_code, country_code }: CurrentShop) {

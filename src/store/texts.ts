@@ -22,6 +22,7 @@ import type missionCenter from '../../server/cdn/lang/mission_center.json';
 import type my from '../../server/cdn/lang/my.json';
 import type party from '../../server/cdn/lang/party.json';
 import type profile from '../../server/cdn/lang/profile.json';
+import type protocol from '../../server/cdn/lang/protocol.json';
 import type refund from '../../server/cdn/lang/refund.json';
 import type remark from '../../server/cdn/lang/remark.json';
 import type selectAddress from '../../server/cdn/lang/selectAddress.json';
@@ -73,6 +74,7 @@ interface Sections {
   theme: typeof theme;
   vopp: typeof vopp;
   mall: typeof mall;
+  protocol: typeof protocol;
 }
 
 export type Section = keyof Sections;

@@ -3,10 +3,12 @@ import { PushService } from '../adapter/pushService';
 import type { TokenRecord } from '../adapter/session';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { DefaultClubInfo, dfUser } from '../api/defaults';
-import type { AbSwitch, UserInfo } from '../api/records';
+import type { Agreement } from '../api/records/agreement';
+import type { LoginResult } from '../api/records/login';
+import type { AbSwitch, UserInfo } from '../api/records/member';
 import { decryptUserInfoJava, getABTestCode, getMemeberClubInfo, judgeGuest } from '../api/user';
 import { AppConfig } from '../config/appConfig';
-import { getStorage, setStorage } from '../platform/storageUtil';
+import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
 
 const keys = AppConfig.localStorageKeys;
 
@@ -44,7 +46,8 @@ export class User {
   @observable accessor isShowOpenInvoice = false;
   /** Null until the server was asked. */
   @observable accessor isShowGiftCardPurchase: boolean | null = null;
-  @observableRef accessor agreements: unknown[] = [];
+  /** To be signed with the next login. */
+  @observableRef accessor agreements: Agreement[] = [];
   @observableRef accessor partyOrder: Record<string, unknown> | null = null;
   /** How often the tip of a group order in another city was shown. */
   @observableRef accessor partyShopCityTips: Record<string, number> = {};
@@ -131,6 +134,40 @@ export class User {
     return this.tokenObj;
   }
 
+  /** The customer has logged in; `known` is what the login page knows of them besides. */
+  @action logIn(result: LoginResult, known: Partial<UserInfo> = {}) {
+    const { token, expired_at, guest, nickName, avatarUrl, bindEmail, bindPhone } = result;
+    this.setToken({ token, expired_at });
+    this.setUser({
+      ...this.userInfo,
+      is_guest: guest,
+      name: nickName,
+      avatar_url: avatarUrl,
+      bindEmail,
+      bindPhone,
+      ...known,
+    });
+  }
+
+  /** Nothing of the customer stays on the phone. */
+  @action logOut() {
+    void removeStorage(keys.guest);
+    void removeStorage(keys.makeOrderInfo);
+    this.setUser({
+      ...this.userInfo,
+      id: 0,
+      name: '',
+      avatar_url: '',
+      is_guest: true,
+      bindPhone: false,
+      bindEmail: false,
+      phone: '',
+      email: '',
+      uid: 0,
+    });
+    this.setToken({ token: '', expired_at: '' });
+  }
+
   @action setLang(lang: string) {
     this.lang = lang || 'zh-CN';
   }
@@ -160,7 +197,7 @@ export class User {
     this.userLocation = location;
   }
 
-  @action setAgreements(agreements: unknown[]) {
+  @action setAgreements(agreements: Agreement[]) {
     this.agreements = agreements;
   }
 

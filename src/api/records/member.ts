@@ -30,6 +30,17 @@ export interface UserInfo {
   bindPhone: boolean;
   bindEmail: boolean;
   upgrade: boolean;
+  welfareUpgradePop?: boolean;
+  memberCardActivityPop?: boolean;
+}
+
+/** What the customer may change of their record. */
+export interface ProfileForm {
+  nickname: string;
+  imgUrl: string;
+  gender: UserInfo['sex'];
+  /** "YYYY-MM-DD" */
+  birthday: string;
 }
 
 export interface MemberClubInfo {
@@ -59,35 +70,4 @@ export interface MemberClubInfo {
 export interface AbSwitch {
   /** "1001" menu search, "1002" invoices, "1003" buying gift cards. */
   code?: string;
-}
-
-export interface AppVersionInfo {
-  /** The newest build. */
-  version?: {
-    versionCode: string;
-    forceUpdate: boolean;
-    title: string;
-    /** One point a line. */
-    description?: string;
-    md5: string;
-    url: string;
-  };
-  /** The newest script package. */
-  hotUpdate?: {
-    versionCode: string;
-    size: number;
-    md5: string;
-    url: string;
-    restartAfterUpdate: boolean;
-  };
-}
-
-/** One share of a payment, and what its channel needs to take it. */
-export interface PrepayEntry {
-  payType: string;
-  preCreateData?: unknown;
-  amount?: number;
-  zeroPay?: boolean;
-  centerPaymentTradeNo?: string;
-  marnivexOrderNo?: string;
 }

@@ -1,0 +1,12 @@
+import type { Language } from '../texts';
+import { countryPhoneCodes } from './countryPhoneCodes';
+import { protocols } from './protocols';
+
+/** Each document by its path below /json, in the language of whoever asks. */
+const documents: Record<string, (language: Language) => unknown> = {
+  country_phone_code: () => countryPhoneCodes,
+  ...protocols,
+};
+
+export const document = (path: string, language: Language) =>
+  Object.hasOwn(documents, path) ? documents[path]?.(language) : undefined;

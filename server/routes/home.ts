@@ -1,0 +1,34 @@
+import type { getPointCouponNumJava } from '../../src/api/member';
+import type { getHomeConfig } from '../../src/api/user';
+import type { Language } from '../cdn/texts';
+import type { Routes } from '../routes';
+import { type HomeRegion, homeOf, regionAt } from '../world/home';
+
+/** For callers who don't say where they are. */
+const regionOf: Record<Language, HomeRegion> = {
+  'zh-CN': 'CN',
+  'zh-HK': 'HK',
+  'en-US': 'SG',
+  'ja-JP': 'JP',
+};
+
+export function homeRoutes(routes: Routes) {
+  routes.openGet<typeof getHomeConfig>(
+    '/api/service-portal/vip/openapi/v2/home',
+    ({ query, language, origin, say }) => {
+      const [longitude, latitude] = (query.location ?? '').split(',').map(Number);
+      const region = latitude ? regionAt(Number(longitude), latitude) : regionOf[language];
+      return homeOf(region, `${origin}/site`, say);
+    },
+  );
+
+  routes.get<typeof getPointCouponNumJava>(
+    '/api/service-member/vip/coupon-library/point-coupon',
+    ({ world, customer }) => ({
+      usableScore: world.points.of(customer),
+      couponNum: 0,
+      newCouponTab: 0,
+      cardNum: 0,
+    }),
+  );
+}

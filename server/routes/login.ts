@@ -1,0 +1,188 @@
+import type {
+  bindEmailApi,
+  bindWechat,
+  getLogin_v1,
+  getLogin_v2,
+  LoginFields,
+  replaceEmail,
+  replacePhone,
+  sendEmailSMS,
+  sendPhoneSMS,
+  unbindAccount,
+} from '../../src/api/login';
+import type { LoginResult } from '../../src/api/records/login';
+import type { bindPoneJava, getSmsCodeJava } from '../../src/api/user';
+import { type Call, type MemberCall, Refusal, type Routes } from '../routes';
+import { words } from '../wording';
+import type { Contact, Customer } from '../world/customers';
+import type { World } from '../world/world';
+
+const refusals = {
+  phone: words(
+    '请输入正确的手机号',
+    '請輸入正確的手機號碼',
+    'Please check the phone number',
+    '電話番号をご確認ください',
+  ),
+  email: words(
+    '请输入正确的邮箱',
+    '請輸入正確的電郵地址',
+    'Please check the email address',
+    'メールアドレスをご確認ください',
+  ),
+  code: words(
+    '验证码不正确或已过期',
+    '驗證碼不正確或已過期',
+    'That code is wrong or too old',
+    '認証コードが正しくないか、期限切れです',
+  ),
+  taken: words(
+    '已被其他账号使用',
+    '已被其他帳戶使用',
+    'Another account uses this already',
+    '別のアカウントで使われています',
+  ),
+  weChat: words(
+    '微信登录失败，请重试',
+    '微信登入失敗，請再試一次',
+    "WeChat didn't log you in. Please try again",
+    'WeChatでログインできませんでした。もう一度お試しください',
+  ),
+};
+
+const codeText = words(
+  '【Zolvea】验证码：<code>，5 分钟内有效，请勿告诉他人。',
+  '【Zolvea】驗證碼：<code>，5 分鐘內有效，請勿告訴他人。',
+  'Zolvea: your code is <code>. It works for 5 minutes. Don’t share it with anyone.',
+  '【Zolvea】認証コード：<code>（5分間有効）。ほかの人に教えないでください。',
+);
+
+function sendCode({ world, say }: Call, contact: string, to = contact) {
+  world.sendText(to, say(codeText).replace('<code>', world.codes.make(contact)));
+  return null;
+}
+
+function sendToPhone(call: Call, phone: unknown, zone: unknown) {
+  if (!/^\d{5,15}$/.test(String(phone))) throw new Refusal(400101, refusals.phone);
+  return sendCode(call, String(phone), `+${zone || 86} ${phone}`);
+}
+
+function sendToEmail(call: Call, mail: unknown) {
+  if (!/^[^@\s]+@[^@\s]+\.[^@\s]+$/.test(String(mail))) throw new Refusal(400102, refusals.email);
+  return sendCode(call, String(mail));
+}
+
+/** The phone number or e-mail address that a code has proved to be the customer's. */
+function proven({ world }: Call, contact: Contact, code: unknown): Contact {
+  if (!world.codes.take(contact.phone ?? contact.email, String(code))) {
+    throw new Refusal(400103, refusals.code);
+  }
+  return contact;
+}
+
+function checkFree(customer: Customer, owner: Customer | undefined) {
+  if (owner && owner !== customer) throw new Refusal(400104, refusals.taken);
+}
+
+/** The messenger tells whose code it is; the simulated one has written it into the code. */
+function weChatAccount(authCode: unknown) {
+  const account = String(authCode).match(/^simulated-([\w-]+)-\d+$/)?.[1];
+  if (!account) throw new Refusal(400105, refusals.weChat);
+  return account;
+}
+
+function result(world: World, customer: Customer): LoginResult {
+  const { is_guest, name, avatar_url, bindEmail, bindPhone } = customer.record;
+  const token = world.customers.logIn(customer);
+  return {
+    ...token,
+    guest: is_guest,
+    nickName: name,
+    avatarUrl: avatar_url,
+    bindEmail,
+    bindPhone,
+  };
+}
+
+const contactOf = ({ phone, email }: LoginFields): Contact =>
+  phone ? { phone } : { email: String(email) };
+
+function bind(call: MemberCall, contact: Contact, code: unknown) {
+  const { customers } = call.world;
+  proven(call, contact, code);
+  checkFree(call.customer, customers.byContact(contact));
+  customers.change(call.customer, contact);
+  return null;
+}
+
+export function loginRoutes(routes: Routes) {
+  routes.openPost<typeof sendPhoneSMS>(
+    '/api/service-member/openapi/vip/user/sms/verifiyCode/send',
+    (call) => sendToPhone(call, call.body.mobile, call.body.zone),
+  );
+
+  routes.openPost<typeof sendEmailSMS>(
+    '/api/service-member/openapi/vip/user/mail/verifiyCode/send',
+    (call) => sendToEmail(call, call.body.mail),
+  );
+
+  routes.get<typeof getSmsCodeJava>('/api/service-member/vip/user/sms', (call) =>
+    sendToPhone(call, call.query.phone, call.query.zone),
+  );
+
+  routes.openPost<typeof getLogin_v1>('/api/service-login/openapi/vip/user/login_v1', (call) => {
+    const { world, body } = call;
+    const { customers } = world;
+    if (body.loginType === 'AUTH_USER') {
+      const weChat = weChatAccount(body.authCode);
+      return result(world, customers.byWeChat(weChat) ?? customers.add({ uid: 1 }, weChat));
+    }
+    const contact = proven(call, contactOf(body), body.smsCode);
+    return result(world, customers.byContact(contact) ?? customers.add(contact));
+  });
+
+  routes.post<typeof getLogin_v2>('/api/service-login/vip/user/login_v2', (call) => {
+    const { world, body, customer } = call;
+    const contact = proven(call, contactOf(body), body.smsCode);
+    const owner = world.customers.byContact(contact);
+    if (!owner) world.customers.change(customer, contact);
+    else if (owner !== customer && customer.record.is_guest) {
+      if (owner.weChat) throw new Refusal(505113, refusals.taken);
+      world.customers.join(customer, owner);
+    }
+    return result(world, owner ?? customer);
+  });
+
+  routes.post<typeof replacePhone>('/api/service-member/vip/user/phone/replace-bind', (call) =>
+    bind(call, { phone: call.body.phone }, call.body.smsCode),
+  );
+
+  routes.post<typeof bindPoneJava>('/api/service-member/vip/user/phone/bind/sms', (call) =>
+    bind(call, { phone: call.body.phone }, call.body.smsCode),
+  );
+
+  routes.post<typeof replaceEmail>('/api/service-member/vip/user/email/replace-bind', (call) =>
+    bind(call, { email: call.body.email }, call.body.code),
+  );
+
+  routes.post<typeof bindEmailApi>('/api/service-member/vip/user/app/update/bind-email', (call) =>
+    bind(call, { email: call.body.email }, call.body.smsCode),
+  );
+
+  routes.post<typeof bindWechat>(
+    '/api/service-member/vip/user/app/update/bind-wechat',
+    ({ world, customer, body }) => {
+      const weChat = weChatAccount(body.authCode);
+      checkFree(customer, world.customers.byWeChat(weChat));
+      customer.weChat = weChat;
+      customer.record.uid = 1;
+      return null;
+    },
+  );
+
+  routes.post<typeof unbindAccount>('/api/service-member/vip/user/unbind', ({ customer }) => {
+    customer.weChat = undefined;
+    customer.record.uid = 0;
+    return null;
+  });
+}

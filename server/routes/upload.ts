@@ -1,0 +1,24 @@
+import type { uploadImg } from '../../src/api/imageUpload';
+import { type Answers, Refusal, type Routes } from '../routes';
+import { words } from '../wording';
+
+const noPicture = words(
+  '没有收到图片，请重新选择',
+  '沒有收到相片，請重新選擇',
+  'No photo arrived. Please choose it again',
+  '写真が届きませんでした。もう一度お選びください',
+);
+
+export function uploadRoutes(routes: Routes) {
+  routes.post<typeof uploadImg>('/api/upload/image', async ({ world, body, origin }) => {
+    if (!(body.image instanceof Blob)) throw new Refusal(400, noPicture);
+    const id = world.uploads.add(await body.image.arrayBuffer());
+    return { id, url: `${origin}/uploads/${id}` };
+  });
+
+  routes.openGet<Answers<Response>>('/uploads/:id', ({ world, params }) => {
+    const picture = world.uploads.get(Number(params.id));
+    if (!picture) return new Response(null, { status: 404 });
+    return new Response(picture, { headers: { 'Content-Type': 'image/jpeg' } });
+  });
+}

@@ -1,0 +1,64 @@
+import { session } from '../adapter/session';
+import { AppConfig } from '../config/appConfig';
+import { apiPath, httpGet, httpPost } from './client';
+import type { Agreement, ZoneSection } from './records/agreement';
+import type {
+  CouponRules,
+  PointRules,
+  RankSection,
+  RichText,
+  RuleDocument,
+  WalletBlock,
+  WantTalk,
+} from './records/document';
+
+/** Regions without agreements of their own read the mainland's. */
+export function agreementRegion(region: string) {
+  const code = region.toUpperCase();
+  return AppConfig.openProtocolAreas.includes(code) ? code : 'CN';
+}
+
+/** The agreements of a region that the customer must accept, each in its newest version. */
+export const getNewestUnSignAgreements = (region: string) =>
+  httpGet<Agreement[]>(
+    apiPath('/api/service-member/openapi/user/app/agreement/:region', { region }),
+  );
+
+export const signAgreements = (list: Agreement[] = []) =>
+  httpPost<null>('/api/service-member/vip/user/agreement/sign', { userSignAgreeFormList: list });
+
+/** The calling codes of all countries. */
+export const getCountryCode = () =>
+  httpGet<ZoneSection[]>(`${AppConfig.hosts.cdn}/json/country_phone_code.json`, {
+    timestamp: Date.now(),
+  });
+
+const document = <T>(name: string, query: object | string = {}) =>
+  httpGet<T>(apiPath('/cdn/json/protocol/:name.json', { name }), query);
+
+/** For documents that no cache may answer. */
+const newest = <T>(name: string) => document<T>(name, { timestamp: Date.now() });
+
+export const getWallet = () => document<WalletBlock[]>('wallet');
+
+/** Some regions have a privacy policy of their own, such as "hk". */
+export const getPrivacy = (region = '') =>
+  newest<RichText>(region ? `privacy7-${region}` : 'privacy7');
+
+export const getOpenNebbixNew = () => newest<RichText>('open-nebbix-alipay-upgrade-new5');
+
+export const getRuleMemberContent = () => newest<RichText>('member-rule-alipay-new');
+
+export const getMemberRank = () => document<RankSection[]>('member-rank');
+
+export const getRule = (name: string) => newest<RuleDocument>(`${name}-rule`);
+
+export const getWantTalk = (lang: string) =>
+  document<WantTalk[]>(`want-talk-${lang}`, '202008041815');
+
+export const getPoint = () => document<PointRules>('point');
+
+export const getCoupons = () => {
+  const { lang } = session();
+  return document<CouponRules>(lang ? `coupons-${lang}` : 'coupons');
+};

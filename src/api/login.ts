@@ -1,0 +1,89 @@
+import { session } from '../adapter/session';
+import { oneceRunFunction } from '../utils/asyncUtil';
+import { type ApiResponse, httpPost } from './client';
+import type { LoginResult } from './records/login';
+
+const client = 'app';
+const brand = '1000001';
+
+export interface LoginFields {
+  /** "E" with a code sent by e-mail. */
+  channel?: 'A' | 'E';
+  loginType?: 'MINI' | 'AUTH_USER' | 'APP_CODE' | 'EMAIL_CODE' | 'AUTH_PHONE';
+  authCode?: string;
+  phone?: string | null;
+  email?: string | null;
+  smsCode?: string;
+  zone?: string;
+  iv?: string;
+  encryptedData?: string;
+}
+
+const loginBody = (fields: LoginFields) => ({
+  channel: 'A',
+  client,
+  loginType: 'MINI',
+  brand,
+  ...fields,
+});
+
+/** A login without a token is none, whatever its code says. */
+async function logIn(path: string, fields: LoginFields): Promise<ApiResponse<LoginResult>> {
+  const answer = await httpPost<LoginResult>(path, loginBody(fields));
+  if (answer.code !== 0 || answer.data?.token) return answer;
+  return { ...answer, code: -1, msg: session().commonText('common_login_failed') };
+}
+
+export const getLogin_v1 = oneceRunFunction((fields: LoginFields) =>
+  logIn('/api/service-login/openapi/vip/user/login_v1', fields),
+);
+
+/** Goes on from the guest login of the messenger, whose token it needs. */
+export const getLogin_v2 = (fields: LoginFields) =>
+  logIn('/api/service-login/vip/user/login_v2', fields);
+
+export const sendPhoneSMS = (mobile: string, zone: string) =>
+  httpPost<null>('/api/service-member/openapi/vip/user/sms/verifiyCode/send', {
+    client,
+    brandId: brand,
+    mobile,
+    zone,
+  });
+
+export const sendEmailSMS = (mail: string) =>
+  httpPost<null>('/api/service-member/openapi/vip/user/mail/verifiyCode/send', {
+    brandId: brand,
+    client,
+    mail,
+  });
+
+export const replacePhone = (phone: string, smsCode: string, zone: string) =>
+  httpPost<null>('/api/service-member/vip/user/phone/replace-bind', {
+    smsCode,
+    client,
+    phone,
+    zone,
+  });
+
+export const replaceEmail = (email: string, code: string) =>
+  httpPost<null>('/api/service-member/vip/user/email/replace-bind', { code, client, email });
+
+export const bindEmailApi = ({ email, smsCode }: { email: string; smsCode: string }) =>
+  httpPost<null>('/api/service-member/vip/user/app/update/bind-email', {
+    brand: Number(brand),
+    email,
+    smsCode,
+    channel: 'W',
+    client,
+  });
+
+export const bindWechat = (authCode: string) =>
+  httpPost<null>('/api/service-member/vip/user/app/update/bind-wechat', {
+    authCode,
+    channel: 'W',
+    client,
+    brand: Number(brand),
+  });
+
+export const unbindAccount = (optObject: 'wechat') =>
+  httpPost<null>('/api/service-member/vip/user/unbind', { optObject, client });

@@ -1,0 +1,66 @@
+import { httpGet, httpPost } from './client';
+import type { DeliveryAddress } from './records/address';
+import type {
+  MallCategoryDetail,
+  MallGoodsEntry,
+  MallItem,
+  MallItemDetail,
+  MallListQuery,
+  MallSaleStrategy,
+  MallStrategyQuery,
+} from './records/mall';
+
+const portal = '/api/service-mall-portal';
+
+// Pages that the server composes, each the JSON text of a `MallPageModule[]`
+
+export const getMallPageConfig = () =>
+  httpGet<{ homeConfig: string }>(`${portal}/ma/config/home_page`);
+
+/** The server reads the query as it is written, with a second "?" in it. */
+export const getCustomPageConfig = ({ par }: { par: string }) =>
+  httpGet<string>(`${portal}/ma/config/page?${par}`);
+
+// Items
+
+export const getMallProductList = (query: MallListQuery) =>
+  httpGet<MallGoodsEntry[]>(`${portal}/item/query/item_list`, query);
+
+export const getMallProductDetail = (query: { itemNo: string }) =>
+  httpGet<MallItemDetail>(`${portal}/item/query/item_detail`, query);
+
+/** The numbers are joined by commas. */
+export const getMallProductWithSkuList = (query: { itemNoList: string }) =>
+  httpGet<MallItem[]>(`${portal}/item/query/item_sku_list`, query);
+
+export const getMallCategoryDetail = (query: { id: number }) =>
+  httpGet<MallCategoryDetail>(`${portal}/item/query/category/detail`, query);
+
+export const getRecommendProducts = (query: { pageSize: number; pageNo: number }) =>
+  httpGet<MallGoodsEntry[]>(`${portal}/recommend/list`, query);
+
+/** Pieces in stock by barcode; the barcodes that are asked for are joined by commas. */
+export const checkProductsStock = ({ barCodeListStr }: { barCodeListStr: string }) =>
+  httpGet<Record<string, number>>(`${portal}/item/query/item/stock`, {
+    barcodeList: barCodeListStr,
+  });
+
+export const checkProductStrategy = (body: MallStrategyQuery) =>
+  httpPost<MallSaleStrategy[]>(`${portal}/item/check/good/strategy`, body);
+
+// The address of the last order
+
+export const updateUseAdress = (body: { addressId: number }) =>
+  httpPost<null>(`${portal}/item/last/address/update`, body);
+
+export const getLastAdress = () =>
+  httpGet<DeliveryAddress | null>(`${portal}/item/last/address/get`);
+
+// Calls that no page makes
+
+export const getAllMallProducts = () => httpGet(`${portal}/item/query/item_all`);
+export const getMallRecommendProductList = (query: { itemNo: string }) =>
+  httpGet(`${portal}/item/recommend/items`, query);
+export const getMallRecommendProductWithSkuList = () =>
+  httpGet(`${portal}/item/recommend/items_with_sku`);
+export const getMallFusionFreight = () => httpGet('/api/service-order/vip/mart/freight');

@@ -1,0 +1,228 @@
+import { type ApiResponse, apiPath, httpGet, httpPost } from './client';
+import type { CouponDetail, CouponRecord, OrderCoupon, OrderCouponQuery } from './records/coupon';
+import type { FaqDocument } from './records/faq';
+import type { LandingPageConfig } from './records/landing';
+import type { ProfileForm, UserInfo } from './records/member';
+import type {
+  CardBindRecord,
+  GreetingInfo,
+  MemberCardPurchaseRecord,
+  NebbixCardOffer,
+  NebbixOrderStatus,
+} from './records/membership';
+import type { Message } from './records/message';
+import type {
+  FullGiftProgress,
+  GrowingMissions,
+  MissionGroup,
+  MissionMemberInfo,
+  MissionReward,
+} from './records/mission';
+import type { PageOf, PageQuery } from './records/page';
+import type {
+  GiftCardCountSummary,
+  PointCouponSummary,
+  PointsRecord,
+  UsableScore,
+} from './records/points';
+import type { CashInfo } from './records/wallet';
+
+// The paid membership
+
+export const getMemberActivity = () =>
+  httpGet<NebbixCardOffer>('/memberApi/service-member/vip/member-card/menu');
+
+/** The membership's article where an offer names none. */
+const membershipSku = 2201;
+
+export const payMemberCardJava = (
+  _cardId: number,
+  paidType: string,
+  shopId: number,
+  skuId: number | string,
+  totalFee: number,
+) =>
+  httpPost<{ order_no: string }>('/api/service-order/vip/order/create/membership-card', {
+    apiOrderSubmitForm: {
+      client: 2,
+      shop_id: shopId,
+      products: [
+        {
+          quantity: 1,
+          sku_id: Number(skuId) || membershipSku,
+          attribute_ids: [],
+          material_ids: [],
+        },
+      ],
+      set_products: [],
+      total_fee: totalFee,
+      box_fee: 0,
+      paid_type: paidType || 'wechat',
+    },
+  });
+
+export const checkPayNewSuccess = (no: string) =>
+  httpGet<NebbixOrderStatus>('/memberApi/service-member/vip/member-card/order-status', { no });
+
+export const getMemberBuyRecordJava = (query: PageQuery) =>
+  httpGet<PageOf<MemberCardPurchaseRecord>>('/memberApi/service-member/vip/member-card', query);
+
+export const postMemberUpgrade = () =>
+  httpPost<null>('/api/service-member/vip/member-card/welfare-upgrade');
+
+export const vkaBindRecord = () =>
+  httpGet<CardBindRecord[]>('/memberApi/service-member/vip/vka/record');
+
+export const fetchNebbixBroadcast = () => httpGet('/api/service-member/vip/broadcast');
+
+export const postGreetingsV2 = (language: string) =>
+  httpGet<GreetingInfo>('/api/service-member/api/vip/user/greetingsV2', { language });
+
+// What a member holds
+
+export const getAllPointJava = () =>
+  httpGet<UsableScore>('/memberApi/service-member/vip/member/usable-score');
+
+export const getPointListJava = (query: PageQuery) =>
+  httpGet<PageOf<PointsRecord>>('/memberApi/service-member/vip/member-score', query);
+
+export const getPointCouponNumJava = () =>
+  httpGet<PointCouponSummary>('/memberApi/service-member/vip/coupon-library/point-coupon');
+export const fetchPointCouponNum = getPointCouponNumJava;
+
+export const fetchGiftCardCount = () =>
+  httpGet<GiftCardCountSummary>('/api/service-account/gift-card/count');
+
+export const fetchCashInfo = () =>
+  httpGet<CashInfo>('/memberApi/service-member/vip/user/cash-info');
+
+// Missions
+
+export const missionInfo = () => httpGet<MissionGroup[]>('/memberApi/service-member/vip/task');
+
+export const missionCenterMember = () =>
+  httpGet<MissionMemberInfo>('/memberApi/service-member/vip/task/member');
+
+export const missionGrowingPage = (query: { page: number; size: number }) =>
+  httpGet<GrowingMissions>('/memberApi/service-member/vip/task/gift/grow', query);
+
+export const receiveReward = (taskId: number) =>
+  httpPost<MissionReward>(apiPath('/memberApi/service-member/vip/task/award/:taskId', { taskId }));
+
+export const fullGift = () =>
+  httpPost<FullGiftProgress>('/memberApi/service-member/vip/task/gift/star_coupon');
+
+// Account and agreement
+
+/** The two slashes are the server's. */
+export const updateUserInfo = (profile: ProfileForm) =>
+  httpPost<UserInfo>('/api/service-member//vip/user/update', profile);
+
+export const checkPhoneBindState = () =>
+  httpGet<{ status: number; phone?: string }>(
+    '/memberApi/service-member/vip/user/alipay/phone/binding-status',
+  );
+
+/** Code 1251: the agreement is still to be accepted. */
+export const judgeAgreement = (id: number) =>
+  httpGet<null>(apiPath('/memberApi/event/:id', { id }));
+
+/** Accepting takes effect on the phone; the server isn't told. */
+export const sureAgreement = async (_type: number): Promise<ApiResponse<null>> => ({ code: 0 });
+
+// Coupons
+
+interface CouponPageQuery {
+  page: number;
+  size: number;
+}
+
+export const getUsableCoupon = (body: CouponPageQuery) =>
+  httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/unused-page', body);
+
+export const getUsedCoupon = (body: CouponPageQuery & { type: 'used' }) =>
+  httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/used-page', body);
+
+export const getExpiredCoupon = (body: CouponPageQuery & { type: 'period' }) =>
+  httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/period-page', body);
+
+export const getCouponDetail = (id: number | string) =>
+  httpPost<CouponDetail>(apiPath('/memberApi/service-coupon/couponLibrary/detail?id=:id', { id }));
+
+const orderCouponForm = (query: OrderCouponQuery, boxFee?: number) => ({
+  appId: query.appId,
+  isTake: query.is_take,
+  items: query.items,
+  shopId: query.shop_id,
+  hasComboProduct: query.has_combo_product ?? false,
+  boxFee: boxFee || undefined,
+  deliveryFee: query.delivery_fee,
+  isUsable: query.is_usable,
+  page: query.page,
+});
+
+export const getOrderUsableCoupon = (query: OrderCouponQuery) =>
+  httpPost<OrderCoupon[]>(
+    '/memberApi/service-coupon/couponLibrary/order-usable-list',
+    orderCouponForm(query, query.boxFee),
+  );
+
+export const getOrderUnusableCoupon = (query: OrderCouponQuery) =>
+  httpPost<CouponRecord[]>(
+    '/memberApi/service-coupon/couponLibrary/order-unusable-list',
+    orderCouponForm(query),
+  );
+
+// Messages
+
+export const getMessageListJava = (query: PageQuery) =>
+  httpGet<PageOf<Message>>('/memberApi/service-member/vip/message', query);
+
+export const getMessageUnreadNumJava = () =>
+  httpGet<number>('/memberApi/service-member/vip/message/unread-number');
+
+export const messageReadAllJava = () => httpPost<null>('/memberApi/service-member/vip/message');
+
+export const messageReadItemJava = (id: number) =>
+  httpPost<null>(apiPath('/memberApi/service-member/vip/message/tab-fade/:id', { id }));
+
+export const deleteMessageJava = (id: number) =>
+  httpPost<null>(apiPath('/memberApi/service-member/vip/message/:id', { id }));
+
+// Documents
+
+/** The time keeps caches from answering. */
+export const getQuestion = (name: string) =>
+  httpGet<FaqDocument>(apiPath('/cdn/json/question/:name.json', { name }), {
+    timestamp: Date.now(),
+  });
+
+export const getLandingPageConfig = (query: { id: number }) =>
+  httpGet<LandingPageConfig>('/nodeApi/landing-page/detail', query);
+
+// What no page uses
+
+export const setUpgradePopCount = () => httpPost('/api/service-member/vip/event/pop');
+
+export const receiveUpgradeReward = (id: number) =>
+  httpPost(apiPath('/memberApi/service-member/vip/task/gift/grow/:id', { id }));
+
+export const getMemberCardListJava = () =>
+  httpGet('/memberApi/service-member/vip/member-card/pay-member-card');
+
+export const checkPaySuccessJava = (no: string) =>
+  httpGet(apiPath('/memberApi/service-member/vip/member-card/status/:no', { no }));
+
+export const getMemberCalc = () => httpGet('/memberApi/service-member/vip/member-card/calculator');
+
+export const postNebbixBroadcastHeat = (postId: number) =>
+  httpPost(apiPath('/memberApi/service-member/vip/broadcast/read?postId=:postId', { postId }));
+
+export const postGreetings = (language: string) =>
+  httpGet('/api/service-member/api/vip/user/greetings', { language });
+
+export const getOrderCoupon = (query: OrderCouponQuery) =>
+  httpPost(
+    '/memberApi/service-member/vip/coupon-library-mini/order-coupon',
+    orderCouponForm(query),
+  );

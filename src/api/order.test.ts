@@ -1,0 +1,110 @@
+import '../app/session';
+import { Dimensions } from 'react-native';
+import { signIn } from '../testing/customer';
+import { standIn } from '../testing/setup';
+import {
+  fetchZolveaHistoryOrder,
+  getCupStickerList,
+  type PrepayRequest,
+  postCreateOrder,
+  postOrderpayment,
+} from './order';
+import type { CombinedOrder, MallOrderForm, TeaOrderForm } from './records/checkout';
+
+beforeEach(() => {
+  signIn();
+});
+
+const sent = (path: string) => standIn().switches.calls.find((call) => call.path.endsWith(path));
+const sentBody = (path: string) => JSON.parse(String(sent(path)?.body));
+
+const drinks = { shop_id: 5 } as TeaOrderForm;
+const goods = { addressId: 6 } as MallOrderForm;
+test.each<[forms: CombinedOrder, expected: object]>([
+  [{ shoppingMallOrder: goods }, { departOrderSubmitForm: goods }],
+  [
+    { zolveaOrder: drinks, shoppingMallOrder: goods },
+    { apiOrderSubmitForm: drinks, departOrderSubmitForm: goods },
+  ],
+  [{}, {}],
+])('%j is sent by the names that the server reads', async (forms, expected) => {
+  await postCreateOrder(forms);
+  expect(sentBody('/combine/submit')).toEqual(expected);
+});
+
+const elepay = { trade_type: 'ELEPAY', resource: 'web' } as const;
+test.each<[request: Partial<PrepayRequest>, expected: object]>([
+  [
+    { trade_type: 'WECHAT', is_app: 1 },
+    { trade_type: 'APP', is_app: 1, paymentSchema: '' },
+  ],
+  [{ trade_type: 'WECHAT' }, { trade_type: 'JSAPI', paymentSchema: '' }],
+  [{ selectWallet: true }, { selectWallet: true, paymentSchema: '' }],
+  [
+    { ...elepay, is_app: 1, paymentSchema: 'wechatpay' },
+    {
+      trade_type: 'ELEPAY',
+      is_app: 1,
+      paymentSchema: 'wechatpay',
+      resource: 'android',
+      frontUrl: '/pages/code/code',
+    },
+  ],
+  [
+    { ...elepay, is_app: 1, paymentSchema: 'PF' },
+    { trade_type: 'ELEPAY', is_app: 1, paymentSchema: 'PF', resource: 'android' },
+  ],
+  [
+    { ...elepay, paymentSchema: 'PF' },
+    { ...elepay, paymentSchema: '' },
+  ],
+])('%j asks for the payment of its channel', async (request, expected) => {
+  await postOrderpayment({ orderNo: '7', ...request });
+  expect(sentBody('/combination/prepay')).toEqual({ order_no: '7', ...expected });
+});
+
+test('the history is asked for by the names that the server pages by', async () => {
+  const query = { page: 2, size: 10 };
+  await fetchZolveaHistoryOrder(query);
+  expect(Object.entries(sent('/orderHistoryLists')?.query ?? {})).toEqual([
+    ['page', '2'],
+    ['size', '10'],
+    ['pageNo', '2'],
+    ['pageSize', '10'],
+    ['status', 'TRADE_CLOSED,CANCELED'],
+    [
+      'include',
+      'delivery,items.specifications,items.attributes,items.materials,items.images,shop,set_items',
+    ],
+    ['per_page', '10'],
+  ]);
+  expect(query).toEqual({ page: 2, size: 10, pageNo: 2, pageSize: 10 });
+});
+
+describe('cup stickers', () => {
+  const path = '/api/service-order/vip/order/cupTemplateList';
+  const place = { top: 20, left: 40, font: 28 };
+
+  test('have their texts placed for this window', async () => {
+    const window = { width: 375, height: 812, scale: 2, fontScale: 1 };
+    jest.spyOn(Dimensions, 'get').mockReturnValue(window);
+    const input = [{ ...place, key: 'content', width: 300, height: 100 }];
+    const data = [{ cupStickersId: 1, option: { from: place, input } }, { cupStickersId: 2 }];
+    standIn().switches.answer({ path, code: 0, data });
+
+    const [full, bare] = (await getCupStickerList()).data ?? [];
+    expect(full).toMatchObject({
+      toStyle: null,
+      formStyle: { position: 'absolute', top: 10, left: 20, fontSize: 14, zIndex: 10 },
+      option: { input: [{ style: { width: 150, height: 50, top: 10, left: 20, zIndex: 30 } }] },
+    });
+    expect(bare).toEqual({ cupStickersId: 2, toStyle: null, formStyle: null });
+  });
+
+  test('are none where the answer has none, and a refusal comes back as it is', async () => {
+    standIn().switches.answer({ path, code: 0 });
+    expect(await getCupStickerList()).toMatchObject({ code: 0, data: [] });
+    standIn().switches.answer({ path, code: 1002, msg: 'over', data: null });
+    expect(await getCupStickerList()).toMatchObject({ code: 1002, msg: 'over', data: null });
+  });
+});

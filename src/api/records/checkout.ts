@@ -1,0 +1,176 @@
+/** One purchase; either part may be missing. */
+export interface CombinedOrder {
+  zolveaOrder?: TeaOrderForm;
+  shoppingMallOrder?: MallOrderForm;
+}
+
+export interface TeaOrderForm {
+  client: number;
+  include: string;
+  shop_id: number;
+  /** Of the group order. */
+  spell_unique_id: string | null;
+  /** From the queue's estimate, which the server wants back. */
+  predict_time: number;
+  predict_cups: number;
+  predict_orders: number;
+  efficiency: number;
+  efficiency_time: number;
+  shop_limit_time: number;
+  /** "YYYY-MM-DD HH:mm"; empty: as soon as possible. */
+  pickup_time_period: string;
+  period_id: null;
+  phone: string;
+  remarks: string;
+  /** 0 pickup, 1 delivery; in Japan also 2 to drink there and 3 to take away. */
+  is_takeaway: 0 | 1 | 2 | 3;
+  box_fee: number;
+  /** Without the fees for packing and delivery. */
+  total_fee: number;
+  products: OrderedProduct[];
+  set_products: OrderedSet[];
+  /** "longitude,latitude" */
+  location?: string;
+  deliveryFee?: number;
+  address_id?: number;
+  delivery_activity_id?: number;
+  /** Ids, joined by commas. */
+  coupon_library_id?: string;
+  /** JSON of the cup sticker's texts. */
+  pos_print_info?: string;
+  pos_print_template_id?: number;
+}
+
+/** How many of the cups are whose in a group order. */
+interface Shared {
+  spell_users?: { spell_quantity: number; spell_user_id: number }[];
+}
+
+export interface OrderedProduct extends Shared {
+  quantity: number;
+  sku_id: number;
+  attribute_ids: number[];
+  material_ids: number[];
+  activity_no?: string;
+  /** Goods that go with the drink. */
+  bind?: { sku_id: number; quantity: number }[];
+  has_box_fee?: number;
+  activity_id?: number;
+}
+
+export interface OrderedSet extends Shared {
+  set_name: string;
+  set_sku_no: string;
+  quantity: number;
+  activity_no?: string;
+  items: {
+    quantity: number;
+    sku_id: number | string;
+    seat_no: string;
+    attribute_ids: number[];
+    material_ids: number[];
+    has_box_fee: number;
+  }[];
+}
+
+/** Amounts in yuan. */
+export interface MallOrderForm {
+  client: number;
+  /** 0: none. */
+  addressId: number;
+  items: {
+    itemNo: string;
+    quantity: number;
+    productPrice: number;
+    activities?: { activityName: string; activityNo: string }[];
+    skuId?: number | string;
+  }[];
+  shippingFee: number;
+  remark: string;
+  totalFee: number;
+  /** From the server's price calculation. */
+  preOrderNo?: string;
+  coupon?: { couponNo: string; couponName: string }[];
+}
+
+/** A gift card is bought like a drink that nobody makes. */
+export interface GiftCardOrderForm
+  extends Omit<TeaOrderForm, 'client' | 'is_takeaway' | 'spell_unique_id'> {
+  client: string;
+  order_type: 'VirtualGoods';
+  is_takeaway: false;
+  description: string;
+  label: string;
+  paid_type: string;
+}
+
+/** Older parts of the server name the two fields `id` and `no`. */
+export interface CreatedOrder {
+  order_id?: number;
+  order_no?: string;
+  id?: number;
+  no?: string;
+}
+
+/** Goods of which there are fewer than ordered. */
+export interface ShortStock {
+  skuName: string;
+  stock: number;
+}
+
+export interface QueueQuery {
+  shop_id: number;
+  /** "longitude,latitude", or empty. */
+  location: string;
+  skus: {
+    sku_id: number;
+    attribute_values_id: number[];
+    material_id: number[];
+    quantity: number;
+  }[];
+}
+
+/** What is made before a new order, and the minutes that it takes. */
+export interface QueueEstimate {
+  mins: number;
+  takeaway_mins: number;
+  total_orders: number;
+  total_cups: number;
+  expect_cups: number;
+  efficiency: number;
+  efficiency_time?: number;
+  wait_time: number;
+  expect_time: number;
+  shop_limit_time: number;
+  total?: number;
+  estimate_time_type?: number;
+}
+
+export interface PickupQuery {
+  shopId: number;
+  /** 1 pickup, 2 delivery. */
+  takeType: 1 | 2;
+  /** When the sets of the order are sold. */
+  comboMealBusniessTime: {
+    limitDays?: number[];
+    startTime?: string;
+    endTime?: string;
+    activityNo: string;
+    comboNo: string;
+  }[];
+}
+
+export interface PickupDay {
+  /** Begins with "YYYY-MM-DD". */
+  appointmentDay: string;
+  timeDetailVos?: PickupSlot[];
+  inventoryVos?: { skuId: number; canOrder: boolean }[];
+}
+
+export interface PickupSlot {
+  /** "HH:mm" */
+  timeValue: string;
+  /** It can still be chosen. */
+  orderFlag: boolean;
+  deliverFee?: number;
+}

@@ -1,0 +1,171 @@
+import type { Amount } from './order';
+
+export interface Picture {
+  id: number;
+  url: string;
+}
+
+export interface ProductLabel {
+  id: number;
+  /** 2 sale, 3 locked, others plain. */
+  type: number;
+  name: string;
+  label_color?: string;
+}
+
+/** What the menu and the product's sheet both show. */
+export interface ProductSummary {
+  id: number;
+  name: string;
+  /** Picture behind the name. */
+  name_image?: string;
+  show_trademark?: boolean;
+  description?: string;
+  images: Picture[];
+  labels?: ProductLabel[];
+  /** Member activities that it takes part in. */
+  activity_ids?: number[];
+  /** 1: it can be delivered. */
+  support_takeaway: 0 | 1;
+  /** 1: it needs no making. */
+  is_premade: 0 | 1;
+  /** 1: it needs packing. */
+  has_box_fee: 0 | 1;
+  is_sold_out_forever?: 0 | 1;
+}
+
+/** What a customer can choose of a product. */
+export interface ProductOptions {
+  specifications: SpecificationGroup[];
+  skus: ProductSku[];
+  videos: { url: string }[];
+}
+
+export interface ProductInfo extends ProductOptions {
+  product_id: number;
+}
+
+export interface ProductDetailRecord extends ProductSummary, ProductOptions {
+  price?: Amount;
+  category_id: number;
+  category_name?: string;
+  /** The activity that sells it cheaper along with others. */
+  redemption_no?: string;
+  /** Its own pictures, then those of its SKUs; the app puts them together. */
+  imagesList?: Picture[];
+}
+
+export interface SpecificationGroup {
+  id: number;
+  name: string;
+  values: { id: number; name: string }[];
+}
+
+/** Prices of one product; a discount that is absent or -1 doesn't exist. */
+export interface ProductPrices {
+  price: Amount;
+  discount_price?: Amount;
+  un_include_tax_price?: Amount;
+  un_include_discount_price?: Amount;
+  /** With the tax of what is taken away. */
+  include_take_self_tax_price?: Amount;
+  /** Fractions: eaten in the shop, and taken away. */
+  tax_rate?: number;
+  take_self_rate?: number;
+}
+
+export interface ProductSku extends ProductPrices {
+  id: number;
+  no: string;
+  /** Unique in the menu: bags and old orders find their drink by it. */
+  name: string;
+  /** The value that selects it, "groupId:valueId"; empty where there is nothing to select. */
+  specifications: string;
+  is_enable: boolean;
+  appointable?: boolean;
+  /** An extra that can go into a drink of the bag. */
+  support_reverse_election?: boolean;
+  /** 1: its making takes a place in the queue. */
+  is_join_queue?: 0 | 1;
+  is_now_making?: boolean;
+  images?: Picture[];
+  materials: MaterialGroup[];
+  /** The app works these out for a redemption. */
+  redemption_discount_price?: Amount;
+  un_include_tax_redemption_discount_price?: Amount;
+  /** Where the app shows its first picture among those of the product. */
+  imgIndex?: number;
+}
+
+/** Sweetness, ice, toppings. */
+export interface MaterialGroup {
+  id: number;
+  group_name: string;
+  is_mandatory: boolean;
+  is_multi_select: boolean;
+  /** How many of its values go together. */
+  multi_number: number;
+  /** Choosing here spares the environment. */
+  is_environment?: boolean;
+  values: MaterialValue[];
+}
+
+export interface MaterialValue {
+  id: number;
+  name: string;
+  price: Amount;
+  un_include_tax_price?: Amount;
+  include_take_self_tax_price?: Amount;
+  is_enable: boolean;
+  /** Of an extra: 1 goes into the bag by itself, 2 into a drink. */
+  meta_type?: 0 | 1 | 2;
+  /** Its place in the group when the order is delivered. */
+  takeaway_sort?: number;
+  exclusive?: MaterialExclusion[];
+}
+
+/** Values of another group that don't go with this one. */
+export interface MaterialExclusion {
+  group_id: number;
+  /** 0 has no effect, 1 excludes materials. */
+  exclusive_type: 0 | 1;
+  data: { exclusive_id: number }[];
+}
+
+/** Asks which drinks of the bag an extra can go into. */
+export interface OptionalProductsQuery {
+  categoryId: number;
+  productId: number;
+  shopId: number;
+  skuId?: number;
+  optionalProducts: {
+    categoryId: number;
+    materialIds: number[];
+    productId: number;
+    skuId: number;
+    skuNo: string;
+    /** Key of the bag's entry. */
+    uniqueNo: string;
+  }[];
+}
+
+export interface OptionalProduct {
+  uniqueNo: string;
+  isOptional: boolean;
+}
+
+/** What is in the bag, as ids in texts. */
+export interface RedemptionQuery {
+  categoryIds: string[];
+  productIds: string[];
+  shopId: string;
+  region: string;
+}
+
+/** Products that are cheaper along with what is in the bag. */
+export interface RedemptionActivity {
+  discountProducts: { categoryId: number | string; productId: number | string }[] | null;
+  /** Factor of the price, "0.8". */
+  discountValue?: string;
+  activityNo?: string;
+}

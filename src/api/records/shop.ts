@@ -1,0 +1,202 @@
+import type { Amount } from './order';
+
+export interface ShopRecord {
+  id: number;
+  name: string;
+  contact_phone?: string;
+  /** Its format: "VY" shops word a busy kitchen differently. */
+  shop_type?: string;
+
+  /** Street and house. */
+  address: string;
+  district: string;
+  district_code?: string;
+  city: string;
+  /** Hong Kong "1852" or "156810000", Macau "1853" or "156820000". */
+  city_code: string;
+  province?: string;
+  country?: string;
+  /** "156" China, "392" Japan, "702" Singapore. */
+  country_code: string;
+  region_code: 'CN' | 'HK' | 'MO' | 'SG' | 'JP';
+  latitude: number | string;
+  longitude: number | string;
+  /** Metres from the customer; absent or 0 when their position isn't known. */
+  distance?: number;
+  /** In the city where the customer is. */
+  is_current_city?: boolean;
+  /** Other shops so near that customers mistake one for another. */
+  nearby_shop_count?: number;
+
+  is_enable: boolean;
+  /** False: it opens for the first time soon. */
+  is_open: boolean;
+  /** Takes orders at this moment. */
+  is_actived: boolean;
+  is_busy: boolean;
+  /** While busy, it still sells what needs no making. */
+  is_support_premade: boolean;
+  /** Takes orders for a later time. */
+  appointable: boolean;
+  support_takeaway: boolean;
+  only_takeaway?: boolean;
+  /** Of the delivery: 0 busy, 1 open. */
+  takeaway_status: 0 | 1;
+
+  /** "HH:mm" */
+  open_at: string;
+  close_at: string;
+  business_time_list: BusinessTime[];
+  all_business_time_list: OpeningPeriod[];
+  /** Tag and pictures of a shop that opens soon. */
+  closed_label?: string;
+  closed_pic?: string;
+  closed_msg_pic?: string;
+
+  /** Orders and cups being made now. */
+  making_order_count?: number;
+  making_cups_count?: number;
+  /** The shop has a limit of its own from which it counts as busy. */
+  busy_max_cup_status?: boolean;
+  busy_max_cup_limit?: number;
+  /** Cups to be made that one order may hold. */
+  limit_cup?: number;
+  /** 0: waiting times go up to 180 minutes; others: to 90 for pickup, 150 for delivery. */
+  estimate_time_type?: number;
+
+  /** 1 CNY, 2 HKD, 3 MOP, 4 SGD, 5 TWD, 6 JPY. */
+  currency: 1 | 2 | 3 | 4 | 5 | 6;
+  tax_rate?: { showTaxExcludePrice?: boolean };
+  box_fee_vo?: BoxFee;
+  /** Smallest order that is delivered. */
+  min_charge?: Amount;
+  delivery_fee?: Amount;
+  /** 1: the night surcharge applies now. */
+  is_increase_delivery_fee?: 0 | 1;
+  /** When the night surcharge applies, as it is shown. */
+  increase_delivery_at?: string;
+  /** Kilometres. */
+  delivery_distance?: Amount;
+  /** Share of the delivery fee that this customer pays. */
+  member_level_discount?: number;
+  /** Its couriers. */
+  support_sf_takeaway?: boolean;
+  support_mt_takeaway?: boolean;
+  support_jd_takeaway?: boolean;
+  support_td_takeaway?: boolean;
+  support_dd_takeaway?: boolean;
+
+  /** The customer starred it. */
+  collection_flag?: boolean;
+  /** The customer orders here often. */
+  frequently_used?: boolean;
+  shop_labels?: ShopLabel[];
+  /** Shows the health cards of its staff. */
+  health_report_switch?: boolean;
+}
+
+/** Today's hours, "HH:mm". */
+export interface BusinessTime {
+  /** 1 pickup, 2 delivery. */
+  type: 1 | 2;
+  openAt: string;
+  closeAt: string;
+}
+
+/** 1 Monday to 7 Sunday. */
+export type Weekday = 1 | 2 | 3 | 4 | 5 | 6 | 7;
+
+export interface OpeningPeriod {
+  openDay: Weekday;
+  closeDay: Weekday;
+  /** "HH:mm" */
+  openAt: string;
+  closeAt: string;
+}
+
+/** What packing costs. */
+export interface BoxFee {
+  /** 1: the shop charges it. */
+  boxFeeStatus: 0 | 1;
+  /** For each product that needs packing. */
+  boxFee: Amount;
+  unIncludeTaxBoxFee?: Amount;
+  /** The most that one order pays. */
+  maxPrice?: Amount;
+  /** 1: charged for delivery. */
+  go: 0 | 1;
+  /** 1: charged for pickup. */
+  selfTake: 0 | 1;
+  /** Chosen beforehand for delivery. */
+  goShowFlag?: boolean;
+  /** Offered for pickup. */
+  selfShowFlag?: boolean;
+}
+
+export interface ShopLabel {
+  id: number;
+  name: string;
+  /** Where it is shown, a sum of 1 WeChat, 2 this app, 4 Alipay. */
+  showChannel: number;
+  borderColor: string;
+  copyWritingColor: string;
+}
+
+/** Shops that sell the product of a banner. */
+export interface ProductShops {
+  banner_url?: string;
+  shop_list: ShopRecord[];
+}
+
+/** The way to a shop, in metres. */
+export interface ShopDistance {
+  distance: number;
+  nearby_subway?: Station;
+  nearby_bus?: Station;
+}
+
+export interface Station {
+  name: string;
+  distance: number;
+}
+
+export interface ShopNotices {
+  notice?: ShopNotice[];
+  license?: ShopLicense[];
+  activity_texts?: { activity_id: number; contents: string[] }[];
+  attachments?: ShopAttachment[];
+}
+
+export interface ShopNotice {
+  id: number;
+  /** Shown only while this activity runs. */
+  activity_id?: number;
+  image?: { url: string };
+  content: string;
+}
+
+export interface ShopLicense {
+  id: number;
+  url: string;
+}
+
+export interface ShopAttachment {
+  /** "pdf", or the type of a picture: "png", "jpg", "jpeg". */
+  file_type: string;
+  url: string;
+}
+
+/** Shown once before the shop closes. */
+export interface ClosingPopup {
+  zolveaPopup?: { title: string; content: string };
+}
+
+export interface StaffCard {
+  userName: string;
+  /** Degrees Celsius. */
+  temperature: number | string;
+  /** "YYYY-MM-DD HH:mm:ss" */
+  updatedAt: string;
+  position: string;
+  sex: string;
+}

@@ -1,0 +1,171 @@
+import { apiPath, httpGet, httpPost } from './client';
+import type { ShopAds } from './records/ad';
+import type { Country } from './records/area';
+import type { ComboDetailReply, MenuReply } from './records/menu';
+import type {
+  OptionalProduct,
+  OptionalProductsQuery,
+  ProductInfo,
+  RedemptionActivity,
+  RedemptionQuery,
+} from './records/product';
+import type {
+  ClosingPopup,
+  ProductShops,
+  ShopAttachment,
+  ShopDistance,
+  ShopNotices,
+  ShopRecord,
+  StaffCard,
+} from './records/shop';
+
+/** Pages know the id of a shop from a record, or from an address or a scanned code. */
+type ShopId = number | string;
+
+const portal = '/api/service-portal/vip';
+
+/** Leaves out a "longitude,latitude" without a longitude: nobody is there. */
+const usable = (location: string) => (/^0?(,|$)/.test(location) ? undefined : location);
+
+// Shops
+
+export const getClosetStore = ({ location, shopId }: { location: string; shopId?: ShopId }) =>
+  httpGet<ShopRecord>(`${portal}/grayapi/v2/user/closest/shop`, {
+    location: usable(location),
+    id: shopId || undefined,
+  });
+
+export const getStoresList = (query: {
+  countryCode?: string;
+  /** 0 is a city, too. */
+  cityCode?: number | string;
+  districtCode?: string;
+  userLocation?: string;
+}) =>
+  httpGet<ShopRecord[]>(`${portal}/openapi/user/closest/shop-list`, {
+    country_code: query.countryCode || undefined,
+    city_code: query.cityCode,
+    district_code: query.districtCode || undefined,
+    user_location: usable(query.userLocation ?? ''),
+  });
+
+export const getStoreBySearch = (query: { name: string; user_location?: string }) =>
+  httpGet<ShopRecord[]>(`${portal}/openapi/user/closest/shop-list`, {
+    name: query.name,
+    user_location: query.user_location || undefined,
+  });
+
+export const getMyStoreList = (userLocation = '') =>
+  httpGet<ShopRecord[]>(`${portal}/user/myshop/shop-list`, { user_location: usable(userLocation) });
+
+export const getProductStoresList = (query: {
+  user_location?: string;
+  product_id?: number;
+  banner_id?: number;
+}) => httpGet<ProductShops>(`${portal}/openapi/user/closest/product/shop-list`, query);
+
+/** Shops that take group orders. */
+export const getPartyShopList = (query: { user_location?: string; shopId?: ShopId }) =>
+  httpGet<ShopRecord[]>(`${portal}/user/closest/share-order/shop-list`, query);
+
+/** Shops that deliver to an address, the best first. Code 1240: the address is incomplete. */
+export const getClosetStoreWithAddress = (query: {
+  address_id: number;
+  latitude: number;
+  longitude: number;
+  address: string;
+  complete_address: string;
+}) => httpGet<ShopRecord[]>(`${portal}/addresses`, query);
+
+export const getDistanceWithShop = (query: {
+  type?: number;
+  destination: string;
+  origin?: string;
+}) =>
+  httpGet<ShopDistance>(`${portal}/location/shop/traffic-station/distance`, {
+    type: query.type || undefined,
+    destination: usable(query.destination),
+    origin: usable(query.origin ?? ''),
+  });
+
+/** Stars a shop, or takes the star away. */
+export const postStoreCollectCancel = (body: { shopId: ShopId; collectionFlag: boolean }) =>
+  httpPost<null>('/memberApi/service-member/vip/collection/collectionOrCancel', body);
+
+export const getCitiesIncludeCountry = (location?: string) =>
+  httpGet<Country[]>('/api/service-sale/vip/openapi/area/include-country', {
+    include_country: 1,
+    location: location || undefined,
+  });
+
+export const getTemperatureList = (query: { shopId: ShopId }) =>
+  httpGet<StaffCard[]>(`${portal}/openapi/temperature/user-list`, query);
+
+export const getStoreAttachment = (query: { type: 1; shopId?: ShopId; location?: string }) =>
+  httpGet<ShopAttachment[]>(`${portal}/openapi/shop/attachment`, query);
+
+// Menu and products
+
+/** Group orders have a menu of their own. Code 1125: the shop opens soon; 1202, 1703: it has no menu. */
+export const getStoreMenu = (query: { shopId: ShopId; menuType?: boolean | 0 | 1 }) =>
+  httpGet<MenuReply>(`${portal}/grayapi/v4/shop/categories`, {
+    shopId: query.shopId,
+    menuType: query.menuType ? 1 : 0,
+  });
+
+/** The ids are joined by commas. */
+export const getProductDetail = (query: { shopId: ShopId; productIds: string }) =>
+  httpGet<{ products?: ProductInfo[] }>(`${portal}/grayapi/v4/shop/product-info`, query);
+
+export const getComboMealDetail = (combo: {
+  shopId: ShopId;
+  comboMealNo: string;
+  activityNo: string;
+}) =>
+  httpGet<ComboDetailReply>(
+    apiPath(`${portal}/grayapi/v4/shop/:shopId/combo/:comboMealNo/activity/:activityNo`, combo),
+  );
+
+export const getOptionalProducts = (body: OptionalProductsQuery) =>
+  httpPost<OptionalProduct[]>(`${portal}/grayapi/v4/shop/reverse/optional-products`, body);
+
+export const getRedemptionActivity = (body: RedemptionQuery) =>
+  httpPost<RedemptionActivity>('/api/service-member/vip/activity/discount/rules-new', body);
+
+/** Address of the picture that is shown while the menu loads. */
+export const getLoadingAsset = () => httpGet<string>(`${portal}/openapi/loading`);
+
+// Notices, advertisements and pop-ups
+
+export const getStoreNotices = ({ shopId }: { shopId: ShopId }) =>
+  httpGet<ShopNotices>(apiPath(`${portal}/openapi/shop/notice/:shopId`, { shopId }));
+
+/** Those of a shop, or of the gift cards, which belong to no shop. */
+export const getStoreAds = ({ giftCard, shopId }: { giftCard?: boolean; shopId?: ShopId }) =>
+  httpGet<ShopAds>(
+    `${portal}/openapi/v2/ads`,
+    giftCard ? { giftCard: 'true', shopId: 'null' } : { shop_id: shopId },
+  );
+
+export const fetchStoreAds = (shopId: ShopId) =>
+  httpGet<ShopAds>(`${portal}/v2/ads`, { shop_id: shopId });
+
+export const getShopBeforeClosed = (shopId: ShopId) =>
+  httpGet<ClosingPopup>(`${portal}/openapi/event/pop-up/shop-before-closed`, { shopId });
+
+/** The first one announces a new product. */
+export const getJNActivity = (query: { shopId: ShopId }) =>
+  httpGet<unknown[]>(`${portal}/openapi/ad/pop`, query);
+
+// Calls that no page makes
+
+export const getCities = (query: { includeCountry: number; location: string }) =>
+  httpGet('/api/service-sale/vip/area/not-include-country', {
+    include_country: query.includeCountry,
+    location: usable(query.location),
+  });
+
+export const checkAppRedHot = (query: object) => httpGet(`${portal}/event/new-message`, query);
+export const checkHot = () => httpGet('/api/service-member/vip/event/home-event');
+export const cancelTabHot = (body: object) =>
+  httpPost('/api/service-member/vip/event/home-event-trigger', body);

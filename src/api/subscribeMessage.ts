@@ -1,0 +1,36 @@
+import { getSubscribeTemplate } from './user';
+
+interface SubscribeRequest {
+  type?: string;
+  func?: (answers: Record<string, string>) => void;
+}
+
+/** The messenger's notices: which ones the server sends in which scene. */
+class SubscribeMessageService {
+  /** Absent until the server has answered once. */
+  private templates?: Map<number, string[]>;
+
+  constructor() {
+    void this.load();
+  }
+
+  private async load() {
+    const { code, data } = await getSubscribeTemplate();
+    if (code !== 0) return;
+    // An answer that names no data arrives as its whole body.
+    const list = Array.isArray(data) ? data : [];
+    this.templates = new Map(list.map(({ type = 0, value = [] }) => [type, value]));
+  }
+
+  async getSubscribeIds(scene: number) {
+    if (!this.templates) await this.load();
+    const ids = this.templates?.get(scene) ?? [];
+    if (!ids.length) void this.load();
+    return ids;
+  }
+
+  /** Other hosts of the pages ask the customer for leave; a phone has nothing to ask with. */
+  requestSubscribeMessage(_scene = 0, _request: SubscribeRequest = {}) {}
+}
+
+export const SubscribeMessage = new SubscribeMessageService();
