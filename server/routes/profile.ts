@@ -1,3 +1,67 @@
-import type { Routes } from '../routes';
+import type { updateUserInfo } from '../../src/api/member';
+import type { ProfileForm } from '../../src/api/records/member';
+import type { judgeSetBirthdayJava, setBirthdayJava } from '../../src/api/user';
+import { type Answers, type MemberCall, Refusal, type Routes } from '../routes';
+import { words } from '../wording';
 
-export function profileRoutes(_routes: Routes) {}
+const refusals = {
+  birthday: words(
+    '生日已设置，不能再修改',
+    '生日已設定，不能再更改',
+    'Your birthday is set already and can’t be changed',
+    '誕生日は登録済みのため、変更できません',
+  ),
+  picture: words(
+    '没有收到照片，请重新选择',
+    '沒有收到相片，請重新選擇',
+    'No photo arrived. Please choose it again',
+    '写真が届きませんでした。もう一度お選びください',
+  ),
+};
+
+/** A customer keeps their name when they give none, and their birthday once they have one. */
+function update({ customer: { record, club }, body }: MemberCall) {
+  const { nickname, imgUrl, gender, birthday }: ProfileForm = body;
+  record.name = nickname.trim() || record.name;
+  record.avatar_url = imgUrl;
+  record.sex = gender;
+  record.birthday ||= birthday;
+  club.userName = record.name;
+  club.avatarUrl = imgUrl;
+  return record;
+}
+
+export function profileRoutes(routes: Routes) {
+  // Some pages write the second slash.
+  for (const path of [
+    '/api/service-member/vip/user/update',
+    '/api/service-member//vip/user/update',
+  ])
+    routes.post<typeof updateUserInfo>(path, update);
+
+  routes.get<typeof judgeSetBirthdayJava>(
+    '/api/service-member/vip/user/check/birthday',
+    ({ customer }) => ({ birthday: customer.record.birthday }),
+  );
+
+  routes.post<typeof setBirthdayJava>(
+    '/api/service-member/vip/user/update/birthday',
+    ({ customer, body }) => {
+      if (customer.record.birthday) throw new Refusal(400031, refusals.birthday);
+      customer.record.birthday = body.birthday;
+      return null;
+    },
+  );
+
+  routes.post<Answers<string>>(
+    '/api/service-member/vip/user/app/update/profile-picture',
+    async ({ world, customer, body, origin }) => {
+      if (!(body.file instanceof Blob)) throw new Refusal(400, refusals.picture);
+      const id = world.uploads.add(await body.file.arrayBuffer());
+      const address = `${origin}/uploads/${id}`;
+      customer.record.avatar_url = address;
+      customer.club.avatarUrl = address;
+      return address;
+    },
+  );
+}

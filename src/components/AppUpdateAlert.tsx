@@ -6,7 +6,7 @@ import { LogReporter } from '../adapter/logReporter';
 import { isWifiConnected } from '../adapter/nativeUtil';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { fetchAppVersion } from '../api/appVersion';
-import type { AppVersionInfo } from '../api/records';
+import type { AppVersionInfo } from '../api/records/app';
 import { platformName } from '../config/platformName';
 import { createStyles } from '../framework/units';
 import { appUpdate, onUpdateProgress } from '../platform/appUpdate';

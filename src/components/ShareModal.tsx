@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { ShareApi } from '../adapter/share';
 import { SystemInfo } from '../adapter/systemInfo';
@@ -6,6 +7,7 @@ import { WeChatSdk } from '../adapter/weChatSdk';
 import { AppConfig } from '../config/appConfig';
 import { settings } from '../config/settings';
 import { createStyles, u } from '../framework/units';
+import { useLang } from '../store/context';
 
 export interface ShareData {
   title?: string;
@@ -22,11 +24,27 @@ export interface ShareData {
 export const SharePlatform = { friend: 1, moments: 2, alipay: 4, weibo: 0 };
 
 const channels = [
-  { platform: SharePlatform.friend, label: '微信', icon: '/img/common/share_wx.png' },
-  { platform: SharePlatform.moments, label: '朋友圈', icon: '/img/common/share_wx_firend.png' },
-  { platform: SharePlatform.alipay, label: '支付宝', icon: '/img/common/share_alipay.png' },
-  { platform: SharePlatform.weibo, label: '新浪', icon: '/img/common/share_sina.png' },
-];
+  {
+    platform: SharePlatform.friend,
+    label: 'common_share_friend',
+    icon: '/img/common/share_wx.png',
+  },
+  {
+    platform: SharePlatform.moments,
+    label: 'common_share_moments',
+    icon: '/img/common/share_wx_firend.png',
+  },
+  {
+    platform: SharePlatform.alipay,
+    label: 'common_pay_alipay',
+    icon: '/img/common/share_alipay.png',
+  },
+  {
+    platform: SharePlatform.weibo,
+    label: 'common_share_weibo',
+    icon: '/img/common/share_sina.png',
+  },
+] as const;
 
 export interface ShareModalProps {
   channel?: number[];
@@ -56,57 +74,55 @@ function send(platform: number, data: ShareData): Promise<unknown> {
 }
 
 /** The channels through which something can be shared. */
-export function ShareModal({
-  channel = [0, 1, 2, 4],
-  shareData,
-  cancel,
-  shareResult,
-}: ShareModalProps) {
-  const share = async (platform: number) => {
-    if (!(await WeChatSdk.isWXAppInstalled())) {
-      void UiFeedback.showToast({ title: 'uninstall' });
-      return;
-    }
-    void UiFeedback.showLoading({ title: 'loading...' });
-    const timer = setTimeout(UiFeedback.hideLoading, longestWait);
-    const result = await send(platform, shareData);
-    if (platform === SharePlatform.friend) {
-      clearTimeout(timer);
-      UiFeedback.hideLoading();
-    }
-    shareResult(result);
-  };
+export const ShareModal = observer(
+  ({ channel = [0, 1, 2, 4], shareData, cancel, shareResult }: ShareModalProps) => {
+    const texts = useLang('common');
+    const share = async (platform: number) => {
+      if (!(await WeChatSdk.isWXAppInstalled())) {
+        void UiFeedback.showToast({ title: 'uninstall' });
+        return;
+      }
+      void UiFeedback.showLoading({ title: 'loading...' });
+      const timer = setTimeout(UiFeedback.hideLoading, longestWait);
+      const result = await send(platform, shareData);
+      if (platform === SharePlatform.friend) {
+        clearTimeout(timer);
+        UiFeedback.hideLoading();
+      }
+      shareResult(result);
+    };
 
-  return (
-    <Pressable style={styles.layer} aria-label="Close" onPress={cancel}>
-      <View style={styles.sheet}>
-        <View style={styles.channels}>
-          {channels
-            .filter(({ platform }) => channel.includes(platform))
-            .map(({ platform, label, icon }) => (
-              <Pressable
-                key={platform}
-                role="button"
-                aria-label={label}
-                style={styles.channel}
-                onPress={() => share(platform)}
-              >
-                <Image style={styles.icon} source={{ uri: `${AppConfig.hosts.cdn}${icon}` }} />
-                <Text style={styles.label}>{label}</Text>
-              </Pressable>
-            ))}
+    return (
+      <Pressable style={styles.layer} aria-label="Close" onPress={cancel}>
+        <View style={styles.sheet}>
+          <View style={styles.channels}>
+            {channels
+              .filter(({ platform }) => channel.includes(platform))
+              .map(({ platform, label, icon }) => (
+                <Pressable
+                  key={platform}
+                  role="button"
+                  aria-label={texts[label]}
+                  style={styles.channel}
+                  onPress={() => share(platform)}
+                >
+                  <Image style={styles.icon} source={{ uri: `${AppConfig.hosts.cdn}${icon}` }} />
+                  <Text style={styles.label}>{texts[label]}</Text>
+                </Pressable>
+              ))}
+          </View>
+          <Pressable
+            role="button"
+            style={[styles.cancel, SystemInfo.checkIsIPhoneXSeries && { marginBottom: u(30) }]}
+            onPress={cancel}
+          >
+            <Text style={styles.cancelText}>{texts.common_cancel}</Text>
+          </Pressable>
         </View>
-        <Pressable
-          role="button"
-          style={[styles.cancel, SystemInfo.checkIsIPhoneXSeries && { marginBottom: u(30) }]}
-          onPress={cancel}
-        >
-          <Text style={styles.cancelText}>取消</Text>
-        </Pressable>
-      </View>
-    </Pressable>
-  );
-}
+      </Pressable>
+    );
+  },
+);
 
 const styles = createStyles({
   layer: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' },

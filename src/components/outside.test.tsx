@@ -56,7 +56,7 @@ test('a share goes out by the chosen channel and answers once', async () => {
       shareCancel={cancel}
     />
   );
-  const drawn = await show(sheet);
+  const drawn = await show(sheet, 'zh-CN');
   expect(screen.queryByRole('button', { name: '支付宝' })).toBeNull();
   await press('微信');
   expect(told.at(-1)).toMatchObject({
@@ -70,7 +70,7 @@ test('a share goes out by the chosen channel and answers once', async () => {
   expect(screen.queryByRole('button', { name: '微信' })).toBeNull();
   drawn.unmount();
 
-  await show(sheet);
+  await show(sheet, 'zh-CN');
   phone.set({ apps: [] });
   await press('朋友圈');
   expect(screen.getByText('uninstall')).toBeOnTheScreen();

@@ -39,6 +39,8 @@ export const settings = {
   cardKeySGD: process.env.EXPO_PUBLIC_CARD_KEY_SGD || 'local',
   cardPageUrl: process.env.EXPO_PUBLIC_CARD_PAGE_URL || `${local}/connect/gateway/processing`,
   elepayKey: process.env.EXPO_PUBLIC_ELEPAY_KEY || 'local',
+  /** Pictures of the ways to pay in Japan. */
+  elepayImageHost: process.env.EXPO_PUBLIC_ELEPAY_IMAGE_HOST || `${local}/zlv-static/v1/img`,
 
   serviceChatDomain: process.env.EXPO_PUBLIC_SERVICE_CHAT_DOMAIN || 'localhost',
   serviceChatAppId: process.env.EXPO_PUBLIC_SERVICE_CHAT_APP_ID || 'local',

@@ -1,15 +1,21 @@
 import { act, render } from '@testing-library/react-native';
 import { Observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
+import { AppConfig } from '../config/appConfig';
 import { Feedback } from '../framework/Feedback';
 import type { AnyPage } from '../framework/page';
 import { Overlays } from '../platform/overlay';
+import { setStorage } from '../platform/storageUtil';
 import { LangStore } from '../store/lang';
 import { settled } from './setup';
 
 /** Draws a component as the app would: with the texts of a language, and with what lies above every page. */
 export async function show(element: ReactElement, language = 'en-US') {
-  await act(() => LangStore.setLang(language));
+  await act(async () => {
+    // The server answers in it, too.
+    await setStorage(AppConfig.localStorageKeys.userLang, language);
+    await LangStore.setLang(language);
+  });
   const drawn = render(
     <>
       {element}

@@ -195,15 +195,6 @@ const scenes: Pictures = {
     [cup(paint.gold, 'happy'), 0, 0, 1.1],
     [sprig, 62, 0, 0.8],
   ]),
-  home_b_place: things(240, 200, [
-    [bag, -34, 0, 1],
-    [gift, 42, 0, 0.72],
-  ]),
-  home_group: things(240, 200, [
-    [cup(paint.leaf), -58, 0, 0.86],
-    [cup(paint.rose), 58, 0, 0.86],
-    [cup(), 0, 4, 1.06],
-  ]),
   gift_card_share: postcard(500, 400, [
     [card(), -16, 0, 1.16],
     [gift, 60, 6, 0.7],

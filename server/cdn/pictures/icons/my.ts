@@ -125,6 +125,10 @@ const scenes: Pictures = {
     [ticket(paint.wheat), -6, -22, 1.16, -6],
     [cup(paint.gold, 'sad'), 58, 0, 0.7],
   ]),
+  message_empty: scene(400, 334, [
+    [cup(paint.gold, 'asleep'), -10, 0, 1],
+    [sign('bell', paint.wheat), 62, -84, 1.1],
+  ]),
   img_giftcard_empty: scene(400, 334, [
     [card(paint.wheat), -8, -10, 1.1, -6],
     [gift, 60, 0, 0.62],

@@ -11,9 +11,9 @@ const bank = way('landmark', '#7DB1AC');
 export const pay: Pictures = {
   ...same(['order/card_weixin', 'order/weixin-pay'], chat),
   ...same(['order/card_zhifubao', 'order/alipay-pay'], wallet),
-  ...same(['my/credit_card_icon', 'payment-methods/creditcard'], bankCard),
-  ...same(['my/unionpay', 'payment-methods/unionpay'], bank),
-  'payment-methods/paypay': way('scan-qr-code', '#E08D80'),
-  'payment-methods/linepay': way('messages-square', '#93C48A'),
-  'payment-methods/applepay': way('smartphone-nfc', '#5B5652'),
+  ...same(['my/credit_card_icon', 'payment-methods/img/creditcard'], bankCard),
+  ...same(['my/unionpay', 'payment-methods/img/unionpay'], bank),
+  'payment-methods/img/paypay': way('scan-qr-code', '#E08D80'),
+  'payment-methods/img/linepay': way('messages-square', '#93C48A'),
+  'payment-methods/img/applepay': way('smartphone-nfc', '#5B5652'),
 };

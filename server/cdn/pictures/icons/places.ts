@@ -1,38 +1,12 @@
 import { at } from '../products/canvas';
 import { badge, icon, inFolder, type Pictures, picture } from './kit';
 import { mark, tones } from './lucide';
-import {
-  bag,
-  cup,
-  leaves,
-  lens,
-  mapMark,
-  mug,
-  paint,
-  postcard,
-  scene,
-  scooter,
-  shop,
-  sprig,
-  things,
-} from './props';
+import { leaves, lens, mapMark, mug, scene, shop } from './props';
 
 const home = inFolder('home', {
   home_icon_erweima: icon('qr-code', 72),
-  home_icon_ziqu1: things(240, 200, [
-    [bag, -28, 0, 1.05],
-    [cup(), 44, 0, 0.96],
-  ]),
-  home_icon_waimai1: things(240, 200, [[scooter, -6, 0, 1.36]]),
   logo2: picture(96, 96, () => at(48, 48, leaves(tones.gold), 1.3)),
-  nav_icon_saosao: badge('scan-line', 72, { ground: '#8F8A86', part: 0.56 }),
-  swiper1: postcard(750, 690, [
-    [cup(paint.leaf), -56, 0, 0.94],
-    [cup(paint.rose), 56, 0, 0.94],
-    [cup(), 0, 8, 1.2],
-    [sprig, -104, 4, 0.9],
-    [sprig, 104, 4, 0.9],
-  ]),
+  nav_icon_saosao: badge('scan-line', 108, { ground: 'rgba(52, 52, 52, 0.42)', part: 0.56 }),
 });
 
 const chooseStore = inFolder('choose_store', {

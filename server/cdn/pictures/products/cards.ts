@@ -19,12 +19,10 @@ const cardSpots = [
   [330, 120, 0.5, 12],
 ] as const;
 
-export function drawCard({ colors: [from, to], pieces, drink }: Card): string {
-  const canvas = new Canvas();
+/** The face of a card, 670 × 420. */
+export function cardFace(canvas: Canvas, { colors: [from, to], pieces, drink }: Card): string {
   const sheen = lighter(from, 0.5);
-  return canvas.svg(
-    670,
-    420,
+  return (
     box(
       0,
       0,
@@ -42,20 +40,25 @@ export function drawCard({ colors: [from, to], pieces, drink }: Card): string {
         1,
       ),
     ) +
-      at(500, 230, emblem(sheen, 'fill-opacity=".16"'), 6.4) +
-      path('M0 250 C160 170 320 330 670 190 V420 H0Z', lighter(to, 0.3), 'fill-opacity=".28"') +
-      path('M0 320 C200 250 400 400 670 280 V420 H0Z', lighter(to, 0.5), 'fill-opacity=".25"') +
-      each(cardSpots, ([x, y, scale, turn], i) => {
-        const name = pieces[i % pieces.length];
-        return name ? piece(canvas, name)(x, y, scale, turn) : '';
-      }) +
-      served(canvas, drink, 510, 388, 0.5) +
-      at(76, 66, emblem('#ffffff'), 0.9) +
-      at(190, 66, wordmark('#ffffff'), 1),
+    at(500, 230, emblem(sheen, 'fill-opacity=".16"'), 6.4) +
+    path('M0 250 C160 170 320 330 670 190 V420 H0Z', lighter(to, 0.3), 'fill-opacity=".28"') +
+    path('M0 320 C200 250 400 400 670 280 V420 H0Z', lighter(to, 0.5), 'fill-opacity=".25"') +
+    each(cardSpots, ([x, y, scale, turn], i) => {
+      const name = pieces[i % pieces.length];
+      return name ? piece(canvas, name)(x, y, scale, turn) : '';
+    }) +
+    served(canvas, drink, 510, 388, 0.5) +
+    at(76, 66, emblem('#ffffff'), 0.9) +
+    at(190, 66, wordmark('#ffffff'), 1)
   );
 }
 
-export const cards: Record<string, Card> = {
+export function drawCard(card: Card): string {
+  const canvas = new Canvas();
+  return canvas.svg(670, 420, cardFace(canvas, card));
+}
+
+export const cards = {
   classic: {
     colors: ['#dba871', '#a8713a'],
     pieces: ['teaLeaf', 'osmanthus'],
@@ -97,7 +100,7 @@ export const cards: Record<string, Card> = {
     pieces: ['blueberry', 'osmanthus'],
     drink: 'butterfly-pea-lemon',
   },
-};
+} satisfies Record<string, Card>;
 
 export const levels = ['#a9b4bd', '#8fbf68', '#dba871', '#d7798a', '#4a4a4a'] as const;
 

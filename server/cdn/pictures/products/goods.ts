@@ -370,7 +370,7 @@ const shapes = {
   cards,
 };
 
-export const goods: Record<string, Good> = {
+export const goods = {
   'tumbler-white': {
     shape: 'tumbler',
     tone: '#e9e2d8',
@@ -587,7 +587,13 @@ export const goods: Record<string, Good> = {
     ink: '#c2701a',
     motif: 'orange',
   },
-};
+} satisfies Record<string, Good>;
+
+/** An article in a field of 750 × 750, without surroundings. */
+export function article(canvas: Canvas, name: keyof typeof goods): string {
+  const good: Good = goods[name];
+  return shapes[good.shape](canvas, good);
+}
 
 export function drawGood(good: Good): string {
   const canvas = new Canvas();

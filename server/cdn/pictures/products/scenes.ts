@@ -29,23 +29,24 @@ interface Scene {
 const layouts = {
   hero: {
     width: 750,
-    height: 960,
-    stage: [375, 800, 250],
+    height: 690,
+    stage: [375, 514, 160],
     cups: [
-      [375, 806, 1.04],
-      [142, 850, 0.62],
-      [614, 850, 0.62],
+      [375, 520, 0.67],
+      [194, 534, 0.47],
+      [556, 534, 0.47],
     ],
     ground: [
-      [250, 892, 0.9, -10],
-      [520, 900, 0.8, 12],
-      [390, 930, 0.62, 20],
+      [278, 548, 0.62, -10],
+      [470, 552, 0.56, 12],
+      [650, 550, 0.54, 20],
+      [98, 554, 0.5, -14],
     ],
     air: [
-      [92, 330, 1.1, -24],
-      [668, 300, 1.2, 18],
-      [130, 128, 0.8, 30],
-      [610, 108, 0.72, -16],
+      [98, 282, 0.86, -24],
+      [660, 318, 0.86, 18],
+      [214, 158, 0.58, 30],
+      [542, 166, 0.52, -16],
     ],
   },
   banner: {
@@ -208,7 +209,7 @@ export function drawScene(scene: Scene): string {
   );
 }
 
-export const scenes: Record<string, Scene> = {
+export const scenes = {
   'home-hero-1': {
     layout: 'hero',
     tone: '#dccbe8',
@@ -233,6 +234,19 @@ export const scenes: Record<string, Scene> = {
     drinks: ['brown-sugar-boba', 'pearl-milk-tea', 'cocoa-hot'],
     pieces: ['pearl', 'teaLeaf'],
     ground: ['teaLeaf', 'pearls', 'sugarHeap'],
+  },
+  'home-hero-5': {
+    layout: 'hero',
+    tone: '#d5e3bb',
+    drinks: ['matcha-cheese', 'matcha-latte', 'muscat-cheese'],
+    pieces: ['teaLeaf', 'mintLeaf', 'greenGrape'],
+    ground: ['sprig', 'matchaHeap', 'teaLeaf', 'greenGrape'],
+  },
+  'home-hero-6': {
+    layout: 'hero',
+    tone: '#f9cccc',
+    drinks: ['strawberry-cheese', 'sakura-strawberry', 'lychee-rose'],
+    pieces: ['strawberry', 'sakura', 'strawberrySlice', 'rose'],
   },
   'home-banner-1': {
     layout: 'banner',
@@ -333,4 +347,4 @@ export const scenes: Record<string, Scene> = {
     drinks: ['brown-sugar-boba', 'grape-cheese', 'orange-sunrise'],
     pieces: ['teaLeaf', 'orange', 'mintLeaf'],
   },
-};
+} satisfies Record<string, Scene>;

@@ -1,0 +1,140 @@
+import type { BannerVo, HomeModule } from '../../src/api/records/home';
+import { type Wording, words } from '../wording';
+
+/** Where the home page differs; Macau's customers see Hong Kong's. */
+export type HomeRegion = 'CN' | 'HK' | 'SG' | 'JP';
+
+const cities: [region: HomeRegion, longitude: number, latitude: number][] = [
+  ['CN', 114.06, 22.54],
+  ['CN', 113.26, 23.13],
+  ['CN', 121.47, 31.23],
+  ['CN', 116.4, 39.9],
+  ['CN', 104.07, 30.67],
+  ['HK', 114.17, 22.3],
+  ['HK', 113.54, 22.19],
+  ['SG', 103.85, 1.29],
+  ['JP', 139.69, 35.69],
+  ['JP', 135.5, 34.69],
+];
+
+/** The region of the nearest city with shops. */
+export function regionAt(longitude: number, latitude: number): HomeRegion {
+  const distances = cities.map(([region, east, north]) => ({
+    region,
+    distance: Math.hypot(east - longitude, north - latitude),
+  }));
+  return distances.reduce((nearest, city) => (city.distance < nearest.distance ? city : nearest))
+    .region;
+}
+
+type Banner = Omit<BannerVo, 'id' | 'imageUrl' | 'sort'>;
+
+const landingPage = (activityId: number): Banner => ({ linkType: 6, activityId });
+const ownPage = (linkUrl: string): Banner => ({ linkType: 3, selfApp: true, linkUrl });
+/** The menu, with the drink's sheet open. */
+const product = (productId: number): Banner => ({ linkType: 4, productId });
+const shopsOf = (productId: number): Banner => ({ linkType: 9, productId, productInMenu: false });
+
+const miniProgram: Banner = {
+  linkType: 3,
+  selfApp: false,
+  appId: 'gh_000000000000',
+  linkUrl: 'pages/index/index',
+};
+
+/** `site` is the chain's own web page. */
+const banners: Record<HomeRegion, (site: string) => [scene: number, leadsTo: Banner][]> = {
+  CN: (site) => [
+    [1, product(1001)],
+    [2, landingPage(16)],
+    [3, shopsOf(1003)],
+    [4, ownPage('/pages/gift_card/index')],
+    [6, miniProgram],
+    [5, { linkType: 2, linkUrl: site }],
+  ],
+  HK: (site) => [
+    [2, landingPage(53)],
+    [5, product(1001)],
+    [4, { linkType: 2, linkUrl: site }],
+  ],
+  SG: (site) => [
+    [3, landingPage(9)],
+    [1, product(1001)],
+    [4, { linkType: 2, linkUrl: site }],
+  ],
+  JP: (site) => [
+    [5, landingPage(9)],
+    [6, product(1001)],
+    [3, { linkType: 2, linkUrl: site }],
+  ],
+};
+
+const bannersOf = (region: HomeRegion, site: string): BannerVo[] =>
+  banners[region](site).map(([scene, leadsTo], index) => ({
+    ...leadsTo,
+    id: Object.keys(banners).indexOf(region) * 100 + index + 1,
+    imageUrl: `/img/scene/home-hero-${scene}.png`,
+    sort: index,
+  }));
+
+interface Tile extends Pick<HomeModule, 'moduleType' | 'imageUrl' | 'bgColor'> {
+  title: Wording;
+  copywriting: Wording;
+}
+
+const tiles: Tile[] = [
+  {
+    moduleType: 1,
+    title: words('自取', '自取', 'Pickup', '店頭受取'),
+    copywriting: words('下单免排队', '落單免排隊', 'Skip the queue', '並ばずに受け取り'),
+    imageUrl: '/img/home/home_icon_ziqu1.png',
+  },
+  {
+    moduleType: 2,
+    title: words('外卖', '外送', 'Delivery', 'デリバリー'),
+    copywriting: words('好茶送到家', '好茶送到家', 'Tea at your door', 'ご自宅へお届け'),
+    imageUrl: '/img/home/home_icon_waimai1.png',
+  },
+  {
+    moduleType: 5,
+    title: words('拼单', '拼單', 'Group order', 'グループ注文'),
+    copywriting: words(
+      '各选各的，一起下单',
+      '各選各的，一起落單',
+      'Everyone picks, one of you pays',
+      'それぞれ選んで、まとめて注文',
+    ),
+    imageUrl: '/img/common/home_group.png',
+  },
+  {
+    moduleType: 4,
+    title: words('百货', '百貨', 'Store', 'グッズ'),
+    copywriting: words('把茶带回家', '把茶帶回家', 'Tea for home', 'おうちでお茶を'),
+    imageUrl: '/img/home/mall.png',
+    bgColor: '#EEF4E6',
+  },
+  {
+    moduleType: 3,
+    title: words('企业订购', '企業訂購', 'Business', '法人注文'),
+    copywriting: words('团建下午茶', '公司下午茶', 'Tea for teams', '会議や懇親会に'),
+    imageUrl: '/img/home/enterprise.png',
+    bgColor: '#F7EEE1',
+  },
+  {
+    moduleType: 6,
+    title: words('礼品卡', '禮品卡', 'Gift cards', 'ギフトカード'),
+    copywriting: words('送一杯心意', '送一杯心意', 'Give a cup', '一杯の贈りもの'),
+    imageUrl: '/img/home/gift.png',
+    bgColor: '#FBECE6',
+  },
+];
+
+/** What the home page of a region shows. */
+export const homeOf = (region: HomeRegion, site: string, say: (wording: Wording) => string) => ({
+  bannerVos: bannersOf(region, site),
+  moduleVos: tiles.map((tile) => ({
+    ...tile,
+    title: say(tile.title),
+    copywriting: say(tile.copywriting),
+  })),
+});

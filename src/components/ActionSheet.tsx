@@ -1,0 +1,62 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+import { useLang } from '../store/context';
+import { AdapterButton } from './AdapterButton';
+import { SlideModal } from './SlideModal';
+
+interface Props {
+  visible: boolean;
+  buttons: string[];
+  onItemClick: (index: number) => void;
+  onSpaceClick: () => void;
+  onCancelClick: () => void;
+}
+
+/** A few things to do, at the foot of the window. It stays open until its owner hides it. */
+export const ActionSheet = observer((props: Props) => {
+  const { visible, buttons, onItemClick, onSpaceClick, onCancelClick } = props;
+  const texts = useLang('common');
+  return (
+    <SlideModal
+      visible={visible}
+      animationType="slide"
+      cancelable={false}
+      onBackPress={onCancelClick}
+    >
+      <Pressable style={styles.space} aria-label={texts.common_close} onPress={onSpaceClick} />
+      <View style={styles.body}>
+        {buttons.map((text, index) => (
+          <Pressable
+            key={text}
+            role="button"
+            style={[styles.button, styles.line]}
+            onPress={() => onItemClick(index)}
+          >
+            <Text style={styles.text}>{text}</Text>
+          </Pressable>
+        ))}
+        <View style={styles.gap} />
+        <Pressable role="button" style={styles.button} onPress={onCancelClick}>
+          <Text style={styles.text}>{texts.common_cancel}</Text>
+        </Pressable>
+        <AdapterButton isOnlyEmpty />
+      </View>
+    </SlideModal>
+  );
+});
+
+const styles = createStyles({
+  space: { flex: 1 },
+  body: {
+    overflow: 'hidden',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: '#fff',
+  },
+  button: { height: 44, alignItems: 'center', justifyContent: 'center' },
+  line: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.line },
+  text: { fontSize: 16, color: colors.ink },
+  gap: { height: 20, backgroundColor: colors.ground },
+});

@@ -1,0 +1,45 @@
+import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { SystemInfo } from '../adapter/systemInfo';
+import { createStyles } from '../framework/units';
+
+interface Props {
+  title?: string;
+  color?: string;
+  onClick?: () => void;
+  /** Only takes the pressed look away: the caller says why a tap does nothing. */
+  disable?: boolean;
+  customStyle?: StyleProp<ViewStyle>;
+  /** Nothing but the room that a home indicator needs below a page's own bar. */
+  isOnlyEmpty?: boolean;
+}
+
+/** The button at the foot of a page, clear of the phone's home indicator. */
+export function AdapterButton(props: Props) {
+  const { title, color, onClick, disable = false, customStyle, isOnlyEmpty = false } = props;
+  const hasIndicator = SystemInfo.checkIsIPhoneXSeries;
+  if (isOnlyEmpty) return <View style={hasIndicator && styles.room} />;
+
+  return (
+    <View style={[styles.box, hasIndicator && styles.aboveIndicator, customStyle]}>
+      <Pressable
+        role="button"
+        style={({ pressed }) => [styles.button, pressed && !disable && styles.pressed]}
+        onPress={onClick}
+      >
+        <View style={[styles.face, { backgroundColor: color }]}>
+          <Text style={styles.title}>{title}</Text>
+        </View>
+      </Pressable>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  room: { width: '100%', height: 34, backgroundColor: '#fff' },
+  box: { width: '100%' },
+  aboveIndicator: { height: 96, paddingHorizontal: 16, paddingBottom: 10 },
+  button: { width: '100%', height: 50, marginTop: 12, backgroundColor: '#fff' },
+  pressed: { opacity: 0.6 },
+  face: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: 16, color: '#fff' },
+});

@@ -1,0 +1,46 @@
+import { Image, Pressable, Text } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+
+interface Props {
+  content: string;
+  /** What was chosen, or the prompt to choose. */
+  tipContent: string;
+  choose: boolean;
+  onChoose: () => void;
+}
+
+/** A row of a form whose value is picked elsewhere. */
+export function ApplyMenuRow({ content, tipContent, choose, onChoose }: Props) {
+  return (
+    <Pressable role="button" style={styles.row} onPress={onChoose}>
+      <Text style={styles.title}>{content}</Text>
+      <Text style={[styles.tip, choose && styles.chosen]} numberOfLines={1}>
+        {tipContent}
+      </Text>
+      <Image style={styles.arrow} source={{ uri: getSrc('/img/my/icon_arrow.png', -1) }} alt="" />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    height: 56,
+    paddingHorizontal: 16,
+    backgroundColor: '#fff',
+  },
+  title: { fontSize: 16, color: colors.ink },
+  tip: {
+    flex: 1,
+    marginLeft: 16,
+    marginRight: 4,
+    fontSize: 16,
+    color: '#C2C2C2',
+    textAlign: 'right',
+  },
+  chosen: { color: colors.ink },
+  arrow: { width: 16, height: 16 },
+});

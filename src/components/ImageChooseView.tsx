@@ -1,0 +1,136 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { getChooseImage, getSrc } from '../adapter/imageUtil';
+import { LogReporter } from '../adapter/logReporter';
+import { requestAlbumPermission, requestCameraPermission } from '../adapter/permissions';
+import { UiFeedback } from '../adapter/uiFeedback';
+import { type UploadedPicture, uploadImg } from '../api/imageUpload';
+import { createStyles } from '../framework/units';
+import { useLang } from '../store/context';
+import { ActionSheet } from './ActionSheet';
+
+interface Props {
+  max?: number;
+  /** Gets every uploaded picture after each change. */
+  onImgsChoose?: (pictures: UploadedPicture[]) => void;
+}
+
+interface Tile extends UploadedPicture {
+  /** Where the picture is on the phone. */
+  address: string;
+}
+
+const sources = ['album', 'camera'];
+
+/** Undefined when one of them could not be uploaded. */
+async function upload(addresses: string[]): Promise<Tile[] | undefined> {
+  const tiles: Tile[] = [];
+  for (const address of addresses) {
+    const { code, data } = await uploadImg(address);
+    if (code !== 0 || !data) return undefined;
+    tiles.push({ id: data.id, url: data.url, address });
+  }
+  return tiles;
+}
+
+/** Pictures that the customer adds to a form, uploaded as they are chosen. */
+export const ImageChooseView = observer(({ max = 3, onImgsChoose }: Props) => {
+  const texts = useLang('common');
+  const [tiles, setTiles] = useState<Tile[]>([]);
+  const [isAsking, setIsAsking] = useState(false);
+  const fail = (title = '') => {
+    // Android would show the toast behind the open sheet.
+    setIsAsking(false);
+    void UiFeedback.showToast({ title });
+  };
+
+  const change = (changed: Tile[]) => {
+    setTiles(changed);
+    onImgsChoose?.(changed.map(({ id, url }) => ({ id, url })));
+  };
+
+  const add = async (source: string) => {
+    const album = await requestAlbumPermission();
+    const camera = await requestCameraPermission();
+    if (!album || !camera) return fail(texts.common_permission_denied);
+    const count = max - tiles.length;
+    if (count <= 0) return fail(texts.common_max_3_pic);
+
+    const chosen = await getChooseImage({ count, sourceType: [source], sizeType: ['compressed'] });
+    setIsAsking(false);
+    if (!chosen?.tempFilePaths.length) return;
+    void UiFeedback.showLoading({ title: texts.common_uploading, mask: true });
+    const added = await upload(chosen.tempFilePaths);
+    UiFeedback.hideLoading();
+    if (added) change([...tiles, ...added]);
+    else fail(texts.common_upload_fail);
+  };
+
+  const addFrom = (source: string) =>
+    add(source).catch((error) => {
+      UiFeedback.hideLoading();
+      const method = 'handleActionSheetItemClick';
+      void LogReporter.script(error, 'components/img_choose_view/index', { method });
+    });
+
+  return (
+    <>
+      <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
+        {tiles.map((tile, index) => (
+          <View key={tile.id} style={styles.tile}>
+            <Image style={styles.picture} source={{ uri: tile.address }} alt="" />
+            <Pressable
+              role="button"
+              aria-label={`${texts.common_delete} ${index + 1}`}
+              hitSlop={8}
+              style={styles.delete}
+              onPress={() => change(tiles.filter((other) => other !== tile))}
+            >
+              <Image
+                style={styles.deleteIcon}
+                source={{ uri: getSrc('/img/common/ic_close_black.png', 32) }}
+                alt=""
+              />
+            </Pressable>
+          </View>
+        ))}
+        {tiles.length < max && (
+          <Pressable
+            role="button"
+            aria-label={`${texts.common_add_pic} ${tiles.length}/${max}`}
+            style={[styles.picture, styles.add]}
+            onPress={() => setIsAsking(true)}
+          >
+            <Image
+              style={styles.camera}
+              source={{ uri: getSrc('/img/code/evaluation/icon_camera_little.png', 48) }}
+              alt=""
+            />
+            <Text style={styles.addText}>
+              {tiles.length ? `${tiles.length}/${max}` : texts.common_add_pic}
+            </Text>
+          </Pressable>
+        )}
+      </ScrollView>
+      <ActionSheet
+        visible={isAsking}
+        buttons={[texts.common_album ?? '', texts.photograph ?? '']}
+        onItemClick={(index) => addFrom(sources[index] as string)}
+        onSpaceClick={() => setIsAsking(false)}
+        onCancelClick={() => setIsAsking(false)}
+      />
+    </>
+  );
+});
+
+const styles = createStyles({
+  strip: { height: 72, flexGrow: 0 },
+  tile: { width: 80, marginRight: 4 },
+  picture: { width: 72, height: 72, borderRadius: 4 },
+  delete: { position: 'absolute', top: 0, right: 8 },
+  deleteIcon: { width: 20, height: 20 },
+  add: { alignItems: 'center', justifyContent: 'center', gap: 4, backgroundColor: '#F5F5F5' },
+  camera: { width: 24, height: 24 },
+  addText: { fontSize: 11, color: '#999' },
+});

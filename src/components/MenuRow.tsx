@@ -1,0 +1,80 @@
+import { Image, Text, TouchableHighlight, View } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
+import { Navigator } from '../adapter/navigate';
+import { colors } from '../config/colors';
+import { routes } from '../config/routes';
+import { createStyles } from '../framework/units';
+import { useStores } from '../store/context';
+
+interface Props {
+  content?: string;
+  leftIcon?: string;
+  showRed?: boolean;
+  tipContent?: string;
+  /** The page that the row opens; without one it runs `onClick`. */
+  href?: string;
+  onClick?: () => void;
+  hasBottom?: boolean;
+}
+
+/** A row of a list of settings. What it leads to is for members, but for the page of the saved cards. */
+export function MenuRow(props: Props) {
+  const { content, leftIcon, showRed, tipContent, href, onClick, hasBottom = true } = props;
+  const { user } = useStores();
+
+  const press = () => {
+    if (href === routes.firstData) return Navigator.to(href);
+    void user.checkLoginPipeline({
+      triggerPath: routes.my,
+      isCheckApi: false,
+      loginCallBack: () => (href ? Navigator.to(href) : onClick?.()),
+    });
+  };
+
+  return (
+    <TouchableHighlight
+      accessibilityRole="button"
+      style={styles.row}
+      activeOpacity={1}
+      underlayColor="#F6F6F6"
+      delayPressOut={150}
+      onPress={press}
+    >
+      <View style={[styles.content, hasBottom && styles.line]}>
+        {leftIcon && <Image style={styles.icon} source={{ uri: getSrc(leftIcon, -1) }} alt="" />}
+        <Text style={styles.title}>{content}</Text>
+        {showRed && <View style={styles.dot} />}
+        <Text style={styles.tip} numberOfLines={1}>
+          {tipContent}
+        </Text>
+        <Image style={styles.arrow} source={{ uri: getSrc('/img/my/icon_arrow.png', -1) }} alt="" />
+      </View>
+    </TouchableHighlight>
+  );
+}
+
+const lineColor = '#F0F2F6';
+
+const styles = createStyles({
+  row: {
+    height: 60,
+    paddingHorizontal: 16,
+    borderBottomWidth: 0.5,
+    borderBottomColor: lineColor,
+    backgroundColor: '#fff',
+  },
+  content: { flex: 1, flexDirection: 'row', alignItems: 'center' },
+  line: { borderBottomWidth: 0.5, borderBottomColor: lineColor },
+  icon: { width: 24, height: 24, marginRight: 16 },
+  title: { flexShrink: 1, fontSize: 15, color: colors.ink },
+  dot: { width: 7, height: 7, borderRadius: 3.5, marginLeft: 7, backgroundColor: '#E25E5C' },
+  tip: {
+    flex: 1,
+    marginLeft: 12,
+    marginRight: 4,
+    fontSize: 13,
+    color: '#C1C3C6',
+    textAlign: 'right',
+  },
+  arrow: { width: 16, height: 16 },
+});

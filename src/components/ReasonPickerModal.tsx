@@ -1,0 +1,105 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+import { useLang } from '../store/context';
+
+export interface Reason {
+  name: string;
+  id: number | string;
+}
+
+interface Props<R extends Reason> {
+  modalTitle: string;
+  tagArray: R[];
+  /** Name of the reason chosen so far, or empty. */
+  chooseNow: string;
+  onChooseTag: (reason: R) => void;
+  onCloseModal: () => void;
+}
+
+/** The reasons of a refund, one of which applies. Taps beside its panel belong to the sheet around it. */
+export const ReasonPickerModal = observer(<R extends Reason>(props: Props<R>) => {
+  const { modalTitle, tagArray, chooseNow, onChooseTag, onCloseModal } = props;
+  const texts = useLang('common');
+  const [marked, setMarked] = useState({ among: tagArray, name: chooseNow });
+  if (marked.among !== tagArray) setMarked({ among: tagArray, name: chooseNow });
+
+  const choose = (reason: R) => {
+    setMarked({ among: tagArray, name: reason.name });
+    onChooseTag(reason);
+  };
+
+  return (
+    <View style={styles.backdrop} pointerEvents="box-none">
+      <View style={styles.panel}>
+        <View style={styles.header}>
+          <Text role="heading" style={styles.title}>
+            {modalTitle}
+          </Text>
+          <Pressable
+            role="button"
+            aria-label={texts.common_close}
+            hitSlop={12}
+            style={styles.close}
+            onPress={onCloseModal}
+          >
+            <Image
+              style={styles.closeIcon}
+              source={{ uri: getSrc('/img/common/ic_app_update_close.png', -1) }}
+              alt=""
+            />
+          </Pressable>
+        </View>
+        <ScrollView style={styles.list} contentContainerStyle={styles.reasons}>
+          {tagArray.map((reason) => {
+            const isChosen = reason.name === marked.name;
+            const mark = isChosen ? 'round-black-selected' : 'round-white-unselected';
+            return (
+              <View key={reason.id} style={styles.reason}>
+                <Text style={styles.name}>{reason.name}</Text>
+                <Pressable
+                  role="radio"
+                  aria-label={reason.name}
+                  aria-checked={isChosen}
+                  onPress={() => choose(reason)}
+                >
+                  <Image
+                    style={styles.mark}
+                    source={{ uri: getSrc(`/img/common/${mark}.png`, -1) }}
+                    alt=""
+                  />
+                </Pressable>
+              </View>
+            );
+          })}
+        </ScrollView>
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  backdrop: {
+    ...StyleSheet.absoluteFill,
+    justifyContent: 'flex-end',
+    backgroundColor: 'rgba(52, 52, 52, 0.57)',
+  },
+  panel: {
+    height: 420,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: '#fff',
+  },
+  header: { height: 56, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: 17, fontWeight: 'bold', color: colors.ink },
+  close: { position: 'absolute', top: 19, right: 20 },
+  closeIcon: { width: 15, height: 15 },
+  list: { height: 364 },
+  reasons: { paddingHorizontal: 20, paddingBottom: 34 },
+  reason: { flexDirection: 'row', alignItems: 'center', minHeight: 50, gap: 16 },
+  name: { flex: 1, fontSize: 15, lineHeight: 21, color: colors.ink },
+  mark: { width: 24, height: 24 },
+});

@@ -1,0 +1,115 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+import { useLang } from '../store/context';
+import { PaymentId, type PaymentMethodItem } from './paymentMethods';
+import { SheetModal } from './SheetModal';
+
+interface Props {
+  visible: boolean;
+  modeOfPaymentList?: PaymentMethodItem[];
+  currentPayment: PaymentMethodItem;
+  /** Gets the tapped method, or the current one when the customer chose none. */
+  onClose?: (method: PaymentMethodItem) => void;
+  onSelect?: (method: PaymentMethodItem) => void;
+}
+
+/** The sheet with the ways to pay. */
+export const SelectPayment = observer((props: Props) => {
+  const { visible, modeOfPaymentList = [], currentPayment, onClose, onSelect } = props;
+  const texts = useLang('common');
+  const close = () => onClose?.(currentPayment);
+
+  return (
+    <SheetModal visible={visible} onCancel={close}>
+      <View style={styles.sheet}>
+        <View style={styles.header}>
+          <Text role="heading" style={styles.title}>
+            {texts.common_pay_way}
+          </Text>
+          <Pressable
+            role="button"
+            aria-label={texts.common_close}
+            hitSlop={12}
+            style={styles.close}
+            onPress={close}
+          >
+            <Image
+              style={styles.closeIcon}
+              source={{ uri: getSrc('/img/common/ic_app_update_close.png', -1) }}
+              alt=""
+            />
+          </Pressable>
+        </View>
+        <ScrollView contentContainerStyle={styles.methods}>
+          {modeOfPaymentList.map((method) => (
+            <Method
+              key={method.tokenId ?? method.id}
+              method={method}
+              isCurrent={method.id === currentPayment.id && method.name === currentPayment.name}
+              onPress={() => {
+                onClose?.(method);
+                onSelect?.(method);
+              }}
+            />
+          ))}
+        </ScrollView>
+      </View>
+    </SheetModal>
+  );
+});
+
+interface MethodProps {
+  method: PaymentMethodItem;
+  isCurrent: boolean;
+  onPress: () => void;
+}
+
+const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
+  const texts = useLang('common');
+  const { id, name, icon, status } = method;
+  const isClosed = status === 'maintain';
+  const addsCard = id === PaymentId.ADD_CARD_PAYMENT;
+  const mark = addsCard ? 'black_arrow_right' : isCurrent ? 'selected-icon' : 'unselected-icon';
+  return (
+    <Pressable
+      role={addsCard ? 'button' : 'radio'}
+      aria-checked={addsCard ? undefined : isCurrent}
+      disabled={isClosed}
+      style={[styles.method, isClosed && styles.closed]}
+      onPress={onPress}
+    >
+      <Image style={styles.icon} source={icon} alt="" />
+      <Text style={styles.name} numberOfLines={1}>
+        {name}
+      </Text>
+      {isClosed ? (
+        <Text style={styles.note}>{texts.common_maintained}</Text>
+      ) : (
+        <Image style={styles.mark} source={{ uri: getSrc(`/img/common/${mark}.png`, -1) }} alt="" />
+      )}
+    </Pressable>
+  );
+});
+
+const styles = createStyles({
+  sheet: {
+    maxHeight: '80%',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: '#fff',
+  },
+  header: { height: 56, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: 17, fontWeight: 'bold', color: colors.ink },
+  close: { position: 'absolute', top: 19, right: 20 },
+  closeIcon: { width: 15, height: 15 },
+  methods: { gap: 10, paddingHorizontal: 20, paddingBottom: 50 },
+  method: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 56 },
+  closed: { opacity: 0.5 },
+  icon: { width: 28, height: 28 },
+  name: { flex: 1, fontSize: 15, color: colors.ink },
+  note: { fontSize: 13, color: colors.quiet },
+  mark: { width: 24, height: 24 },
+});

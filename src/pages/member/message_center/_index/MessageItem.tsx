@@ -1,0 +1,68 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import type { Message } from '../../../../api/records/message';
+import { colors } from '../../../../config/colors';
+import { createStyles, u } from '../../../../framework/units';
+import { SwipeRow } from '../../../../platform/SwipeRow';
+import { useLang } from '../../../../store/context';
+
+interface Props {
+  item: Message;
+  /** The delete button is in view. */
+  open: boolean;
+  onOpen: (open: boolean) => void;
+  onDelete: () => void;
+  onPress: () => void;
+}
+
+export const rowHeight = u(76);
+
+export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: Props) => {
+  const texts = useLang('common');
+  const unread = item.tab !== 1;
+  return (
+    <SwipeRow
+      open={open}
+      onChange={onOpen}
+      buttons={[{ text: texts.common_delete ?? '', color: colors.red, onPress: onDelete }]}
+    >
+      <Pressable
+        role="button"
+        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+        onPress={onPress}
+      >
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={[styles.title, unread && styles.unread]}>
+            {item.title}
+          </Text>
+          <Text style={styles.time}>{item.createdAt}</Text>
+        </View>
+        <View style={styles.line}>
+          <Text numberOfLines={1} style={styles.content}>
+            {item.content}
+          </Text>
+          {unread && <View style={styles.dot} testID="unread" />}
+        </View>
+      </Pressable>
+    </SwipeRow>
+  );
+});
+
+const styles = createStyles({
+  row: {
+    height: 76,
+    justifyContent: 'center',
+    gap: 6,
+    paddingHorizontal: 16,
+    backgroundColor: '#fff',
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.line,
+  },
+  pressed: { backgroundColor: colors.ground },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.ink },
+  unread: { fontWeight: '600' },
+  time: { fontSize: 12, color: colors.quiet },
+  content: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.quiet },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.red },
+});

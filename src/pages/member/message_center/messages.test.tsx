@@ -1,0 +1,80 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import type { Customer } from '../../../../server/world/customers';
+import { Navigator } from '../../../adapter/navigate';
+import { signIn } from '../../../testing/customer';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import MessageCenterPage from './index';
+
+const path = '/api/service-member/vip/message';
+const opened = jest.spyOn(Navigator, 'to').mockImplementation(() => {});
+
+let customer: Customer;
+beforeEach(() => {
+  opened.mockClear();
+  customer = signIn();
+});
+
+const open = async () => {
+  const page = new MessageCenterPage({});
+  await showPage(page);
+  return page;
+};
+const tap = async (name: string | RegExp) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+const reachEnd = () =>
+  act(async () => {
+    fireEvent(screen.getByTestId('messages'), 'endReached');
+    await settled();
+  });
+const box = () => standIn().world.messages.of(customer);
+const asked = () =>
+  standIn()
+    .switches.calls.filter((call) => call.method === 'GET' && call.path === path)
+    .map(({ query }) => query.current);
+
+test('a message is read with the tap that follows it, and stays read', async () => {
+  await open();
+  await tap(/A coupon for you/);
+  expect(opened).toHaveBeenLastCalledWith('/pages/coupon/index');
+  expect(box().filter(({ read }) => read)).toHaveLength(1);
+
+  standIn().switches.answer({ path: `${path}/tab-fade`, code: 1, msg: 'no' });
+  await tap(/Welcome to Zolvea/);
+  expect(opened).toHaveBeenCalledTimes(1);
+
+  await tap('Mark all read');
+  expect(screen.queryByText(/Unread messages/)).toBeNull();
+  expect(screen.queryAllByTestId('unread')).toHaveLength(0);
+  expect(box().every(({ read }) => read)).toBe(true);
+});
+
+test('the list goes on where it failed, and misses none when one was deleted', async () => {
+  const page = await open();
+  standIn().switches.answer({ path, code: 600 });
+  await reachEnd();
+  await reachEnd();
+  expect(asked()).toEqual(['1', '2', '2']);
+  expect(page.messages).toHaveLength(12);
+
+  standIn().switches.reset();
+  const again = new MessageCenterPage({});
+  again.componentDidMount();
+  await act(settled);
+  await act(() => again.delete(again.messages[0]?.id ?? 0));
+  await act(() => again.loadMore());
+  await act(() => again.loadMore());
+  expect(again.messages.map(({ id }) => id)).toEqual(box().map(({ id }) => id));
+});
+
+test('without an answer the customer can ask again; without messages the page says so', async () => {
+  standIn().switches.answer({ path, method: 'GET', times: 2, none: true });
+  await open();
+  expect(screen.queryByText('No messages yet')).toBeNull();
+  for (const { id } of box()) standIn().world.messages.remove(customer, id);
+  await tap('Reload');
+  expect(screen.getByText('No messages yet')).toBeOnTheScreen();
+});
