@@ -16,7 +16,9 @@ function setDefaults(name: string, defaults: Props) {
       style={defaults.style ? [defaults.style, props.style] : props.style}
     />
   );
-  Object.assign(WithDefaults, Original, { displayName: name });
+  // Lists read the context of the ScrollView, which it may only have inherited.
+  const { Context } = components[name];
+  Object.assign(WithDefaults, Original, { displayName: name, Context });
   Object.defineProperty(components, name, { configurable: true, value: WithDefaults });
 }
 

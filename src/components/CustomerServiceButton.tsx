@@ -49,7 +49,12 @@ export const CustomerServiceButton = observer(({ children, zIndex = 1, onCallBac
   return (
     <View style={{ zIndex }}>
       {children}
-      <Pressable role="button" style={styles.taps} onPress={contact} />
+      <Pressable
+        role="button"
+        aria-label={texts.common_customer_service}
+        style={styles.taps}
+        onPress={contact}
+      />
     </View>
   );
 });

@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
+import { getRegionFromCurrentLanguage } from '../adapter/languageUtil';
+import { Navigator } from '../adapter/navigate';
+import { agreementRegion, getNewestUnSignAgreements } from '../api/agreement';
+import { type Agreement, AgreementType } from '../api/records/agreement';
+import { AppConfig } from '../config/appConfig';
+import { colors } from '../config/colors';
+import { url } from '../framework/address';
+import { createStyles } from '../framework/units';
+import { useLang, useStores } from '../store/context';
+
+/** What a login agrees to. The agreements that it finds are signed with the login. */
+export const AgreementLine = observer(() => {
+  const { user } = useStores();
+  const texts = useLang('login');
+  const [agreements, setAgreements] = useState<Agreement[]>([]);
+
+  useEffect(() => {
+    const load = async () => {
+      const region = agreementRegion(await getRegionFromCurrentLanguage());
+      const { code, data } = await getNewestUnSignAgreements(region);
+      if (code !== 0 || !Array.isArray(data)) return;
+      user.setAgreements(data);
+      setAgreements(data);
+    };
+    void load();
+  }, [user]);
+
+  const link = (type: number, text?: string) => {
+    const found = agreements.find((agreement) => agreement.type === type);
+    if (!found) return null;
+    const open = () => Navigator.to(url(AppConfig.routes.serviceProtocol, { path: found.path }));
+    return (
+      <Text role="link" style={[styles.text, styles.link]} onPress={open}>
+        {text}
+      </Text>
+    );
+  };
+
+  return (
+    <View>
+      <Text style={styles.text}>{texts.login_modal_onclick_tip}</Text>
+      <View style={styles.links}>
+        {link(AgreementType.privacy, texts.user_privacy_agreement)}
+        {link(AgreementType.service, texts.mini_program_service_guide)}
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  text: { fontSize: 12, lineHeight: 20, color: colors.quiet, textAlign: 'center' },
+  links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 8 },
+  link: { color: colors.link },
+});

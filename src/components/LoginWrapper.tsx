@@ -1,0 +1,51 @@
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { ApiResponse } from '../api/client';
+import { LoginModal } from './LoginModal';
+import { MaintainPage } from './MaintainPage';
+
+interface Props {
+  /** Route path of the page; the login gate of `user.checkLoginPipeline` shows on the page that it names. */
+  identityPath: string;
+  /** The page's latest answer: when it says that a login is needed or the server is busy, that is shown. */
+  resMainData?: ApiResponse;
+  /** A login that the answer asks for can't be put off. */
+  loginForce?: boolean;
+  loading?: boolean;
+  renderSkeleton?: ReactNode;
+  /** The customer asks a busy server again. */
+  onReLoad?: () => void;
+  children?: ReactNode;
+}
+
+/**
+ * Around the content of every page that needs a customer who is logged in. What scrolls lies inside, on a page
+ * with `disableScroll`: else the pop-up would stand at the end of a long page, out of sight.
+ */
+export function LoginWrapper({
+  identityPath,
+  resMainData,
+  loginForce = false,
+  loading = false,
+  renderSkeleton,
+  onReLoad,
+  children,
+}: Props) {
+  const [closed, setClosed] = useState<ApiResponse>();
+  const answer = resMainData === closed ? undefined : resMainData;
+  return (
+    <View style={styles.wrapper}>
+      {loading && renderSkeleton}
+      {children}
+      <MaintainPage result={answer} reFetchData={onReLoad} />
+      <LoginModal
+        identityPath={identityPath}
+        code={answer?.code}
+        loginForce={loginForce}
+        onClose={() => setClosed(answer)}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ wrapper: { flex: 1 } });

@@ -1,0 +1,116 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
+import { UiFeedback } from '../adapter/uiFeedback';
+import type { ApiResponse } from '../api/client';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+import { useLang } from '../store/context';
+
+interface Props {
+  /** The page's latest answer. */
+  result?: ApiResponse;
+  reFetchData?: () => void;
+}
+
+const longestWait = 15;
+const busyCodes = [500000, 500001, 500002, 503001];
+
+export function isBusy(code: unknown) {
+  const number = Number(code);
+  return busyCodes.includes(number) || (number >= 500 && number <= 600);
+}
+
+/** Covers a page while its server is busy or can't be reached. The customer may ask again every 15 seconds. */
+export const MaintainPage = observer(({ result, reFetchData }: Props) => {
+  const texts = useLang('index');
+  const [seconds, setSeconds] = useState(longestWait);
+  const left = useRef(longestWait);
+  const busy = !!result && isBusy(result.code);
+
+  const wait = (next: number) => {
+    left.current = next;
+    setSeconds(next);
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another answer counts anew
+  useEffect(() => {
+    UiFeedback.hideLoading();
+    if (!busy) return;
+    const timer = setInterval(() => {
+      if (left.current === 0) clearInterval(timer);
+      else wait(left.current - 1);
+    }, 1000);
+    return () => clearInterval(timer);
+  }, [result]);
+
+  if (!busy) return null;
+
+  const retry = () => {
+    if (left.current === 0) {
+      reFetchData?.();
+      void UiFeedback.showToast({ title: texts.common_loading ?? '' });
+    }
+    wait(longestWait);
+  };
+  const { desc } = (result.data ?? {}) as { desc?: unknown };
+  const ready = seconds === 0;
+
+  return (
+    <View style={styles.page} role="alert">
+      <Image
+        style={styles.picture}
+        source={{ uri: getSrc('/img/common/limit-icon.gif', -1) }}
+        alt=""
+      />
+      <Text style={styles.text}>{(typeof desc === 'string' && desc) || texts.maintain_tip_h}</Text>
+      <Pressable
+        role="button"
+        aria-disabled={!ready}
+        style={({ pressed }) => [
+          styles.button,
+          !ready && styles.waiting,
+          ready && pressed && styles.pressed,
+        ]}
+        onPress={retry}
+      >
+        <Text style={[styles.buttonText, !ready && styles.waitingText]}>
+          {ready ? texts.maintain_tip_e : `${texts.maintain_tip_g ?? ''}（${seconds}S）`}
+        </Text>
+      </Pressable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  page: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 32,
+    backgroundColor: '#fff',
+  },
+  picture: { width: 160, height: 160, resizeMode: 'contain' },
+  text: {
+    marginTop: 16,
+    marginBottom: 28,
+    fontSize: 15,
+    lineHeight: 23,
+    color: colors.text,
+    textAlign: 'center',
+  },
+  button: {
+    height: 44,
+    minWidth: 180,
+    paddingHorizontal: 24,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  pressed: { opacity: 0.7 },
+  waiting: { backgroundColor: colors.ground },
+  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  waitingText: { color: colors.quiet },
+});

@@ -1,0 +1,85 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+import { useLang } from '../store/context';
+
+interface Props {
+  title?: string;
+  /** The close icon was tapped. */
+  onColse?: () => void;
+  /** The content draws a box of its own. */
+  noBackground?: boolean;
+  noClose?: boolean;
+  children?: ReactNode;
+}
+
+/** A box over everything else that its parent holds. */
+export const PopUp = observer(({ title, onColse, noBackground, noClose, children }: Props) => {
+  const texts = useLang('common');
+  return (
+    <View style={styles.layer}>
+      <View
+        role="dialog"
+        aria-modal
+        aria-label={title}
+        style={[styles.box, noBackground && styles.clear]}
+      >
+        {!!title && (
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
+        )}
+        {children}
+        {!noClose && (
+          <Pressable
+            role="button"
+            aria-label={texts.common_close}
+            hitSlop={12}
+            style={styles.close}
+            onPress={() => onColse?.()}
+          >
+            <Image
+              style={styles.closeIcon}
+              source={{ uri: getSrc('/img/common/clousex-big.png', -1) }}
+              alt=""
+            />
+          </Pressable>
+        )}
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  layer: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 1000,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  box: {
+    width: 320,
+    minHeight: 100,
+    // The middle of the box stands 50 above the middle of the layer.
+    marginBottom: 100,
+    padding: 16,
+    borderRadius: 8,
+    backgroundColor: '#fff',
+  },
+  clear: { backgroundColor: 'transparent' },
+  title: {
+    marginHorizontal: 26,
+    marginBottom: 12,
+    fontSize: 16,
+    lineHeight: 22,
+    fontWeight: '600',
+    color: colors.ink,
+    textAlign: 'center',
+  },
+  close: { position: 'absolute', top: 16, right: 16, zIndex: 1 },
+  closeIcon: { width: 18, height: 18 },
+});

@@ -1,0 +1,157 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { observable, runInAction } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { Pressable, Text } from 'react-native';
+import '../app/session';
+import type { ApiResponse } from '../api/client';
+import { feedbackState } from '../framework/feedbackState';
+import { phone } from '../platform/phone';
+import { stores } from '../store/registry';
+import { signOut } from '../testing/customer';
+import { show } from '../testing/render';
+import { settled, standIn } from '../testing/setup';
+import { LoginWrapper } from './LoginWrapper';
+
+const { user } = stores;
+const path = '/pages/a';
+const retry = jest.fn();
+const goOn = jest.fn();
+
+/** What the page's server answered last. */
+const answer = observable.box<ApiResponse>({ code: 0 }, { deep: false });
+const answers = (next: ApiResponse) => act(() => runInAction(() => answer.set(next)));
+const force = observable.box(false);
+
+const Shop = observer(() => (
+  <Pressable onPress={() => {}}>
+    <LoginWrapper
+      identityPath={path}
+      resMainData={answer.get()}
+      loginForce={force.get()}
+      onReLoad={retry}
+    >
+      <Text>Content</Text>
+    </LoginWrapper>
+  </Pressable>
+));
+
+const popUp = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
+const closeIcon = () => screen.queryByRole('button', { name: 'Close' });
+const press = async (name: string) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+const ask = (triggerPath: string, isForce = false) =>
+  act(() => user.checkLoginPipeline({ triggerPath, isForce, loginCallBack: goOn }));
+
+beforeEach(async () => {
+  phone.reset();
+  signOut();
+  user.loginCloseAction();
+  feedbackState.show(undefined);
+  answers({ code: 0 });
+  act(() => runInAction(() => force.set(false)));
+  jest.clearAllMocks();
+});
+
+test('the login shows on the page that asked for it, until it is closed', async () => {
+  await show(<Shop />);
+  expect(popUp()).toBeNull();
+  await ask('/pages/b');
+  expect(popUp()).toBeNull();
+  await ask(path);
+  expect(popUp()).toBeOnTheScreen();
+  await press('Close');
+  expect(popUp()).toBeNull();
+  act(() => user.loginHandleCallBack());
+  expect(goOn).not.toHaveBeenCalled();
+
+  await ask(path, true);
+  expect(closeIcon()).toBeNull();
+  fireEvent.press(screen.getByRole('heading', { name: 'Welcome to Zolvea' }));
+  expect(popUp()).toBeOnTheScreen();
+});
+
+test('an answer that misses a login asks for it, and decides whether it can wait', async () => {
+  await show(<Shop />);
+  for (const code of [1002, '401011', -1]) {
+    answers({ code });
+    expect([code, !!popUp()]).toEqual([code, true]);
+  }
+  fireEvent.press(screen.getByRole('heading', { name: 'Welcome to Zolvea' }));
+  expect(popUp()).toBeNull();
+
+  await ask(path);
+  act(() => runInAction(() => force.set(true)));
+  answers({ code: 1002 });
+  expect(popUp()).toBeOnTheScreen();
+  expect(closeIcon()).toBeNull();
+  expect(screen.getByText('Content')).toBeOnTheScreen();
+});
+
+test('a busy server is asked again after fifteen seconds', async () => {
+  await show(<Shop />);
+  const button = () => screen.queryByRole('button', { name: /\D/ });
+  for (const code of [500, 599, 600, 500000, 500001, 500002, 503001]) {
+    answers({ code });
+    expect([code, !!button()]).toEqual([code, true]);
+  }
+  for (const code of [404, 601, 0]) {
+    answers({ code });
+    expect([code, !!button()]).toEqual([code, false]);
+  }
+
+  jest.useFakeTimers();
+  const wait = (seconds: number) => {
+    for (let second = 0; second < seconds; second += 1) act(() => jest.advanceTimersByTime(1000));
+  };
+  const tap = () => fireEvent.press(screen.getByRole('button'));
+  answers({ code: 503001, data: { desc: 'Back at noon' } });
+  expect(screen.getByText('Back at noon')).toBeOnTheScreen();
+  wait(10);
+  expect(screen.getByText(/（5S）$/)).toBeOnTheScreen();
+  tap();
+  wait(14);
+  expect(screen.getByText(/（1S）$/)).toBeOnTheScreen();
+  expect(retry).not.toHaveBeenCalled();
+  wait(2);
+  tap();
+  expect(retry).toHaveBeenCalledTimes(1);
+  wait(3);
+  expect(screen.getByText(/（15S）$/)).toBeOnTheScreen();
+  answers({ code: 0 });
+  expect(button()).toBeNull();
+  jest.useRealTimers();
+});
+
+test('a member of WeChat goes on at once; whoever refuses stays', async () => {
+  const { customers } = standIn().world;
+  customers.add({ phone: '13800000001', name: 'Mei' }, 'mei');
+  phone.set({ weChatAccount: 'mei' });
+  await show(<Shop />);
+  await ask(path);
+
+  await press('Log in with WeChat');
+  await press('Refuse');
+  expect(feedbackState.shown?.title).toBe("WeChat didn't log you in");
+  standIn().switches.answer({ path: '/api/service-login', code: 0, data: null });
+  await press('Log in with WeChat');
+  await press('Allow');
+  expect(feedbackState.shown?.title).toBe("You're not logged in");
+  expect([user.loginStatus, goOn.mock.calls.length, !!popUp()]).toEqual([false, 0, true]);
+
+  await press('Log in with WeChat');
+  await press('Allow');
+  expect(goOn).toHaveBeenCalledTimes(1);
+  expect(popUp()).toBeNull();
+  expect(user.userInfo).toMatchObject({ name: 'Mei', phone: '13800000001', is_guest: false });
+});
+
+test('without WeChat there is one way to log in', async () => {
+  phone.set({ apps: [] });
+  answers({ code: -1 });
+  await show(<Shop />);
+  expect(screen.getByRole('button', { name: 'Phone or email' })).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: 'Log in with WeChat' })).toBeNull();
+  expect(screen.queryByText('Other ways to log in')).toBeNull();
+});

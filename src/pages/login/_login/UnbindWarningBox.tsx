@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { CustomerServiceButton } from '../../../components/CustomerServiceButton';
+import { PopUp } from '../../../components/PopUp';
+import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { useLang } from '../../../store/context';
+
+/** The phone number belongs to another account, which only the customer service can free. */
+export const UnbindWarningBox = observer(({ onButton }: { onButton: () => void }) => {
+  const texts = useLang('userCenter');
+  return (
+    <PopUp onColse={onButton}>
+      <View style={styles.box}>
+        <Text style={styles.text}>{texts.center_phone_unbind_text1}</Text>
+        <ZvCommonBtn btStyle="dark" text={texts.center_phone_unbind_text2} onClick={onButton} />
+        <CustomerServiceButton>
+          <Text style={styles.service}>{texts.center_phone_unbind_service}</Text>
+        </CustomerServiceButton>
+      </View>
+    </PopUp>
+  );
+});
+
+const styles = createStyles({
+  box: { alignItems: 'center', paddingTop: 36, paddingHorizontal: 8 },
+  text: {
+    marginBottom: 24,
+    fontSize: 15,
+    lineHeight: 24,
+    color: colors.ink,
+    textAlign: 'center',
+  },
+  service: { paddingVertical: 14, fontSize: 14, lineHeight: 20, color: colors.link },
+});

@@ -1,0 +1,113 @@
+import { observer } from 'mobx-react-lite';
+import { useMemo, useRef } from 'react';
+import { Pressable, SectionList, StyleSheet, Text, View } from 'react-native';
+import type { Zone, ZoneSection } from '../../../api/records/agreement';
+import { colors } from '../../../config/colors';
+import { useStores } from '../../../store/context';
+
+interface Props {
+  data: ZoneSection[];
+  onSelect: (code: number) => void;
+}
+
+const headingHeight = 30;
+const rowHeight = 50;
+
+const nameFields: Record<string, 'zh' | 'zh_hk' | 'en'> = {
+  'zh-HK': 'zh_hk',
+  'zh-MO': 'zh_hk',
+  'en-US': 'en',
+};
+
+/** Where each row begins. The list counts an end to every section, which has no height here. */
+function layoutOf(sections: ZoneSection[]) {
+  const lengths = sections.flatMap(({ data }) => [headingHeight, ...data.map(() => rowHeight), 0]);
+  let offset = 0;
+  return lengths.map((length, index) => {
+    const row = { length, offset, index };
+    offset += length;
+    return row;
+  });
+}
+
+/** Countries under their headings, with the headings at the side to jump to. */
+export const ZoneList = observer(({ data, onSelect }: Props) => {
+  const { user } = useStores();
+  const list = useRef<SectionList<Zone, ZoneSection>>(null);
+  const layout = useMemo(() => layoutOf(data), [data]);
+  const name = nameFields[user.lang] ?? 'zh';
+  if (!data.length) return null;
+
+  const jump = (sectionIndex: number) =>
+    list.current?.scrollToLocation({ sectionIndex, itemIndex: 0, animated: false });
+
+  return (
+    <View style={styles.room}>
+      <SectionList<Zone, ZoneSection>
+        ref={list}
+        sections={data}
+        extraData={name}
+        initialNumToRender={20}
+        stickySectionHeadersEnabled
+        keyExtractor={({ code, locale }) => `${code}-${locale}`}
+        getItemLayout={(_, index) => layout[index] ?? { length: 0, offset: 0, index }}
+        renderSectionHeader={({ section }) => (
+          <Text style={styles.heading}>{section.category}</Text>
+        )}
+        renderItem={({ item }) => (
+          <Pressable
+            role="button"
+            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+            onPress={() => onSelect(item.code)}
+          >
+            <Text numberOfLines={1} style={styles.name}>
+              {item[name]}
+            </Text>
+            <Text style={styles.code}>+{item.code}</Text>
+          </Pressable>
+        )}
+      />
+      <View style={styles.index}>
+        {data.slice(1).map(({ category }, place) => (
+          <Pressable
+            key={category}
+            role="button"
+            aria-label={category}
+            style={styles.letter}
+            onPress={() => jump(place + 1)}
+          >
+            <Text style={styles.letterText}>{category}</Text>
+          </Pressable>
+        ))}
+      </View>
+    </View>
+  );
+});
+
+/** In points, the same on every phone. */
+const styles = StyleSheet.create({
+  room: { flex: 1 },
+  heading: {
+    height: headingHeight,
+    paddingHorizontal: 24,
+    fontSize: 13,
+    lineHeight: headingHeight,
+    fontWeight: '600',
+    color: colors.link,
+    backgroundColor: '#fff',
+  },
+  row: {
+    height: rowHeight,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    paddingLeft: 24,
+    paddingRight: 48,
+  },
+  pressed: { backgroundColor: colors.ground },
+  name: { flex: 1, fontSize: 16, color: colors.ink },
+  code: { fontSize: 15, color: colors.quiet, fontVariant: ['tabular-nums'] },
+  index: { position: 'absolute', top: 0, right: 0, bottom: 0, justifyContent: 'center' },
+  letter: { flexShrink: 1, height: 22, width: 36, alignItems: 'center', justifyContent: 'center' },
+  letterText: { fontSize: 11, fontWeight: '600', color: colors.link },
+});

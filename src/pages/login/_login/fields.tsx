@@ -1,0 +1,103 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useState } from 'react';
+import { Image, Pressable, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { getSrc } from '../../../adapter/imageUtil';
+import { Navigator } from '../../../adapter/navigate';
+import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { useLang } from '../../../store/context';
+
+interface FieldProps extends Omit<TextInputProps, 'style'> {
+  /** Beside the text, on its line. */
+  before?: ReactNode;
+  after?: ReactNode;
+}
+
+export function Field({ before, after, ...input }: FieldProps) {
+  const [focused, setFocused] = useState(false);
+  return (
+    <View style={[styles.field, focused && styles.focused]}>
+      {before}
+      <TextInput
+        aria-label={input.placeholder}
+        placeholderTextColor="#C4C0BB"
+        selectionColor={colors.gold}
+        {...input}
+        style={styles.input}
+        onFocus={() => setFocused(true)}
+        onBlur={() => setFocused(false)}
+      />
+      {after}
+    </View>
+  );
+}
+
+interface ContactProps {
+  value: string;
+  placeholder?: string;
+  onInput: (text: string) => void;
+  /** The keyboard's own key was tapped. */
+  onSubmit?: () => void;
+}
+
+/** A phone number behind its calling code, which leads to the list of all. */
+export const PhoneInput = observer(
+  ({ value, placeholder, onInput, onSubmit, code }: ContactProps & { code: string }) => {
+    const texts = useLang('login');
+    const zone = (
+      <Pressable
+        role="button"
+        aria-label={`${texts.login_zone ?? ''} +${code}`}
+        style={styles.zone}
+        onPress={() => Navigator.to(AppConfig.routes.zoneSelect)}
+      >
+        <Text style={styles.code}>+{code}</Text>
+        <Image style={styles.arrow} source={{ uri: getSrc('/img/my/icon_down.png', -1) }} alt="" />
+        <View style={styles.divider} />
+      </Pressable>
+    );
+    return (
+      <Field
+        before={zone}
+        value={value}
+        placeholder={placeholder}
+        inputMode="numeric"
+        autoComplete="tel-national"
+        autoFocus
+        onChangeText={onInput}
+        onSubmitEditing={onSubmit}
+      />
+    );
+  },
+);
+
+export const EmailInput = ({ value, placeholder, onInput, onSubmit }: ContactProps) => (
+  <Field
+    value={value}
+    placeholder={placeholder}
+    inputMode="email"
+    autoComplete="email"
+    autoCapitalize="none"
+    autoCorrect={false}
+    autoFocus
+    onChangeText={onInput}
+    onSubmitEditing={onSubmit}
+  />
+);
+
+const styles = createStyles({
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 14,
+    borderBottomWidth: 1,
+    borderColor: colors.line,
+  },
+  focused: { borderColor: colors.gold },
+  input: { flex: 1, minWidth: 0, height: 56, padding: 0, fontSize: 18, color: colors.ink },
+  zone: { flexDirection: 'row', alignItems: 'center', height: 56 },
+  code: { fontSize: 18, fontWeight: '500', color: colors.ink },
+  arrow: { width: 14, height: 14, marginLeft: 6 },
+  divider: { width: 1, height: 18, marginLeft: 14, backgroundColor: colors.line },
+});

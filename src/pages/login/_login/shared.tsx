@@ -1,0 +1,92 @@
+import { type ReactNode, useEffect, useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { Analytics } from '../../../api/analytics';
+import { sendEmailSMS, sendPhoneSMS } from '../../../api/login';
+import { type IEventName, IEventType } from '../../../config/analyticsEvents';
+import { colors } from '../../../config/colors';
+import { currentFrame, type PageFrame } from '../../../framework/frame';
+import { createStyles } from '../../../framework/units';
+
+export type ContactType = 'phone' | 'email';
+
+/** What the code is for: a login, the number that a WeChat login still lacks, another contact, a first one. */
+export type Mode = 'login' | 'wechat' | 'change' | 'bind';
+
+export const mainlandZone = '86';
+
+/** The calling code that the customer chose last; the next start knows none. */
+export const lastZone = { code: '' };
+
+/** The customer may have gone elsewhere while the server was asked. */
+export const isInView = ({ frame }: { frame: PageFrame }) => currentFrame() === frame;
+
+type LoginEvent = (typeof IEventName)['LOGIN_STAGE' | 'LOGIN_GET_USER_INFO'];
+export const track = (name: LoginEvent, data: Record<string, string>) =>
+  void Analytics.event(name, '登录', { type: IEventType.TRACK, data });
+
+/** Answers whether the code went out; if not, the customer is told why. */
+export async function sendCode(type: ContactType, value: string, zone: string, waiting = '') {
+  void UiFeedback.showLoading({ title: `${waiting}...` });
+  const { code, msg } = await (type === 'email' ? sendEmailSMS(value) : sendPhoneSMS(value, zone));
+  if (code === 0) UiFeedback.hideLoading();
+  else void UiFeedback.showToast({ title: msg ?? '' });
+  return code === 0;
+}
+
+export const Heading = ({ title, children }: { title?: string; children?: ReactNode }) => (
+  <View style={styles.heading}>
+    <Text role="heading" style={styles.title}>
+      {title}
+    </Text>
+    {children && <Text style={styles.tip}>{children}</Text>}
+  </View>
+);
+
+interface CodeButtonProps {
+  /** Seconds until the first code may be asked for. */
+  after?: number;
+  /** Seconds from one code to the next. */
+  pause: number;
+  label?: string;
+  waiting: (seconds: number) => string;
+  disabled?: boolean;
+  /** Answers whether a code went out. */
+  send: () => Promise<boolean>;
+}
+
+/** Asks for a code, and counts the seconds until another one may be asked for. */
+export function CodeButton({ after = 0, pause, label, waiting, disabled, send }: CodeButtonProps) {
+  const [left, setLeft] = useState(after);
+
+  useEffect(() => {
+    if (left === 0) return;
+    const timer = setTimeout(() => setLeft(left - 1), 1000);
+    return () => clearTimeout(timer);
+  }, [left]);
+
+  if (left > 0) return <Text style={styles.waiting}>{waiting(left)}</Text>;
+  return (
+    <Pressable
+      role="button"
+      hitSlop={12}
+      disabled={disabled}
+      style={({ pressed }) => pressed && styles.pressed}
+      onPress={async () => {
+        if (await send()) setLeft(pause);
+      }}
+    >
+      <Text style={[styles.send, disabled && styles.disabled]}>{label}</Text>
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  heading: { gap: 10 },
+  title: { fontSize: 26, lineHeight: 36, fontWeight: '600', color: colors.ink },
+  tip: { fontSize: 14, lineHeight: 21, color: colors.quiet },
+  waiting: { fontSize: 14, lineHeight: 20, color: colors.quiet },
+  send: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: colors.link },
+  disabled: { color: '#C4C0BB' },
+  pressed: { opacity: 0.6 },
+});

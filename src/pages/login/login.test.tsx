@@ -1,0 +1,210 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Pressable, Text } from 'react-native';
+import { AppRoot } from '../../app/AppRoot';
+import { pageTable } from '../../app/pageTable';
+import { LoginWrapper } from '../../components/LoginWrapper';
+import { AppConfig } from '../../config/appConfig';
+import { type Query, url } from '../../framework/address';
+import { feedbackState } from '../../framework/feedbackState';
+import { currentPages, navigateTo, reLaunch } from '../../framework/stack';
+import { phone } from '../../platform/phone';
+import { LangStore } from '../../store/lang';
+import { stores } from '../../store/registry';
+import { signIn, signOut } from '../../testing/customer';
+import { settled, standIn } from '../../testing/setup';
+import { Page } from '../Page';
+
+const { routes } = AppConfig;
+const { user } = stores;
+const number = '13800000001';
+const ordered = jest.fn();
+
+/** A page with something that only members can do. */
+class ShopPage extends Page {
+  render() {
+    const order = () =>
+      void user.checkLoginPipeline({ triggerPath: routes.menu, loginCallBack: ordered });
+    return (
+      <LoginWrapper identityPath={routes.menu}>
+        <Pressable role="button" onPress={order}>
+          <Text>Order tea</Text>
+        </Pressable>
+      </LoginWrapper>
+    );
+  }
+}
+pageTable[routes.menu.slice(1)] = async () => ({ default: ShopPage });
+
+const press = async (name: string) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+const type = async (name: string, text: string) => {
+  fireEvent.changeText(screen.getByLabelText(name), text);
+  await act(settled);
+};
+const open = async (path: string, query: Query = {}) => {
+  await act(() => navigateTo(url(path, query)));
+  await act(settled);
+};
+const stack = () => currentPages().map(({ path }) => `/${path}`);
+const lastCode = () => String(standIn().world.textMessages.at(-1)?.text.match(/\d{6}/));
+const lastCall = (path: string) =>
+  standIn().switches.calls.findLast((call) => call.path.endsWith(path));
+
+beforeEach(async () => {
+  phone.reset();
+  phone.set({ simCountry: 'sg' });
+  signOut();
+  ordered.mockClear();
+  render(<AppRoot />);
+  await act(settled);
+  await act(() => LangStore.setLang('en-US'));
+  await act(() => reLaunch(routes.menu));
+  await act(settled);
+});
+
+test('a guest logs in by phone, and what they wanted goes on', async () => {
+  await press('Order tea');
+  await press('Phone or email');
+  await press('Next');
+  expect(lastCall('/verifiyCode/send')).toBeUndefined();
+  await type('Phone number', '138 0000-0001');
+  await press('Use email instead');
+  await type('Email', ' mei@example.com');
+  await press('Use phone instead');
+  await press('Next');
+  expect(stack()).toEqual([routes.menu, routes.loginPhone, routes.verCode]);
+  expect(standIn().world.textMessages.at(-1)?.to).toBe(`+86 ${number}`);
+
+  const code = lastCode();
+  await type('Enter your code', code === '000000' ? '111111' : '000000');
+  expect(feedbackState.shown?.title).toBe('That code is wrong or too old');
+  expect(screen.getByLabelText('Enter your code')).toHaveDisplayValue('');
+  expect(ordered).not.toHaveBeenCalled();
+
+  await type('Enter your code', code);
+  expect(stack()).toEqual([routes.menu]);
+  expect(ordered).toHaveBeenCalledTimes(1);
+  expect(screen.queryByText('Welcome to Zolvea')).toBeNull();
+  const { record } = standIn().world.customers.byContact({ phone: number }) ?? {};
+  expect(user.userInfo).toEqual(record);
+  expect(lastCall('/agreement/sign')?.headers.authorization).toBe(
+    `Bearer ${user.getToken().token}`,
+  );
+});
+
+test('a login without a token is none', async () => {
+  await open(routes.verCode, { type: 'email', value: 'a@b.c', mode: 'login' });
+  standIn().switches.answer({ path: '/api/service-login', code: 0, data: null });
+  await type('Enter your code', '123456');
+  expect(stack()).toEqual([routes.menu, routes.verCode]);
+  expect([feedbackState.shown?.title, user.loginStatus]).toEqual(["You're not logged in", false]);
+});
+
+test('a guest of WeChat gives a phone number first', async () => {
+  await press('Order tea');
+  await press('Log in with WeChat');
+  await press('Allow');
+  expect(stack()).toEqual([routes.menu, routes.loginPhone]);
+  expect(screen.getByRole('button', { name: 'Use email instead' })).toBeOnTheScreen();
+  const guest = user.getToken().token;
+  await type('Phone number', number);
+  await press('Next');
+  await type('Enter your code', lastCode());
+  expect(lastCall('/login_v2')?.headers.authorization).toBe(`Bearer ${guest}`);
+  expect([stack(), ordered.mock.calls.length]).toEqual([[routes.menu], 1]);
+  expect(user.userInfo).toMatchObject({ phone: number, uid: 1, is_guest: false });
+});
+
+test('another code may be asked for after two minutes', async () => {
+  jest.useFakeTimers();
+  await open(routes.verCode, { type: 'phone', value: number, mode: 'login', zone: '86' });
+  for (let second = 0; second < 119; second += 1) act(() => jest.advanceTimersByTime(1000));
+  expect(screen.getByText('Send again in 1s')).toBeOnTheScreen();
+  act(() => jest.advanceTimersByTime(1000));
+  await press('Send a new code');
+  expect(standIn().world.textMessages).toHaveLength(1);
+  expect(screen.getByText('Send again in 120s')).toBeOnTheScreen();
+  jest.useRealTimers();
+});
+
+describe('a member', () => {
+  const email = 'mei@example.com';
+
+  test('changes the phone number', async () => {
+    signIn({ phone: number, email });
+    standIn().world.customers.add({ phone: '13900000002' });
+    await open(routes.loginPhone, { type: 'phone', mode: 'change' });
+    expect(screen.queryByRole('button', { name: /instead/ })).toBeNull();
+    await type('Phone number', '13900000002');
+    await press('Next');
+    await type('Enter your code', lastCode());
+    expect(feedbackState.shown?.title).toBe('Another account uses this already');
+    expect(screen.getByLabelText('Enter your code')).not.toHaveDisplayValue('');
+
+    await act(() => reLaunch(routes.menu));
+    await open(routes.loginPhone, { type: 'phone', mode: 'change' });
+    await type('Phone number', '13900000003');
+    await press('Next');
+    await type('Enter your code', lastCode());
+    expect(stack()).toEqual([routes.my]);
+    expect(user.userInfo).toMatchObject({ phone: '13900000003', email });
+  });
+
+  test.each([
+    ['email', 'Email', email, { phone: number }, { bindEmail: true, phone: number }],
+    ['phone', 'Phone number', number, { email }, { bindPhone: true, email }],
+  ])('gives a first %s', async (kind, field, value, known, expected) => {
+    signIn(known);
+    await open(routes.personProfile);
+    await open(routes.loginPhone, { type: kind, mode: 'bind' });
+    await type(field, value);
+    await press('Next');
+    await type('Enter your code', lastCode());
+    expect(stack()).toEqual([routes.menu, routes.personProfile]);
+    expect(feedbackState.shown?.title).toBe('Done');
+    expect(user.userInfo).toMatchObject({ ...expected, [kind]: value });
+  });
+});
+
+test('a calling code is chosen from the list of all countries', async () => {
+  await open(routes.loginPhone, { type: 'phone', mode: 'login' });
+  await press('Country code +86');
+  fireEvent.press(screen.getAllByRole('button', { name: /Hong Kong/ })[0] as never);
+  await act(settled);
+  await type('Phone number', '51234567');
+  await press('Next');
+  expect(standIn().world.textMessages.at(-1)?.to).toBe('+852 51234567');
+  expect(currentPages().at(-1)?.query).toContain('zone=852');
+
+  await act(() => reLaunch(routes.menu));
+  await open(routes.loginPhone, { type: 'phone', mode: 'login' });
+  expect(screen.getByRole('button', { name: 'Country code +86' })).toBeOnTheScreen();
+  await act(() => LangStore.setLang('ja-JP'));
+  await open(routes.zoneSelect);
+  expect(screen.getAllByText('中国大陆')).not.toHaveLength(0);
+
+  // The short way to log in begins with what was chosen last.
+  await open(routes.loginPhoneSmscode);
+  expect(screen.getByRole('button', { name: '国番号 +852' })).toBeOnTheScreen();
+});
+
+test('the short way says when a number belongs to another account', async () => {
+  const { customers } = standIn().world;
+  customers.add({ phone: number }, 'somebody');
+  user.setToken(customers.logIn(customers.add({}, 'guest')));
+  await open(routes.loginPhoneSmscode);
+  await press('Get code');
+  await press('Log in');
+  expect(standIn().world.textMessages).toHaveLength(0);
+  await type('Phone number', number);
+  await press('Get code');
+  expect(screen.getByText('60s')).toBeOnTheScreen();
+  await type('Code', lastCode());
+  await press('Log in');
+  expect(screen.getByText(/^This phone number belongs to another account/)).toBeOnTheScreen();
+  await press('Got it');
+  expect(screen.queryByRole('button', { name: 'Got it' })).toBeNull();
+  expect(screen.getByLabelText('Phone number')).toHaveDisplayValue(number);
+});

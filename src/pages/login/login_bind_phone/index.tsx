@@ -1,0 +1,76 @@
+import { observableRef, runInAction } from 'mobx';
+import { Image, Pressable, Text, View } from 'react-native';
+import { getSrc } from '../../../adapter/imageUtil';
+import { Navigator } from '../../../adapter/navigate';
+import { IEventName } from '../../../config/analyticsEvents';
+import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { getStorage, removeStorage } from '../../../platform/storageUtil';
+import { Page } from '../../Page';
+import { Heading, track } from '../_login/shared';
+
+const { loginUserData } = AppConfig.localStorageKeys;
+
+interface Greeted {
+  avatarUrl?: string;
+  nickName?: string;
+}
+
+/** Greets somebody who has no phone number yet. Only mini-programs can tell the phone's own number. */
+export default class BindPhoneLoginPage extends Page {
+  @observableRef accessor greeted: Greeted = {};
+
+  override async componentDidMount() {
+    track(IEventName.LOGIN_STAGE, { login_stage_type: 'b' });
+    const greeted = await getStorage<Greeted>(loginUserData);
+    if (!greeted) return;
+    runInAction(() => {
+      this.greeted = greeted;
+    });
+    await removeStorage(loginUserData);
+  }
+
+  render() {
+    const { avatarUrl, nickName } = this.greeted;
+    const texts = this.texts('userCenter');
+    const avatar = avatarUrl || getSrc('/img/common/icon_avatar_default.png', -1);
+    return (
+      <View style={styles.page}>
+        <Image style={styles.avatar} source={{ uri: avatar }} alt="" />
+        <Heading
+          title={`${texts.center_bind_phone_text1 ?? ''}${nickName || (texts.center_phone_nickname ?? '')}`}
+        >
+          {texts.center_bind_phone_tips}
+        </Heading>
+        <View style={styles.grant}>
+          <Text style={styles.grantText}>{texts.center_bind_phone_button1_alipay}</Text>
+        </View>
+        <Pressable
+          role="link"
+          style={({ pressed }) => [styles.other, pressed && styles.pressed]}
+          onPress={() => Navigator.to(AppConfig.routes.loginPhoneSmscode)}
+        >
+          <Text style={styles.otherText}>{texts.center_bind_phone_text2}</Text>
+        </Pressable>
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flexGrow: 1, paddingTop: 32, paddingHorizontal: 28, paddingBottom: 32 },
+  avatar: { width: 72, height: 72, marginBottom: 24, borderRadius: 36 },
+  grant: {
+    height: 50,
+    marginTop: 44,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 4,
+    backgroundColor: '#EDEBE8',
+  },
+  grantText: { fontSize: 16, fontWeight: '500', color: colors.quiet },
+  other: { alignItems: 'center', marginTop: 8, padding: 16 },
+  otherText: { fontSize: 15, lineHeight: 22, fontWeight: '500', color: colors.link },
+  pressed: { opacity: 0.6 },
+});

@@ -1,0 +1,156 @@
+import { action, observable } from 'mobx';
+import { Image, Text, View } from 'react-native';
+import { ErrorMonitor } from '../../../adapter/errorMonitor';
+import { getSrc } from '../../../adapter/imageUtil';
+import { Navigator } from '../../../adapter/navigate';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { getLogin_v2 } from '../../../api/login';
+import { getSmsCodeJava } from '../../../api/user';
+import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
+import { IEventName } from '../../../config/analyticsEvents';
+import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { Page } from '../../Page';
+import { Field, PhoneInput } from '../_login/fields';
+import { CodeButton, isInView, lastZone, mainlandZone, track } from '../_login/shared';
+import { UnbindWarningBox } from '../_login/UnbindWarningBox';
+
+const { routes } = AppConfig;
+/** Seconds from one code to the next. */
+const pause = 60;
+/** The phone number belongs to another account. */
+const takenNumber = 505113;
+
+/** Phone number and code on one page. */
+export default class SmsCodeLoginPage extends Page {
+  @observable accessor zone = mainlandZone;
+  @observable accessor phone = '';
+  @observable accessor smsCode = '';
+  @observable accessor showUnbindWarm = false;
+
+  override componentDidMount() {
+    track(IEventName.LOGIN_STAGE, { login_stage_type: 'c' });
+  }
+
+  @action override componentDidShow() {
+    this.zone = lastZone.code || mainlandZone;
+  }
+
+  /** What goes wrong in the app itself is told and reported. */
+  private async attempt<T>(run: () => Promise<T>) {
+    try {
+      return await run();
+    } catch (error) {
+      this.tell(this.texts('common').common_reload_failed);
+      void ErrorMonitor.pointScriptError({ error, page: routes.loginPhoneSmscode.slice(1) });
+      return undefined;
+    }
+  }
+
+  private tell(title = '') {
+    void UiFeedback.showToast({ title });
+  }
+
+  private async sendCode() {
+    const { phone, zone } = this;
+    const texts = this.texts('common');
+    void UiFeedback.showLoading({ title: texts.loading_text });
+    const { code, msg } = await getSmsCodeJava({ phone, zone, phoneHasError: true });
+    this.tell(code === 0 ? texts.common_send_success : msg);
+    return code === 0;
+  }
+
+  private async logIn() {
+    const { phone, smsCode, zone, user } = this;
+    const texts = this.texts('common');
+    void UiFeedback.showLoading({ title: texts.common_loading });
+    const loginType = 'APP_CODE';
+    const { code, data } = await getLogin_v2({ channel: 'A', phone, smsCode, loginType, zone });
+    UiFeedback.hideLoading();
+    if (code === takenNumber) return this.warn(true);
+    if (code === 0 && data) user.logIn(data);
+    if (code !== 0 || !data || data.guest) return this.tell(texts.common_reload_failed);
+    if (isInView(this)) Navigator.back(2);
+    user.loginHandleCallBack();
+    track(IEventName.LOGIN_GET_USER_INFO, { login_type: 'c' });
+  }
+
+  @action private warn(shown: boolean) {
+    this.showUnbindWarm = shown;
+  }
+
+  render() {
+    const texts = this.texts('userCenter');
+    const ready = !!this.phone && !!this.smsCode;
+    return (
+      <View style={styles.page}>
+        <Image
+          style={styles.picture}
+          source={{ uri: getSrc('/img/my/user_center/login_ico_head.png', -1) }}
+          alt=""
+        />
+        <PhoneInput
+          value={this.phone}
+          code={this.zone}
+          placeholder={texts.center_phone_login_input1}
+          onInput={action((text: string) => {
+            this.phone = text;
+          })}
+        />
+        <Field
+          value={this.smsCode}
+          placeholder={texts.center_phone_login_input2}
+          inputMode="numeric"
+          autoComplete="one-time-code"
+          onChangeText={action((text: string) => {
+            this.smsCode = text;
+          })}
+          after={
+            <CodeButton
+              pause={pause}
+              label={texts.center_phone_login_sms}
+              waiting={(seconds) => `${seconds}s`}
+              disabled={!this.phone}
+              send={async () => !!(await this.attempt(() => this.sendCode()))}
+            />
+          }
+        />
+        <ZvCommonBtn
+          btStyle="dark"
+          text={texts.center_phone_login_button}
+          disabled={!ready}
+          compStyle={styles.button}
+          onClick={() => void this.attempt(() => this.logIn())}
+        />
+        <View style={styles.terms}>
+          <Text style={styles.term}>{texts.center_phone_login_text1}</Text>
+          <Text
+            role="link"
+            style={[styles.term, styles.link]}
+            onPress={() => Navigator.to(routes.protocolPrivacy)}
+          >
+            {texts.center_entry_privacy2}
+          </Text>
+          <Text
+            role="link"
+            style={[styles.term, styles.link]}
+            onPress={() => Navigator.to(routes.protocolNewRuleMember)}
+          >
+            {texts.common_mini_guide}
+          </Text>
+        </View>
+        {this.showUnbindWarm && <UnbindWarningBox onButton={() => this.warn(false)} />}
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flexGrow: 1, paddingTop: 24, paddingHorizontal: 28, paddingBottom: 32 },
+  picture: { width: 80, height: 80, marginBottom: 28, alignSelf: 'center' },
+  button: { marginTop: 36, marginBottom: 20 },
+  terms: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 6 },
+  term: { fontSize: 12, lineHeight: 24, color: colors.quiet },
+  link: { color: colors.link },
+});

@@ -1,0 +1,153 @@
+import { action, computed, observable, observableRef } from 'mobx';
+import { Image, Pressable, Text, View } from 'react-native';
+import { LoginEvents } from '../../../adapter/appEvents';
+import { getSrc } from '../../../adapter/imageUtil';
+import { Navigator } from '../../../adapter/navigate';
+import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { url } from '../../../framework/address';
+import { createStyles } from '../../../framework/units';
+import { LangStore } from '../../../store/lang';
+import { Page } from '../../Page';
+import { EmailInput, PhoneInput } from '../_login/fields';
+import {
+  type ContactType,
+  Heading,
+  isInView,
+  type Mode,
+  mainlandZone,
+  sendCode,
+} from '../_login/shared';
+
+interface Params {
+  type?: ContactType;
+  mode?: Mode;
+  source?: string;
+}
+
+/** For a login, and for a contact that an account gets. */
+const wordings = {
+  phone: {
+    placeholder: 'login_placeholder_phone',
+    login: ['login_phone_content', 'login_switch_email'],
+    bind: ['login_change_phone_content', 'login_switch_bind_email'],
+  },
+  email: {
+    placeholder: 'login_placeholder_email',
+    login: ['login_email_content', 'login_switch_phone'],
+    bind: ['login_change_email_content', 'login_switch_bind_phone'],
+  },
+} as const;
+
+/** Takes the phone number or e-mail address that a verification code goes to. */
+export default class LoginPhonePage extends Page<Params> {
+  @observable accessor type: ContactType = this.params.type === 'email' ? 'email' : 'phone';
+  @observable accessor zone = mainlandZone;
+  /** As typed; changing from one to the other keeps both. */
+  @observableRef accessor typed = { phone: '', email: '' };
+
+  private mode = this.params.mode ?? 'login';
+
+  @computed get value() {
+    const { phone, email } = this.typed;
+    return this.type === 'phone' ? phone.replace(/\D/g, '') : email.replace(/\s/g, '');
+  }
+
+  override componentDidMount() {
+    const { zoneCode } = AppConfig.eventNames;
+    this.listen(LoginEvents.events.on(zoneCode, (code: number) => this.setZone(String(code))));
+  }
+
+  @action private setZone(zone: string) {
+    this.zone = zone;
+  }
+
+  @action private write(text: string) {
+    this.typed = { ...this.typed, [this.type]: text };
+  }
+
+  @action private switchType() {
+    this.type = this.type === 'phone' ? 'email' : 'phone';
+  }
+
+  private async next() {
+    const { type, value, mode, zone } = this;
+    if (!value) return;
+    const sent = await sendCode(type, value, zone, this.texts('login').sending_text);
+    if (!sent || !isInView(this)) return;
+    const { source } = this.params;
+    Navigator.to(url(AppConfig.routes.verCode, { type, value, mode, zone, source }));
+  }
+
+  render() {
+    const { type, mode, typed, zone } = this;
+    const texts = this.texts('login');
+    const { placeholder, ...wording } = wordings[type];
+    const [heading, other] = wording[mode === 'login' ? 'login' : 'bind'];
+    const loginType = type === 'email' ? texts.email : this.texts('profile').profile_phone;
+    const field = {
+      value: typed[type],
+      placeholder: texts[placeholder],
+      onInput: (text: string) => this.write(text),
+      onSubmit: () => void this.next(),
+    };
+    return (
+      <View style={styles.page}>
+        <Heading title={texts[heading]}>
+          {LangStore.template(texts.login_registered_tip, { loginType })}
+        </Heading>
+        <View style={styles.field}>
+          {type === 'phone' ? <PhoneInput {...field} code={zone} /> : <EmailInput {...field} />}
+        </View>
+        <View style={styles.foot}>
+          {(mode === 'login' || mode === 'wechat') && (
+            <Pressable
+              role="button"
+              style={({ pressed }) => [styles.other, pressed && styles.pressed]}
+              onPress={() => this.switchType()}
+            >
+              <Text style={styles.otherText}>{texts[other]}</Text>
+            </Pressable>
+          )}
+          <Pressable
+            role="button"
+            aria-label={texts.login_next}
+            disabled={!this.value}
+            style={({ pressed }) => [
+              styles.next,
+              !!this.value && styles.ready,
+              pressed && styles.pressed,
+            ]}
+            onPress={() => void this.next()}
+          >
+            <Image
+              style={styles.arrow}
+              source={{ uri: getSrc('/img/my/icon_next.png', -1) }}
+              alt=""
+            />
+          </Pressable>
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flexGrow: 1, paddingTop: 32, paddingHorizontal: 28, paddingBottom: 32 },
+  field: { marginTop: 40 },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 20, marginTop: 32 },
+  other: { flexShrink: 1, paddingVertical: 14 },
+  otherText: { fontSize: 15, lineHeight: 22, fontWeight: '500', color: colors.link },
+  next: {
+    width: 60,
+    height: 60,
+    marginLeft: 'auto',
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 30,
+    backgroundColor: '#E4E0DB',
+  },
+  ready: { backgroundColor: colors.gold },
+  pressed: { opacity: 0.7 },
+  arrow: { width: 26, height: 26 },
+});

@@ -1,0 +1,148 @@
+import { action, observable } from 'mobx';
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { signAgreements } from '../../../api/agreement';
+import {
+  bindEmailApi,
+  getLogin_v1,
+  getLogin_v2,
+  type LoginFields,
+  replaceEmail,
+  replacePhone,
+} from '../../../api/login';
+import { bindPoneJava, getUserInfoJava } from '../../../api/user';
+import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { LangStore } from '../../../store/lang';
+import { Page } from '../../Page';
+import {
+  CodeButton,
+  type ContactType,
+  Heading,
+  isInView,
+  type Mode,
+  sendCode,
+} from '../_login/shared';
+import { codeLength, VerCodeInput } from '../_login/VerCodeInput';
+
+interface Params {
+  type: ContactType;
+  value: string;
+  mode: Mode;
+  zone?: string;
+}
+
+/** Seconds from one code to the next. */
+const pause = 120;
+
+/** Takes the code that was sent, and does what it was sent for. */
+export default class VerCodePage extends Page<Params> {
+  @observable accessor code = '';
+  private waiting = false;
+
+  @action private write(text: string) {
+    this.code = text.replace(/\D/g, '');
+    if (this.code.length === codeLength) void this.submit();
+  }
+
+  private async submit() {
+    if (this.waiting) return;
+    this.waiting = true;
+    const { mode } = this.params;
+    if (mode === 'change') await this.replace();
+    else if (mode === 'bind') await this.bind();
+    else await this.logIn();
+    this.waiting = false;
+  }
+
+  private async logIn() {
+    const { type, value, mode, zone = '' } = this.params;
+    const contact: LoginFields =
+      type === 'email'
+        ? { channel: 'E', loginType: 'EMAIL_CODE', phone: null, email: value }
+        : { channel: 'A', loginType: 'APP_CODE', phone: value, email: null };
+    const logIn = mode === 'wechat' ? getLogin_v2 : getLogin_v1;
+
+    void UiFeedback.showLoading({ title: `${this.texts('login').landing ?? ''}...` });
+    const { code, data, msg } = await logIn({ ...contact, smsCode: this.code, zone });
+    if (code !== 0 || !data) {
+      this.write('');
+      return UiFeedback.showToast({ title: msg ?? '' });
+    }
+    const { user } = this;
+    user.logIn(data, { phone: '', email: '', [type]: value });
+    void signAgreements(user.agreements);
+    const known = await getUserInfoJava();
+    if (known.code === 0) user.setUser({ ...user.userInfo, ...known.data });
+    UiFeedback.hideLoading();
+    this.leave();
+    user.loginHandleCallBack();
+  }
+
+  private async replace() {
+    const { type, value, zone = '' } = this.params;
+    void UiFeedback.showLoading({ title: `${this.texts('login').sending_text ?? ''}...` });
+    const { code, msg } = await (type === 'email'
+      ? replaceEmail(value, this.code)
+      : replacePhone(value, this.code, zone));
+    if (code !== 0) return UiFeedback.showToast({ title: msg ?? '' });
+    UiFeedback.hideLoading();
+    this.user.setUser({ ...this.user.userInfo, [type]: value });
+    if (isInView(this)) Navigator.tab(AppConfig.routes.my);
+  }
+
+  private async bind() {
+    const { type, value } = this.params;
+    const { code, msg } = await (type === 'email'
+      ? bindEmailApi({ email: value, smsCode: this.code })
+      : bindPoneJava({ phone: value, smsCode: this.code, phoneHasError: false }));
+    if (code !== 0) return UiFeedback.showToast({ title: msg ?? '' });
+    const bound = type === 'email' ? { bindEmail: true } : { bindPhone: true };
+    this.user.setUser({ ...this.user.userInfo, ...bound, [type]: value });
+    void UiFeedback.showToast({ title: this.texts('common').common_success ?? '' });
+    this.leave();
+  }
+
+  /** Back to where the phone number or e-mail address was asked for. */
+  private leave() {
+    if (isInView(this)) Navigator.back(2);
+  }
+
+  render() {
+    const { type, value, zone = '' } = this.params;
+    const texts = this.texts('login');
+    return (
+      <View style={styles.page}>
+        <Heading title={texts.login_input_captcha}>
+          {texts.login_captcha_send_to}
+          <Text style={styles.value}>{value}</Text>
+        </Heading>
+        <View style={styles.code}>
+          <VerCodeInput
+            value={this.code}
+            label={texts.login_input_captcha}
+            handleChangeInput={(text) => this.write(text)}
+          />
+        </View>
+        <View style={styles.again}>
+          <CodeButton
+            after={pause}
+            pause={pause}
+            label={texts.login_resent_vercode}
+            waiting={(second) => LangStore.template(texts.login_resend_countdown, { second })}
+            send={() => sendCode(type, value, zone, texts.sending_text)}
+          />
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flexGrow: 1, paddingTop: 32, paddingHorizontal: 28, paddingBottom: 32 },
+  value: { fontWeight: '600', color: colors.ink },
+  code: { marginTop: 40 },
+  again: { alignItems: 'flex-start', marginTop: 28 },
+});
