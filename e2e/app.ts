@@ -23,9 +23,21 @@ export interface Opened {
   errors: string[];
 }
 
-/** A customer's phone, fresh from the shop. */
-export async function openApp(path = '/', { width = 375, height = 812 } = {}): Promise<Opened> {
-  const context = await browser.newContext({ viewport: { width, height }, locale: 'zh-CN' });
+const hasAgreed = {
+  cookies: [],
+  origins: [{ origin: address, localStorage: [{ name: 'agreePortocol', value: 'true' }] }],
+};
+
+/** A customer's phone. On a fresh one the app asks them to accept its agreements first. */
+export async function openApp(
+  path = '/',
+  { width = 375, height = 812, fresh = false } = {},
+): Promise<Opened> {
+  const context = await browser.newContext({
+    viewport: { width, height },
+    locale: 'zh-CN',
+    storageState: fresh ? undefined : hasAgreed,
+  });
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));
@@ -35,6 +47,9 @@ export async function openApp(path = '/', { width = 375, height = 812 } = {}): P
 
 export const openLink = (page: Page, link: string) =>
   page.evaluate((opened) => phone.emit('link', opened), link);
+
+/** What the app has asked the phone's owner for. */
+export const permissionsOf = (page: Page) => page.evaluate(() => phone.state.permissions);
 
 export const control = (path: string, body: object) =>
   fetch(`${address}/control/${path}`, { method: 'POST', body: JSON.stringify(body) });

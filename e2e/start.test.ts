@@ -28,7 +28,7 @@ test('reload, back and a pasted address show the page they name', async () => {
 
   await page.goto(new URL('/pages/webview/index?title=100%', page.url()).href);
   await page.getByRole('heading', { name: '100%' }).waitFor();
-  await page.getByRole('button', { name: 'Back' }).click();
+  await page.getByRole('button', { name: '返回' }).click();
   await page.waitForURL('**/pages/home/home');
   await page.goto(new URL('/pages/nowhere/index?a=%zz', page.url()).href);
   await page.waitForURL('**/pages/home/home');

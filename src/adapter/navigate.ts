@@ -17,8 +17,9 @@ export const MINIPTOGRAM_TYPE = {
   MINIPROGRAM_TYPE_PREVIEW: 2,
 };
 
-const isTab = 'navigateTo:fail can not navigateTo a tabbar page';
-const isFull = 'navigateTo:fail webview count limit exceed';
+/** Why a page could not be opened. */
+export const isTab = 'navigateTo:fail can not navigateTo a tabbar page';
+export const isFull = 'navigateTo:fail webview count limit exceed';
 
 function open(operation: (url: string) => Promise<void>, url: string, overflow = '') {
   operation(url).catch((failure: NavigationFailure) => {

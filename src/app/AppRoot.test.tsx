@@ -5,11 +5,12 @@ import { AppConfig } from '../config/appConfig';
 import { feedbackState } from '../framework/feedbackState';
 import { currentPages, navigateTo, reLaunch } from '../framework/stack';
 import { phone } from '../platform/phone';
+import { setStorage } from '../platform/storageUtil';
 import { settled, standIn } from '../testing/setup';
 import { AppRoot } from './AppRoot';
 import { pageTable } from './pageTable';
 
-const { routes, routerBar } = AppConfig;
+const { routes, routerBar, localStorageKeys } = AppConfig;
 
 const settle = () => act(settled);
 const inView = () => {
@@ -19,6 +20,7 @@ const inView = () => {
 const logs = () => standIn().world.logs.join('\n');
 
 beforeEach(async () => {
+  await setStorage(localStorageKeys.agreePortocol, true);
   render(<AppRoot />);
   await settle();
   await act(() => reLaunch(routes.home));

@@ -48,6 +48,10 @@ onScriptError(reportError);
 setUpApp({
   ...appearance,
   pages: pageTable,
+  labels: () => {
+    const { common_back: back = 'Back', common_close: close = 'Close' } = LangStore.getLang('');
+    return { back, close };
+  },
   FailedPage,
   onPageError: reportCrash,
   onError: reportError,

@@ -25,7 +25,7 @@ export const CustomerServiceButton = observer(({ children, zIndex = 1, onCallBac
   usePageShow(async () => {
     if (user.userInfo.id) return;
     const { code, data } = await fetchUserInfo();
-    if (code === 0) user.setUser({ ...user.userInfo, ...data });
+    if (code === 0) user.updateUser(data);
   });
 
   const contact = async () => {

@@ -29,7 +29,7 @@ export const LoginButtons = observer(() => {
 
   const readUser = async () => {
     const { code, data } = await fetchUserInfo();
-    if (code === 0) user.setUser({ ...user.userInfo, ...data });
+    if (code === 0) user.updateUser(data);
   };
 
   const logInByWeChat = async () => {

@@ -93,7 +93,7 @@ export const ShareModal = observer(
     };
 
     return (
-      <Pressable style={styles.layer} aria-label="Close" onPress={cancel}>
+      <Pressable style={styles.layer} aria-label={texts.common_close} onPress={cancel}>
         <View style={styles.sheet}>
           <View style={styles.channels}>
             {channels

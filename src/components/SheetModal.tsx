@@ -1,5 +1,7 @@
+import { observer } from 'mobx-react-lite';
 import { type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
+import { useLang } from '../store/context';
 import { SlideModal, type SlideModalHandle, type SlideModalProps } from './SlideModal';
 
 interface Props {
@@ -12,24 +14,25 @@ interface Props {
 }
 
 /** A sheet at the foot of the window. */
-export function SheetModal({
-  visible = false,
-  animationType = 'slide',
-  cancelable = true,
-  onCancel,
-  children,
-}: Props) {
-  const modal = useRef<SlideModalHandle>(null);
-  const cancel = () => {
-    modal.current?.dismiss();
-    onCancel?.();
-  };
-  return (
-    <SlideModal ref={modal} visible={visible} animationType={animationType}>
-      <Pressable style={styles.free} aria-label="Close" onPress={cancelable ? cancel : undefined} />
-      {children}
-    </SlideModal>
-  );
-}
+export const SheetModal = observer(
+  ({ visible = false, animationType = 'slide', cancelable = true, onCancel, children }: Props) => {
+    const texts = useLang('common');
+    const modal = useRef<SlideModalHandle>(null);
+    const cancel = () => {
+      modal.current?.dismiss();
+      onCancel?.();
+    };
+    return (
+      <SlideModal ref={modal} visible={visible} animationType={animationType}>
+        <Pressable
+          style={styles.free}
+          aria-label={texts.common_close}
+          onPress={cancelable ? cancel : undefined}
+        />
+        {children}
+      </SlideModal>
+    );
+  },
+);
 
 const styles = StyleSheet.create({ free: { flex: 1 } });

@@ -74,7 +74,7 @@ const styles = createStyles({
     borderRadius: 4,
   },
   dark: { backgroundColor: colors.ink },
-  disabled: { borderWidth: 0, backgroundColor: '#EDEBE8' },
+  disabled: { borderWidth: 0, backgroundColor: colors.disabled },
   pressed: { opacity: 0.6 },
   text: { flexShrink: 1, fontSize: 16, fontWeight: '500' },
 });

@@ -6,6 +6,9 @@ export const colors = {
   ink: '#343434',
   text: '#666',
   quiet: '#999',
+  /** For what isn't filled in yet, and what can't be used yet. */
+  hint: '#C4C0BB',
+  disabled: '#EDEBE8',
   line: '#ECEAE7',
   ground: '#F7F5F2',
   red: '#E25E5C',

@@ -29,13 +29,14 @@ export interface NavigationBarConfig {
 interface Props {
   screenTitle?: string;
   backPress?: () => void;
+  backLabel?: string;
   rnConfig: NavigationBarConfig;
 }
 
 const source = (icon: Icon) => (typeof icon === 'string' ? { uri: icon } : icon);
 
 /** The header above a page. Sizes are points, the same on every window. */
-export function NavigationBar({ screenTitle = '', backPress, rnConfig }: Props) {
+export function NavigationBar({ screenTitle = '', backPress, backLabel, rnConfig }: Props) {
   const title = rnConfig.navigationBarTitleStyle;
   return (
     <View
@@ -58,7 +59,7 @@ export function NavigationBar({ screenTitle = '', backPress, rnConfig }: Props) 
         </Text>
       </View>
       {rnConfig.navigationBarBackIcon !== undefined && (
-        <Pressable role="button" aria-label="Back" hitSlop={8} onPress={() => backPress?.()}>
+        <Pressable role="button" aria-label={backLabel} hitSlop={8} onPress={() => backPress?.()}>
           <Image style={styles.back} source={source(rnConfig.navigationBarBackIcon)} />
         </Pressable>
       )}

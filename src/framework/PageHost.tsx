@@ -198,6 +198,7 @@ const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) 
       <NavigationBar
         screenTitle={frame.title}
         backPress={goBack}
+        backLabel={app().labels().back}
         rnConfig={{
           navigationBarHeight: 44,
           navigationBarBackgroundColor: frame.background,

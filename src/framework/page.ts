@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import type { Query } from './address';
-import { PageFrame, type Title } from './frame';
+import { currentFrame, PageFrame, type Title } from './frame';
 
 export interface PageSettings {
   /** "custom": the page draws its own header, up to the top of the window. */
@@ -64,6 +64,11 @@ export abstract class Page<Params extends object = Query> {
   }
 
   abstract render(): ReactNode;
+
+  /** False once the customer has gone elsewhere: a late answer then moves them no more. */
+  protected get isInView() {
+    return currentFrame() === this.frame;
+  }
 
   setTitle(title: Title) {
     this.frame.setTitle(title);

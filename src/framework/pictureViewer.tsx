@@ -13,6 +13,7 @@ import {
 import { Carousel } from '../platform/Carousel';
 import { openOverlay } from '../platform/overlay';
 import { getSystemInfoSync } from '../platform/systemInfo';
+import { app } from './setup';
 
 /** Shows pictures over the whole window, from the given one on; a tap or a swipe down closes them. */
 export const showPictures = (urls: string[], current: string) =>
@@ -36,7 +37,7 @@ function PictureViewer({ urls, first, onClose }: ViewerProps) {
         <Carousel itemSize={windowWidth} firstItem={first} onSettle={setIndex} style={size}>
           {urls.map((uri) => (
             <Zoomable key={uri} onSwipeDown={onClose}>
-              <Pressable role="button" aria-label="Close" onPress={onClose}>
+              <Pressable role="button" aria-label={app().labels().close} onPress={onClose}>
                 <Image source={{ uri }} resizeMode="contain" style={size} />
               </Pressable>
             </Zoomable>

@@ -6,6 +6,8 @@ export interface AppSetup {
   pages: PageTable;
   window: { navigationBarBackgroundColor: string; navigationBarTextStyle: string };
   tabBar: TabBarConfig;
+  /** What a screen reader says of the framework's own buttons, in the language of the moment. */
+  labels: () => { back: string; close: string };
   /** Stands in for a page that could not be downloaded or drawn. */
   FailedPage: ComponentType<{ retry: () => void }>;
   /** Hears of an error that a page threw while it drew. */

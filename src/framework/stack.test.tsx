@@ -58,6 +58,7 @@ const errors: unknown[] = [];
 let downloads = 0;
 
 setUpApp({
+  labels: () => ({ back: 'Back', close: 'Close' }),
   pages: {
     home: load('home'),
     menu: load('menu'),

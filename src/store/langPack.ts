@@ -16,7 +16,7 @@ interface CachedPack {
 
 const { version, ENV_TYPE, hosts, localStorageKeys } = AppConfig;
 const folder = `${hosts.cdn}/lang/${version}-prod`;
-const packKey = (lang: string) => `${localStorageKeys.langPack}_${ENV_TYPE}_${lang}`;
+export const packKey = (lang: string) => `${localStorageKeys.langPack}_${ENV_TYPE}_${lang}`;
 const hashKey = (lang: string) => `${localStorageKeys.langPack}${ENV_TYPE}hashKey_${lang}`;
 
 const downloadHash = oneceRunFunction(() =>

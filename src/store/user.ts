@@ -75,6 +75,12 @@ export class User {
     if (stored) this.setUser(stored);
   }
 
+  /** Address of the customer's picture; empty when they have none. */
+  @computed get avatar() {
+    const { avatar_url, QINIU_URL } = this.userInfo;
+    return !avatar_url || avatar_url.startsWith('http') ? avatar_url : `${QINIU_URL}/${avatar_url}`;
+  }
+
   @computed get hasBoundPhone() {
     return typeof this.userInfo.phone === 'string' && this.userInfo.phone !== '';
   }
@@ -103,6 +109,10 @@ export class User {
     void this.updateGuest(record.is_guest);
   }
 
+  @action updateUser(change: Partial<UserInfo> = {}) {
+    this.setUser({ ...this.userInfo, ...change });
+  }
+
   setJpushAlias(id: number) {
     PushService.setAlias({ alias: String(id), sequence: id });
   }
@@ -113,7 +123,7 @@ export class User {
   }
 
   @action updateBirthday(birthday: string) {
-    this.setUser({ ...this.userInfo, birthday });
+    this.updateUser({ birthday });
   }
 
   async updatePhone(phone: string, isBind = false) {
@@ -138,8 +148,7 @@ export class User {
   @action logIn(result: LoginResult, known: Partial<UserInfo> = {}) {
     const { token, expired_at, guest, nickName, avatarUrl, bindEmail, bindPhone } = result;
     this.setToken({ token, expired_at });
-    this.setUser({
-      ...this.userInfo,
+    this.updateUser({
       is_guest: guest,
       name: nickName,
       avatar_url: avatarUrl,
@@ -153,8 +162,7 @@ export class User {
   @action logOut() {
     void removeStorage(keys.guest);
     void removeStorage(keys.makeOrderInfo);
-    this.setUser({
-      ...this.userInfo,
+    this.updateUser({
       id: 0,
       name: '',
       avatar_url: '',

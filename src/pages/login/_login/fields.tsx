@@ -21,7 +21,7 @@ export function Field({ before, after, ...input }: FieldProps) {
       {before}
       <TextInput
         aria-label={input.placeholder}
-        placeholderTextColor="#C4C0BB"
+        placeholderTextColor={colors.hint}
         selectionColor={colors.gold}
         {...input}
         style={styles.input}

@@ -5,7 +5,6 @@ import { Analytics } from '../../../api/analytics';
 import { sendEmailSMS, sendPhoneSMS } from '../../../api/login';
 import { type IEventName, IEventType } from '../../../config/analyticsEvents';
 import { colors } from '../../../config/colors';
-import { currentFrame, type PageFrame } from '../../../framework/frame';
 import { createStyles } from '../../../framework/units';
 
 export type ContactType = 'phone' | 'email';
@@ -17,9 +16,6 @@ export const mainlandZone = '86';
 
 /** The calling code that the customer chose last; the next start knows none. */
 export const lastZone = { code: '' };
-
-/** The customer may have gone elsewhere while the server was asked. */
-export const isInView = ({ frame }: { frame: PageFrame }) => currentFrame() === frame;
 
 type LoginEvent = (typeof IEventName)['LOGIN_STAGE' | 'LOGIN_GET_USER_INFO'];
 export const track = (name: LoginEvent, data: Record<string, string>) =>
@@ -87,6 +83,6 @@ const styles = createStyles({
   tip: { fontSize: 14, lineHeight: 21, color: colors.quiet },
   waiting: { fontSize: 14, lineHeight: 20, color: colors.quiet },
   send: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: colors.link },
-  disabled: { color: '#C4C0BB' },
+  disabled: { color: colors.hint },
   pressed: { opacity: 0.6 },
 });

@@ -67,7 +67,7 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 4,
-    backgroundColor: '#EDEBE8',
+    backgroundColor: colors.disabled,
   },
   grantText: { fontSize: 16, fontWeight: '500', color: colors.quiet },
   other: { alignItems: 'center', marginTop: 8, padding: 16 },

@@ -13,7 +13,7 @@ import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
 import { Page } from '../../Page';
 import { Field, PhoneInput } from '../_login/fields';
-import { CodeButton, isInView, lastZone, mainlandZone, track } from '../_login/shared';
+import { CodeButton, lastZone, mainlandZone, track } from '../_login/shared';
 import { UnbindWarningBox } from '../_login/UnbindWarningBox';
 
 const { routes } = AppConfig;
@@ -71,7 +71,7 @@ export default class SmsCodeLoginPage extends Page {
     if (code === takenNumber) return this.warn(true);
     if (code === 0 && data) user.logIn(data);
     if (code !== 0 || !data || data.guest) return this.tell(texts.common_reload_failed);
-    if (isInView(this)) Navigator.back(2);
+    if (this.isInView) Navigator.back(2);
     user.loginHandleCallBack();
     track(IEventName.LOGIN_GET_USER_INFO, { login_type: 'c' });
   }

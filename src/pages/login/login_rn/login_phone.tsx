@@ -10,14 +10,7 @@ import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
 import { EmailInput, PhoneInput } from '../_login/fields';
-import {
-  type ContactType,
-  Heading,
-  isInView,
-  type Mode,
-  mainlandZone,
-  sendCode,
-} from '../_login/shared';
+import { type ContactType, Heading, type Mode, mainlandZone, sendCode } from '../_login/shared';
 
 interface Params {
   type?: ContactType;
@@ -74,7 +67,7 @@ export default class LoginPhonePage extends Page<Params> {
     const { type, value, mode, zone } = this;
     if (!value) return;
     const sent = await sendCode(type, value, zone, this.texts('login').sending_text);
-    if (!sent || !isInView(this)) return;
+    if (!sent || !this.isInView) return;
     const { source } = this.params;
     Navigator.to(url(AppConfig.routes.verCode, { type, value, mode, zone, source }));
   }
@@ -145,7 +138,7 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: 30,
-    backgroundColor: '#E4E0DB',
+    backgroundColor: colors.disabled,
   },
   ready: { backgroundColor: colors.gold },
   pressed: { opacity: 0.7 },

@@ -17,14 +17,7 @@ import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
-import {
-  CodeButton,
-  type ContactType,
-  Heading,
-  isInView,
-  type Mode,
-  sendCode,
-} from '../_login/shared';
+import { CodeButton, type ContactType, Heading, type Mode, sendCode } from '../_login/shared';
 import { codeLength, VerCodeInput } from '../_login/VerCodeInput';
 
 interface Params {
@@ -75,7 +68,7 @@ export default class VerCodePage extends Page<Params> {
     user.logIn(data, { phone: '', email: '', [type]: value });
     void signAgreements(user.agreements);
     const known = await getUserInfoJava();
-    if (known.code === 0) user.setUser({ ...user.userInfo, ...known.data });
+    if (known.code === 0) user.updateUser(known.data);
     UiFeedback.hideLoading();
     this.leave();
     user.loginHandleCallBack();
@@ -89,8 +82,8 @@ export default class VerCodePage extends Page<Params> {
       : replacePhone(value, this.code, zone));
     if (code !== 0) return UiFeedback.showToast({ title: msg ?? '' });
     UiFeedback.hideLoading();
-    this.user.setUser({ ...this.user.userInfo, [type]: value });
-    if (isInView(this)) Navigator.tab(AppConfig.routes.my);
+    this.user.updateUser({ [type]: value });
+    if (this.isInView) Navigator.tab(AppConfig.routes.my);
   }
 
   private async bind() {
@@ -100,14 +93,14 @@ export default class VerCodePage extends Page<Params> {
       : bindPoneJava({ phone: value, smsCode: this.code, phoneHasError: false }));
     if (code !== 0) return UiFeedback.showToast({ title: msg ?? '' });
     const bound = type === 'email' ? { bindEmail: true } : { bindPhone: true };
-    this.user.setUser({ ...this.user.userInfo, ...bound, [type]: value });
+    this.user.updateUser({ ...bound, [type]: value });
     void UiFeedback.showToast({ title: this.texts('common').common_success ?? '' });
     this.leave();
   }
 
   /** Back to where the phone number or e-mail address was asked for. */
   private leave() {
-    if (isInView(this)) Navigator.back(2);
+    if (this.isInView) Navigator.back(2);
   }
 
   render() {

@@ -1,0 +1,40 @@
+import { openApp, permissionsOf } from './app';
+
+test('a newcomer accepts the agreements, and a banner leads to its page', async () => {
+  const { page, errors } = await openApp('/', { fresh: true });
+  const agree = page.getByRole('button', { name: '同意', exact: true });
+  await agree.waitFor();
+  expect(await page.getByRole('tab').count()).toBe(0);
+  expect(await permissionsOf(page)).toEqual({});
+  await agree.click();
+  await page.getByRole('tab', { name: '首页' }).waitFor();
+
+  // The first banner shows a drink of the menu.
+  await page.getByRole('button', { name: '精选活动 1' }).click();
+  await page.waitForURL(/pages\/index\/index\?productId=\d+$/);
+  await page.getByRole('tab', { name: '首页' }).click();
+  await page.reload();
+  await page.getByRole('tab').first().waitFor();
+  expect(await agree.count()).toBe(0);
+  expect(errors).toEqual([]);
+});
+
+test('a banner is turned by a swipe, and the page pulled down by a longer one', async () => {
+  const { page, errors } = await openApp();
+  const banner = (place: number) => page.getByRole('button', { name: `精选活动 ${place}` });
+  await banner(1).waitFor();
+  const swipe = async (dx: number, dy: number) => {
+    await page.mouse.move(300, 150);
+    await page.mouse.down();
+    await page.mouse.move(300 + dx, 150 + dy, { steps: 12 });
+    await page.mouse.up();
+  };
+  await swipe(-200, 10);
+  await banner(2).waitFor();
+
+  const refreshed = page.waitForRequest(/openapi\/v2\/home/);
+  await swipe(10, 400);
+  await refreshed;
+  await page.waitForURL('**/pages/home/home');
+  expect(errors).toEqual([]);
+});

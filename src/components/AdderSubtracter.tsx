@@ -1,0 +1,94 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Image, Pressable, Text, View } from 'react-native';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+import { useLang } from '../store/context';
+
+interface Props {
+  count?: number;
+  /** Both buttons do nothing. */
+  invalid?: boolean;
+  /** Addresses of the buttons' pictures. */
+  minusImg?: string;
+  addImg?: string;
+  onMinusAction?: () => void;
+  onAddAction?: () => void;
+}
+
+/** A quantity between its two buttons. Limits are the owner's; at 0 only the plus is seen. */
+export const AdderSubtracter = observer((props: Props) => {
+  const texts = useLang('common');
+  const { count = 0, invalid = false, minusImg, addImg, onMinusAction, onAddAction } = props;
+  const empty = count <= 0;
+  return (
+    <View style={styles.row}>
+      <StepButton
+        name={texts.common_remove}
+        image={minusImg}
+        invalid={invalid}
+        empty={empty}
+        onPress={onMinusAction}
+      />
+      <Text style={[styles.count, empty && styles.unseen]} aria-hidden={empty}>
+        {count}
+      </Text>
+      <StepButton name={texts.common_add} image={addImg} invalid={invalid} onPress={onAddAction} />
+    </View>
+  );
+});
+
+interface StepProps {
+  name?: string;
+  image?: string;
+  invalid: boolean;
+  empty?: boolean;
+  onPress?: () => void;
+}
+
+const afterglow = 150;
+
+function StepButton({ name, image, invalid, empty = false, onPress }: StepProps) {
+  const [lit, setLit] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const press = () => {
+    clearTimeout(timer.current);
+    setLit(true);
+  };
+  const release = () => {
+    timer.current = setTimeout(() => setLit(false), afterglow);
+  };
+  const idle = invalid || empty;
+  return (
+    // Not `disabled`: a tap that missed would go to the row around it, and open the product.
+    <Pressable
+      role="button"
+      aria-label={name}
+      aria-disabled={idle}
+      aria-hidden={empty}
+      hitSlop={6}
+      style={[lit && !invalid && styles.pressed, empty && styles.unseen]}
+      onPressIn={press}
+      onPressOut={release}
+      onPress={() => !idle && onPress?.()}
+    >
+      <Image style={styles.image} source={{ uri: image }} alt="" />
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  row: {
+    width: 82,
+    height: 30,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  image: { width: 24, height: 24 },
+  count: { fontSize: 15, fontWeight: '500', color: colors.ink, textAlign: 'center' },
+  pressed: { opacity: 0.8 },
+  unseen: { opacity: 0 },
+});

@@ -1,0 +1,133 @@
+import { Children, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { SystemInfo } from '../adapter/systemInfo';
+import { usePageHide, usePageShow } from '../framework/shown';
+import { createStyles } from '../framework/units';
+import { Carousel, type CarouselHandle } from '../platform/Carousel';
+
+export interface CardSwiperEvent {
+  detail: { current: number };
+}
+
+export interface CardSwiperHandle {
+  scrollTo: (index: number) => void;
+}
+
+/** Set for other hosts of the same pages; a phone draws the carousel without them. */
+interface OtherHosts {
+  height?: number | string;
+  itemWidth?: number;
+  indicatorDots?: boolean;
+  indicatorColor?: string;
+  indicatorActiveColor?: string;
+  style?: StyleProp<ViewStyle>;
+}
+
+export interface CardSwiperProps extends OtherHosts {
+  ref?: Ref<CardSwiperHandle>;
+  /** The slides. */
+  children?: ReactNode;
+  autoplay?: boolean;
+  /** Milliseconds from one slide to the next. */
+  interval?: number;
+  /** After the last slide comes the first. */
+  circular?: boolean;
+  vertical?: boolean;
+  /** The slide shown first; a later change moves there. */
+  current?: number;
+  /** Of the slides beside the current one. */
+  itemScale?: number;
+  /** Size of the carousel and of each slide, in points; by default as wide as the window. */
+  itemHeight?: number;
+  width?: number;
+  /** Empty room before the first and after the last slide: "20px" are 20 points. */
+  previousMargin?: string;
+  nextMargin?: string;
+  /** Draws a dot for each slide. */
+  dot?: boolean;
+  /** Both are told when the carousel has settled on another slide. */
+  onChange?: (event: CardSwiperEvent) => void;
+  onAnimationFinish?: (event: CardSwiperEvent) => void;
+}
+
+const points = (margin: string) => Number.parseInt(margin, 10) || 0;
+
+/** A carousel of cards as wide as the window. */
+export function CardSwiper({
+  ref,
+  children,
+  autoplay = false,
+  interval = 5000,
+  circular = false,
+  vertical = false,
+  current = 0,
+  itemScale = 0.9,
+  itemHeight = 200,
+  width = SystemInfo.getSysInfo().windowWidth,
+  previousMargin = '',
+  nextMargin = '',
+  dot = false,
+  onChange,
+  onAnimationFinish,
+}: CardSwiperProps) {
+  const carousel = useRef<CarouselHandle>(null);
+  useImperativeHandle(ref, () => ({ scrollTo: (index) => carousel.current?.snapToItem(index) }));
+
+  const [paused, setPaused] = useState(false);
+  usePageShow(() => setPaused(false));
+  usePageHide(() => setPaused(true));
+
+  const [settled, setSettled] = useState(0);
+  const settle = (index: number) => {
+    setSettled(index);
+    const event = { detail: { current: index } };
+    onChange?.(event);
+    onAnimationFinish?.(event);
+  };
+
+  return (
+    <View style={[styles.swiper, { width }]}>
+      <Carousel
+        ref={carousel}
+        style={{ width, height: itemHeight }}
+        itemSize={vertical ? itemHeight : width}
+        startMargin={vertical ? 0 : points(previousMargin)}
+        endMargin={vertical ? 0 : points(nextMargin)}
+        vertical={vertical}
+        loop={circular}
+        autoplay={autoplay}
+        interval={interval}
+        paused={paused}
+        firstItem={current}
+        inactiveScale={itemScale}
+        onSettle={settle}
+      >
+        {children}
+      </Carousel>
+      {dot && (
+        <View style={styles.dots} aria-hidden>
+          {Children.toArray(children).map((_, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place.
+            <View key={index} style={[styles.dot, index === settled && styles.settled]} />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  swiper: { height: '100%' },
+  dots: {
+    position: 'absolute',
+    bottom: 5,
+    left: 0,
+    right: 0,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 8,
+    pointerEvents: 'none',
+  },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: 'rgba(52, 52, 52, 0.3)' },
+  settled: { backgroundColor: 'rgb(52, 52, 52)' },
+});

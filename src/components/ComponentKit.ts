@@ -1,0 +1,12 @@
+export { AdderSubtracter } from './AdderSubtracter';
+export { DataHandler } from './DataHandler';
+export { GoodsItem } from './GoodsItem';
+export { GoodsSetMeal } from './GoodsSetMeal';
+export { PaymentWay } from './PaymentWay';
+export { PopUp } from './PopUp';
+export { SelectPayment } from './SelectPayment';
+export { SheetModal } from './SheetModal';
+export { SquareTag } from './SquareTag';
+export { ZvCommonBtn } from './ZvCommonBtn';
+export { ZvLink } from './ZvLink';
+export { ZvSwitch } from './ZvSwitch';

@@ -1,0 +1,100 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
+import { Navigator } from '../adapter/navigate';
+import { getSystemInfoSync } from '../adapter/systemUtil';
+import { routes } from '../config/routes';
+import { createStyles } from '../framework/units';
+import { useLang } from '../store/context';
+
+interface Props {
+  /** Leads to the home tab instead of back. */
+  isHome?: boolean;
+  isText?: boolean;
+  titleTxt?: string;
+  /** Lies over the page's content instead of above it. */
+  isPosition?: boolean;
+  fontColor?: string;
+  bgColor?: string;
+}
+
+/** The bar of a page that draws its own, under the phone's status bar. */
+export const CustomNavBar = observer((props: Props) => {
+  const texts = useLang('common');
+  const { isHome, isText, titleTxt, isPosition, fontColor, bgColor } = props;
+  const marginTop = getSystemInfoSync().statusBarHeight;
+  return (
+    <View
+      style={[
+        styles.bar,
+        { marginTop },
+        !!bgColor && { backgroundColor: bgColor },
+        isPosition && styles.over,
+      ]}
+    >
+      {isText && (
+        <Text
+          role="heading"
+          numberOfLines={1}
+          style={[styles.title, !!fontColor && { color: fontColor }]}
+        >
+          {titleTxt}
+        </Text>
+      )}
+      {isHome ? (
+        <Pressable
+          role="button"
+          aria-label={texts.common_home}
+          hitSlop={6}
+          style={styles.home}
+          onPress={() => Navigator.tab(routes.home)}
+        >
+          <Image
+            style={styles.homeIcon}
+            source={{ uri: getSrc('/img/my/member_upgrade/upgrade_public_home.png', -1) }}
+            alt=""
+          />
+        </Pressable>
+      ) : (
+        <Pressable
+          role="button"
+          aria-label={texts.common_back}
+          hitSlop={12}
+          style={styles.back}
+          onPress={() => Navigator.back()}
+        >
+          <Image
+            style={styles.backIcon}
+            source={{ uri: getSrc('/img/common/nav_ico_back_white.png', -1) }}
+            alt=""
+          />
+        </Pressable>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  bar: { width: '100%', height: 44, zIndex: 6, flexDirection: 'row', alignItems: 'center' },
+  over: { position: 'absolute', top: 0, left: 0 },
+  title: {
+    ...StyleSheet.absoluteFill,
+    paddingHorizontal: 52,
+    fontSize: 17,
+    lineHeight: 44,
+    fontWeight: '600',
+    textAlign: 'center',
+  },
+  home: {
+    width: 32,
+    height: 32,
+    marginLeft: 12,
+    borderRadius: 16,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.5)',
+  },
+  homeIcon: { width: 24, height: 24 },
+  back: { marginLeft: 16 },
+  backIcon: { width: 12, height: 24 },
+});

@@ -1,0 +1,100 @@
+import { Pressable, Text, View } from 'react-native';
+import { LogReporter } from '../adapter/logReporter';
+import { routes } from '../config/routes';
+import { url } from '../framework/address';
+import { navigateTo } from '../framework/stack';
+import { createStyles, u } from '../framework/units';
+import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
+
+interface Props {
+  image?: string;
+  /** Empty while the item isn't known yet: a skeleton stands in its place. */
+  name?: string;
+  desc?: string;
+  /** Sign of the currency. */
+  unit: string;
+  price?: number | string;
+  /** Counts when it is above 0. */
+  discountPrice?: number | string;
+  quantity?: number | string;
+  /** 0 none, 1 "折", 2 "换", 3 "抢". */
+  showTag?: number;
+  showBottomLine?: boolean;
+  /** The item's number in the department store: a tap opens its page. */
+  itemNo?: number | string;
+}
+
+const tags = ['', '折', '换', '抢'];
+
+/** One bought item in a list. */
+export function GoodsItem(props: Props) {
+  const { image, name, showBottomLine, itemNo } = props;
+  const row = (
+    <GoodsRow image={name && image} showBottomLine={showBottomLine}>
+      {name ? <Content {...props} /> : <Skeleton />}
+    </GoodsRow>
+  );
+  if (!itemNo) return row;
+
+  const open = () =>
+    navigateTo(url(routes.mallFusionProductDetail, { itemNo })).catch((error) =>
+      LogReporter.script(error, 'components/GoodsItem', { itemNo }),
+    );
+  return (
+    <Pressable role="link" style={({ pressed }) => pressed && styles.pressed} onPress={open}>
+      {row}
+    </Pressable>
+  );
+}
+
+function Content(props: Props) {
+  const { name, desc, unit, price = 0, discountPrice = -1, quantity = 1, showTag = 0 } = props;
+  const tag = tags[showTag];
+  const reduced = Number(discountPrice) > 0;
+  return (
+    <>
+      <View style={styles.about}>
+        <View style={styles.title}>
+          {!!tag && <GoodsTag word={tag} size={u(16)} />}
+          <Text numberOfLines={1} style={goodsStyles.name}>
+            {name}
+          </Text>
+        </View>
+        {!!desc && <Text style={goodsStyles.quiet}>{desc}</Text>}
+      </View>
+      <View style={styles.numbers}>
+        <View style={styles.prices}>
+          {reduced && <Text style={[goodsStyles.quiet, styles.struck]}>{`${unit}${price}`}</Text>}
+          <Text style={goodsStyles.price}>{`${unit}${reduced ? discountPrice : price}`}</Text>
+        </View>
+        <Text style={goodsStyles.quiet}>{`x ${quantity}`}</Text>
+      </View>
+    </>
+  );
+}
+
+const Skeleton = () => (
+  <>
+    <View style={goodsStyles.picture} />
+    <View style={styles.about}>
+      <View style={[styles.bar, { width: u(100), height: u(20) }]} />
+      <View style={[styles.bar, { width: u(250), height: u(15) }]} />
+    </View>
+  </>
+);
+
+const styles = createStyles({
+  pressed: { opacity: 0.7 },
+  about: { flex: 1, gap: 4 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  numbers: {
+    minWidth: 59,
+    minHeight: 40,
+    marginLeft: 12,
+    alignItems: 'flex-end',
+    justifyContent: 'space-between',
+  },
+  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 10 },
+  struck: { textDecorationLine: 'line-through' },
+  bar: { maxWidth: '100%', borderRadius: 2, backgroundColor: '#F2F2F2' },
+});

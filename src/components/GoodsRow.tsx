@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { Image, StyleSheet, Text, View } from 'react-native';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+
+interface Props {
+  image?: string;
+  showBottomLine?: boolean;
+  children: ReactNode;
+}
+
+/** A bought item in a list: its picture, what the kind of item says beside it, and a line under that. */
+export const GoodsRow = ({ image, showBottomLine, children }: Props) => (
+  <View style={styles.row}>
+    {!!image && <Image style={goodsStyles.picture} source={{ uri: image }} alt="" />}
+    {children}
+    {showBottomLine && <View style={styles.line} />}
+  </View>
+);
+
+export const GoodsTag = ({ word, size }: { word: string; size: number }) => (
+  <View style={[styles.tag, { width: size, height: size }]}>
+    <Text style={styles.tagWord}>{word}</Text>
+  </View>
+);
+
+export const goodsStyles = createStyles({
+  picture: {
+    width: 56,
+    height: 56,
+    marginRight: 15,
+    borderRadius: 4,
+    backgroundColor: '#F2F2F2',
+  },
+  name: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '500', color: colors.ink },
+  price: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: colors.ink },
+  quiet: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+});
+
+const styles = createStyles({
+  row: { flexDirection: 'row', paddingVertical: 12 },
+  line: {
+    position: 'absolute',
+    left: 71,
+    right: 0,
+    bottom: 0,
+    height: StyleSheet.hairlineWidth,
+    backgroundColor: '#E2DFDB',
+  },
+  tag: {
+    borderRadius: 2,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.red,
+  },
+  tagWord: { fontSize: 10, lineHeight: 13, color: '#fff' },
+});

@@ -1,0 +1,31 @@
+import { act, render, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import { drag } from '../testing/drag';
+import { PullRefreshView } from './PullRefreshView';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => jest.useRealTimers());
+
+const phases = { pullText: 'pull', readyText: 'ready', refreshText: 'busy', finishText: 'done' };
+const head = () => screen.getByText(/pull|ready|busy|done/, { includeHiddenElements: true });
+
+test.each([
+  { way: 'a long pull refreshes', dy: 320, refreshes: 1, taken: true },
+  { way: 'a shorter one does not', dy: 300, refreshes: 0, taken: true },
+  { way: 'how far is long depends on the height', dy: 185, height: 200, refreshes: 1, taken: true },
+  { way: 'a swipe to the side is left to the content', dx: 330, dy: 320, taken: false },
+  { way: 'so is a push upwards', dy: -320, taken: false },
+  { way: 'and a tap of a restless finger', dy: 7, taken: false },
+])('$way', ({ dx = 0, dy, height, refreshes = 0, taken }) => {
+  const refresh = jest.fn();
+  render(
+    <PullRefreshView {...phases} maxPullHeight={height} onRefreshing={refresh}>
+      <Text>content</Text>
+    </PullRefreshView>,
+  );
+  expect(drag(screen.getByText('content'), dx, dy)).toBe(taken);
+  expect(refresh).toHaveBeenCalledTimes(refreshes);
+  expect(head()).toHaveTextContent(refreshes ? 'busy' : taken ? 'done' : 'pull');
+  act(() => jest.advanceTimersByTime(3000));
+  expect(head()).toHaveTextContent(taken ? 'done' : 'pull');
+});

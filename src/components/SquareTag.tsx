@@ -1,0 +1,31 @@
+import { Image, Text, View } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
+import { createStyles } from '../framework/units';
+
+interface Props {
+  word?: string;
+  bgColor?: string;
+}
+
+/** Too long for a tag beside a name: a picture says it. */
+const discounts = ['OFF', 'Redeem', 'Discount'];
+
+/** A word on a small coloured ground, behind a name. */
+export function SquareTag({ word, bgColor = '#F35858' }: Props) {
+  if (!word) return null;
+  if (discounts.includes(word)) {
+    const uri = getSrc('/img/index/menu_icon_discount_en.png', -1);
+    return <Image style={styles.icon} source={{ uri }} alt={word} />;
+  }
+  return (
+    <View style={[styles.box, { backgroundColor: bgColor }]}>
+      <Text style={styles.word}>{word}</Text>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  icon: { width: 16, height: 16, marginLeft: 6 },
+  box: { marginLeft: 3, paddingHorizontal: 3, paddingTop: 2, paddingBottom: 1, borderRadius: 2 },
+  word: { fontSize: 10, lineHeight: 12, color: '#fff' },
+});

@@ -1,0 +1,90 @@
+import { memo, useEffect, useRef } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+
+export const ZvTabHeight = 81;
+
+interface Props<Tab extends { title?: string }> {
+  tabList?: Tab[];
+  current?: number;
+  /** Anything but "left" and "right" spreads the titles. */
+  gravity?: 'left' | 'right' | 'between';
+  /** Of the current title and its indicator. */
+  selectedColor?: string;
+  onClick?: (tab: Tab, index: number) => void;
+}
+
+/** Longer than the panes slide: one slide ends before the next begins. */
+const pause = 500;
+
+function Header<Tab extends { title?: string }>({
+  tabList = [],
+  current = 0,
+  gravity = 'between',
+  selectedColor = colors.ink,
+  onClick,
+}: Props<Tab>) {
+  const lock = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(lock.current), []);
+
+  const tap = (tab: Tab, index: number) => {
+    if (lock.current) return;
+    lock.current = setTimeout(() => {
+      lock.current = undefined;
+    }, pause);
+    onClick?.(tab, index);
+  };
+
+  return (
+    <View
+      role="tablist"
+      style={[styles.row, gravity === 'left' && styles.left, gravity === 'right' && styles.right]}
+    >
+      {tabList.map((tab, index) => {
+        const selected = index === current;
+        return (
+          <Pressable
+            // biome-ignore lint/suspicious/noArrayIndexKey: a tab is its place.
+            key={index}
+            role="tab"
+            aria-selected={selected}
+            hitSlop={{ left: 8, right: 8 }}
+            style={styles.tab}
+            onPress={() => tap(tab, index)}
+          >
+            <View style={styles.bar} />
+            <Text
+              numberOfLines={1}
+              style={[styles.title, selected && [styles.selected, { color: selectedColor }]]}
+            >
+              {tab.title}
+            </Text>
+            <View style={[styles.bar, selected && { backgroundColor: selectedColor }]} />
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+/** The titles of a page's panes. */
+export const TabHeader = memo(Header) as typeof Header;
+
+const styles = createStyles({
+  row: {
+    height: 44,
+    boxSizing: 'content-box',
+    flexDirection: 'row',
+    justifyContent: 'space-around',
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.line,
+    backgroundColor: '#fff',
+  },
+  left: { justifyContent: 'flex-start' },
+  right: { justifyContent: 'flex-end' },
+  tab: { flexShrink: 1, marginHorizontal: 8, justifyContent: 'space-between' },
+  bar: { height: 2 },
+  title: { fontSize: 15, color: colors.quiet, textAlign: 'center' },
+  selected: { fontWeight: '600' },
+});

@@ -1,0 +1,105 @@
+import { useEffect, useRef } from 'react';
+import { Animated, Platform, Pressable, Text, View } from 'react-native';
+import { colors } from '../config/colors';
+import { createStyles, u } from '../framework/units';
+
+interface Props {
+  /** Each different from the others. */
+  labels?: string[];
+  currentIndex?: number;
+  /** The customer chose another label; the marker follows when the owner does. */
+  onClickItemAction?: (index: number) => void;
+}
+
+const cell = 47.5;
+const pause = 500;
+
+/** The first tap acts at once, those within the pause after it together at its end: the last one counts. */
+function useThrottled(act: (index: number) => void) {
+  const latest = useRef(act);
+  latest.current = act;
+  const tapped = useRef<number>(undefined);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const run = () => {
+    timer.current = undefined;
+    if (tapped.current === undefined) return;
+    timer.current = setTimeout(run, pause);
+    latest.current(tapped.current);
+    tapped.current = undefined;
+  };
+  return (index: number) => {
+    tapped.current = index;
+    if (!timer.current) run();
+  };
+}
+
+/** The size at which the longest label fits the marker: some languages need more letters than others. */
+function fitting(labels: string[]) {
+  const width = (label: string) =>
+    [...label].reduce((sum, letter) => sum + (letter >= '\u2e80' ? 1 : 0.48), 0);
+  return Math.min(13, 40 / Math.max(...labels.map(width)));
+}
+
+/** A pill of a few labels, one of them marked. A tap on the marked label chooses the next one. */
+export function ZvSwitch({ labels = [], currentIndex = 1, onClickItemAction }: Props) {
+  const tap = useThrottled((index) =>
+    onClickItemAction?.(index === currentIndex ? (index + 1) % labels.length : index),
+  );
+  const size = fitting(labels);
+  const place = useRef(new Animated.Value(u(cell * currentIndex))).current;
+  useEffect(() => {
+    Animated.timing(place, {
+      toValue: u(cell * currentIndex),
+      duration: 200,
+      useNativeDriver: Platform.OS !== 'web',
+    }).start();
+  }, [place, currentIndex]);
+
+  return (
+    <View role="radiogroup" style={[styles.pill, { width: u(cell * labels.length) }]}>
+      <Animated.View style={[styles.marker, { transform: [{ translateX: place }] }]} />
+      {labels.map((label, index) => {
+        const selected = index === currentIndex;
+        return (
+          <Pressable
+            key={label}
+            role="radio"
+            aria-checked={selected}
+            hitSlop={{ top: 7, bottom: 7 }}
+            style={styles.cell}
+            onPress={() => tap(index)}
+          >
+            <Text
+              numberOfLines={1}
+              style={[
+                styles.label,
+                { fontSize: u(selected ? size : size * 0.92) },
+                selected && styles.selected,
+              ]}
+            >
+              {label}
+            </Text>
+          </Pressable>
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  pill: { height: 30, borderRadius: 15, flexDirection: 'row', backgroundColor: '#F1EFEC' },
+  marker: {
+    position: 'absolute',
+    top: 2,
+    left: 2,
+    width: 43.5,
+    height: 26,
+    borderRadius: 13,
+    backgroundColor: colors.ink,
+  },
+  cell: { width: cell, height: 30, justifyContent: 'center' },
+  label: { color: colors.quiet, textAlign: 'center' },
+  selected: { fontWeight: '500', color: '#fff' },
+});

@@ -1,0 +1,90 @@
+import { observableRef, runInAction } from 'mobx';
+import { View } from 'react-native';
+import { agreementRegion, getNewestUnSignAgreements } from '../../../api/agreement';
+import { type Agreement, AgreementType } from '../../../api/records/agreement';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { MenuRow } from '../../../components/MenuRow';
+import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { url } from '../../../framework/address';
+import { createStyles } from '../../../framework/units';
+import type { TextKey } from '../../../store/texts';
+import { Page } from '../../Page';
+
+const { routes, webSite } = AppConfig;
+
+const titles: Record<number, TextKey<'about_vy'>> = {
+  [AgreementType.service]: 'about_vy_member_service',
+  [AgreementType.privacy]: 'about_vy_privacy',
+  [AgreementType.oldMembership]: 'about_vy_pay_rule',
+  [AgreementType.prepaidCard]: 'about_vy_pre_card_rule',
+  [AgreementType.exchange]: 'about_vy_rule1',
+  [AgreementType.coupon]: 'about_vy_rule2',
+  [AgreementType.giftCard]: 'about_vy_rule3',
+  [AgreementType.membership]: 'about_vy_pay_rule',
+  [AgreementType.other]: 'about_vy_rule4',
+};
+
+/** The agreements of the shop's region, common questions, and the brand's web site. */
+export default class AboutPage extends Page<{ isHK?: string }> {
+  static override settings = { backgroundColor: colors.ground };
+
+  @observableRef accessor agreements: Agreement[] = [];
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('about_vy').about_vy_title);
+    void this.load();
+  }
+
+  private async load() {
+    const region = agreementRegion(this.shoppingBagStore.shop?.region_code ?? 'CN');
+    const { code, data } = await getNewestUnSignAgreements(region);
+    if (code !== 0 || !Array.isArray(data)) return;
+    runInAction(() => {
+      this.agreements = data;
+    });
+  }
+
+  render() {
+    const texts = this.texts('about_vy');
+    const { about_zolvea: siteTitle } = this.texts('setting');
+    const { oldMembership, membership } = AgreementType;
+    /** The membership's terms are there in two versions; each customer has one. */
+    const othersTerms = this.user.userInfo.upgrade ? oldMembership : membership;
+    const isHK = this.params.isHK === 'true' || undefined;
+    return (
+      <LoginWrapper identityPath={routes.my}>
+        <View style={styles.group}>
+          {this.agreements
+            .filter(({ type }) => type !== othersTerms)
+            .map(({ type, path }) => {
+              const key = titles[type];
+              const title = key ? texts[key] : '';
+              return (
+                <MenuRow
+                  key={`${type} ${path}`}
+                  content={title}
+                  href={url(routes.serviceProtocol, { path, title })}
+                  hasBottom={false}
+                />
+              );
+            })}
+          <MenuRow
+            content={texts.about_vy_question}
+            href={url(routes.questionCommon, { isHK })}
+            hasBottom={false}
+          />
+          <MenuRow
+            content={siteTitle}
+            href={url(routes.webview, { url: webSite, title: siteTitle })}
+            hasBottom={false}
+          />
+        </View>
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  group: { margin: 12, borderRadius: 12, overflow: 'hidden', backgroundColor: '#fff' },
+});

@@ -1,0 +1,98 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Image, Pressable, View } from 'react-native';
+import { TokenStore } from '../../../../adapter/getToken';
+import { getSrc } from '../../../../adapter/imageUtil';
+import { LogReporter } from '../../../../adapter/logReporter';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import type { ApiResponse } from '../../../../api/client';
+import { AppConfig } from '../../../../config/appConfig';
+import { createStyles } from '../../../../framework/units';
+import { uploadFile } from '../../../../platform/upload';
+import { useLang, useStores } from '../../../../store/context';
+import { PhotoSourceSheet } from './PhotoSourceSheet';
+
+/** Answers the new avatar's address. */
+async function uploadAvatar(filePath: string) {
+  const { token } = await TokenStore.getToken();
+  return uploadFile<ApiResponse<string>>({
+    url: `${AppConfig.hosts.api}/service-member/vip/user/app/update/profile-picture`,
+    filePath,
+    name: 'file',
+    header: { Authorization: `Bearer ${token}` },
+  });
+}
+
+/** The customer's picture. A new one is theirs at once, without the save button. */
+export const AvatarHeader = observer(() => {
+  const { user } = useStores();
+  const texts = useLang('profile');
+  const [isAsking, setIsAsking] = useState(false);
+
+  const change = async (path: string) => {
+    const { code, data } = await uploadAvatar(path);
+    const isChanged = code === 0 && !!data;
+    if (isChanged) user.updateUser({ avatar_url: data });
+    void UiFeedback.showToast({
+      title: (isChanged ? texts.common_success : texts.common_fail) ?? '',
+    });
+  };
+
+  return (
+    <View style={styles.header}>
+      <Pressable
+        role="button"
+        aria-label={texts.avatar}
+        style={({ pressed }) => pressed && styles.pressed}
+        onPress={() => setIsAsking(true)}
+      >
+        <Image
+          style={styles.avatar}
+          source={{ uri: getSrc(user.avatar || '/img/common/icon_avatar_default.png', -1) }}
+          alt=""
+        />
+        <View style={styles.badge}>
+          <Image
+            style={styles.camera}
+            source={{ uri: getSrc('/img/code/evaluation/icon_camera_little.png', -1) }}
+            alt=""
+          />
+        </View>
+      </Pressable>
+      <PhotoSourceSheet
+        visible={isAsking}
+        onClose={() => setIsAsking(false)}
+        getImg={(path) =>
+          void change(path).catch((error) =>
+            LogReporter.script(error, 'pages/member/profile/index'),
+          )
+        }
+      />
+    </View>
+  );
+});
+
+const styles = createStyles({
+  header: { alignItems: 'center', paddingVertical: 28 },
+  pressed: { opacity: 0.7 },
+  avatar: {
+    width: 88,
+    height: 88,
+    borderWidth: 3,
+    borderColor: '#fff',
+    borderRadius: 44,
+    backgroundColor: '#fff',
+  },
+  badge: {
+    position: 'absolute',
+    right: -2,
+    bottom: -2,
+    width: 30,
+    height: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 15,
+    backgroundColor: '#fff',
+  },
+  camera: { width: 18, height: 18 },
+});

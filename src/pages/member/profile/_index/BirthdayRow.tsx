@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Text } from 'react-native';
+import { getSrc } from '../../../../adapter/imageUtil';
+import { DatePickerField } from '../../../../components/DatePickerField';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { ProfileRow } from './ProfileRow';
+
+interface Props {
+  value: string;
+  /** It was saved already, which can be done once. */
+  isFixed: boolean;
+  onChangeBirthday: (date: string) => void;
+}
+
+export const BirthdayRow = observer(({ value, isFixed, onChangeBirthday }: Props) => {
+  const texts = useLang('profile');
+  return (
+    <DatePickerField value={value} disabled={isFixed} onChange={onChangeBirthday}>
+      <ProfileRow label={texts.common_birthday}>
+        <Text style={[styles.date, !value && styles.empty]}>{value || texts.birthday_empty}</Text>
+        {!isFixed && (
+          <Image
+            style={styles.arrow}
+            source={{ uri: getSrc('/img/my/icon_arrow.png', -1) }}
+            alt=""
+          />
+        )}
+      </ProfileRow>
+    </DatePickerField>
+  );
+});
+
+const styles = createStyles({
+  date: { fontSize: 15, color: colors.ink },
+  empty: { color: colors.hint },
+  arrow: { width: 16, height: 16 },
+});

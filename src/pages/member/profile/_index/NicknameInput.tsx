@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, TextInput } from 'react-native';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { ProfileRow } from './ProfileRow';
+
+export const longestNickname = 11;
+
+const shorten = (name: string) =>
+  name.length > longestNickname ? `${name.slice(0, longestNickname)}...` : name;
+
+interface Props {
+  value: string;
+  onChangeNick: (text: string) => void;
+}
+
+/** A name from earlier days may be longer than one may be now: it is cut only where it is not edited. */
+export const NicknameInput = observer(({ value, onChangeNick }: Props) => {
+  const { profile_nick: label } = useLang('profile');
+  const [editing, setEditing] = useState(false);
+  return (
+    <ProfileRow label={label} hasLine>
+      <TextInput
+        aria-label={label}
+        style={styles.input}
+        value={editing ? value : shorten(value)}
+        maxLength={editing ? longestNickname : undefined}
+        placeholder={label}
+        placeholderTextColor={colors.hint}
+        selectionColor={colors.gold}
+        onFocus={() => setEditing(true)}
+        onBlur={() => setEditing(false)}
+        onChangeText={onChangeNick}
+      />
+      {editing && (
+        <Text style={styles.count}>
+          {value.length}/{longestNickname}
+        </Text>
+      )}
+    </ProfileRow>
+  );
+});
+
+const styles = createStyles({
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: 58,
+    padding: 0,
+    fontSize: 15,
+    color: colors.ink,
+    textAlign: 'right',
+  },
+  count: { minWidth: 36, fontSize: 12, color: colors.quiet, textAlign: 'right' },
+});

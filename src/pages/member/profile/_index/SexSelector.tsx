@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Pressable, Text, View } from 'react-native';
+import { getSrc } from '../../../../adapter/imageUtil';
+import type { UserInfo } from '../../../../api/records/member';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { ProfileRow } from './ProfileRow';
+
+const choices = ['male', 'female'] as const;
+
+interface Props {
+  value: UserInfo['sex'];
+  onChangeSex: (sex: (typeof choices)[number]) => void;
+}
+
+export const SexSelector = observer(({ value, onChangeSex }: Props) => {
+  const texts = useLang('profile');
+  return (
+    <ProfileRow label={texts.profile_sex} hasLine>
+      <View role="radiogroup" aria-label={texts.profile_sex} style={styles.choices}>
+        {choices.map((choice) => {
+          const mark = value === choice ? 'round-black-selected' : 'round-white-unselected';
+          return (
+            <Pressable
+              key={choice}
+              role="radio"
+              aria-checked={value === choice}
+              style={styles.choice}
+              onPress={() => onChangeSex(choice)}
+            >
+              <Image
+                style={styles.mark}
+                source={{ uri: getSrc(`/img/common/${mark}.png`, -1) }}
+                alt=""
+              />
+              <Text style={styles.text}>{texts[choice]}</Text>
+            </Pressable>
+          );
+        })}
+      </View>
+    </ProfileRow>
+  );
+});
+
+const styles = createStyles({
+  choices: { flexDirection: 'row', gap: 24 },
+  choice: { flexDirection: 'row', alignItems: 'center', gap: 8, height: 58 },
+  mark: { width: 20, height: 20 },
+  text: { fontSize: 15, color: colors.ink },
+});

@@ -1,0 +1,100 @@
+import { action, observable } from 'mobx';
+import { Image, Pressable, TextInput, View } from 'react-native';
+import { getSrc } from '../../../../adapter/imageUtil';
+import { Navigator } from '../../../../adapter/navigate';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import { updateUserInfo } from '../../../../api/member';
+import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { LangStore } from '../../../../store/lang';
+import { Page } from '../../../Page';
+
+/** One field of the profile on a page of its own, which links may open. */
+export default class ModifyFormPage extends Page<{ modifyType?: string }> {
+  static override settings = { backgroundColor: colors.ground };
+
+  @observable accessor text = '';
+
+  override componentDidMount() {
+    this.setTitle(() => this.field);
+  }
+
+  private get field() {
+    const { modifyType } = this.params;
+    const { profile_nick = '', email = '' } = this.texts('profile');
+    if (modifyType === 'nick') return profile_nick;
+    return modifyType === 'email' ? email : '';
+  }
+
+  @action private write(text: string) {
+    this.text = text;
+  }
+
+  private async save() {
+    const { user, text: nickname } = this;
+    const { birthday, sex: gender, avatar_url: imgUrl } = user.userInfo;
+    const texts = this.texts('profile');
+    void UiFeedback.showLoading({ title: texts.changing });
+    const { code, data } = await updateUserInfo({ birthday, gender, imgUrl, nickname });
+    UiFeedback.hideLoading();
+    if (code !== 0) return;
+    if (data) user.setUser(data);
+    void UiFeedback.showToast({ title: texts.changed ?? '' });
+    if (this.isInView) Navigator.back();
+  }
+
+  render() {
+    const texts = this.texts('profile');
+    const placeholder = LangStore.template(texts.fill_in, { field: this.field });
+    return (
+      <View style={styles.page}>
+        <View style={styles.field}>
+          <TextInput
+            aria-label={placeholder}
+            style={styles.input}
+            value={this.text}
+            placeholder={placeholder}
+            placeholderTextColor={colors.hint}
+            selectionColor={colors.gold}
+            onChangeText={(text) => this.write(text)}
+          />
+          {!!this.text && (
+            <Pressable
+              role="button"
+              aria-label={texts.common_delete}
+              hitSlop={12}
+              onPress={() => this.write('')}
+            >
+              <Image
+                style={styles.clear}
+                source={{ uri: getSrc('/img/my/icon_delete.png', -1) }}
+                alt=""
+              />
+            </Pressable>
+          )}
+        </View>
+        <ZvCommonBtn
+          btStyle="dark"
+          text={texts.common_save}
+          disabled={!this.text}
+          onClick={() => void this.save()}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { gap: 32, paddingVertical: 16, paddingHorizontal: 12 },
+  field: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingHorizontal: 16,
+    borderRadius: 12,
+    backgroundColor: '#fff',
+  },
+  input: { flex: 1, minWidth: 0, height: 56, padding: 0, fontSize: 16, color: colors.ink },
+  clear: { width: 18, height: 18 },
+});

@@ -1,0 +1,94 @@
+import { action, observableRef } from 'mobx';
+import { View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import type { ProfileForm } from '../../../api/records/member';
+import { modifyUserInfoJava } from '../../../api/user';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { Page } from '../../Page';
+import { AvatarHeader } from './_index/AvatarHeader';
+import { BirthdayRow } from './_index/BirthdayRow';
+import { longestNickname, NicknameInput } from './_index/NicknameInput';
+import { ProfileAccountMenu } from './_index/ProfileAccountMenu';
+import { SexSelector } from './_index/SexSelector';
+
+/** Who the customer is, and how they log in. */
+export default class ProfilePage extends Page {
+  static override settings = { backgroundColor: colors.ground };
+
+  /** What the customer has changed; the rest is saved as it is stored. */
+  @observableRef accessor changes: Partial<ProfileForm> = {};
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('profile').profile_title);
+  }
+
+  private get form(): ProfileForm {
+    const { name, avatar_url, sex, birthday } = this.user.userInfo;
+    return { nickname: name, imgUrl: avatar_url, gender: sex, birthday, ...this.changes };
+  }
+
+  @action private change(changes: Partial<ProfileForm>) {
+    this.changes = { ...this.changes, ...changes };
+  }
+
+  private async save() {
+    const { form, changes, user } = this;
+    if (!form.birthday) {
+      const { setbirthday_placeholder: title = '' } = this.texts('setbirthday');
+      return UiFeedback.showToast({ title });
+    }
+    // A long name that was only shortened a little can still be too long.
+    const nickname = changes.nickname?.slice(0, longestNickname) ?? form.nickname;
+    const { code, data } = await modifyUserInfoJava({ ...form, nickname });
+    if (code !== 0 || !data) return;
+    user.updateUser(data);
+    if (this.isInView) Navigator.back();
+  }
+
+  render() {
+    const { nickname, gender, birthday } = this.form;
+    return (
+      <LoginWrapper identityPath={routes.my}>
+        <AvatarHeader />
+        <View style={styles.group}>
+          <NicknameInput
+            value={nickname}
+            onChangeNick={(text) => this.change({ nickname: text })}
+          />
+          <SexSelector value={gender} onChangeSex={(sex) => this.change({ gender: sex })} />
+          <BirthdayRow
+            value={birthday}
+            isFixed={!!this.user.userInfo.birthday}
+            onChangeBirthday={(date) => this.change({ birthday: date })}
+          />
+        </View>
+        <View style={styles.group}>
+          <ProfileAccountMenu />
+        </View>
+        <View style={styles.foot}>
+          <ZvCommonBtn
+            btStyle="dark"
+            text={this.texts('common').common_save}
+            onClick={() => void this.save()}
+          />
+        </View>
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  group: {
+    marginHorizontal: 12,
+    marginBottom: 12,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  foot: { marginTop: 16, marginHorizontal: 12, marginBottom: 32 },
+});

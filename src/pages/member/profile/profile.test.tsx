@@ -1,0 +1,195 @@
+import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import * as ImagePicker from 'expo-image-picker';
+import type { Customer } from '../../../../server/world/customers';
+import { AppRoot } from '../../../app/AppRoot';
+import { AppConfig } from '../../../config/appConfig';
+import { feedbackState } from '../../../framework/feedbackState';
+import { currentPages, navigateTo, reLaunch } from '../../../framework/stack';
+import { phone } from '../../../platform/phone';
+import { LangStore } from '../../../store/lang';
+import { stores } from '../../../store/registry';
+import { signIn } from '../../../testing/customer';
+import { settled, standIn } from '../../../testing/setup';
+
+jest.mock('expo-image-picker', () => ({
+  launchImageLibraryAsync: jest.fn(),
+  launchCameraAsync: jest.fn(),
+}));
+
+const { routes, hosts } = AppConfig;
+const { user } = stores;
+
+const press = async (name: string | RegExp, role = 'button') => {
+  fireEvent.press(screen.getByRole(role as 'button', { name }));
+  await act(settled);
+};
+const choose = (wheel: string, value: string) =>
+  fireEvent.press(
+    within(screen.getByLabelText(wheel)).getByText(value, { includeHiddenElements: true }),
+  );
+const top = () => {
+  const { path, query } = currentPages().at(-1) ?? {};
+  return `/${path}${query ? `?${query}` : ''}`;
+};
+const toast = () => feedbackState.shown?.title;
+const saved = () =>
+  standIn()
+    .switches.calls.filter(({ path }) => path.endsWith('/vip/user/update'))
+    .map(({ body }) => JSON.parse(String(body)));
+
+async function open(known: Parameters<typeof signIn>[0], path: string = routes.personProfile) {
+  const customer = signIn({ phone: '13800000001', ...known });
+  await act(() => reLaunch(routes.my));
+  await act(() => navigateTo(path));
+  await act(settled);
+  return customer;
+}
+
+beforeEach(async () => {
+  phone.reset();
+  phone.set({ simCountry: 'sg' });
+  render(<AppRoot />);
+  await act(settled);
+  await act(() => LangStore.setLang('en-US'));
+  feedbackState.show(undefined);
+});
+
+test('what the customer fills in is saved together; the birthday only once', async () => {
+  const { record } = await open({ name: 'Mei' });
+  await press('Save');
+  expect([toast(), saved()]).toEqual(['Choose your birthday', []]);
+
+  const nickname = screen.getByLabelText('Nickname');
+  fireEvent(nickname, 'focus');
+  expect(screen.getByText('3/11')).toBeOnTheScreen();
+  fireEvent.changeText(nickname, 'Mei Lin');
+  expect(screen.getByText('7/11')).toBeOnTheScreen();
+  fireEvent(nickname, 'blur');
+  expect(screen.queryByText('7/11')).toBeNull();
+
+  await press('Female', 'radio');
+  await press(/^Birthday/);
+  choose('YYYY', '1990');
+  choose('MM', '03');
+  choose('DD', '05');
+  await press('Confirm');
+  await press('Save');
+
+  const expected = { name: 'Mei Lin', sex: 'female', birthday: '1990-03-05' };
+  expect(record).toMatchObject(expected);
+  expect(user.userInfo).toMatchObject(expected);
+  expect(top()).toBe(routes.my);
+
+  await act(() => navigateTo(routes.personProfile));
+  await act(settled);
+  expect(screen.getByRole('button', { name: /1990-03-05/ })).toBeDisabled();
+});
+
+test.each([
+  ['male', 'Male'],
+  ['female', 'Female'],
+  ['unknow', 'none'],
+  ['', 'none'],
+] as const)('a stored sex of "%s" marks %s and is saved as it is', async (sex, marked) => {
+  await open({ sex, birthday: '1990-03-05' });
+  for (const name of ['Male', 'Female']) {
+    expect(screen.getByRole('radio', { name, checked: name === marked })).toBeOnTheScreen();
+  }
+  await press('Save');
+  expect(saved()).toMatchObject([{ gender: sex }]);
+});
+
+test('a long name of earlier days is cut only where it is not edited', async () => {
+  const name = 'Mei from the tea garden';
+  await open({ name, birthday: '1990-03-05' });
+  const input = screen.getByLabelText('Nickname');
+  expect(input).toHaveDisplayValue('Mei from th...');
+  fireEvent(input, 'focus');
+  expect(input).toHaveDisplayValue(name);
+  standIn().switches.answer({ path: '/api/service-member/vip/user/update', code: 1, data: {} });
+  await press('Save');
+  expect(top()).toBe(routes.personProfile);
+
+  fireEvent.changeText(input, name.slice(0, -1));
+  await press('Save');
+  expect(saved().map(({ nickname }) => nickname)).toEqual([name, 'Mei from th']);
+});
+
+describe('a new avatar', () => {
+  const upload = '/api/service-member/vip/user/app/update/profile-picture';
+  const uri = `${hosts.cdn}/img/common/closex.png`;
+  const picked = { canceled: false, assets: [{ uri }] } as ImagePicker.ImagePickerResult;
+
+  const change = async (customer: Customer) => {
+    await press('Profile photo');
+    await press('Choose a photo');
+    return [toast(), user.userInfo.avatar_url === customer.record.avatar_url];
+  };
+
+  test('is uploaded at once and can be seen from then on', async () => {
+    jest.mocked(ImagePicker.launchImageLibraryAsync).mockResolvedValue(picked);
+    const customer = await open({});
+    expect(await change(customer)).toEqual(['Done', true]);
+    const [stored, sent] = await Promise.all(
+      [customer.record.avatar_url, uri].map(async (address) =>
+        Buffer.from(await (await fetch(address)).arrayBuffer()),
+      ),
+    );
+    expect(stored?.equals(sent as Buffer)).toBe(true);
+  });
+
+  test('that the server refuses is told, one that never arrives is not', async () => {
+    jest.mocked(ImagePicker.launchImageLibraryAsync).mockResolvedValue(picked);
+    const customer = await open({ avatar_url: 'a/b.png', QINIU_URL: hosts.cdn });
+    standIn().switches.answer({ path: upload, none: true });
+    expect(await change(customer)).toEqual([undefined, true]);
+    standIn().switches.answer({ path: upload, code: 0, data: '' });
+    expect(await change(customer)).toEqual(["That didn't work", true]);
+    expect(user.userInfo.avatar_url).toBe('a/b.png');
+  });
+});
+
+test.each([
+  [{ phone: '13800000001' }, /^Phone/, /13800000001$/, 'Change', 'type=phone&mode=change'],
+  [{ phone: '', email: 'a@b.c' }, /^Phone/, /^Current number:$/, 'Confirm', 'type=phone&mode=bind'],
+  [{ email: 'a@b.c' }, /^Email/, /a@b\.c$/, 'Change', 'type=email&mode=change'],
+  [{ email: '' }, /^Email/, /log in with your email$/, 'Confirm', 'type=email&mode=bind'],
+])('with %j, %s asks first and leads on', async (known, row, content, confirm, query) => {
+  await open(known);
+  await press(row);
+  expect(screen.getAllByText(content).length).toBeGreaterThan(0);
+  await press(confirm);
+  expect(top()).toBe(`${routes.loginPhone}?${query}`);
+});
+
+test('WeChat is linked at once, and unlinked after a question', async () => {
+  phone.set({ weChatAccount: 'mei' });
+  const customer = await open({});
+  await press(/^WeChat/);
+  await press('Refuse');
+  expect([customer.weChat, toast()]).toEqual([undefined, undefined]);
+
+  await press(/^WeChat/);
+  await press('Allow');
+  expect([customer.weChat, toast()]).toEqual(['mei', 'Linked']);
+
+  await press('Linked');
+  await press('Cancel');
+  await press('Linked');
+  await press('Unlink');
+  expect([customer.weChat, toast()]).toEqual([undefined, 'Unlinked']);
+  expect(screen.queryByRole('button', { name: 'Linked' })).toBeNull();
+});
+
+test('the nickname has a page of its own', async () => {
+  const { record } = await open({}, `${routes.modifyForm}?modifyType=nick`);
+  expect(screen.getByRole('button', { name: 'Save' })).toBeDisabled();
+  fireEvent.changeText(screen.getByLabelText('Enter Nickname'), 'Lin');
+  await press('Save');
+  expect([record.name, user.userInfo.name, toast(), top()]).toEqual([
+    'Lin',
+    'Lin',
+    'Saved',
+    routes.my,
+  ]);
+});

@@ -1,0 +1,114 @@
+import { action, observable } from 'mobx';
+import { Image, Text, View } from 'react-native';
+import { ErrorMonitor } from '../../../adapter/errorMonitor';
+import { getSrc } from '../../../adapter/imageUtil';
+import { Navigator } from '../../../adapter/navigate';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { setBirthdayJava } from '../../../api/user';
+import { DatePickerField } from '../../../components/DatePickerField';
+import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { createStyles } from '../../../framework/units';
+import { Page } from '../../Page';
+
+/** The customer has a birthday already. */
+const isSetAlready = 400031;
+
+/** By what the customer did before they were asked for their birthday. */
+const nextPages: Record<string, string> = {
+  2: url(routes.exchangeResult, { codeType: 1 }),
+  3: routes.openNebbixSuccess,
+};
+
+export default class SetBirthdayPage extends Page<{ codeType?: string }> {
+  static override settings = { backgroundColor: colors.ground };
+
+  /** "YYYY-MM-DD", or empty. */
+  @observable accessor birthday = '';
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('setbirthday').setbirthday_title);
+  }
+
+  @action private choose(date: string) {
+    this.birthday = date;
+  }
+
+  private async confirm() {
+    const { birthday, user, params } = this;
+    const { setbirthday_placeholder: hint = '' } = this.texts('setbirthday');
+    if (!birthday) return UiFeedback.showToast({ title: hint });
+    void UiFeedback.showLoading({ title: this.texts('profile').changing });
+    const { code, msg } = await setBirthdayJava(birthday);
+    UiFeedback.hideLoading();
+    if (code === isSetAlready) return UiFeedback.showToast({ title: msg ?? '' });
+    if (code !== 0) return;
+    user.updateBirthday(birthday);
+    const next = nextPages[params.codeType ?? ''];
+    if (next && this.isInView) Navigator.redirect(next);
+  }
+
+  private confirmSafely() {
+    this.confirm().catch((error) => {
+      UiFeedback.hideLoading();
+      void ErrorMonitor.pointScriptError({ error, page: 'src/store/profile_store' });
+    });
+  }
+
+  render() {
+    const { birthday } = this;
+    const texts = this.texts('setbirthday');
+    return (
+      <View>
+        <View style={styles.tip}>
+          <Image style={styles.icon} source={{ uri: getSrc('/img/my/icon_tip.png', -1) }} alt="" />
+          <Text style={styles.tipText}>{texts.setbirthday_check_tip}</Text>
+        </View>
+        <DatePickerField value={birthday} onChange={(date) => this.choose(date)}>
+          <View style={styles.row}>
+            <Text style={styles.label}>{texts.common_birthday}</Text>
+            <Text style={[styles.date, !birthday && styles.empty]}>
+              {birthday || texts.setbirthday_placeholder}
+            </Text>
+            <Image
+              style={styles.icon}
+              source={{ uri: getSrc('/img/my/icon_arrow.png', -1) }}
+              alt=""
+            />
+          </View>
+        </DatePickerField>
+        <View style={styles.foot}>
+          <ZvCommonBtn
+            btStyle="dark"
+            text={texts.common_confirm}
+            onClick={() => this.confirmSafely()}
+          />
+          <Text style={styles.warning}>{texts.setbirthday_comfirm_tip}</Text>
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  tip: { flexDirection: 'row', gap: 6, paddingVertical: 16, paddingHorizontal: 20 },
+  icon: { width: 16, height: 16, marginTop: 1 },
+  tipText: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    minHeight: 60,
+    marginHorizontal: 12,
+    paddingHorizontal: 16,
+    borderRadius: 12,
+    backgroundColor: '#fff',
+  },
+  label: { marginRight: 12, fontSize: 15, color: colors.ink },
+  date: { flex: 1, fontSize: 15, color: colors.ink, textAlign: 'right' },
+  empty: { color: colors.hint },
+  foot: { gap: 14, marginTop: 32, marginHorizontal: 12 },
+  warning: { fontSize: 12, lineHeight: 18, color: colors.quiet, textAlign: 'center' },
+});

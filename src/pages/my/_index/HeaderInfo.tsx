@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Pressable, Text, View } from 'react-native';
+import { getSrc } from '../../../adapter/imageUtil';
+import { Navigator } from '../../../adapter/navigate';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { useLang, useStores } from '../../../store/context';
+import { cardShadow } from './cardShadow';
+
+/** Who the customer is, or the way to the login. */
+export const HeaderInfo = observer(() => {
+  const { user } = useStores();
+  const texts = useLang('common');
+  const { loginStatus, userInfo } = user;
+  const avatar = loginStatus
+    ? user.avatar || '/img/my/me_img_head_login.png'
+    : '/img/my/me_img_head_not_login.png';
+
+  const openProfile = () =>
+    void user.checkLoginPipeline({
+      triggerPath: routes.my,
+      loginCallBack: () => Navigator.to(routes.personProfile),
+    });
+
+  return (
+    <View style={styles.header}>
+      <Image
+        style={styles.ground}
+        source={{ uri: getSrc('/img/my/member_overseas_bg.png', -1) }}
+        alt=""
+      />
+      <Pressable role="button" style={styles.card} onPress={openProfile}>
+        <Image style={styles.avatar} source={{ uri: getSrc(avatar, -1) }} alt="" />
+        <Text style={styles.name} numberOfLines={1}>
+          {loginStatus ? userInfo.name : texts.login}
+        </Text>
+        <Image style={styles.arrow} source={{ uri: getSrc('/img/my/icon_arrow.png', -1) }} alt="" />
+      </Pressable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  header: { height: 380 },
+  ground: { width: '100%', height: 360 },
+  card: {
+    position: 'absolute',
+    bottom: 0,
+    left: 16,
+    right: 16,
+    height: 88,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    borderTopLeftRadius: 8,
+    borderTopRightRadius: 8,
+    backgroundColor: '#fff',
+    ...cardShadow,
+  },
+  avatar: { width: 60, height: 60, borderRadius: 30 },
+  name: { flex: 1, fontSize: 18, fontWeight: '500', color: colors.ink },
+  arrow: { width: 16, height: 16 },
+});

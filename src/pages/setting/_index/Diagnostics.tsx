@@ -1,0 +1,89 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import { SlideModal } from '../../../components/SlideModal';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { useStores } from '../../../store/context';
+import type { Facts } from './facts';
+
+/** In one language for everybody: customers read them out to support. */
+const lines: [label: string, fact: keyof Facts][] = [
+  ['App Name：', 'appName'],
+  ['System：', 'systemName'],
+  ['System Version：', 'systemVersion'],
+  ['System API：', 'apiLevel'],
+  ['Device Name：', 'deviceName'],
+  ['Device Brand：', 'brand'],
+  ['Device Model：', 'model'],
+  ['Device Factory：', 'product'],
+  ['App Version：', 'shellVersion'],
+  ['Software Version：', 'appVersion'],
+  ['Language Version：', 'textsVersion'],
+  ['System Language：', 'systemLanguage'],
+  ['Weapp Version：', 'miniProgramVersion'],
+  ['Build Number：', 'buildNumber'],
+  ['Bundle Id：', 'bundleId'],
+  ['Device Id: ', 'deviceId'],
+  ['Unique Id: ', 'uniqueId'],
+  ['Is Emulator: ', 'isEmulator'],
+  ['Is Tablet: ', 'isTablet'],
+  ['Is Landscape: ', 'isLandscape'],
+  ['Location Enable：', 'isLocationEnabled'],
+  ['Net Status：', 'network'],
+  ['T-Zone：', 'timeZone'],
+  ['Sim Area：', 'simCountry'],
+];
+
+/** The facts about the phone that help support to find what is wrong. */
+export const Diagnostics = observer(({ facts, close }: { facts: Facts; close: () => void }) => {
+  const { id } = useStores().user.userInfo;
+  return (
+    <SlideModal visible onBackPress={close}>
+      <View style={styles.layer}>
+        <View role="dialog" aria-modal aria-label="Diagnostics" style={styles.card}>
+          <ScrollView contentContainerStyle={styles.lines}>
+            {lines.map(([label, fact]) => (
+              <Text key={fact} style={styles.line} allowFontScaling={false} selectable>
+                {`${label}${facts[fact]}`}
+              </Text>
+            ))}
+            <Text style={styles.line} allowFontScaling={false} selectable>
+              {`User Id：${id || ''}`}
+            </Text>
+          </ScrollView>
+          <Pressable
+            role="button"
+            style={({ pressed }) => [styles.close, pressed && styles.pressed]}
+            onPress={close}
+          >
+            <Text style={styles.closeText} allowFontScaling={false}>
+              Close
+            </Text>
+          </Pressable>
+        </View>
+      </View>
+    </SlideModal>
+  );
+});
+
+const styles = createStyles({
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  card: {
+    width: '80%',
+    maxHeight: '86%',
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  lines: { paddingHorizontal: 20, paddingVertical: 18 },
+  line: { fontSize: 13, lineHeight: 21, color: colors.ink },
+  close: {
+    height: 48,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderTopWidth: 1,
+    borderTopColor: colors.line,
+  },
+  pressed: { backgroundColor: colors.ground },
+  closeText: { fontSize: 16, fontWeight: '600', color: colors.ink },
+});

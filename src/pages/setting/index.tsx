@@ -1,0 +1,144 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { Pressable, StyleSheet } from 'react-native';
+import { LocationAdapter } from '../../adapter/location';
+import { LogReporter } from '../../adapter/logReporter';
+import { NativeTools } from '../../adapter/nativeTools';
+import { getAppVersion } from '../../adapter/nativeUtil';
+import { Navigator } from '../../adapter/navigate';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { AdapterButton } from '../../components/AdapterButton';
+import { LoginWrapper } from '../../components/LoginWrapper';
+import { MenuRow } from '../../components/MenuRow';
+import { AppConfig } from '../../config/appConfig';
+import { colors } from '../../config/colors';
+import { removeStorage } from '../../platform/storageUtil';
+import { packKey } from '../../store/langPack';
+import { Page } from '../Page';
+import { Diagnostics } from './_index/Diagnostics';
+import { type Facts, readFacts } from './_index/facts';
+
+const { routes, localStorageKeys } = AppConfig;
+
+const packs = ['zh-CN', 'zh-HK', 'ja-JP', 'en-US'].map(packKey);
+
+const megabyte = 1024 * 1024;
+/** Support opens the diagnostics with a series of taps, each this soon after the one before. */
+const tapWithin = 1000;
+const quickTapsWanted = 9;
+
+const report = (error: unknown) => void LogReporter.script(error, 'pages/setting/index');
+
+export default class SettingPage extends Page {
+  static override settings = { disableScroll: true };
+
+  @observable accessor isMainland = false;
+  /** In megabytes; empty until it was measured. */
+  @observable accessor cacheSize = '';
+  @observableRef accessor diagnostics: Facts | undefined;
+
+  private lastTap = 0;
+  private quickTaps = 0;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('my').setting);
+    this.findRegion().catch(report);
+    this.measureCache().catch(report);
+  }
+
+  private async findRegion() {
+    const region = await LocationAdapter.getRegion();
+    runInAction(() => {
+      this.isMainland = region === 'CN';
+    });
+  }
+
+  private async measureCache() {
+    const { size } = await NativeTools.getImageCacheWithCallback();
+    runInAction(() => {
+      this.cacheSize = (size / megabyte).toFixed(1);
+    });
+  }
+
+  private askToClearCache() {
+    const texts = this.texts('setting');
+    UiFeedback.showModal({
+      title: texts.clear_cache,
+      content: texts.sure_clear_cache,
+      confirmText: texts.common_ensure,
+      cancelText: texts.common_cancel,
+      cancelColor: colors.red,
+      onConfirmPress: () => void this.clearCache().catch(report),
+    });
+  }
+
+  private async clearCache() {
+    for (const pack of packs) void removeStorage(pack);
+    const isCleared = await NativeTools.clearImageCacheWithCallback();
+    if (isCleared) void UiFeedback.showToast({ title: this.texts('my').common_success ?? '' });
+  }
+
+  private countTap() {
+    const now = Date.now();
+    const isQuick = now - this.lastTap < tapWithin;
+    this.lastTap = now;
+    this.quickTaps = isQuick ? this.quickTaps + 1 : 0;
+    if (this.quickTaps < quickTapsWanted) return;
+    this.quickTaps = 0;
+    this.diagnose().catch(report);
+  }
+
+  private async diagnose() {
+    const facts = await readFacts();
+    runInAction(() => {
+      this.diagnostics = facts;
+    });
+  }
+
+  @action private closeDiagnostics() {
+    this.diagnostics = undefined;
+  }
+
+  private logOut() {
+    this.user.logOut();
+    void removeStorage(localStorageKeys.agreePortocol);
+    Navigator.back();
+  }
+
+  render() {
+    const texts = { ...this.texts('my'), ...this.texts('setting') };
+    const { about_vy_version: version = '' } = this.texts('about_vy');
+    return (
+      // The rows ask for a login in the name of the tab that leads here.
+      <LoginWrapper identityPath={routes.my}>
+        {!this.isMainland && <MenuRow content={texts.language} href={routes.languageSelect} />}
+        <MenuRow content={texts.member_menu_info} href={routes.personProfile} />
+        <MenuRow
+          content={texts.aboutVy}
+          tipContent={`${version}(${getAppVersion()})`}
+          href={routes.about}
+        />
+        <MenuRow
+          content={texts.cache}
+          tipContent={`${this.cacheSize}M`}
+          onClick={() => this.askToClearCache()}
+        />
+        <Pressable
+          testID="diagnostics"
+          accessible={false}
+          style={styles.rest}
+          onPress={() => this.countTap()}
+        />
+        <AdapterButton
+          title={texts.login_logout}
+          color={colors.ink}
+          onClick={() => this.logOut()}
+        />
+        {this.diagnostics && (
+          <Diagnostics facts={this.diagnostics} close={() => this.closeDiagnostics()} />
+        )}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = StyleSheet.create({ rest: { flex: 1 } });

@@ -1,0 +1,90 @@
+import { observable, runInAction } from 'mobx';
+import { Image, Pressable, Text, View } from 'react-native';
+import { getSrc } from '../../../adapter/imageUtil';
+import { getUserSettingLanguage } from '../../../adapter/languageUtil';
+import { Navigator } from '../../../adapter/navigate';
+import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { getStorage, setStorage } from '../../../platform/storageUtil';
+import { LangStore } from '../../../store/lang';
+import { Page } from '../../Page';
+
+const { routes, localStorageKeys } = AppConfig;
+
+const system = 'system';
+const options = [
+  { type: system, label: 'follow_system' },
+  { type: 'zh-CN', label: 'simple_chinese' },
+  { type: 'zh-HK', label: 'traditional_chinese' },
+  { type: 'en-US', label: 'english' },
+] as const;
+
+export default class LanguagePage extends Page {
+  /** The option that is in force; none until the phone's memory was read. */
+  @observable accessor marked = '';
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('language_setting').language_title);
+    void this.readMarked();
+  }
+
+  private async readMarked() {
+    const spoken = await getStorage<string>(localStorageKeys.lang);
+    const marked = spoken || (await getStorage<string>(localStorageKeys.userLang)) || system;
+    runInAction(() => {
+      this.marked = marked === 'zh-MO' ? 'zh-HK' : marked;
+    });
+  }
+
+  private async choose(type: string) {
+    await setStorage(localStorageKeys.userLang, type);
+    void LangStore.setLang(await getUserSettingLanguage());
+    Navigator.tab(routes.my);
+  }
+
+  render() {
+    const texts = this.texts('language_setting');
+    return (
+      <View role="radiogroup" aria-label={texts.language_title}>
+        {options.map(({ type, label }) => {
+          const isMarked = type === this.marked;
+          return (
+            <Pressable
+              key={type}
+              role="radio"
+              aria-checked={isMarked}
+              style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+              onPress={() => void this.choose(type)}
+            >
+              <Text style={[styles.label, isMarked && styles.strong]}>{texts[label]}</Text>
+              {isMarked && (
+                <Image
+                  style={styles.check}
+                  source={{ uri: getSrc('/img/common/gou.png', -1) }}
+                  alt=""
+                />
+              )}
+            </Pressable>
+          );
+        })}
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  row: {
+    height: 60,
+    marginHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderBottomWidth: 1,
+    borderBottomColor: colors.line,
+  },
+  pressed: { opacity: 0.6 },
+  label: { fontSize: 15, color: colors.ink },
+  strong: { fontWeight: '600' },
+  check: { width: 20, height: 20 },
+});
