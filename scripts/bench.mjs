@@ -29,9 +29,13 @@ const server = await serveBuilt();
 const { chromium } = await import('playwright-core');
 const browser = await chromium.launch({ executablePath: chrome });
 
-/** A fresh phone; answers the page and the milliseconds until its first tab could be tapped. */
+const hasAgreed = [{ name: 'agreePortocol', value: 'true' }];
+const storageState = { origins: [{ origin: server.address, localStorage: hasAgreed }] };
+
+/** A phone that has only accepted the agreements; answers the page and the milliseconds until its first tab could be tapped. */
 async function openHome() {
-  const context = await browser.newContext({ viewport: { width: 375, height: 812 } });
+  const viewport = { width: 375, height: 812 };
+  const context = await browser.newContext({ viewport, storageState });
   const page = await context.newPage();
   const began = performance.now();
   await page.goto(server.address);

@@ -1,7 +1,6 @@
 import type { getNewestUnSignAgreements, signAgreements } from '../../src/api/agreement';
 import { agreements, regions } from '../cdn/pdf/agreements';
 import type { Routes } from '../routes';
-import { signatures } from '../world/signatures';
 
 export function agreementRoutes(routes: Routes) {
   routes.openGet<typeof getNewestUnSignAgreements>(
@@ -17,8 +16,8 @@ export function agreementRoutes(routes: Routes) {
 
   routes.post<typeof signAgreements>(
     '/api/service-member/vip/user/agreement/sign',
-    ({ customer, body }) => {
-      signatures.set(customer, body.userSignAgreeFormList);
+    ({ world, customer, body }) => {
+      world.signatures.set(customer, body.userSignAgreeFormList);
       return null;
     },
   );

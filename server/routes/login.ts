@@ -91,6 +91,12 @@ function weChatAccount(authCode: unknown) {
   return account;
 }
 
+const newcomer = words('茶友', '茶友', 'Tea lover ', '茶好き');
+
+/** Until the customer chooses a name. */
+const firstName = ({ say }: Call, { phone, email }: Partial<Contact>) =>
+  email ? email.replace(/@.*/, '').slice(0, 11) : `${say(newcomer)}${phone?.slice(-4) ?? ''}`;
+
 function result(world: World, customer: Customer): LoginResult {
   const { is_guest, name, avatar_url, bindEmail, bindPhone } = customer.record;
   const token = world.customers.logIn(customer);
@@ -135,10 +141,16 @@ export function loginRoutes(routes: Routes) {
     const { customers } = world;
     if (body.loginType === 'AUTH_USER') {
       const weChat = weChatAccount(body.authCode);
-      return result(world, customers.byWeChat(weChat) ?? customers.add({ uid: 1 }, weChat));
+      return result(
+        world,
+        customers.byWeChat(weChat) ?? customers.add({ uid: 1, name: firstName(call, {}) }, weChat),
+      );
     }
     const contact = proven(call, contactOf(body), body.smsCode);
-    return result(world, customers.byContact(contact) ?? customers.add(contact));
+    return result(
+      world,
+      customers.byContact(contact) ?? customers.add({ ...contact, name: firstName(call, contact) }),
+    );
   });
 
   routes.post<typeof getLogin_v2>('/api/service-login/vip/user/login_v2', (call) => {

@@ -18,6 +18,7 @@ const week = 7 * 86_400_000;
 
 export class Customers {
   private all: Customer[] = [];
+  private lastId = 100_000;
   private tokens = new Map<string, Customer>();
 
   constructor(private now: () => number) {}
@@ -28,17 +29,16 @@ export class Customers {
     this.all.find(({ record }) => (phone ? record.phone === phone : record.email === email));
 
   add(known: Partial<UserInfo>, weChat?: string): Customer {
-    const id = 100_001 + this.all.length;
+    this.lastId += 1;
     const record: UserInfo = {
       ...dfUser,
-      name: `茶友${String(id).slice(-4)}`,
       sex: 'unknow',
       level: '白银会员',
       is_guest: !known.phone && !known.email,
       bindPhone: !!known.phone,
       bindEmail: !!known.email,
       ...known,
-      id,
+      id: this.lastId,
     };
     const customer: Customer = {
       record,

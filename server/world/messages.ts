@@ -31,7 +31,12 @@ const news: News[] = [
     hoursAgo: 0,
   },
   {
-    title: words('新人优惠券已到账', '新會員優惠券已送到', 'A coupon for you', '新規会員クーポンをお届けしました'),
+    title: words(
+      '新人优惠券已到账',
+      '新會員優惠券已送到',
+      'A coupon for you',
+      '新規会員クーポンをお届けしました',
+    ),
     content: words(
       '第一杯，我们请您省一点',
       '第一杯，我們為您省一點',
@@ -130,7 +135,12 @@ const news: News[] = [
     hoursAgo: 520,
   },
   {
-    title: words('隐私政策更新', '私隱政策更新', 'Our privacy policy changed', 'プライバシーポリシーの改定'),
+    title: words(
+      '隐私政策更新',
+      '私隱政策更新',
+      'Our privacy policy changed',
+      'プライバシーポリシーの改定',
+    ),
     content: words(
       '我们把它写得更短、更好懂了',
       '我們把它寫得更短、更易明',

@@ -1,7 +1,8 @@
+import type { Agreement } from '../../src/api/records/agreement';
 import type { AppVersionInfo } from '../../src/api/records/app';
 import { Clock } from './clock';
 import { Codes } from './codes';
-import { Customers } from './customers';
+import { type Customer, Customers } from './customers';
 import { Messages } from './messages';
 import { Points } from './points';
 import { Uploads } from './uploads';
@@ -21,6 +22,8 @@ export class World {
   messages = new Messages(() => this.clock.now());
   points = new Points();
   uploads = new Uploads();
+  /** What each customer agreed to with their latest login. */
+  signatures = new WeakMap<Customer, Agreement[]>();
   /** What was sent to customers' phones and mail boxes. */
   textMessages: TextMessage[] = [];
   /** The newest build and script package of the app. */

@@ -40,6 +40,6 @@ const styles = createStyles({
   aboveIndicator: { height: 96, paddingHorizontal: 16, paddingBottom: 10 },
   button: { width: '100%', height: 50, marginTop: 12, backgroundColor: '#fff' },
   pressed: { opacity: 0.6 },
-  face: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  face: { flex: 1, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   title: { fontSize: 16, color: '#fff' },
 });

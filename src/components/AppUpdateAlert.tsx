@@ -201,7 +201,7 @@ const styles = createStyles({
   button: {
     flex: 1,
     height: 44,
-    borderRadius: 22,
+    borderRadius: 8,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#DBA871',

@@ -61,7 +61,7 @@ const styles = createStyles({
   button: {
     height: 40,
     paddingHorizontal: 28,
-    borderRadius: 20,
+    borderRadius: 8,
     justifyContent: 'center',
     backgroundColor: '#DBA871',
   },

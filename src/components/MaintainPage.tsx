@@ -104,7 +104,7 @@ const styles = createStyles({
     height: 44,
     minWidth: 180,
     paddingHorizontal: 24,
-    borderRadius: 22,
+    borderRadius: 8,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: colors.gold,

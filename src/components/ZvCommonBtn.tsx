@@ -71,7 +71,7 @@ const styles = createStyles({
     gap: 8,
     borderWidth: 1,
     borderColor: colors.ink,
-    borderRadius: 4,
+    borderRadius: 8,
   },
   dark: { backgroundColor: colors.ink },
   disabled: { borderWidth: 0, backgroundColor: colors.disabled },

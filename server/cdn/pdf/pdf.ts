@@ -1,4 +1,138 @@
+import { dirname, join } from 'node:path';
+import { arrayBuffer } from 'node:stream/consumers';
+import fonts from '@librescore/fonts';
+import PDFDocument from 'pdfkit';
+import { type Line, read } from '../documents/written';
+import { agreements, type Region, regions } from './agreements';
+
+/** A page is as wide as a phone, so that the type keeps its size there. */
+const width = 375;
+const margin = 24;
+/** A page that has become this long ends before the next heading: no paragraph is torn. */
+const longEnough = 700;
+
+interface Style {
+  size: number;
+  leading: number;
+  before: number;
+  color: string;
+  bold?: boolean;
+  indent?: number;
+}
+
+const styles: Record<Line['kind'], Style> = {
+  title: { size: 22, leading: 32, before: 8, color: '#343434', bold: true },
+  date: { size: 13, leading: 20, before: 6, color: '#999999' },
+  heading: { size: 17, leading: 26, before: 26, color: '#343434', bold: true },
+  item: { size: 15, leading: 25, before: 6, color: '#555555', indent: 16 },
+  paragraph: { size: 15, leading: 25, before: 8, color: '#555555' },
+};
+
+const latinFont = join(
+  dirname(require.resolve('pdfjs-dist/package.json')),
+  'standard_fonts/LiberationSans-Regular.ttf',
+);
+
+/** The Chinese font has no Latin letters, and the other way round. */
+const runs = (text: string) => text.match(/[ -\u2044]+|[^ -\u2044]+/g) ?? [];
+
+/** After a blank, and beside each Chinese character that no punctuation mark holds. */
+const breaks =
+  /(?<= )|(?<![（「《“])(?![，。、；：！？）」》”])(?:(?<=[^ -\u2044])|(?=[^ -\u2044]))/;
+
+interface Placed {
+  text: string;
+  left: number;
+  top: number;
+  style: Style;
+}
+
+class Writer {
+  readonly document = new PDFDocument({ autoFirstPage: false, margin: 0 });
+  private placed: Placed[] = [];
+  private top = margin;
+
+  constructor() {
+    this.document.registerFont('latin', latinFont).registerFont('chinese', fonts.CN);
+  }
+
+  write({ kind, text }: Line) {
+    const style = styles[kind];
+    const left = margin + (style.indent ?? 0);
+    if (kind === 'heading' && this.top > longEnough) this.endPage();
+    else this.top += style.before;
+
+    if (kind === 'item') this.placed.push({ text: '•', left: margin, top: this.top, style });
+    for (const line of this.lines(text, width - margin - left, style.size)) {
+      this.placed.push({ text: line, left, top: this.top, style });
+      this.top += style.leading;
+    }
+  }
+
+  endPage() {
+    this.document.addPage({ size: [width, this.top + margin], margin: 0 });
+    for (const line of this.placed) this.draw(line);
+    this.placed = [];
+    this.top = margin;
+  }
+
+  private font = (run: string, size: number) =>
+    this.document.font(run < '\u2045' ? 'latin' : 'chinese').fontSize(size);
+
+  private widthOf = (text: string, size: number) =>
+    runs(text).reduce((sum, run) => sum + this.font(run, size).widthOfString(run), 0);
+
+  private lines(text: string, room: number, size: number) {
+    const full: string[] = [];
+    let line = '';
+    let taken = 0;
+    for (const part of text.split(breaks)) {
+      if (taken + this.widthOf(part.trimEnd(), size) > room) {
+        full.push(line);
+        line = '';
+        taken = 0;
+      }
+      line += part;
+      taken += this.widthOf(part, size);
+    }
+    return [...full, line];
+  }
+
+  private draw({ text, left, top, style: { size, leading, color, bold } }: Placed) {
+    const baseline = top + (leading + size * 0.72) / 2;
+    this.document
+      .fillColor(color)
+      .strokeColor(color)
+      .lineWidth(size / 40);
+    let x = left;
+    for (const run of runs(text)) {
+      this.font(run, size).text(run, x, baseline, {
+        baseline: 'alphabetic',
+        lineBreak: false,
+        fill: true,
+        stroke: bold,
+      });
+      x += this.document.widthOfString(run);
+    }
+  }
+}
+
+async function make(written: string) {
+  const writer = new Writer();
+  for (const line of read(written)) writer.write(line);
+  writer.endPage();
+  writer.document.end();
+  return new Uint8Array(await arrayBuffer(writer.document));
+}
+
+const made = new Map<string, Promise<Uint8Array<ArrayBuffer>>>();
+
 /** The agreement of this name, such as "CN-privacy". */
-export async function agreementPdf(_name: string): Promise<Uint8Array<ArrayBuffer> | undefined> {
-  return undefined;
+export async function agreementPdf(name: string): Promise<Uint8Array<ArrayBuffer> | undefined> {
+  const [region = '', kind] = name.split(/-(.*)/);
+  const agreement = agreements.find((one) => one.name === kind);
+  if (!agreement || !Object.hasOwn(regions, region)) return undefined;
+  const pdf = made.get(name) ?? make(agreement.written[regions[region as Region]]);
+  made.set(name, pdf);
+  return pdf;
 }

@@ -46,7 +46,8 @@ export default class WebViewPage extends Page<Params> {
     super(params, frame);
     this.address = addressOf(params);
     this.setTitle(params.title ?? '');
-    if (params.showLoading === '1') void UiFeedback.showLoading({ title: '加载中' });
+    const title = this.texts('common').loading_text ?? '加载中';
+    if (params.showLoading === '1') void UiFeedback.showLoading({ title });
   }
 
   override componentWillUnmount() {

@@ -66,7 +66,7 @@ const styles = createStyles({
     marginTop: 44,
     alignItems: 'center',
     justifyContent: 'center',
-    borderRadius: 4,
+    borderRadius: 8,
     backgroundColor: colors.disabled,
   },
   grantText: { fontSize: 16, fontWeight: '500', color: colors.quiet },

@@ -1,0 +1,199 @@
+import type { RankSection, WantTalk } from '../../../../src/api/records/document';
+import type { Language } from '../../texts';
+
+const table = (heading: [string, string], rows: [string, string][]): RankSection['dataTable'] =>
+  [heading, ...rows].map((row, index) =>
+    row.map((val) => ({ type: index === 0 ? ('th' as const) : ('td' as const), val })),
+  );
+
+/** Experience from which each level of the paid membership begins. */
+const steps = ['0–999', '1000–2999', '3000–5999', '6000–11999', '12000–23999', '24000+'];
+const levels = (...names: string[]) =>
+  names.map((name, index): [string, string] => [name, steps[index] ?? '']);
+
+export const ranks: Record<Language, RankSection[]> = {
+  'zh-CN': [
+    {
+      title: '会员等级',
+      titleTip: '登录即成为会员，等级从 Lv1 到 Lv30',
+      pointList: [
+        '实付金额每满 1 元，累积 1 点经验值，订单完成后到账。',
+        '经验值达到要求后，等级自动提升。',
+        '订单退款后，相应的经验值会扣回，等级可能随之调整。',
+      ],
+    },
+    {
+      title: 'Nebbix 等级',
+      titleTip: '开通 Nebbix 后，另外累积 Nebbix 经验值',
+      dataTable: table(
+        ['等级', 'Nebbix 经验值'],
+        levels('白银', '黄金', '铂金', '钻石', '黑金', '黑钻'),
+      ),
+      pointList: [
+        'Nebbix 会员获得的经验值翻倍。',
+        '升级后，升级福利会发放到您的账户。',
+        '会员到期后，等级保留 30 天。',
+      ],
+    },
+  ],
+  'zh-HK': [
+    {
+      title: '會員等級',
+      titleTip: '登入即成為會員，等級由 Lv1 至 Lv30',
+      pointList: [
+        '實付金額每滿 1 元，可累積 1 點經驗值，訂單完成後存入帳戶。',
+        '經驗值達到要求後，等級會自動提升。',
+        '訂單退款後，相應的經驗值會扣除，等級或會隨之調整。',
+      ],
+    },
+    {
+      title: 'Nebbix 等級',
+      titleTip: '開通 Nebbix 後，另外累積 Nebbix 經驗值',
+      dataTable: table(
+        ['等級', 'Nebbix 經驗值'],
+        levels('白銀', '黃金', '鉑金', '鑽石', '黑金', '黑鑽'),
+      ),
+      pointList: [
+        'Nebbix 會員可獲雙倍經驗值。',
+        '升級後，升級福利會存入您的帳戶。',
+        '會員資格到期後，等級會保留 30 天。',
+      ],
+    },
+  ],
+  'en-US': [
+    {
+      title: 'Member levels',
+      titleTip: "Log in and you're a member. Levels run from Lv1 to Lv30",
+      pointList: [
+        'Every yuan or dollar you pay earns 1 experience when the order is completed.',
+        'You move up automatically when you have enough.',
+        'If we refund an order, we take its experience back. Your level may change.',
+      ],
+    },
+    {
+      title: 'Nebbix levels',
+      titleTip: 'With Nebbix you earn Nebbix experience as well',
+      dataTable: table(
+        ['Level', 'Nebbix experience'],
+        levels('Silver', 'Gold', 'Platinum', 'Diamond', 'Black Gold', 'Black Diamond'),
+      ),
+      pointList: [
+        'Nebbix members earn twice the experience.',
+        'When you reach a new level, we add its gifts to your account.',
+        'If your membership ends, we keep your level for 30 days.',
+      ],
+    },
+  ],
+  'ja-JP': [
+    {
+      title: '会員ランク',
+      titleTip: 'ログインで会員に。ランクはLv1～Lv30',
+      pointList: [
+        'お支払い1元につき経験値が1たまり、ご注文の完了後に反映されます。',
+        '一定の値に達すると、自動でランクが上がります。',
+        '返金の際はその分の経験値を差し引きます。ランクが変わる場合があります。',
+      ],
+    },
+    {
+      title: 'Nebbixランク',
+      titleTip: 'Nebbixに登録すると、Nebbix経験値もたまります',
+      dataTable: table(
+        ['ランク', 'Nebbix経験値'],
+        levels(
+          'シルバー',
+          'ゴールド',
+          'プラチナ',
+          'ダイヤモンド',
+          'ブラックゴールド',
+          'ブラックダイヤモンド',
+        ),
+      ),
+      pointList: [
+        'Nebbix会員は経験値が2倍になります。',
+        'ランクが上がると、特典をアカウントにお届けします。',
+        '期限が切れても、ランクは30日間保たれます。',
+      ],
+    },
+  ],
+};
+
+export const wantTalk: Record<Language, WantTalk> = {
+  'zh-CN': {
+    title: '有话想说',
+    section: [
+      {
+        title: '您的每句话，我们都会读',
+        content:
+          '茶底浓了还是淡了，店员贴心还是忙乱，都欢迎告诉我们。您的意见会直接交给门店和产品团队。',
+      },
+      {
+        title: '关于某笔订单',
+        content:
+          '请在“订单”中打开这笔订单，点击“去评价”。饮品有问题的，请联系客服，我们会尽快处理。',
+      },
+      {
+        title: '关于新品和门店',
+        content: '想喝什么，想在哪里见到我们，都可以在“我的”页面联系客服留言。',
+      },
+    ],
+  },
+  'zh-HK': {
+    title: '有話想說',
+    section: [
+      {
+        title: '您的每句話，我們都會細讀',
+        content:
+          '茶底太濃還是太淡，職員貼心還是忙亂，都歡迎告訴我們。您的意見會直接交給店舖和產品團隊。',
+      },
+      {
+        title: '關於某張訂單',
+        content:
+          '請在「訂單」打開該訂單，點按「給予評價」。如飲品有問題，請聯絡客服，我們會盡快處理。',
+      },
+      {
+        title: '關於新品和店舖',
+        content: '想喝甚麼，想在哪裏見到我們，都可以在「我的」頁面聯絡客服留言。',
+      },
+    ],
+  },
+  'en-US': {
+    title: 'Talk to us',
+    section: [
+      {
+        title: 'We read every word',
+        content:
+          'Was the tea too strong or just right? Was our team kind or rushed? Tell us. Your words go straight to the shop and to the people who create our drinks.',
+      },
+      {
+        title: 'About an order',
+        content:
+          'Open it under “Orders” and tap “Rate order”. If something is wrong with your drink, contact us and we’ll put it right.',
+      },
+      {
+        title: 'About drinks and shops',
+        content:
+          'What would you like to drink, and where should we open next? Contact us from the “Me” page.',
+      },
+    ],
+  },
+  'ja-JP': {
+    title: 'ご意見をお聞かせください',
+    section: [
+      {
+        title: 'すべてのお声を拝見します',
+        content:
+          'お茶の濃さはいかがでしたか。スタッフの対応はいかがでしたか。いただいたご意見は、店舗と商品の担当者に直接届きます。',
+      },
+      {
+        title: 'ご注文について',
+        content:
+          '「注文履歴」からご注文を開き、「評価する」をタップしてください。商品に問題があった場合は、お問い合わせください。すぐに対応いたします。',
+      },
+      {
+        title: '新商品や店舗について',
+        content:
+          '飲んでみたいドリンクや、出店してほしい場所はありますか。「マイページ」からお寄せください。',
+      },
+    ],
+  },
+};

@@ -1,0 +1,32 @@
+import { AgreementType } from '../../../src/api/records/agreement';
+import type { Wording } from '../../wording';
+import { giftCard, prepaidCard } from '../documents/texts/cards';
+import { earlierMembership, membership } from '../documents/texts/membership';
+import { privacy, privacyHongKong } from '../documents/texts/privacy';
+import { coupons, exchange, points, service } from '../documents/texts/rules';
+
+/** Regions with agreements of their own, and the language in which they are written. */
+export const regions = { CN: 'zh-CN', HK: 'zh-HK', SG: 'en-US' } as const;
+export type Region = keyof typeof regions;
+
+interface Agreement {
+  type: number;
+  name: string;
+  written: Pick<Wording, (typeof regions)[Region]>;
+}
+
+export const agreements: Agreement[] = [
+  { type: AgreementType.service, name: 'service', written: service },
+  {
+    type: AgreementType.privacy,
+    name: 'privacy',
+    written: { ...privacy, 'zh-HK': privacyHongKong['zh-HK'] },
+  },
+  { type: AgreementType.oldMembership, name: 'earlier-membership', written: earlierMembership },
+  { type: AgreementType.prepaidCard, name: 'prepaid-card', written: prepaidCard },
+  { type: AgreementType.exchange, name: 'exchange', written: exchange },
+  { type: AgreementType.coupon, name: 'coupons', written: coupons },
+  { type: AgreementType.giftCard, name: 'gift-card', written: giftCard },
+  { type: AgreementType.membership, name: 'membership', written: membership },
+  { type: AgreementType.other, name: 'points', written: points },
+];

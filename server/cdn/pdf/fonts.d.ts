@@ -1,0 +1,5 @@
+declare module '@librescore/fonts' {
+  /** Where the font files are. */
+  const fonts: { CN: string; KR: string };
+  export default fonts;
+}

@@ -1,0 +1,12 @@
+import '../app/session';
+import { signatures } from '../../server/world/signatures';
+import { signIn } from '../testing/customer';
+import { getNewestUnSignAgreements, signAgreements } from './agreement';
+
+test('the agreements of a region are signed as they came', async () => {
+  const customer = signIn();
+  const { data } = await getNewestUnSignAgreements('HK');
+  expect(data?.[0]?.path).toMatch(/\/pdf\/HK-service\.pdf$/);
+  await signAgreements(data);
+  expect(signatures.get(customer)).toEqual(data);
+});

@@ -1,0 +1,27 @@
+import { observableRef, runInAction } from 'mobx';
+import { getSimCountryIso } from '../../../../adapter/nativeUtil';
+import { agreementRegion, getNewestUnSignAgreements } from '../../../../api/agreement';
+import type { Agreement } from '../../../../api/records/agreement';
+import { Page } from '../../../Page';
+
+/** Knows the agreements of the region that the phone's SIM is from, and shows nothing yet. */
+export default class GiftCardAgreementListPage extends Page {
+  @observableRef accessor agreements: Agreement[] = [];
+
+  override componentDidMount() {
+    void this.load();
+  }
+
+  private async load() {
+    const region = agreementRegion(await getSimCountryIso());
+    const { code, data } = await getNewestUnSignAgreements(region);
+    if (code !== 0 || !Array.isArray(data)) return;
+    runInAction(() => {
+      this.agreements = data;
+    });
+  }
+
+  render() {
+    return null;
+  }
+}

@@ -1,0 +1,126 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { getRegionFromCurrentLanguage } from '../../../adapter/languageUtil';
+import { exitApp } from '../../../adapter/nativeUtil';
+import { Navigator } from '../../../adapter/navigate';
+import { agreementRegion, getNewestUnSignAgreements } from '../../../api/agreement';
+import { type Agreement, AgreementType } from '../../../api/records/agreement';
+import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { url } from '../../../framework/address';
+import { showTabBar } from '../../../framework/tabBarState';
+import { createStyles } from '../../../framework/units';
+import { setStorage } from '../../../platform/storageUtil';
+import { useLang, useStores } from '../../../store/context';
+
+const { routes, localStorageKeys: keys } = AppConfig;
+
+async function loadAgreements(): Promise<Agreement[]> {
+  const region = agreementRegion(await getRegionFromCurrentLanguage());
+  const { code, data } = await getNewestUnSignAgreements(region);
+  return code === 0 && Array.isArray(data) ? data : [];
+}
+
+/** What a newcomer has to accept before they use the app. */
+export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
+  const { user } = useStores();
+  const texts = useLang('agreement_alert');
+  const [agreements, setAgreements] = useState<Agreement[]>([]);
+  useEffect(() => void loadAgreements().then(setAgreements), []);
+
+  /** Whatever the server has, what is asked for here can be read: the app has a text of its own. */
+  const open = (type: number, ownPage: string, title?: string) => {
+    const found = agreements.find((agreement) => agreement.type === type);
+    Navigator.to(found ? url(routes.serviceProtocol, { path: found.path, title }) : ownPage);
+  };
+
+  const agree = () => {
+    sure();
+    showTabBar({ animation: false });
+    void setStorage(keys.agreePortocol, true);
+  };
+
+  const refuse = () => {
+    void setStorage(keys.agreePortocol, false);
+    user.logOut();
+    exitApp();
+  };
+
+  // A first start without a connection has no texts yet.
+  if (!texts.agreement_alert_title) {
+    return (
+      <View style={styles.backdrop}>
+        <ActivityIndicator color="#fff" />
+      </View>
+    );
+  }
+  return (
+    <View style={styles.backdrop}>
+      <View style={styles.box} role="alertdialog" aria-label={texts.agreement_alert_title}>
+        <Text role="heading" style={styles.title}>
+          {texts.agreement_alert_title}
+        </Text>
+        <Text style={styles.content}>
+          {texts.agreement_alert_content1}
+          <Text
+            role="link"
+            style={styles.link}
+            onPress={() =>
+              open(AgreementType.privacy, routes.protocolPrivacy, texts.agreement_alert_privacy)
+            }
+          >
+            {texts.agreement_alert_privacy}
+          </Text>
+          {texts.common_and}
+          <Text
+            role="link"
+            style={styles.link}
+            onPress={() =>
+              open(AgreementType.service, routes.protocolRuleService, texts.agreement_alert_service)
+            }
+          >
+            {texts.agreement_alert_service}
+          </Text>
+          {texts.agreement_alert_content2}
+        </Text>
+        <Pressable role="button" style={[styles.button, styles.agree]} onPress={agree}>
+          <Text style={styles.agreeText}>{texts.common_agree}</Text>
+        </Pressable>
+        <Pressable role="button" style={styles.button} onPress={refuse}>
+          <Text style={styles.refuseText}>{texts.common_disagree}</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  backdrop: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 100,
+    justifyContent: 'center',
+    backgroundColor: 'rgba(52, 52, 52, 0.57)',
+  },
+  box: {
+    marginHorizontal: 32,
+    paddingTop: 28,
+    paddingHorizontal: 24,
+    paddingBottom: 12,
+    borderRadius: 12,
+    backgroundColor: '#fff',
+  },
+  title: {
+    fontSize: 18,
+    lineHeight: 25,
+    fontWeight: '600',
+    color: colors.ink,
+    textAlign: 'center',
+  },
+  content: { marginTop: 14, marginBottom: 22, fontSize: 14, lineHeight: 22, color: '#5D5D5D' },
+  link: { color: '#DEB07F' },
+  button: { height: 44, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
+  agree: { backgroundColor: colors.gold },
+  agreeText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  refuseText: { fontSize: 14, color: colors.quiet },
+});

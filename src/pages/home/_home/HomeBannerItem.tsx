@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet } from 'react-native';
+import { getSrc } from '../../../adapter/imageUtil';
+import { Analytics } from '../../../api/analytics';
+import type { BannerVo } from '../../../api/records/home';
+import { createStyles } from '../../../framework/units';
+import { useLang } from '../../../store/context';
+import { Picture } from './Picture';
+
+interface Props {
+  banner: BannerVo;
+  /** Its place in the carousel. */
+  index: number;
+  /** In view, or one swipe away: other pictures are not worth the customer's data yet. */
+  isNear: boolean;
+  onClick: (banner: BannerVo) => void;
+}
+
+export const HomeBannerItem = observer(({ banner, index, isNear, onClick }: Props) => {
+  const { home_banner } = useLang('home');
+  const { id, imageUrl } = banner;
+  const tap = () => {
+    onClick(banner);
+    const data = { eventId: '1.2.2.1', bannerId: id, idx: index };
+    Analytics.postUserBase({ type: 'click', data });
+  };
+  return (
+    <Pressable
+      role="button"
+      aria-label={`${home_banner} ${index + 1}`}
+      style={styles.item}
+      onPress={tap}
+    >
+      {isNear && imageUrl && <Picture uri={getSrc(imageUrl)} style={StyleSheet.absoluteFill} />}
+    </Pressable>
+  );
+});
+
+const styles = createStyles({ item: { width: 375, height: '100%' } });

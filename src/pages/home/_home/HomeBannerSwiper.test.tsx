@@ -1,0 +1,43 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import { Analytics } from '../../../api/analytics';
+import type { BannerVo } from '../../../api/records/home';
+import { drag } from '../../../testing/drag';
+import { HomeBannerSwiper } from './HomeBannerSwiper';
+
+beforeEach(() => jest.useFakeTimers());
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+test('a place of the carousel is reported the first time it is seen, a tap each time', () => {
+  const events: unknown[] = [];
+  jest.spyOn(Analytics, 'postUserBase').mockImplementation(({ type, data }) => {
+    events.push([type, data.idx, data.bannerId]);
+  });
+  const banners = [11, 12, 13].map((id): BannerVo => ({ id, imageUrl: 'a.png', linkType: 2 }));
+  const settled = jest.fn();
+  const tap = jest.fn();
+  render(<HomeBannerSwiper bannerVos={banners} onChange={settled} onItemClick={tap} />);
+  const inView = () => screen.getByRole('button');
+
+  for (let turn = 0; turn < 4; turn += 1) {
+    drag(inView(), -300);
+    act(() => jest.advanceTimersByTime(1000));
+  }
+  expect(settled.mock.calls).toEqual([[1], [2], [0], [1]]);
+  expect(events.splice(0)).toEqual([
+    ['show', 1, 12],
+    ['show', 2, 13],
+    ['show', 0, 11],
+  ]);
+
+  fireEvent.press(inView());
+  fireEvent.press(inView());
+  expect(tap.mock.calls).toEqual([[banners[1]], [banners[1]]]);
+  expect(events).toEqual([
+    ['click', 1, 12],
+    ['click', 1, 12],
+  ]);
+});

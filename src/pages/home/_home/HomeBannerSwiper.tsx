@@ -1,0 +1,61 @@
+import { useState } from 'react';
+import { View } from 'react-native';
+import { Analytics } from '../../../api/analytics';
+import type { BannerVo } from '../../../api/records/home';
+import { CardSwiper } from '../../../components/CardSwiper';
+import { createStyles } from '../../../framework/units';
+import { getSystemInfoSync } from '../../../platform/systemInfo';
+import { HomeBannerItem } from './HomeBannerItem';
+
+interface Props {
+  bannerVos: BannerVo[];
+  onChange: (index: number) => void;
+  onItemClick: (banner: BannerVo) => void;
+}
+
+/** Places of the carousel that the customer has seen since the app started. */
+const seen = new Set<number>();
+
+function reportSeen(idx: number, bannerId?: number) {
+  if (seen.has(idx)) return;
+  seen.add(idx);
+  Analytics.postUserBase({ type: 'show', data: { eventId: '1.2.2.1', idx, bannerId } });
+}
+
+export function HomeBannerSwiper({ bannerVos, onChange, onItemClick }: Props) {
+  // Near enough for the first drawing.
+  const [height, setHeight] = useState(() => getSystemInfoSync().windowHeight * 0.4);
+  const [settled, setSettled] = useState(0);
+  const count = bannerVos.length;
+  const isNear = (index: number) => (index - settled + 1 + count) % count <= 2;
+  return (
+    <View style={styles.area} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
+      <CardSwiper
+        circular
+        autoplay
+        interval={5000}
+        itemScale={1}
+        itemHeight={height}
+        onChange={({ detail: { current } }) => {
+          setSettled(current);
+          onChange(current);
+          reportSeen(current, bannerVos[current]?.id);
+        }}
+      >
+        {bannerVos.map((banner, index) => (
+          <HomeBannerItem
+            key={banner.id}
+            banner={banner}
+            index={index}
+            isNear={isNear(index)}
+            onClick={onItemClick}
+          />
+        ))}
+      </CardSwiper>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  area: { height: '100%', overflow: 'hidden', backgroundColor: '#EFE8DF' },
+});

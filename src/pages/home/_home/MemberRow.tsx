@@ -1,0 +1,50 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Pressable, Text, View } from 'react-native';
+import { getSrc } from '../../../adapter/imageUtil';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { useLang } from '../../../store/context';
+
+interface Props {
+  score: number | string;
+  onPoints: () => void;
+  onCode: () => void;
+}
+
+export const MemberRow = observer(({ score, onPoints, onCode }: Props) => {
+  const texts = useLang('home');
+  return (
+    <View style={styles.row}>
+      <Pressable role="button" style={styles.points} onPress={onPoints}>
+        <Text numberOfLines={1} style={styles.title}>
+          {texts.home_mypoint} <Text style={styles.score}>{score}</Text>
+        </Text>
+        <Text numberOfLines={1} style={styles.text}>
+          {texts.home_pointtips}
+        </Text>
+      </Pressable>
+      <View style={styles.divider} />
+      <Pressable role="button" style={styles.code} onPress={onCode}>
+        <Image
+          style={styles.icon}
+          source={{ uri: getSrc('/img/home/home_icon_erweima.png', -1) }}
+          alt=""
+        />
+        <Text numberOfLines={1} style={styles.text}>
+          {texts.home_code}
+        </Text>
+      </Pressable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  row: { flex: 1, width: '92%', flexDirection: 'row', alignItems: 'center' },
+  points: { flex: 1, gap: 2, paddingHorizontal: 6 },
+  title: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  score: { color: colors.link },
+  text: { fontSize: 11, lineHeight: 15, color: colors.quiet },
+  divider: { width: 1, height: 26, backgroundColor: '#DDD9D4' },
+  code: { alignItems: 'center', gap: 3, minWidth: 88, paddingHorizontal: 10 },
+  icon: { width: 22, height: 22 },
+});

@@ -1,0 +1,138 @@
+import { Pressable, Text, View } from 'react-native';
+import { getSrc } from '../../../adapter/imageUtil';
+import type { HomeModule } from '../../../api/records/home';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { Picture } from './Picture';
+
+interface TileProps {
+  /** The tile's dress from the server. Where it lacks something, the app's own takes its place. */
+  module?: HomeModule;
+  image: string;
+  title?: string;
+  /** The server hasn't answered yet: calm shapes keep the room. */
+  waiting: boolean;
+  onPress: () => void;
+}
+
+const pictureOf = ({ module, image }: TileProps) => getSrc(module?.imageUrl || image, -1);
+const titleOf = ({ module, title = '' }: TileProps) => module?.title || title.toUpperCase();
+
+const Shape = ({ width, height }: { width: number; height: number }) => (
+  <View style={[styles.shape, { width, height }]} />
+);
+
+/** Pickup and delivery. */
+export function EntryTile(props: TileProps) {
+  const title = titleOf(props);
+  return (
+    <Pressable role="button" aria-label={title} style={styles.entry} onPress={props.onPress}>
+      {props.waiting ? (
+        <>
+          <View style={[styles.entryPicture, styles.shape]} />
+          <Shape width={72} height={18} />
+          <Shape width={96} height={11} />
+        </>
+      ) : (
+        <>
+          <Picture uri={pictureOf(props)} resizeMode="contain" style={styles.entryPicture} />
+          <Text numberOfLines={1} style={styles.entryTitle}>
+            {title}
+          </Text>
+          <Text numberOfLines={1} style={styles.text}>
+            {props.module?.copywriting}
+          </Text>
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+export function GroupOrderRow(props: TileProps) {
+  const title = titleOf(props);
+  return (
+    <Pressable role="button" aria-label={title} style={styles.group} onPress={props.onPress}>
+      {props.waiting ? (
+        <>
+          <View style={[styles.groupPicture, styles.shape]} />
+          <View style={styles.groupTexts}>
+            <Shape width={72} height={15} />
+            <Shape width={132} height={11} />
+          </View>
+        </>
+      ) : (
+        <>
+          <Picture uri={pictureOf(props)} resizeMode="contain" style={styles.groupPicture} />
+          <View style={styles.groupTexts}>
+            <Text numberOfLines={1} style={styles.groupTitle}>
+              {title}
+            </Text>
+            <Text numberOfLines={1} style={styles.text}>
+              {props.module?.copywriting}
+            </Text>
+          </View>
+          <View style={styles.arrow} />
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+export function BusinessTile(props: TileProps) {
+  const title = titleOf(props);
+  const { module, waiting, onPress } = props;
+  const backgroundColor = waiting ? '#F6F4F2' : module?.bgColor || '#f0f0f0';
+  return (
+    <Pressable
+      role="button"
+      aria-label={title}
+      style={[styles.business, { backgroundColor }]}
+      onPress={onPress}
+    >
+      {!waiting && (
+        <>
+          <Text numberOfLines={1} style={styles.businessTitle}>
+            {title}
+          </Text>
+          <Text numberOfLines={1} style={styles.text}>
+            {module?.copywriting}
+          </Text>
+          <Picture uri={pictureOf(props)} resizeMode="contain" style={styles.businessPicture} />
+        </>
+      )}
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  shape: { borderRadius: 6, backgroundColor: '#F1EEEA' },
+  text: { fontSize: 11, lineHeight: 15, color: colors.quiet },
+
+  entry: { flex: 1, alignItems: 'center', gap: 2, paddingTop: 10, paddingBottom: 10 },
+  entryPicture: { flex: 1, width: 132 },
+  entryTitle: { fontSize: 18, lineHeight: 24, fontWeight: '600', color: colors.ink },
+
+  group: { flexDirection: 'row', alignItems: 'center', height: '30%', paddingHorizontal: 16 },
+  groupPicture: { width: 72, height: '76%' },
+  groupTexts: { flex: 1, gap: 2, marginHorizontal: 12 },
+  groupTitle: { fontSize: 15, lineHeight: 20, fontWeight: '600', color: colors.ink },
+  arrow: {
+    width: 7,
+    height: 7,
+    borderTopWidth: 1.5,
+    borderRightWidth: 1.5,
+    borderColor: '#C9C4BE',
+    transform: [{ rotate: '45deg' }],
+  },
+
+  business: {
+    width: '32%',
+    height: '100%',
+    borderRadius: 10,
+    paddingTop: 10,
+    paddingHorizontal: 10,
+    overflow: 'hidden',
+  },
+  businessTitle: { fontSize: 14, lineHeight: 19, fontWeight: '600', color: colors.ink },
+  businessPicture: { flex: 1, marginTop: 4, marginBottom: 6, marginHorizontal: -6 },
+});

@@ -1,0 +1,56 @@
+import { LocationAdapter } from '../../../adapter/location';
+import { Navigator } from '../../../adapter/navigate';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { Analytics } from '../../../api/analytics';
+import { AppConfig } from '../../../config/appConfig';
+import { url } from '../../../framework/address';
+import { LangStore } from '../../../store/lang';
+import type { User } from '../../../store/user';
+
+const { routes } = AppConfig;
+
+/** Landing pages about orders of companies. */
+const enterprisePages: Record<string, number> = { HK: 53, CN: 16 };
+const enterprisePageElsewhere = 9;
+
+const clicked = (eventId: string) => Analytics.postUserBase({ type: 'click', data: { eventId } });
+
+function tellNotOpen() {
+  const { home_not_open_tip: title = '' } = LangStore.getLang('', 'home');
+  void UiFeedback.showToast({ title });
+}
+
+/** What the tiles of the home page do. */
+export function homeTaps(user: User, isMainland: boolean) {
+  const asMember = (loginCallBack: () => void) =>
+    void user.checkLoginPipeline({ triggerPath: routes.home, loginCallBack });
+  const inMainland = (open: () => void) => (isMainland ? open() : tellNotOpen());
+
+  return {
+    pickup: () => Navigator.tab(routes.menu),
+    delivery: () =>
+      inMainland(() => Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 0 }))),
+    groupOrder: () =>
+      asMember(() => {
+        Navigator.reset(url(routes.menu, { partyOrder: 'auto' }));
+        user.setAutoPartyOrder(true);
+      }),
+    mall: () => {
+      clicked('1.2.5.1');
+      inMainland(() => Navigator.tab(routes.mallFusion));
+    },
+    enterprise: async () => {
+      clicked('1.2.5.2');
+      const region = await LocationAdapter.getRegion();
+      if (region === 'SG') return tellNotOpen();
+      const id = enterprisePages[region] ?? enterprisePageElsewhere;
+      Navigator.to(url(routes.landingPage, { id }));
+    },
+    giftCard: () => inMainland(() => asMember(() => Navigator.to(routes.giftCard))),
+    points: () => {
+      asMember(() => Navigator.to(routes.mall));
+      clicked('1.2.6.1');
+    },
+    memberCode: () => asMember(() => Navigator.to(routes.memberQrCode)),
+  };
+}

@@ -1,0 +1,77 @@
+import { LogReporter } from '../../../adapter/logReporter';
+import {
+  checkAndroidAppInstalled,
+  navigateAndroidApp,
+  navigateAndroidAppStore,
+} from '../../../adapter/nativeUtil';
+import { Navigator } from '../../../adapter/navigate';
+import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import type { BannerVo } from '../../../api/records/home';
+import { AppConfig } from '../../../config/appConfig';
+import { platformName } from '../../../config/platformName';
+import { isWebAddress, splitAddress, url } from '../../../framework/address';
+import { LangStore } from '../../../store/lang';
+
+const { routes, routerBar } = AppConfig;
+
+const report = (error: unknown) =>
+  void LogReporter.script(error, 'pages/home/home', { method: 'handleBannerItemClick' });
+
+function openWeb(address = '') {
+  if (isWebAddress(address)) Navigator.to(url(routes.webview, { url: address }));
+}
+
+/** Links are written by hand, with or without the slashes around their path. */
+function openOwnPage(link = '') {
+  const { path, query } = splitAddress(link);
+  const page = `/${path.replace(/\/$/, '')}`;
+  if (routerBar.includes(page)) Navigator.tab(page);
+  else Navigator.to(query ? `${page}?${query}` : page);
+}
+
+function openMiniProgram({ appId, linkUrl = '' }: BannerVo) {
+  if (appId) Navigator.navigateToMiniProgram(appId, linkUrl).catch(report);
+}
+
+async function openAndroidApp(name: string) {
+  if (await checkAndroidAppInstalled(name)) navigateAndroidApp(name);
+  else navigateAndroidAppStore(name);
+}
+
+function askForOtherApp({ osMap: { ios = '', android = '' } = {} }: BannerVo) {
+  const onIos = platformName() === 'ios';
+  const texts = LangStore.getLang('', 'home');
+  UiFeedback.showModal({
+    content: LangStore.template(texts.home_open_app, { app: onIos ? ios : android }),
+    cancelText: texts.home_open_app_refuse,
+    confirmText: texts.home_open_app_allow,
+    onConfirmPress: () => (onIos ? openWeb(ios) : void openAndroidApp(android).catch(report)),
+  });
+}
+
+function openProduct(productId?: number) {
+  if (!productId) return;
+  GetRoutePassParamSingleton().shareProductId = productId;
+  Navigator.reset(url(routes.menu, { productId }));
+}
+
+/** Leads the customer where the banner points to. */
+export function openBanner(banner: BannerVo) {
+  const { id, linkType, linkUrl, selfApp, productId, productInMenu, activityId } = banner;
+  switch (linkType) {
+    case 2:
+      return openWeb(linkUrl);
+    case 3:
+      return selfApp ? openOwnPage(linkUrl) : openMiniProgram(banner);
+    case 4:
+      return openProduct(productId);
+    case 6:
+      return Navigator.to(url(routes.landingPage, { id: activityId }));
+    case 8:
+      return selfApp ? openOwnPage(linkUrl) : askForOtherApp(banner);
+    case 9:
+      if (productInMenu) return openProduct(productId);
+      return Navigator.to(url(routes.shopList, { bannerId: id }));
+  }
+}

@@ -1,0 +1,190 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { AppConfig } from '../../config/appConfig';
+import { hideToast } from '../../framework/feedbackState';
+import { tabBarState } from '../../framework/tabBarState';
+import { nativeTools } from '../../platform/nativeTools';
+import { phone } from '../../platform/phone';
+import { clearStorage, getStorage, setStorage } from '../../platform/storageUtil';
+import { stores } from '../../store/registry';
+import { signIn, signOut } from '../../testing/customer';
+import { noteOpened } from '../../testing/opened';
+import { showPage } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import HomePage from './home';
+
+const { routes, localStorageKeys: keys } = AppConfig;
+const homeCall = '/api/service-portal/vip/openapi/v2/home';
+
+const hongKong = { latitude: 22.3, longitude: 114.17 };
+const singapore = { latitude: 1.3, longitude: 103.8 };
+
+beforeEach(async () => {
+  clearStorage();
+  signOut();
+  phone.reset();
+  await settled();
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+  hideToast();
+});
+
+const press = async (name: string | RegExp) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+const calls = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+const agreementBox = () => screen.queryByText('Welcome to Zolvea');
+
+/** A customer who accepted the agreements on an earlier day. */
+async function showHome() {
+  await setStorage(keys.agreePortocol, true);
+  const page = new HomePage({});
+  await showPage(page);
+  return page;
+}
+
+test('a newcomer is asked to agree before anything asks where they are', async () => {
+  await showPage(new HomePage({}));
+  expect(agreementBox()).toBeOnTheScreen();
+  expect(tabBarState.visible).toBe(false);
+  expect(phone.state.permissions).toEqual({});
+  expect(calls(homeCall).map(({ query }) => query)).toEqual([{}]);
+  expect(calls('/api/service-common/openapi/app/version')).toEqual([]);
+
+  await press('Agree');
+  expect(agreementBox()).toBeNull();
+  expect(tabBarState.visible).toBe(true);
+  expect(await getStorage(keys.agreePortocol)).toBe(true);
+  expect(calls('/api/service-common/openapi/app/version')).toHaveLength(1);
+  const { latitude, longitude } = phone.state.position ?? {};
+  expect(calls(homeCall).at(-1)?.query).toEqual({ location: `${longitude},${latitude}` });
+});
+
+test('who refuses leaves nothing behind, and is asked again', async () => {
+  const exit = jest.spyOn(nativeTools, 'exitApp').mockImplementation(() => {});
+  signIn();
+  await setStorage(keys.makeOrderInfo, { shopId: 1 });
+  const drawn = await showPage(new HomePage({}));
+  const records = standIn().world.trajectories as { latitude: number | null }[];
+  expect(records.map(({ latitude }) => latitude)).toEqual([null, null, null]);
+
+  await press('Disagree and exit');
+  expect(exit).toHaveBeenCalledTimes(1);
+  expect(await getStorage(keys.token)).toEqual({ token: '', expired_at: '' });
+  expect(await getStorage(keys.user)).toMatchObject({ id: 0, is_guest: true, phone: '' });
+  expect(await getStorage(keys.makeOrderInfo)).toBeNull();
+  drawn.unmount();
+
+  await showPage(new HomePage({}));
+  expect(agreementBox()).toBeOnTheScreen();
+});
+
+test('the documents can be read, also when the server has none', async () => {
+  const opened = noteOpened();
+  const path = 'https://a.example/1.pdf?a=1&b=2';
+  standIn().switches.answer({
+    path: '/api/service-member/openapi/user/app/agreement/SG',
+    code: 0,
+    data: [
+      { type: 1, path },
+      { type: 1, path: 'later' },
+    ],
+  });
+  phone.set({ simCountry: 'sg' });
+  await showPage(new HomePage({}));
+  fireEvent.press(screen.getByRole('link', { name: 'Privacy policy' }));
+  fireEvent.press(screen.getByRole('link', { name: 'Terms of service' }));
+  expect(opened).toEqual([
+    `to ${routes.serviceProtocol}?path=${encodeURIComponent(path)}&title=Privacy%20policy`,
+    `to ${routes.protocolRuleService}`,
+  ]);
+});
+
+test('a member sees their points; a session that is over makes them a guest', async () => {
+  const customer = signIn();
+  standIn().world.points.add(customer, 68);
+  const page = await showHome();
+  expect(screen.getByRole('button', { name: /My points/ })).toHaveTextContent(/^My points 268/);
+  expect(standIn().world.trajectories.at(-1)).toMatchObject(phone.state.position ?? {});
+
+  standIn().world.customers.logOut(stores.user.tokenObj.token);
+  await act(() => page.refresh());
+  expect(screen.getByRole('button', { name: /My points/ })).toHaveTextContent(/^My points \*\*\*/);
+  expect(stores.user.isGuest).toBe(true);
+});
+
+test('without the server the page shows what it showed last, or its own', async () => {
+  standIn().switches.answer({ path: homeCall, none: true, times: 9 });
+  const first = await showHome();
+  expect(first.bannerList).toMatchObject([{ id: -1 }]);
+  for (const name of ['PICKUP', 'GROUP ORDER', 'GIFT CARDS']) screen.getByRole('button', { name });
+  screen.unmount();
+
+  await setStorage('home-region', 'HK');
+  await setStorage('home-memberScore', 12);
+  await setStorage('home-homeData', {
+    bannerVos: [{ id: 5, imageUrl: '/a.png', linkType: 6, activityId: 1 }],
+    moduleVos: [
+      { moduleType: 1, title: 'Earlier' },
+      { moduleType: 1, title: 'Pick me up', copywriting: 'Today' },
+    ],
+  });
+  const second = await showHome();
+  expect(second.bannerList).toMatchObject([{ id: 5 }]);
+  for (const name of ['Pick me up', 'DELIVERY']) screen.getByRole('button', { name });
+  expect(second.isMainland).toBe(false);
+});
+
+test('a configuration that can’t be read is reported and changes nothing', async () => {
+  const page = await showHome();
+  const { bannerList } = page;
+  standIn().switches.answer({ path: homeCall, code: 0, data: { moduleVos: 'none' } });
+  await act(() => page.refresh());
+  expect(page.bannerList).toBe(bannerList);
+  expect(standIn().world.logs.join()).toContain('location=pages/home/home');
+});
+
+const notOpen = 'Not available in your region yet';
+test.each([
+  {
+    simCountry: 'cn',
+    Delivery: `to ${routes.shoppingAddress}?isShowUselessAddress=0`,
+    Store: `tab ${routes.mallFusion}`,
+    Business: `to ${routes.landingPage}?id=16`,
+    'Gift cards': `to ${routes.giftCard}`,
+  },
+  {
+    simCountry: 'hk',
+    position: hongKong,
+    Delivery: notOpen,
+    Store: notOpen,
+    Business: `to ${routes.landingPage}?id=53`,
+    'Gift cards': notOpen,
+  },
+  {
+    simCountry: 'sg',
+    position: singapore,
+    Delivery: notOpen,
+    Store: notOpen,
+    Business: notOpen,
+    'Gift cards': notOpen,
+  },
+])('what is open in $simCountry', async ({ simCountry, position, ...tiles }) => {
+  phone.set({ simCountry, ...(position && { position }) });
+  signIn();
+  const opened = noteOpened();
+  await showHome();
+  expect(screen.queryAllByText(/My points/)).toHaveLength(simCountry === 'cn' ? 1 : 0);
+  for (const [tile, expected] of Object.entries(tiles)) {
+    await press(tile);
+    if (expected === notOpen) expect(screen.getByText(notOpen)).toBeOnTheScreen();
+    else expect(opened.pop()).toBe(expected);
+  }
+  expect(opened).toEqual([]);
+
+  await press('Group order');
+  expect(opened).toEqual([`reset ${routes.menu}?partyOrder=auto`]);
+  expect(stores.user.autoPartyOrder).toBe(true);
+});

@@ -1,0 +1,335 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { Image, Pressable, View } from 'react-native';
+import { parseZvQrUrl } from '../../adapter/deepLinkRouter';
+import { getSrc } from '../../adapter/imageUtil';
+import { LocationAdapter } from '../../adapter/location';
+import { LogReporter } from '../../adapter/logReporter';
+import { isIphoneX } from '../../adapter/nativeUtil';
+import { scanCode } from '../../adapter/qrcode';
+import { Analytics } from '../../api/analytics';
+import { getPointCouponNumJava } from '../../api/member';
+import type { BannerVo, HomeConfig, HomeModule } from '../../api/records/home';
+import { getHomeConfig } from '../../api/user';
+import { AppUpdateAlert } from '../../components/AppUpdateAlert';
+import { LoginWrapper } from '../../components/LoginWrapper';
+import { PullRefreshView } from '../../components/PullRefreshView';
+import { AppConfig } from '../../config/appConfig';
+import { hideTabBar, showTabBar } from '../../framework/tabBarState';
+import { createStyles } from '../../framework/units';
+import { GradientView } from '../../platform/GradientView';
+import { getStorage, setStorage } from '../../platform/storageUtil';
+import { Page } from '../Page';
+import { BannerIndicator } from './_home/BannerIndicator';
+import { HomeAgreementModal } from './_home/HomeAgreementModal';
+import { HomeBannerSwiper } from './_home/HomeBannerSwiper';
+import { homeTaps } from './_home/homeTaps';
+import { MemberRow } from './_home/MemberRow';
+import { openBanner } from './_home/openBanner';
+import { Picture } from './_home/Picture';
+import { BusinessTile, EntryTile, GroupOrderRow } from './_home/Tiles';
+
+const { routes, localStorageKeys } = AppConfig;
+
+/** What the page showed last, for its next start. */
+const kept = { config: 'home-homeData', score: 'home-memberScore', region: 'home-region' };
+
+const moduleType = {
+  pickup: 1,
+  delivery: 2,
+  enterprise: 3,
+  mall: 4,
+  groupOrder: 5,
+  giftCard: 6,
+  decoration: 7,
+};
+
+/** Stands where the server has no banners; it leads nowhere. */
+const placeholder: BannerVo = { id: -1, imageUrl: '/img/home/swiper1.png', linkType: -1 };
+
+const unknownScore = '***';
+/** The token is over or missing. */
+const guestCodes: unknown[] = [1002, 401011, -1];
+
+/** A later record of a type replaces an earlier one. */
+const byType = (modules: HomeModule[] = []): Record<number, HomeModule> =>
+  Object.fromEntries(modules.map((record) => [record.moduleType, record]));
+
+const report = (error: unknown, place: string, remark?: object) =>
+  void LogReporter.script(error, `pages/home/home${place}`, remark);
+
+export default class HomePage extends Page {
+  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+
+  /** Where the carousel came to rest. */
+  @observable accessor bannerIndex = 0;
+  @observableRef accessor bannerList = [placeholder];
+  /** How the server dresses the tiles. */
+  @observableRef accessor modules: Record<number, HomeModule> = {};
+  @observable accessor memberScore: number | string = unknownScore;
+  @observable accessor isMainland = true;
+  /** Unread: what the page showed last. Where there is nothing yet, the server's answer is awaited. */
+  @observable accessor content: 'unread' | 'awaited' | 'there' = 'unread';
+  /** To the privacy policy and the terms. Undefined until the phone's memory was read. */
+  @observable accessor hasAgreed: boolean | undefined;
+
+  private enterTime = 0;
+  private agreementRead?: Promise<void>;
+  private isRefreshed = false;
+
+  override componentDidMount() {
+    void this.restore();
+    this.agreementRead = this.readAgreement();
+    showTabBar();
+  }
+
+  override componentDidShow() {
+    this.enterTime = Date.now();
+    void this.refresh();
+    for (const eventId of ['1.2.6.1', '1.2.5.1', '1.2.5.2']) {
+      Analytics.postUserBase({ type: 'show', data: { eventId } });
+    }
+  }
+
+  override componentDidHide() {
+    const stay = { enterTime: this.enterTime, leaveTime: Date.now() };
+    Analytics.postUserBase({ type: 'show', data: { eventId: '1.2.1.1', ...stay } });
+  }
+
+  private async readAgreement() {
+    const hasAgreed = (await getStorage(localStorageKeys.agreePortocol)) === true;
+    runInAction(() => {
+      this.hasAgreed = hasAgreed;
+    });
+    if (hasAgreed) showTabBar({ animation: false });
+    else hideTabBar({ animation: false });
+  }
+
+  /** The region of a newcomer can be told from their position now. */
+  @action private agree() {
+    this.hasAgreed = true;
+    void this.refresh();
+  }
+
+  private async restore() {
+    try {
+      const [config, score, region] = await Promise.all([
+        getStorage<HomeConfig>(kept.config),
+        getStorage<number | string>(kept.score),
+        getStorage<string>(kept.region),
+      ]);
+      const shownRegion = region ?? (await LocationAdapter.getRegion());
+      if (this.isRefreshed) return;
+      runInAction(() => {
+        this.isMainland = shownRegion === 'CN';
+        this.content = 'awaited';
+        if (!config) return;
+        this.modules = byType(config.moduleVos);
+        this.bannerList = config.bannerVos ?? [];
+        this.memberScore = score ?? unknownScore;
+        this.content = 'there';
+      });
+    } catch (error) {
+      report(error, '#cacheDataSet');
+    }
+  }
+
+  async refresh() {
+    try {
+      const [config, score, region] = await Promise.all([
+        this.askConfig(),
+        this.askScore(),
+        LocationAdapter.getRegion(),
+      ]);
+      void setStorage(kept.score, score);
+      const modules = byType(config?.moduleVos);
+      runInAction(() => {
+        this.memberScore = score;
+        if (!config) return;
+        this.isRefreshed = true;
+        this.modules = modules;
+        this.bannerList = config.bannerVos?.length ? config.bannerVos : [placeholder];
+        this.isMainland = region === 'CN';
+      });
+      if (!config) return;
+      void setStorage(kept.config, config);
+      void setStorage(kept.region, region);
+    } catch (error) {
+      report(error, '', { method: 'init' });
+    } finally {
+      runInAction(() => {
+        this.content = 'there';
+      });
+    }
+  }
+
+  private async askConfig() {
+    const position = await this.findPosition();
+    const latitude = Number(position?.latitude);
+    const { shop } = this.shoppingBagStore;
+    const { code, data } = await getHomeConfig({
+      location: latitude ? `${Number(position?.longitude)},${latitude}` : undefined,
+      shopId: shop && Number(shop.id),
+    });
+    return code === 0 && data ? data : undefined;
+  }
+
+  /** The shop's, else the phone's. Nobody asks the phone before the customer has agreed. */
+  private async findPosition() {
+    const { shop } = this.shoppingBagStore;
+    if (shop?.latitude) return shop;
+    await this.agreementRead;
+    return this.hasAgreed ? LocationAdapter.getLocation() : undefined;
+  }
+
+  private async askScore() {
+    const { code, data } = await getPointCouponNumJava();
+    if (code === 0) return data?.usableScore ?? 0;
+    if (guestCodes.includes(code)) void this.user.updateGuest(true);
+    return unknownScore;
+  }
+
+  @action private settleBanner(index: number) {
+    this.bannerIndex = index;
+  }
+
+  private async scan() {
+    const text = await scanCode();
+    // The scanner is still closing.
+    this.after(500, () => parseZvQrUrl(text ?? ''));
+  }
+
+  render() {
+    if (this.content === 'unread') return null;
+    const texts = this.texts('home');
+    const { bannerList, bannerIndex, modules, isMainland } = this;
+    const waiting = this.content === 'awaited';
+    const taps = homeTaps(this.user, isMainland);
+    const decoration = modules[moduleType.decoration]?.imageUrl;
+    const logo = getSrc('/img/home/logo2.png', -1);
+    return (
+      <View style={styles.page}>
+        <PullRefreshView
+          pullImg={logo}
+          readyImg={logo}
+          refreshImg={logo}
+          finishImg={logo}
+          defaultRefreshingTime={0}
+          onRefreshing={() => void this.refresh()}
+        >
+          <LoginWrapper identityPath={routes.home}>
+            <GradientView
+              startColor="#ECECEC"
+              centerColor="#ECECEC"
+              endColor="#FFF"
+              style={styles.content}
+            >
+              <View style={styles.banners}>
+                <HomeBannerSwiper
+                  bannerVos={waiting ? [] : bannerList}
+                  onChange={(index) => this.settleBanner(index)}
+                  onItemClick={openBanner}
+                />
+              </View>
+              <View style={{ marginTop: isMainland ? '-10%' : '-5%' }}>
+                <BannerIndicator
+                  indicatorIndex={bannerIndex % bannerList.length}
+                  indicatorTotal={bannerList.length}
+                  visible={bannerList.length > 1}
+                />
+              </View>
+              <View style={styles.entries}>
+                <View style={[styles.card, { marginTop: isMainland ? '3%' : '7%' }]}>
+                  <View style={styles.entryTiles}>
+                    <EntryTile
+                      module={modules[moduleType.pickup]}
+                      image="/img/home/home_icon_ziqu1.png"
+                      title={texts.home_store}
+                      waiting={waiting}
+                      onPress={taps.pickup}
+                    />
+                    <View style={styles.divider} />
+                    <EntryTile
+                      module={modules[moduleType.delivery]}
+                      image="/img/home/home_icon_waimai1.png"
+                      title={texts.home_delivery}
+                      waiting={waiting}
+                      onPress={taps.delivery}
+                    />
+                  </View>
+                  <View style={styles.line} />
+                  <GroupOrderRow
+                    module={modules[moduleType.groupOrder]}
+                    image="/img/common/home_group.png"
+                    title={texts.home_group}
+                    waiting={waiting}
+                    onPress={taps.groupOrder}
+                  />
+                </View>
+                {decoration && <Picture uri={getSrc(decoration, -1)} style={styles.decoration} />}
+              </View>
+              <View style={styles.business}>
+                <BusinessTile
+                  module={modules[moduleType.mall]}
+                  image="/img/common/home_b_place.png"
+                  title={texts.home_mart}
+                  waiting={waiting}
+                  onPress={taps.mall}
+                />
+                <BusinessTile
+                  module={modules[moduleType.enterprise]}
+                  image="/img/common/home_b_place.png"
+                  title={texts.home_corporate}
+                  waiting={waiting}
+                  onPress={taps.enterprise}
+                />
+                <BusinessTile
+                  module={modules[moduleType.giftCard]}
+                  image="/img/common/home_b_place.png"
+                  title={texts.home_gift}
+                  waiting={waiting}
+                  onPress={taps.giftCard}
+                />
+              </View>
+              {isMainland && (
+                <MemberRow
+                  score={this.memberScore}
+                  onPoints={taps.points}
+                  onCode={taps.memberCode}
+                />
+              )}
+            </GradientView>
+          </LoginWrapper>
+        </PullRefreshView>
+        <Pressable
+          role="button"
+          aria-label={texts.home_scan}
+          style={[styles.scan, { top: isIphoneX() ? 60 : 40 }]}
+          onPress={() => void this.scan()}
+        >
+          <Image
+            style={styles.scanIcon}
+            source={{ uri: getSrc('/img/home/nav_icon_saosao.png', -1) }}
+            alt=""
+          />
+        </Pressable>
+        {this.hasAgreed === false && <HomeAgreementModal sure={() => this.agree()} />}
+        {this.hasAgreed && <AppUpdateAlert />}
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, overflow: 'hidden' },
+  content: { width: '100%', height: '100%', alignItems: 'center' },
+  banners: { width: '100%', height: '42%' },
+  entries: { width: '100%', height: '32%', alignItems: 'center' },
+  card: { flex: 1, width: '92%', borderRadius: 14, backgroundColor: '#fff' },
+  entryTiles: { flex: 1, flexDirection: 'row' },
+  divider: { width: 1, height: '56%', alignSelf: 'center', backgroundColor: '#F0EDEA' },
+  line: { height: 1, marginHorizontal: 16, backgroundColor: '#F0EDEA' },
+  decoration: { position: 'absolute', top: 0, width: '96%', height: 64, pointerEvents: 'none' },
+  business: { flexDirection: 'row', gap: 7, width: '92%', height: '17%', marginTop: 24 },
+  scan: { position: 'absolute', right: 16 },
+  scanIcon: { width: 36, height: 36 },
+});

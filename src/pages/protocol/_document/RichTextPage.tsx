@@ -1,0 +1,26 @@
+import { View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import type { RichText } from '../../../api/records/document';
+import { RichTextWebView } from '../../../components/RichTextWebView';
+import type { Query } from '../../../framework/address';
+import { createStyles } from '../../../framework/units';
+import { DocumentPage } from './DocumentPage';
+
+export abstract class RichTextPage<Params extends object = Query> extends DocumentPage<
+  RichText,
+  Params
+> {
+  protected override refuse() {
+    Navigator.back();
+  }
+
+  protected draw(nodes: RichText) {
+    return (
+      <View style={styles.page}>
+        <RichTextWebView nodes={nodes} />
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({ page: { paddingHorizontal: 20, paddingVertical: 16 } });

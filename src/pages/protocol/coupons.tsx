@@ -1,0 +1,11 @@
+import { getCoupons } from '../../api/agreement';
+import type { CouponRules } from '../../api/records/document';
+import { couponRules } from './_document/blocks';
+import { DocumentPage } from './_document/DocumentPage';
+
+export default class CouponRulePage extends DocumentPage<CouponRules> {
+  protected place = '/pages/protocol/coupons/index';
+  protected ask = getCoupons;
+  protected draw = couponRules;
+  protected override title = () => this.texts('protocol').protocol_coupons;
+}

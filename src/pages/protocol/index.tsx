@@ -1,0 +1,27 @@
+import { Navigator } from '../../adapter/navigate';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { PdfView } from '../../platform/PdfView';
+import { Page } from '../Page';
+
+/** Any PDF that a page wants to show, such as an agreement. */
+export default class PdfAgreementPage extends Page<{ path?: string; title?: string }> {
+  static override settings = { disableScroll: true };
+
+  private closed = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.params.title || this.texts('protocol').protocol_title);
+  }
+
+  /** Several pages of one document may fail. */
+  private close = () => {
+    if (this.closed) return;
+    this.closed = true;
+    void UiFeedback.showToast({ title: this.texts('protocol').protocol_load_failed ?? '' });
+    Navigator.back();
+  };
+
+  render() {
+    return <PdfView uri={this.params.path ?? ''} onError={this.close} />;
+  }
+}

@@ -1,0 +1,11 @@
+import { getPoint } from '../../api/agreement';
+import type { PointRules } from '../../api/records/document';
+import { pointRules } from './_document/blocks';
+import { DocumentPage } from './_document/DocumentPage';
+
+export default class PointRulePage extends DocumentPage<PointRules> {
+  protected place = '/pages/protocol/point/index';
+  protected ask = getPoint;
+  protected draw = pointRules;
+  protected override title = () => this.texts('protocol').protocol_point;
+}

@@ -1,0 +1,174 @@
+import { act, screen } from '@testing-library/react-native';
+import { StyleSheet } from 'react-native';
+import '../../app/session';
+import { memberRules, membership } from '../../../server/cdn/documents/texts/membership';
+import { privacy, privacyHongKong } from '../../../server/cdn/documents/texts/privacy';
+import { ranks, wantTalk } from '../../../server/cdn/documents/texts/ranks';
+import {
+  coupons,
+  exchange,
+  points,
+  service,
+  voucher,
+} from '../../../server/cdn/documents/texts/rules';
+import { wallet } from '../../../server/cdn/documents/texts/wallet';
+import { read } from '../../../server/cdn/documents/written';
+import { languages } from '../../../server/cdn/texts';
+import { ErrorMonitor } from '../../adapter/errorMonitor';
+import { Navigator } from '../../adapter/navigate';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import type { AnyPage } from '../../framework/page';
+import { signIn, signOut } from '../../testing/customer';
+import { showPage } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import CouponRulePage from './coupons';
+import PdfAgreementPage from './index';
+import MemberRankRulePage from './member_rank';
+import OpenNebbixAgreementPage from './open_nebbix';
+import PointRulePage from './point';
+import PrivacyPage from './privacy';
+import MemberRuleAgreementPage from './protocol_rule_member';
+import RuleDocumentPage from './rule';
+import WalletCharterPage from './wallet';
+import WantTalkPage from './want_talk';
+
+const mockPdf = { onError: () => {} };
+jest.mock('../../platform/PdfView', () => ({
+  PdfView: (props: typeof mockPdf) => {
+    Object.assign(mockPdf, props);
+    return null;
+  },
+}));
+
+const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+const report = jest.spyOn(ErrorMonitor, 'pointScriptError').mockResolvedValue();
+const json = '/zlv-static/v1/json/protocol';
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  signIn();
+});
+
+afterEach(() => UiFeedback.hideToast());
+
+const drawn = () => JSON.stringify(screen.toJSON());
+
+test.each(languages)('every document is there in %s, to its last word', async (language) => {
+  const lastOf = (wording: typeof wallet) => read(wording[language]).at(-1)?.text;
+  const pages: [AnyPage, string | undefined][] = [
+    [new WalletCharterPage({}), lastOf(wallet)],
+    [new PrivacyPage({}), lastOf(privacy)],
+    [new PrivacyPage({ isHK: 'true' }), lastOf(privacyHongKong)],
+    [new OpenNebbixAgreementPage({}), lastOf(membership)],
+    [new MemberRuleAgreementPage({}), lastOf(memberRules)],
+    [new MemberRankRulePage({}), ranks[language].at(-1)?.pointList?.at(-1)],
+    [new RuleDocumentPage({ name: 'voucher' }), lastOf(voucher)],
+    [new RuleDocumentPage({ name: 'exchange' }), lastOf(exchange)],
+    [new RuleDocumentPage({ name: 'member' }), lastOf(memberRules)],
+    [new RuleDocumentPage({ name: 'service' }), lastOf(service)],
+    [new WantTalkPage({}), wantTalk[language].section.at(-1)?.content],
+    [new PointRulePage({}), lastOf(points)],
+    [new CouponRulePage({}), lastOf(coupons)],
+  ];
+  for (const [page, text] of pages) {
+    const { unmount } = await showPage(page, language);
+    expect(drawn()).toContain(text);
+    unmount();
+  }
+});
+
+const showDocument = async (page: AnyPage, name: string, data: unknown) => {
+  standIn().switches.answer({ path: `${json}/${name}.json`, code: 0, data });
+  return showPage(page);
+};
+const styleOf = (text: string) => StyleSheet.flatten(screen.getByText(text).props.style) ?? {};
+const nested = (block: object) => [{ class: 'list', values: [{ class: '', values: [block] }] }];
+
+test('texts take the look of their own class, else that of what they stand in', async () => {
+  const paragraph = {
+    className: 'l-content',
+    values: [{ val: 'underlined', className: 'text-underline' }, { val: ' plain' }],
+  };
+  const charter = await showDocument(new WalletCharterPage({}), 'wallet', [
+    { type: 'list', listArr: [paragraph] },
+    { className: 'l-title', values: [{ val: 'title' }] },
+  ]);
+  expect(styleOf('underlined')).toMatchObject({ textDecorationLine: 'underline', color: '#000' });
+  expect(styleOf(' plain')).toEqual({});
+  expect(styleOf('underlined plain').marginTop).toBeGreaterThan(0);
+  expect(styleOf('title').fontWeight).toBe('bold');
+  charter.unmount();
+
+  const entries = [
+    { val: 'paragraph' },
+    { class: 'info-point', values: [{ val: 'item' }] },
+    { class: 'constructor', values: [{ val: 'unknown' }] },
+  ];
+  const page = new RuleDocumentPage({ name: 'exchange' });
+  await showDocument(page, 'exchange-rule', {
+    title: 'Exchange',
+    data: nested({ class: 'l-content font-bold', values: entries }),
+  });
+  expect(page.frame.title).toBe('Exchange');
+  expect(styleOf('paragraph').marginTop).toBeGreaterThan(0);
+  expect(styleOf('paragraph').fontWeight).toBeUndefined();
+  expect(screen.getAllByText('•')).toHaveLength(1);
+  expect(screen.getByText('unknown')).toBeOnTheScreen();
+});
+
+test('without its document a page stays empty or closes, and one with a fault is reported', async () => {
+  const refuse = async (page: AnyPage) => {
+    standIn().switches.answer({ path: json, code: 7, msg: 'Not today' });
+    (await showPage(page)).unmount();
+  };
+  await refuse(new WalletCharterPage({}));
+  await refuse(new CouponRulePage({}));
+  expect(back).not.toHaveBeenCalled();
+  await refuse(new PrivacyPage({}));
+  expect(back).toHaveBeenCalledTimes(1);
+
+  standIn().switches.answer({ path: json, code: 7, msg: 'Not today' });
+  const rule = await showPage(new RuleDocumentPage({ name: 'service' }));
+  expect(back).toHaveBeenCalledTimes(2);
+  expect(screen.getByText('Not today')).toBeOnTheScreen();
+  rule.unmount();
+
+  const nameless = await showPage(new RuleDocumentPage({}));
+  expect(screen.getByText("We couldn't find these terms")).toBeOnTheScreen();
+  nameless.unmount();
+
+  await showDocument(new PointRulePage({}), 'point', [{ class: 'list' }]);
+  expect(report).toHaveBeenCalledWith({
+    error: expect.any(TypeError),
+    page: '/pages/protocol/point/index',
+  });
+});
+
+test('a page that was left in the meantime closes no other', async () => {
+  signOut();
+  const page = new PrivacyPage({});
+  page.componentDidMount();
+  page.componentWillUnmount();
+  await act(settled);
+  expect(back).not.toHaveBeenCalled();
+});
+
+test('a name from outside leads to no other address', async () => {
+  await showPage(new RuleDocumentPage({ name: '../../lang/v1/hashKey?' }));
+  expect(standIn().switches.calls.map(({ path }) => path)).toContain(
+    `${json}/..%2F..%2Flang%2Fv1%2FhashKey%3F-rule.json`,
+  );
+});
+
+test('a PDF that can’t be shown closes its page once', async () => {
+  const page = new PdfAgreementPage({ path: 'https://cdn.test/a.pdf' });
+  await showPage(page);
+  expect(mockPdf).toMatchObject({ uri: 'https://cdn.test/a.pdf' });
+  expect(page.frame.title).toBe('Terms');
+  act(() => {
+    mockPdf.onError();
+    mockPdf.onError();
+  });
+  expect(back).toHaveBeenCalledTimes(1);
+  expect(screen.getByText("Couldn't load")).toBeOnTheScreen();
+});

@@ -1,0 +1,11 @@
+import { getWallet } from '../../api/agreement';
+import type { WalletBlock } from '../../api/records/document';
+import { walletCharter } from './_document/blocks';
+import { DocumentPage } from './_document/DocumentPage';
+
+export default class WalletCharterPage extends DocumentPage<WalletBlock[]> {
+  protected place = '/pages/protocol/wallet/index';
+  protected ask = getWallet;
+  protected draw = walletCharter;
+  protected override title = () => this.texts('protocol').protocol_wallet;
+}
