@@ -1,4 +1,5 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
+import type { TextMessage } from '../server/world/world';
 import type { phone as Phone } from '../src/platform/phone';
 
 /** In the page: the simulated phone. */
@@ -50,6 +51,13 @@ export const openLink = (page: Page, link: string) =>
 
 /** What the app has asked the phone's owner for. */
 export const permissionsOf = (page: Page) => page.evaluate(() => phone.state.permissions);
+
+/** The verification code of the last text message to a number. */
+export async function codeSentTo(to: string) {
+  const answer = await fetch(`${address}/control/messages`);
+  const messages: TextMessage[] = await answer.json();
+  return String(messages.findLast((message) => message.to === to)?.text.match(/\d{6}/));
+}
 
 export const control = (path: string, body: object) =>
   fetch(`${address}/control/${path}`, { method: 'POST', body: JSON.stringify(body) });

@@ -1,13 +1,4 @@
-import type { Page } from 'playwright-core';
-import type { TextMessage } from '../server/world/world';
-import { openApp } from './app';
-
-async function codeSentTo(page: Page, to: string) {
-  const messages: TextMessage[] = await page.evaluate(() =>
-    fetch('/control/messages').then((answer) => answer.json()),
-  );
-  return String(messages.findLast((message) => message.to === to)?.text.match(/\d{6}/));
-}
+import { codeSentTo, openApp } from './app';
 
 test('a guest logs in by phone, and what they wanted goes on', async () => {
   const { page, errors } = await openApp();
@@ -22,7 +13,7 @@ test('a guest logs in by phone, and what they wanted goes on', async () => {
   await page.getByRole('button', { name: '下一步' }).click();
   const code = page.getByRole('textbox', { name: '输入验证码' });
   await code.and(page.locator(':focus')).waitFor();
-  await page.keyboard.type(await codeSentTo(page, '+86 13812345678'));
+  await page.keyboard.type(await codeSentTo('+86 13812345678'));
   await page.waitForURL('**/member_code/index');
 
   await page.goBack();

@@ -1,6 +1,6 @@
 import '../app/session';
-import { signatures } from '../../server/world/signatures';
 import { signIn } from '../testing/customer';
+import { standIn } from '../testing/setup';
 import { getNewestUnSignAgreements, signAgreements } from './agreement';
 
 test('the agreements of a region are signed as they came', async () => {
@@ -8,5 +8,5 @@ test('the agreements of a region are signed as they came', async () => {
   const { data } = await getNewestUnSignAgreements('HK');
   expect(data?.[0]?.path).toMatch(/\/pdf\/HK-service\.pdf$/);
   await signAgreements(data);
-  expect(signatures.get(customer)).toEqual(data);
+  expect(standIn().world.signatures.get(customer)).toEqual(data);
 });
