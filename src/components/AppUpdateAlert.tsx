@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { LogReporter } from '../adapter/logReporter';
 import { isWifiConnected } from '../adapter/nativeUtil';
 import { UiFeedback } from '../adapter/uiFeedback';
@@ -12,6 +11,7 @@ import { createStyles } from '../framework/units';
 import { appUpdate, onUpdateProgress } from '../platform/appUpdate';
 import { localeCountry } from '../platform/locale';
 import { useLang } from '../store/context';
+import { Icon } from './Icon';
 import { ProgressBar } from './ProgressBar';
 import { SlideModal } from './SlideModal';
 
@@ -115,16 +115,10 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
                   style={styles.close}
                   onPress={dismiss}
                 >
-                  <Image
-                    style={styles.closeIcon}
-                    source={{ uri: getSrc('/img/common/ic_app_update_close.png', -1) }}
-                  />
+                  <Icon src="/img/common/ic_app_update_close.png" style={styles.closeIcon} />
                 </Pressable>
               )}
-              <Image
-                style={styles.land}
-                source={{ uri: getSrc('/img/common/ic_app_update_land.png', -1) }}
-              />
+              <Icon src="/img/common/ic_app_update_land.png" style={styles.land} />
               <Text style={styles.title}>{data.version?.title}</Text>
               <View style={styles.points}>
                 {(data.version?.description ?? '').split('\n').map((line, index) => (

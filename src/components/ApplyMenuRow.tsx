@@ -1,7 +1,7 @@
-import { Image, Pressable, Text } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
+import { Pressable, Text } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { Icon } from './Icon';
 
 interface Props {
   content: string;
@@ -19,7 +19,7 @@ export function ApplyMenuRow({ content, tipContent, choose, onChoose }: Props) {
       <Text style={[styles.tip, choose && styles.chosen]} numberOfLines={1}>
         {tipContent}
       </Text>
-      <Image style={styles.arrow} source={{ uri: getSrc('/img/my/icon_arrow.png', -1) }} alt="" />
+      <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
     </Pressable>
   );
 }

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import { getSystemInfoSync } from '../adapter/systemUtil';
 import { routes } from '../config/routes';
 import { createStyles } from '../framework/units';
 import { useLang } from '../store/context';
+import { Icon } from './Icon';
 
 interface Props {
   /** Leads to the home tab instead of back. */
@@ -49,11 +49,7 @@ export const CustomNavBar = observer((props: Props) => {
           style={styles.home}
           onPress={() => Navigator.tab(routes.home)}
         >
-          <Image
-            style={styles.homeIcon}
-            source={{ uri: getSrc('/img/my/member_upgrade/upgrade_public_home.png', -1) }}
-            alt=""
-          />
+          <Icon src="/img/my/member_upgrade/upgrade_public_home.png" style={styles.homeIcon} />
         </Pressable>
       ) : (
         <Pressable
@@ -63,11 +59,7 @@ export const CustomNavBar = observer((props: Props) => {
           style={styles.back}
           onPress={() => Navigator.back()}
         >
-          <Image
-            style={styles.backIcon}
-            source={{ uri: getSrc('/img/common/nav_ico_back_white.png', -1) }}
-            alt=""
-          />
+          <Icon src="/img/common/nav_ico_back_white.png" style={styles.backIcon} />
         </Pressable>
       )}
     </View>

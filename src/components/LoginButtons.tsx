@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Image, Pressable, Text, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
+import { Pressable, Text, View } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { WeChatSdk } from '../adapter/weChatSdk';
@@ -12,6 +11,7 @@ import { colors } from '../config/colors';
 import { url } from '../framework/address';
 import { createStyles } from '../framework/units';
 import { useLang, useStores } from '../store/context';
+import { Icon } from './Icon';
 import { ZvCommonBtn } from './ZvCommonBtn';
 
 const enterPhone = (mode: 'login' | 'wechat') =>
@@ -61,7 +61,7 @@ export const LoginButtons = observer(() => {
             <View style={styles.rule} />
           </View>
           <Pressable role="button" aria-label={texts.login_wechat} onPress={logInByWeChat}>
-            <Image style={styles.icon} source={{ uri: getSrc('/img/my/icon_wx.png', -1) }} alt="" />
+            <Icon src="/img/my/icon_wx.png" style={styles.icon} />
           </Pressable>
         </>
       )}

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { Animated, Image, Platform, Pressable, StyleSheet, Text } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
+import { Animated, Platform, Pressable, StyleSheet, Text } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles, u } from '../framework/units';
 import { useLang, useStores } from '../store/context';
 import { AgreementLine } from './AgreementLine';
+import { Icon } from './Icon';
 import { LoginButtons } from './LoginButtons';
 
 interface Props {
@@ -54,11 +54,7 @@ const LoginSheet = observer(({ close }: { close?: () => void }) => {
           aria-label={texts.login_modal_welcome}
           style={[styles.sheet, { transform: [{ translateY }] }]}
         >
-          <Image
-            style={styles.figure}
-            source={{ uri: getSrc('/img/common/login2.gif', -1) }}
-            alt=""
-          />
+          <Icon src="/img/common/login2.gif" style={styles.figure} />
           {close && (
             <Pressable
               role="button"
@@ -66,11 +62,7 @@ const LoginSheet = observer(({ close }: { close?: () => void }) => {
               style={styles.close}
               onPress={close}
             >
-              <Image
-                style={styles.closeIcon}
-                source={{ uri: getSrc('/img/my/icon_del.png', -1) }}
-                alt=""
-              />
+              <Icon src="/img/my/icon_del.png" style={styles.closeIcon} />
             </Pressable>
           )}
           <Text role="heading" style={styles.title}>

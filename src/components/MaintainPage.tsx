@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { UiFeedback } from '../adapter/uiFeedback';
 import type { ApiResponse } from '../api/client';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
 import { useLang } from '../store/context';
+import { Icon } from './Icon';
 
 interface Props {
   /** The page's latest answer. */
@@ -59,11 +59,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
 
   return (
     <View style={styles.page} role="alert">
-      <Image
-        style={styles.picture}
-        source={{ uri: getSrc('/img/common/limit-icon.gif', -1) }}
-        alt=""
-      />
+      <Icon src="/img/common/limit-icon.gif" style={styles.picture} />
       <Text style={styles.text}>{(typeof desc === 'string' && desc) || texts.maintain_tip_h}</Text>
       <Pressable
         role="button"

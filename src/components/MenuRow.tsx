@@ -1,10 +1,10 @@
-import { Image, Text, TouchableHighlight, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
+import { Text, TouchableHighlight, View } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import { colors } from '../config/colors';
 import { routes } from '../config/routes';
 import { createStyles } from '../framework/units';
 import { useStores } from '../store/context';
+import { Icon } from './Icon';
 
 interface Props {
   content?: string;
@@ -41,13 +41,13 @@ export function MenuRow(props: Props) {
       onPress={press}
     >
       <View style={[styles.content, hasBottom && styles.line]}>
-        {leftIcon && <Image style={styles.icon} source={{ uri: getSrc(leftIcon, -1) }} alt="" />}
+        {leftIcon && <Icon src={leftIcon} style={styles.icon} />}
         <Text style={styles.title}>{content}</Text>
         {showRed && <View style={styles.dot} />}
         <Text style={styles.tip} numberOfLines={1}>
           {tipContent}
         </Text>
-        <Image style={styles.arrow} source={{ uri: getSrc('/img/my/icon_arrow.png', -1) }} alt="" />
+        <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
       </View>
     </TouchableHighlight>
   );

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Image, Pressable, Text } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
 import { Navigator } from '../adapter/navigate';
 import type { SavedCard } from '../api/records/card';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
 import { useLang, useStores } from '../store/context';
+import { Icon } from './Icon';
 import {
   type PaymentMethodItem,
   type PaymentShop,
@@ -73,11 +73,7 @@ export const PaymentWay = observer((props: Props) => {
               {current.name}
             </Text>
             {methods.length > 1 && (
-              <Image
-                style={styles.arrow}
-                source={{ uri: getSrc('/img/common/more-arrow-right.png', -1) }}
-                alt=""
-              />
+              <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
             )}
           </>
         )}

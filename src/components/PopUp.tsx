@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
 import { useLang } from '../store/context';
+import { Icon } from './Icon';
 
 interface Props {
   title?: string;
@@ -41,11 +41,7 @@ export const PopUp = observer(({ title, onColse, noBackground, noClose, children
             style={styles.close}
             onPress={() => onColse?.()}
           >
-            <Image
-              style={styles.closeIcon}
-              source={{ uri: getSrc('/img/common/clousex-big.png', -1) }}
-              alt=""
-            />
+            <Icon src="/img/common/clousex-big.png" style={styles.closeIcon} />
           </Pressable>
         )}
       </View>

@@ -1,10 +1,9 @@
-import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
+import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
-import { useLang } from '../store/context';
+import { Icon } from './Icon';
+import { SheetHeader } from './SheetHeader';
 
 export interface Reason {
   name: string;
@@ -21,9 +20,8 @@ interface Props<R extends Reason> {
 }
 
 /** The reasons of a refund, one of which applies. Taps beside its panel belong to the sheet around it. */
-export const ReasonPickerModal = observer(<R extends Reason>(props: Props<R>) => {
+export function ReasonPickerModal<R extends Reason>(props: Props<R>) {
   const { modalTitle, tagArray, chooseNow, onChooseTag, onCloseModal } = props;
-  const texts = useLang('common');
   const [marked, setMarked] = useState({ among: tagArray, name: chooseNow });
   if (marked.among !== tagArray) setMarked({ among: tagArray, name: chooseNow });
 
@@ -35,24 +33,7 @@ export const ReasonPickerModal = observer(<R extends Reason>(props: Props<R>) =>
   return (
     <View style={styles.backdrop} pointerEvents="box-none">
       <View style={styles.panel}>
-        <View style={styles.header}>
-          <Text role="heading" style={styles.title}>
-            {modalTitle}
-          </Text>
-          <Pressable
-            role="button"
-            aria-label={texts.common_close}
-            hitSlop={12}
-            style={styles.close}
-            onPress={onCloseModal}
-          >
-            <Image
-              style={styles.closeIcon}
-              source={{ uri: getSrc('/img/common/ic_app_update_close.png', -1) }}
-              alt=""
-            />
-          </Pressable>
-        </View>
+        <SheetHeader title={modalTitle} onClose={onCloseModal} />
         <ScrollView style={styles.list} contentContainerStyle={styles.reasons}>
           {tagArray.map((reason) => {
             const isChosen = reason.name === marked.name;
@@ -66,11 +47,7 @@ export const ReasonPickerModal = observer(<R extends Reason>(props: Props<R>) =>
                   aria-checked={isChosen}
                   onPress={() => choose(reason)}
                 >
-                  <Image
-                    style={styles.mark}
-                    source={{ uri: getSrc(`/img/common/${mark}.png`, -1) }}
-                    alt=""
-                  />
+                  <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
                 </Pressable>
               </View>
             );
@@ -79,7 +56,7 @@ export const ReasonPickerModal = observer(<R extends Reason>(props: Props<R>) =>
       </View>
     </View>
   );
-});
+}
 
 const styles = createStyles({
   backdrop: {
@@ -93,10 +70,6 @@ const styles = createStyles({
     borderTopRightRadius: 16,
     backgroundColor: '#fff',
   },
-  header: { height: 56, alignItems: 'center', justifyContent: 'center' },
-  title: { fontSize: 17, fontWeight: 'bold', color: colors.ink },
-  close: { position: 'absolute', top: 19, right: 20 },
-  closeIcon: { width: 15, height: 15 },
   list: { height: 364 },
   reasons: { paddingHorizontal: 20, paddingBottom: 34 },
   reason: { flexDirection: 'row', alignItems: 'center', minHeight: 50, gap: 16 },

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Pressable, ScrollView, Text, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
 import { useLang } from '../store/context';
+import { Icon } from './Icon';
 import { PaymentId, type PaymentMethodItem } from './paymentMethods';
+import { SheetHeader } from './SheetHeader';
 import { SheetModal } from './SheetModal';
 
 interface Props {
@@ -25,24 +26,7 @@ export const SelectPayment = observer((props: Props) => {
   return (
     <SheetModal visible={visible} onCancel={close}>
       <View style={styles.sheet}>
-        <View style={styles.header}>
-          <Text role="heading" style={styles.title}>
-            {texts.common_pay_way}
-          </Text>
-          <Pressable
-            role="button"
-            aria-label={texts.common_close}
-            hitSlop={12}
-            style={styles.close}
-            onPress={close}
-          >
-            <Image
-              style={styles.closeIcon}
-              source={{ uri: getSrc('/img/common/ic_app_update_close.png', -1) }}
-              alt=""
-            />
-          </Pressable>
-        </View>
+        <SheetHeader title={texts.common_pay_way} onClose={close} />
         <ScrollView contentContainerStyle={styles.methods}>
           {modeOfPaymentList.map((method) => (
             <Method
@@ -88,7 +72,7 @@ const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
       {isClosed ? (
         <Text style={styles.note}>{texts.common_maintained}</Text>
       ) : (
-        <Image style={styles.mark} source={{ uri: getSrc(`/img/common/${mark}.png`, -1) }} alt="" />
+        <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
       )}
     </Pressable>
   );
@@ -101,10 +85,6 @@ const styles = createStyles({
     borderTopRightRadius: 16,
     backgroundColor: '#fff',
   },
-  header: { height: 56, alignItems: 'center', justifyContent: 'center' },
-  title: { fontSize: 17, fontWeight: 'bold', color: colors.ink },
-  close: { position: 'absolute', top: 19, right: 20 },
-  closeIcon: { width: 15, height: 15 },
   methods: { gap: 10, paddingHorizontal: 20, paddingBottom: 50 },
   method: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 56 },
   closed: { opacity: 0.5 },

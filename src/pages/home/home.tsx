@@ -1,5 +1,5 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { Image, Pressable, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { parseZvQrUrl } from '../../adapter/deepLinkRouter';
 import { getSrc } from '../../adapter/imageUtil';
 import { LocationAdapter } from '../../adapter/location';
@@ -11,6 +11,7 @@ import { getPointCouponNumJava } from '../../api/member';
 import type { BannerVo, HomeConfig, HomeModule } from '../../api/records/home';
 import { getHomeConfig } from '../../api/user';
 import { AppUpdateAlert } from '../../components/AppUpdateAlert';
+import { Icon } from '../../components/Icon';
 import { LoginWrapper } from '../../components/LoginWrapper';
 import { PullRefreshView } from '../../components/PullRefreshView';
 import { AppConfig } from '../../config/appConfig';
@@ -204,6 +205,11 @@ export default class HomePage extends Page {
     const { bannerList, bannerIndex, modules, isMainland } = this;
     const waiting = this.content === 'awaited';
     const taps = homeTaps(this.user, isMainland);
+    const tile = (
+      name: keyof typeof taps & keyof typeof moduleType,
+      title?: string,
+      image = '/img/common/home_b_place.png',
+    ) => ({ module: modules[moduleType[name]], title, image, waiting, onPress: taps[name] });
     const decoration = modules[moduleType.decoration]?.imageUrl;
     const logo = getSrc('/img/home/logo2.png', -1);
     return (
@@ -241,54 +247,24 @@ export default class HomePage extends Page {
                 <View style={[styles.card, { marginTop: isMainland ? '3%' : '7%' }]}>
                   <View style={styles.entryTiles}>
                     <EntryTile
-                      module={modules[moduleType.pickup]}
-                      image="/img/home/home_icon_ziqu1.png"
-                      title={texts.home_store}
-                      waiting={waiting}
-                      onPress={taps.pickup}
+                      {...tile('pickup', texts.home_store, '/img/home/home_icon_ziqu1.png')}
                     />
                     <View style={styles.divider} />
                     <EntryTile
-                      module={modules[moduleType.delivery]}
-                      image="/img/home/home_icon_waimai1.png"
-                      title={texts.home_delivery}
-                      waiting={waiting}
-                      onPress={taps.delivery}
+                      {...tile('delivery', texts.home_delivery, '/img/home/home_icon_waimai1.png')}
                     />
                   </View>
                   <View style={styles.line} />
                   <GroupOrderRow
-                    module={modules[moduleType.groupOrder]}
-                    image="/img/common/home_group.png"
-                    title={texts.home_group}
-                    waiting={waiting}
-                    onPress={taps.groupOrder}
+                    {...tile('groupOrder', texts.home_group, '/img/common/home_group.png')}
                   />
                 </View>
                 {decoration && <Picture uri={getSrc(decoration, -1)} style={styles.decoration} />}
               </View>
               <View style={styles.business}>
-                <BusinessTile
-                  module={modules[moduleType.mall]}
-                  image="/img/common/home_b_place.png"
-                  title={texts.home_mart}
-                  waiting={waiting}
-                  onPress={taps.mall}
-                />
-                <BusinessTile
-                  module={modules[moduleType.enterprise]}
-                  image="/img/common/home_b_place.png"
-                  title={texts.home_corporate}
-                  waiting={waiting}
-                  onPress={taps.enterprise}
-                />
-                <BusinessTile
-                  module={modules[moduleType.giftCard]}
-                  image="/img/common/home_b_place.png"
-                  title={texts.home_gift}
-                  waiting={waiting}
-                  onPress={taps.giftCard}
-                />
+                <BusinessTile {...tile('mall', texts.home_mart)} />
+                <BusinessTile {...tile('enterprise', texts.home_corporate)} />
+                <BusinessTile {...tile('giftCard', texts.home_gift)} />
               </View>
               {isMainland && (
                 <MemberRow
@@ -306,11 +282,7 @@ export default class HomePage extends Page {
           style={[styles.scan, { top: isIphoneX() ? 60 : 40 }]}
           onPress={() => void this.scan()}
         >
-          <Image
-            style={styles.scanIcon}
-            source={{ uri: getSrc('/img/home/nav_icon_saosao.png', -1) }}
-            alt=""
-          />
+          <Icon src="/img/home/nav_icon_saosao.png" style={styles.scanIcon} />
         </Pressable>
         {this.hasAgreed === false && <HomeAgreementModal sure={() => this.agree()} />}
         {this.hasAgreed && <AppUpdateAlert />}

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, Text, View } from 'react-native';
-import { getSrc } from '../../../adapter/imageUtil';
+import { Pressable, Text, View } from 'react-native';
+import { Icon } from '../../../components/Icon';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
 import { useLang } from '../../../store/context';
@@ -25,11 +25,7 @@ export const MemberRow = observer(({ score, onPoints, onCode }: Props) => {
       </Pressable>
       <View style={styles.divider} />
       <Pressable role="button" style={styles.code} onPress={onCode}>
-        <Image
-          style={styles.icon}
-          source={{ uri: getSrc('/img/home/home_icon_erweima.png', -1) }}
-          alt=""
-        />
+        <Icon src="/img/home/home_icon_erweima.png" style={styles.icon} />
         <Text numberOfLines={1} style={styles.text}>
           {texts.home_code}
         </Text>

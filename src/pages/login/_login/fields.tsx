@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
-import { Image, Pressable, Text, TextInput, type TextInputProps, View } from 'react-native';
-import { getSrc } from '../../../adapter/imageUtil';
+import { Pressable, Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
+import { Icon } from '../../../components/Icon';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
@@ -53,7 +53,7 @@ export const PhoneInput = observer(
         onPress={() => Navigator.to(AppConfig.routes.zoneSelect)}
       >
         <Text style={styles.code}>+{code}</Text>
-        <Image style={styles.arrow} source={{ uri: getSrc('/img/my/icon_down.png', -1) }} alt="" />
+        <Icon src="/img/my/icon_down.png" style={styles.arrow} />
         <View style={styles.divider} />
       </Pressable>
     );

@@ -1,11 +1,11 @@
 import { action, observable } from 'mobx';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { ErrorMonitor } from '../../../adapter/errorMonitor';
-import { getSrc } from '../../../adapter/imageUtil';
 import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import { getLogin_v2 } from '../../../api/login';
 import { getSmsCodeJava } from '../../../api/user';
+import { Icon } from '../../../components/Icon';
 import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
 import { IEventName } from '../../../config/analyticsEvents';
 import { AppConfig } from '../../../config/appConfig';
@@ -85,11 +85,7 @@ export default class SmsCodeLoginPage extends Page {
     const ready = !!this.phone && !!this.smsCode;
     return (
       <View style={styles.page}>
-        <Image
-          style={styles.picture}
-          source={{ uri: getSrc('/img/my/user_center/login_ico_head.png', -1) }}
-          alt=""
-        />
+        <Icon src="/img/my/user_center/login_ico_head.png" style={styles.picture} />
         <PhoneInput
           value={this.phone}
           code={this.zone}

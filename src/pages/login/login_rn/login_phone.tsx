@@ -1,8 +1,8 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { Image, Pressable, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { LoginEvents } from '../../../adapter/appEvents';
-import { getSrc } from '../../../adapter/imageUtil';
 import { Navigator } from '../../../adapter/navigate';
+import { Icon } from '../../../components/Icon';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { url } from '../../../framework/address';
@@ -113,11 +113,7 @@ export default class LoginPhonePage extends Page<Params> {
             ]}
             onPress={() => void this.next()}
           >
-            <Image
-              style={styles.arrow}
-              source={{ uri: getSrc('/img/my/icon_next.png', -1) }}
-              alt=""
-            />
+            <Icon src="/img/my/icon_next.png" style={styles.arrow} />
           </Pressable>
         </View>
       </View>

@@ -1,11 +1,11 @@
 import { action, observable } from 'mobx';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { ErrorMonitor } from '../../../adapter/errorMonitor';
-import { getSrc } from '../../../adapter/imageUtil';
 import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import { setBirthdayJava } from '../../../api/user';
 import { DatePickerField } from '../../../components/DatePickerField';
+import { Icon } from '../../../components/Icon';
 import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
 import { colors } from '../../../config/colors';
 import { routes } from '../../../config/routes';
@@ -63,7 +63,7 @@ export default class SetBirthdayPage extends Page<{ codeType?: string }> {
     return (
       <View>
         <View style={styles.tip}>
-          <Image style={styles.icon} source={{ uri: getSrc('/img/my/icon_tip.png', -1) }} alt="" />
+          <Icon src="/img/my/icon_tip.png" style={styles.icon} />
           <Text style={styles.tipText}>{texts.setbirthday_check_tip}</Text>
         </View>
         <DatePickerField value={birthday} onChange={(date) => this.choose(date)}>
@@ -72,11 +72,7 @@ export default class SetBirthdayPage extends Page<{ codeType?: string }> {
             <Text style={[styles.date, !birthday && styles.empty]}>
               {birthday || texts.setbirthday_placeholder}
             </Text>
-            <Image
-              style={styles.icon}
-              source={{ uri: getSrc('/img/my/icon_arrow.png', -1) }}
-              alt=""
-            />
+            <Icon src="/img/my/icon_arrow.png" style={styles.icon} />
           </View>
         </DatePickerField>
         <View style={styles.foot}>

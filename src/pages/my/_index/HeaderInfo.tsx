@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, Text, View } from 'react-native';
-import { getSrc } from '../../../adapter/imageUtil';
+import { Pressable, Text, View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
+import { Icon } from '../../../components/Icon';
 import { colors } from '../../../config/colors';
 import { routes } from '../../../config/routes';
 import { createStyles } from '../../../framework/units';
@@ -25,17 +25,13 @@ export const HeaderInfo = observer(() => {
 
   return (
     <View style={styles.header}>
-      <Image
-        style={styles.ground}
-        source={{ uri: getSrc('/img/my/member_overseas_bg.png', -1) }}
-        alt=""
-      />
+      <Icon src="/img/my/member_overseas_bg.png" style={styles.ground} />
       <Pressable role="button" style={styles.card} onPress={openProfile}>
-        <Image style={styles.avatar} source={{ uri: getSrc(avatar, -1) }} alt="" />
+        <Icon src={avatar} style={styles.avatar} />
         <Text style={styles.name} numberOfLines={1}>
           {loginStatus ? userInfo.name : texts.login}
         </Text>
-        <Image style={styles.arrow} source={{ uri: getSrc('/img/my/icon_arrow.png', -1) }} alt="" />
+        <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
       </Pressable>
     </View>
   );

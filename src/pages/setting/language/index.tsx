@@ -1,8 +1,8 @@
 import { observable, runInAction } from 'mobx';
-import { Image, Pressable, Text, View } from 'react-native';
-import { getSrc } from '../../../adapter/imageUtil';
+import { Pressable, Text, View } from 'react-native';
 import { getUserSettingLanguage } from '../../../adapter/languageUtil';
 import { Navigator } from '../../../adapter/navigate';
+import { Icon } from '../../../components/Icon';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
@@ -58,13 +58,7 @@ export default class LanguagePage extends Page {
               onPress={() => void this.choose(type)}
             >
               <Text style={[styles.label, isMarked && styles.strong]}>{texts[label]}</Text>
-              {isMarked && (
-                <Image
-                  style={styles.check}
-                  source={{ uri: getSrc('/img/common/gou.png', -1) }}
-                  alt=""
-                />
-              )}
+              {isMarked && <Icon src="/img/common/gou.png" style={styles.check} />}
             </Pressable>
           );
         })}

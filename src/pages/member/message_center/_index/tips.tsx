@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, Text, View } from 'react-native';
-import { getSrc } from '../../../../adapter/imageUtil';
+import { Pressable, Text, View } from 'react-native';
 import { FailedPage } from '../../../../components/FailedPage';
+import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { useLang } from '../../../../store/context';
@@ -29,11 +29,7 @@ export const MessageEmptyTip = observer(() => {
   const texts = useLang('message_center');
   return (
     <View style={styles.empty}>
-      <Image
-        style={styles.picture}
-        source={{ uri: getSrc('/img/my/message_empty.png', -1) }}
-        alt=""
-      />
+      <Icon src="/img/my/message_empty.png" style={styles.picture} />
       <Text style={styles.text}>{texts.message_center_empty}</Text>
     </View>
   );

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Image, Pressable, View } from 'react-native';
+import { Pressable, View } from 'react-native';
 import { TokenStore } from '../../../../adapter/getToken';
-import { getSrc } from '../../../../adapter/imageUtil';
 import { LogReporter } from '../../../../adapter/logReporter';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import type { ApiResponse } from '../../../../api/client';
+import { Icon } from '../../../../components/Icon';
 import { AppConfig } from '../../../../config/appConfig';
 import { createStyles } from '../../../../framework/units';
 import { uploadFile } from '../../../../platform/upload';
@@ -46,17 +46,9 @@ export const AvatarHeader = observer(() => {
         style={({ pressed }) => pressed && styles.pressed}
         onPress={() => setIsAsking(true)}
       >
-        <Image
-          style={styles.avatar}
-          source={{ uri: getSrc(user.avatar || '/img/common/icon_avatar_default.png', -1) }}
-          alt=""
-        />
+        <Icon src={user.avatar || '/img/common/icon_avatar_default.png'} style={styles.avatar} />
         <View style={styles.badge}>
-          <Image
-            style={styles.camera}
-            source={{ uri: getSrc('/img/code/evaluation/icon_camera_little.png', -1) }}
-            alt=""
-          />
+          <Icon src="/img/code/evaluation/icon_camera_little.png" style={styles.camera} />
         </View>
       </Pressable>
       <PhotoSourceSheet

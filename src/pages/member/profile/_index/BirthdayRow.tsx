@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text } from 'react-native';
-import { getSrc } from '../../../../adapter/imageUtil';
+import { Text } from 'react-native';
 import { DatePickerField } from '../../../../components/DatePickerField';
+import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { useLang } from '../../../../store/context';
@@ -20,13 +20,7 @@ export const BirthdayRow = observer(({ value, isFixed, onChangeBirthday }: Props
     <DatePickerField value={value} disabled={isFixed} onChange={onChangeBirthday}>
       <ProfileRow label={texts.common_birthday}>
         <Text style={[styles.date, !value && styles.empty]}>{value || texts.birthday_empty}</Text>
-        {!isFixed && (
-          <Image
-            style={styles.arrow}
-            source={{ uri: getSrc('/img/my/icon_arrow.png', -1) }}
-            alt=""
-          />
-        )}
+        {!isFixed && <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />}
       </ProfileRow>
     </DatePickerField>
   );

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, Text, View } from 'react-native';
-import { getSrc } from '../../../../adapter/imageUtil';
+import { Pressable, Text, View } from 'react-native';
 import type { UserInfo } from '../../../../api/records/member';
+import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { useLang } from '../../../../store/context';
@@ -29,11 +29,7 @@ export const SexSelector = observer(({ value, onChangeSex }: Props) => {
               style={styles.choice}
               onPress={() => onChangeSex(choice)}
             >
-              <Image
-                style={styles.mark}
-                source={{ uri: getSrc(`/img/common/${mark}.png`, -1) }}
-                alt=""
-              />
+              <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
               <Text style={styles.text}>{texts[choice]}</Text>
             </Pressable>
           );

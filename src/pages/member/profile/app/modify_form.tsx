@@ -1,9 +1,9 @@
 import { action, observable } from 'mobx';
-import { Image, Pressable, TextInput, View } from 'react-native';
-import { getSrc } from '../../../../adapter/imageUtil';
+import { Pressable, TextInput, View } from 'react-native';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { updateUserInfo } from '../../../../api/member';
+import { Icon } from '../../../../components/Icon';
 import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
@@ -66,11 +66,7 @@ export default class ModifyFormPage extends Page<{ modifyType?: string }> {
               hitSlop={12}
               onPress={() => this.write('')}
             >
-              <Image
-                style={styles.clear}
-                source={{ uri: getSrc('/img/my/icon_delete.png', -1) }}
-                alt=""
-              />
+              <Icon src="/img/my/icon_delete.png" style={styles.clear} />
             </Pressable>
           )}
         </View>

@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, Text, View } from 'react-native';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+import { useLang } from '../store/context';
+import { Icon } from './Icon';
+
+/** The head of a sheet at the foot of the window. */
+export const SheetHeader = observer(
+  ({ title, onClose }: { title?: string; onClose: () => void }) => {
+    const texts = useLang('common');
+    return (
+      <View style={styles.header}>
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        <Pressable
+          role="button"
+          aria-label={texts.common_close}
+          hitSlop={12}
+          style={styles.close}
+          onPress={onClose}
+        >
+          <Icon src="/img/common/ic_app_update_close.png" style={styles.closeIcon} />
+        </Pressable>
+      </View>
+    );
+  },
+);
+
+const styles = createStyles({
+  header: { height: 56, alignItems: 'center', justifyContent: 'center' },
+  title: { fontSize: 17, fontWeight: 'bold', color: colors.ink },
+  close: { position: 'absolute', top: 19, right: 20 },
+  closeIcon: { width: 15, height: 15 },
+});
