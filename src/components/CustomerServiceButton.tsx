@@ -7,10 +7,11 @@ import { LogReporter } from '../adapter/logReporter';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { fetchUserInfo } from '../api/user';
 import { usePageShow } from '../framework/shown';
+import { outOfSight } from '../platform/drag';
 import { useLang, useStores } from '../store/context';
 
 interface Props {
-  /** What the screen draws as the entry; it gets no taps of its own. */
+  /** What the screen draws as the entry; taps and screen readers find the button over it instead. */
   children?: ReactNode;
   zIndex?: number;
   /** The chat was started. */
@@ -48,7 +49,7 @@ export const CustomerServiceButton = observer(({ children, zIndex = 1, onCallBac
 
   return (
     <View style={{ zIndex }}>
-      {children}
+      <View {...outOfSight(true)}>{children}</View>
       <Pressable
         role="button"
         aria-label={texts.common_customer_service}

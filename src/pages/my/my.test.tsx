@@ -63,7 +63,9 @@ test('each region has its rows', async () => {
   ] as const) {
     phone.set({ simCountry });
     const drawn = await showPage(new MyPage({}));
-    const shown = ['Contact us', 'Messages', 'Settings'].filter((name) => screen.queryByText(name));
+    const shown = ['Contact us', 'Messages', 'Settings'].filter((name) =>
+      screen.queryByRole('button', { name }),
+    );
     expect([simCountry, shown]).toEqual([simCountry, rows]);
     drawn.unmount();
   }
