@@ -34,8 +34,9 @@ function withQuery(url: string, data: unknown): string {
   return `${url}${url.includes('?') ? '&' : '?'}${query}`.replace('?&', '?').replace(/[?&]$/, '');
 }
 
+/** A phone's form looks like a record. */
 const isRecord = (data: unknown): data is object =>
-  Object.prototype.toString.call(data) === '[object Object]';
+  Object.prototype.toString.call(data) === '[object Object]' && !(data instanceof FormData);
 
 function bodyOf(data: unknown, header: Headers): BodyInit | undefined {
   if (!isRecord(data)) return data as BodyInit | undefined;

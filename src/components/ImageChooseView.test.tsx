@@ -38,6 +38,16 @@ beforeEach(async () => {
   await show(<ImageChooseView onImgsChoose={(pictures) => told.push(pictures)} />);
 });
 
+test('a double tap adds one batch', async () => {
+  album.mockResolvedValue(picked('a'));
+  await press(/^Add photo/);
+  const choose = screen.getByRole('button', { name: /Choose a photo/ });
+  fireEvent.press(choose);
+  fireEvent.press(choose);
+  await act(settled);
+  expect(ids()).toEqual([[1]]);
+});
+
 test('pictures are uploaded as they are added, up to three, and can be deleted', async () => {
   album.mockResolvedValueOnce(picked('a', 'b'));
   await addFrom(/Choose a photo/);

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 import { Image, Pressable, ScrollView, Text, View } from 'react-native';
 import { getChooseImage, getSrc } from '../adapter/imageUtil';
 import { LogReporter } from '../adapter/logReporter';
@@ -39,6 +39,7 @@ export const ImageChooseView = observer(({ max = 3, onImgsChoose }: Props) => {
   const texts = useLang('common');
   const [tiles, setTiles] = useState<Tile[]>([]);
   const [isAsking, setIsAsking] = useState(false);
+  const isAdding = useRef(false);
   const fail = (title = '') => {
     // Android would show the toast behind the open sheet.
     setIsAsking(false);
@@ -67,12 +68,17 @@ export const ImageChooseView = observer(({ max = 3, onImgsChoose }: Props) => {
     else fail(texts.common_upload_fail);
   };
 
-  const addFrom = (source: string) =>
-    add(source).catch((error) => {
+  /** The sheet stays while permissions are asked: a second tap on it does nothing. */
+  const addFrom = async (source: string) => {
+    if (isAdding.current) return;
+    isAdding.current = true;
+    await add(source).catch((error) => {
       UiFeedback.hideLoading();
       const method = 'handleActionSheetItemClick';
       void LogReporter.script(error, 'components/img_choose_view/index', { method });
     });
+    isAdding.current = false;
+  };
 
   return (
     <>

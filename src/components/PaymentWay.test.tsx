@@ -49,6 +49,18 @@ test('the choice outlives a new card, not a new language', async () => {
   expect(told).toEqual(['微信支付']);
 });
 
+test('a method that the shop or the customer no longer has gives way to the first one', async () => {
+  const { told, change } = await showPicker({ shop: hongKong, creditCard: [card(1, '1111')] });
+  told.length = 0;
+  for (const changed of [{ shop: { city_code: '1853' } }, { creditCard: [] }]) {
+    change({});
+    fireEvent.press(row());
+    fireEvent.press(method('****1111'));
+    change(changed);
+    expect(told.splice(0)).toEqual(['****1111', 'WeChat Pay']);
+  }
+});
+
 test('adding a card opens its page and chooses nothing', async () => {
   const to = jest.spyOn(Navigator, 'to').mockImplementation(() => {});
   const { told } = await showPicker({ shop: hongKong });
@@ -70,8 +82,9 @@ test('when the sheet opens', async () => {
   fireEvent.press(row());
   expect(isOpen()).toBe(true);
 
-  // The back key hides the sheet without a word to its owner.
+  // The back key.
   act(() => screen.UNSAFE_getByProps({ statusBarTranslucent: true }).props.onRequestClose());
+  change({ ableSingleWay: true });
   expect(isOpen()).toBe(false);
   fireEvent.press(row());
   expect(isOpen()).toBe(true);

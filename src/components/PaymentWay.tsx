@@ -40,8 +40,10 @@ export const PaymentWay = observer((props: Props) => {
   const methods = paymentMethods(paymentRegion(shop), { cards, isAlipayPayment, texts });
   const [first] = methods as [PaymentMethodItem];
   const [current, setCurrent] = useState(first);
-  /** Counts the openings, for each has a sheet of its own; 0 while none is open. */
-  const [sheet, setSheet] = useState(0);
+  const [isOpen, setIsOpen] = useState(false);
+  const isOffered = methods.some(
+    ({ id, tokenId }) => id === current.id && tokenId === current.tokenId,
+  );
 
   const choose = (method: PaymentMethodItem) => {
     setCurrent(method);
@@ -51,13 +53,18 @@ export const PaymentWay = observer((props: Props) => {
   // biome-ignore lint/correctness/useExhaustiveDependencies: a card that arrives doesn't undo the customer's choice
   useEffect(() => choose(first), [first.id, first.name, isAlipayPayment, lang]);
 
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the shop has changed, or the card is gone
+  useEffect(() => {
+    if (!isOffered) choose(first);
+  }, [isOffered]);
+
   const open = () => {
     if (onBeforeSetPayment && !onBeforeSetPayment()) return;
-    if (methods.length > 1 || ableSingleWay) setSheet(sheet + 1);
+    if (methods.length > 1 || ableSingleWay) setIsOpen(true);
   };
 
   const close = (method: PaymentMethodItem) => {
-    setSheet(0);
+    setIsOpen(false);
     if (method.router) Navigator.to(method.router);
     else choose(method);
   };
@@ -78,14 +85,14 @@ export const PaymentWay = observer((props: Props) => {
           </>
         )}
       </Pressable>
-      {sheet > 0 && (
+      {isOpen && (
         <SelectPayment
-          key={sheet}
           visible
           modeOfPaymentList={methods}
           currentPayment={current}
           onClose={close}
           onSelect={onSelect}
+          onDismiss={() => setIsOpen(false)}
         />
       )}
     </>

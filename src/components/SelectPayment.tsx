@@ -15,16 +15,18 @@ interface Props {
   /** Gets the tapped method, or the current one when the customer chose none. */
   onClose?: (method: PaymentMethodItem) => void;
   onSelect?: (method: PaymentMethodItem) => void;
+  /** The sheet has closed itself. */
+  onDismiss?: () => void;
 }
 
 /** The sheet with the ways to pay. */
 export const SelectPayment = observer((props: Props) => {
-  const { visible, modeOfPaymentList = [], currentPayment, onClose, onSelect } = props;
+  const { visible, modeOfPaymentList = [], currentPayment, onClose, onSelect, onDismiss } = props;
   const texts = useLang('common');
   const close = () => onClose?.(currentPayment);
 
   return (
-    <SheetModal visible={visible} onCancel={close}>
+    <SheetModal visible={visible} onCancel={close} onDismiss={onDismiss}>
       <View style={styles.sheet}>
         <SheetHeader title={texts.common_pay_way} onClose={close} />
         <ScrollView contentContainerStyle={styles.methods}>

@@ -10,12 +10,21 @@ interface Props {
   /** A tap above the sheet cancels it. */
   cancelable?: boolean;
   onCancel?: () => void;
+  /** The sheet has closed itself, by the back key or a tap above it. */
+  onDismiss?: () => void;
   children?: ReactNode;
 }
 
 /** A sheet at the foot of the window. */
 export const SheetModal = observer(
-  ({ visible = false, animationType = 'slide', cancelable = true, onCancel, children }: Props) => {
+  ({
+    visible = false,
+    animationType = 'slide',
+    cancelable = true,
+    onCancel,
+    onDismiss,
+    children,
+  }: Props) => {
     const texts = useLang('common');
     const modal = useRef<SlideModalHandle>(null);
     const cancel = () => {
@@ -23,7 +32,12 @@ export const SheetModal = observer(
       onCancel?.();
     };
     return (
-      <SlideModal ref={modal} visible={visible} animationType={animationType}>
+      <SlideModal
+        ref={modal}
+        visible={visible}
+        animationType={animationType}
+        onBackPress={onDismiss}
+      >
         <Pressable
           style={styles.free}
           aria-label={texts.common_close}

@@ -35,7 +35,8 @@ test('elements become HTML, and no attribute can end its quotes', () => {
 test('the text is as high as it says', async () => {
   await show(<RichTextWebView nodes="Tea" />);
   const frame = screen.UNSAFE_getByType('WebView' as never);
-  const say = (data: string) => act(() => fireEvent(frame, 'message', { nativeEvent: { data } }));
+  const say = (data: string) =>
+    act(() => fireEvent(frame, 'message', { nativeEvent: { data, url: 'about:blank' } }));
   const minHeight = () => screen.root.props.style.minHeight;
   expect(minHeight()).toBe(600);
   for (const [message, height] of [

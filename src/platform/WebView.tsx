@@ -27,9 +27,13 @@ export function WebView({
     <NativeWebView
       style={[StyleSheet.absoluteFill, style]}
       source={html === undefined ? { uri: uri ?? '' } : { html }}
-      originWhitelist={html === undefined ? ['http://*', 'https://*'] : ['about:blank']}
+      originWhitelist={['http://*', 'https://*', 'about:blank']}
       injectedJavaScript={script && `${script};true`}
-      onMessage={onMessage && ((event) => onMessage(event.nativeEvent.data))}
+      onMessage={
+        onMessage &&
+        // A link may have led on to a page that isn't ours.
+        (({ nativeEvent }) => nativeEvent.url === 'about:blank' && onMessage(nativeEvent.data))
+      }
       onLoadEnd={onLoadEnd}
       onNavigationStateChange={onNavigate}
     />

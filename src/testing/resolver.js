@@ -7,7 +7,8 @@ const nativeOnly = /WebView/;
 /** Tests run on the simulated phone, the one that the app has in a browser. */
 module.exports = (request, options) => {
   const path = options.defaultResolver(request, options);
-  if (!service.test(path) || nativeOnly.test(path)) return path;
+  // Whoever names a file with its ending wants the real phone's.
+  if (/\.tsx?$/.test(request) || !service.test(path) || nativeOnly.test(path)) return path;
   const simulated = path.replace(/(\.android)?\.(tsx?)$/, '.web.$2');
   return existsSync(simulated) ? simulated : path;
 };

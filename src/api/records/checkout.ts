@@ -106,9 +106,9 @@ export interface GiftCardOrderForm
 
 /** Older parts of the server name the two fields `id` and `no`. */
 export interface CreatedOrder {
-  order_id?: number;
+  order_id?: string;
   order_no?: string;
-  id?: number;
+  id?: string;
   no?: string;
 }
 

@@ -1,0 +1,35 @@
+import { TextDecoder } from 'node:util';
+import { FetchTransport } from '../api/transport';
+
+jest.mock('expo-file-system', () => ({
+  File: function File(uri: string) {
+    return { bytes: async () => new TextEncoder().encode(`bytes of ${uri}`) };
+  },
+}));
+
+// What a phone sends a form with.
+const { default: PhoneFormData } = jest.requireActual('react-native/Libraries/Network/FormData');
+const { installFormDataPatch } = jest.requireActual('expo/src/winter/FormData');
+const { convertFormDataAsync } = jest.requireActual('expo/src/winter/fetch/convertFormData');
+const { appendPicture } = jest.requireActual('./formPicture.ts');
+
+test('a phone sends a picture with its bytes, beside the other fields of the form', async () => {
+  installFormDataPatch(PhoneFormData);
+  globalThis.FormData = PhoneFormData;
+  let sent: unknown;
+  globalThis.fetch = async (_url, init) => {
+    sent = init?.body;
+    return Response.json({});
+  };
+  const form = new FormData();
+  form.append('strategy', 'comment');
+  await appendPicture(form, 'image', 'file:///a.jpg');
+  await FetchTransport.request({ url: 'https://a.test', method: 'POST', data: form });
+
+  const { body } = await convertFormDataAsync(sent);
+  const text = new TextDecoder().decode(body);
+  expect(text).toMatch(/name="strategy"\r\n\r\ncomment\r\n/);
+  expect(text).toMatch(
+    /name="image"; filename="image.jpg"\r\ncontent-type: application\/octet-stream\r\n\r\nbytes of file:\/\/\/a.jpg\r\n/,
+  );
+});
