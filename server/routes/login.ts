@@ -91,7 +91,7 @@ function weChatAccount(authCode: unknown) {
   return account;
 }
 
-const newcomer = words('茶友', '茶友', 'Tea lover ', '茶好き');
+const newcomer = words('茶友', '茶友', 'Guest ', '茶好き');
 
 /** Until the customer chooses a name. */
 const firstName = ({ say }: Call, { phone, email }: Partial<Contact>) =>

@@ -13,7 +13,7 @@ import type {
 } from './records/document';
 
 /** Regions without agreements of their own read the mainland's. */
-export function agreementRegion(region: string) {
+function agreementRegion(region: string) {
   const code = region.toUpperCase();
   return AppConfig.openProtocolAreas.includes(code) ? code : 'CN';
 }
@@ -23,6 +23,12 @@ export const getNewestUnSignAgreements = (region: string) =>
   httpGet<Agreement[]>(
     apiPath('/api/service-member/openapi/user/app/agreement/:region', { region }),
   );
+
+/** Undefined when the server doesn't answer with a list. */
+export async function findAgreements(region: string): Promise<Agreement[] | undefined> {
+  const { code, data } = await getNewestUnSignAgreements(agreementRegion(region));
+  return code === 0 && Array.isArray(data) ? data : undefined;
+}
 
 export const signAgreements = (list: Agreement[] = []) =>
   httpPost<null>('/api/service-member/vip/user/agreement/sign', { userSignAgreeFormList: list });

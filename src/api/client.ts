@@ -38,6 +38,9 @@ const openMarks = [
 const grayMark = '/grayapi';
 const sessionOver = [1002, 401011];
 
+/** The session is over, or there was none. */
+export const asksForLogin = (code: unknown) => [...sessionOver, -1].includes(Number(code));
+
 /** Puts values into a path, "/detail/:no", each encoded: none can change where the call goes. */
 export const apiPath = (template: string, values: Record<string, string | number>) =>
   template.replace(/:([a-z]\w*)/gi, (_, name) => encodeURIComponent(String(values[name] ?? '')));

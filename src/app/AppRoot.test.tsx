@@ -96,7 +96,8 @@ test('a page is opened whatever it takes, and each refusal is reported', async (
   expect(logs()).toContain('navigateTo:fail can not navigateTo a tabbar page');
   expect(logs()).toContain('location=adapter/navigate\t');
 
-  for (let depth = 2; depth <= 10; depth += 1) await act(() => navigateTo(routes.coupon));
+  for (let depth = 2; depth <= 10; depth += 1)
+    await act(() => navigateTo(`${routes.coupon}?${depth}`));
   await act(async () => Navigator.to(routes.wallet));
   await settle();
   expect([currentPages().length, inView()]).toEqual([10, routes.wallet]);

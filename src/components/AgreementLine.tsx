@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { getRegionFromCurrentLanguage } from '../adapter/languageUtil';
 import { Navigator } from '../adapter/navigate';
-import { agreementRegion, getNewestUnSignAgreements } from '../api/agreement';
+import { findAgreements } from '../api/agreement';
 import { type Agreement, AgreementType } from '../api/records/agreement';
 import { AppConfig } from '../config/appConfig';
 import { colors } from '../config/colors';
@@ -19,11 +19,10 @@ export const AgreementLine = observer(() => {
 
   useEffect(() => {
     const load = async () => {
-      const region = agreementRegion(await getRegionFromCurrentLanguage());
-      const { code, data } = await getNewestUnSignAgreements(region);
-      if (code !== 0 || !Array.isArray(data)) return;
-      user.setAgreements(data);
-      setAgreements(data);
+      const found = await findAgreements(await getRegionFromCurrentLanguage());
+      if (!found) return;
+      user.setAgreements(found);
+      setAgreements(found);
     };
     void load();
   }, [user]);

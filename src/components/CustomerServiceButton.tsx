@@ -5,7 +5,6 @@ import { CustomerServiceChat } from '../adapter/customerServiceChat';
 import { LocationAdapter } from '../adapter/location';
 import { LogReporter } from '../adapter/logReporter';
 import { UiFeedback } from '../adapter/uiFeedback';
-import { fetchUserInfo } from '../api/user';
 import { usePageShow } from '../framework/shown';
 import { outOfSight } from '../platform/drag';
 import { useLang, useStores } from '../store/context';
@@ -23,10 +22,8 @@ export const CustomerServiceButton = observer(({ children, zIndex = 1, onCallBac
   const { user } = useStores();
   const texts = useLang('common');
 
-  usePageShow(async () => {
-    if (user.userInfo.id) return;
-    const { code, data } = await fetchUserInfo();
-    if (code === 0) user.updateUser(data);
+  usePageShow(() => {
+    if (!user.userInfo.id) void user.refreshUser();
   });
 
   const contact = async () => {

@@ -5,20 +5,39 @@ import { Navigator } from '../adapter/navigate';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { WeChatSdk } from '../adapter/weChatSdk';
 import { getLogin_v1 } from '../api/login';
-import { fetchUserInfo } from '../api/user';
 import { AppConfig } from '../config/appConfig';
 import { colors } from '../config/colors';
 import { url } from '../framework/address';
 import { createStyles } from '../framework/units';
 import { useLang, useStores } from '../store/context';
+import { LangStore } from '../store/lang';
+import type { User } from '../store/user';
+import { oneceRunFunction } from '../utils/asyncUtil';
 import { Icon } from './Icon';
 import { ZvCommonBtn } from './ZvCommonBtn';
 
 const enterPhone = (mode: 'login' | 'wechat') =>
   Navigator.to(url(AppConfig.routes.loginPhone, { type: 'phone', mode }));
 
+/** However often it is tapped, there is one login at a time. */
+const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) => {
+  const texts = LangStore.getLang(user.lang, 'login');
+  if (!(await WeChatSdk.isWXAppInstalled())) {
+    return UiFeedback.showToast({ title: texts.login_no_wechat ?? '' });
+  }
+  const { errCode, code: authCode } = await WeChatSdk.sendAuthRequest();
+  if (errCode !== 0) return UiFeedback.showToast({ title: texts.login_refused ?? '' });
+  const { code, data, msg } = await getLogin_v1({ loginType: 'AUTH_USER', authCode });
+  if (code !== 0 || !data) return UiFeedback.showToast({ title: msg ?? '' });
+  user.logIn(data);
+  void user.refreshUser();
+  if (data.guest) return enterPhone('wechat');
+  onLogin();
+  user.loginHandleCallBack();
+});
+
 /** The ways to log in. */
-export const LoginButtons = observer(() => {
+export const LoginButtons = observer(({ onLogin }: { onLogin: () => void }) => {
   const { user } = useStores();
   const texts = useLang('login');
   const [weChat, setWeChat] = useState(true);
@@ -26,25 +45,6 @@ export const LoginButtons = observer(() => {
   useEffect(() => {
     void WeChatSdk.isWXAppInstalled().then(setWeChat);
   }, []);
-
-  const readUser = async () => {
-    const { code, data } = await fetchUserInfo();
-    if (code === 0) user.updateUser(data);
-  };
-
-  const logInByWeChat = async () => {
-    if (!(await WeChatSdk.isWXAppInstalled())) {
-      return UiFeedback.showToast({ title: texts.login_no_wechat ?? '' });
-    }
-    const { errCode, code: authCode } = await WeChatSdk.sendAuthRequest();
-    if (errCode !== 0) return UiFeedback.showToast({ title: texts.login_refused ?? '' });
-    const { code, data, msg } = await getLogin_v1({ loginType: 'AUTH_USER', authCode });
-    if (code !== 0 || !data) return UiFeedback.showToast({ title: msg ?? '' });
-    user.logIn(data);
-    void readUser();
-    if (data.guest) enterPhone('wechat');
-    else user.loginHandleCallBack();
-  };
 
   return (
     <View style={styles.ways}>
@@ -60,7 +60,11 @@ export const LoginButtons = observer(() => {
             <Text style={styles.moreText}>{texts.login_more}</Text>
             <View style={styles.rule} />
           </View>
-          <Pressable role="button" aria-label={texts.login_wechat} onPress={logInByWeChat}>
+          <Pressable
+            role="button"
+            aria-label={texts.login_wechat}
+            onPress={() => void logInByWeChat(user, onLogin)}
+          >
             <Icon src="/img/my/icon_wx.png" style={styles.icon} />
           </Pressable>
         </>

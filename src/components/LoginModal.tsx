@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, Text } from 'react-native';
+import { asksForLogin } from '../api/client';
 import { colors } from '../config/colors';
 import { createStyles, u } from '../framework/units';
 import { useLang, useStores } from '../store/context';
@@ -15,14 +16,15 @@ interface Props {
   code?: number | string;
   loginForce: boolean;
   onClose: () => void;
+  /** The customer has logged in here. */
+  onLogin: () => void;
 }
 
-const loginWanted = [1002, 401011, -1];
-
 /** Asks for the login, at the foot of the page that needs it. */
-export const LoginModal = observer(({ identityPath, code, loginForce, onClose }: Props) => {
+export const LoginModal = observer((props: Props) => {
+  const { identityPath, code, loginForce, onClose, onLogin } = props;
   const { user } = useStores();
-  const answered = loginWanted.includes(Number(code));
+  const answered = asksForLogin(code);
   const asked = user.showLogin && user.currentIdentityPath === identityPath;
   if (!answered && !asked) return null;
 
@@ -30,11 +32,17 @@ export const LoginModal = observer(({ identityPath, code, loginForce, onClose }:
     onClose();
     user.loginCloseAction();
   };
-  return <LoginSheet close={(answered ? loginForce : user.isForceLogin) ? undefined : close} />;
+  const isForced = answered ? loginForce : user.isForceLogin;
+  return <LoginSheet close={isForced ? undefined : close} onLogin={onLogin} />;
 });
 
-/** Without `close` there is no way past it. */
-const LoginSheet = observer(({ close }: { close?: () => void }) => {
+interface SheetProps {
+  /** Without it there is no way past the login. */
+  close?: () => void;
+  onLogin: () => void;
+}
+
+const LoginSheet = observer(({ close, onLogin }: SheetProps) => {
   const texts = useLang('login');
   const shown = useRef(new Animated.Value(0)).current;
 
@@ -69,7 +77,7 @@ const LoginSheet = observer(({ close }: { close?: () => void }) => {
             {texts.login_modal_welcome}
           </Text>
           <Text style={styles.subtitle}>{texts.login_modal_tip}</Text>
-          <LoginButtons />
+          <LoginButtons onLogin={onLogin} />
           <AgreementLine />
         </Animated.View>
       </Pressable>

@@ -1,6 +1,8 @@
-import { type ReactNode, useState } from 'react';
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ApiResponse } from '../api/client';
+import { useStores } from '../store/context';
 import { LoginModal } from './LoginModal';
 import { MaintainPage } from './MaintainPage';
 
@@ -13,7 +15,7 @@ interface Props {
   loginForce?: boolean;
   loading?: boolean;
   renderSkeleton?: ReactNode;
-  /** The customer asks a busy server again. */
+  /** The customer asks a busy server again, or has logged in without leaving the page. */
   onReLoad?: () => void;
   children?: ReactNode;
 }
@@ -22,17 +24,22 @@ interface Props {
  * Around the content of every page that needs a customer who is logged in. What scrolls lies inside, on a page
  * with `disableScroll`: else the pop-up would stand at the end of a long page, out of sight.
  */
-export function LoginWrapper({
-  identityPath,
-  resMainData,
-  loginForce = false,
-  loading = false,
-  renderSkeleton,
-  onReLoad,
-  children,
-}: Props) {
+export const LoginWrapper = observer((props: Props) => {
+  const { identityPath, resMainData, loginForce = false } = props;
+  const { loading = false, renderSkeleton, onReLoad, children } = props;
+  const { user } = useStores();
   const [closed, setClosed] = useState<ApiResponse>();
   const answer = resMainData === closed ? undefined : resMainData;
+
+  // Who walks away from the login without closing it doesn't meet it elsewhere.
+  useEffect(
+    () => () => {
+      if (user.showLogin && user.currentIdentityPath === identityPath) user.loginCloseAction();
+    },
+    [user, identityPath],
+  );
+
+  const close = () => setClosed(resMainData);
   return (
     <View style={styles.wrapper}>
       {loading && renderSkeleton}
@@ -42,10 +49,14 @@ export function LoginWrapper({
         identityPath={identityPath}
         code={answer?.code}
         loginForce={loginForce}
-        onClose={() => setClosed(answer)}
+        onClose={close}
+        onLogin={() => {
+          close();
+          onReLoad?.();
+        }}
       />
     </View>
   );
-}
+});
 
 const styles = StyleSheet.create({ wrapper: { flex: 1 } });

@@ -58,9 +58,11 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   const ready = seconds === 0;
 
   return (
-    <View style={styles.page} role="alert">
+    <View style={styles.page}>
       <Icon src="/img/common/limit-icon.gif" style={styles.picture} />
-      <Text style={styles.text}>{(typeof desc === 'string' && desc) || texts.maintain_tip_h}</Text>
+      <Text role="alert" style={styles.text}>
+        {(typeof desc === 'string' && desc) || texts.maintain_tip_h}
+      </Text>
       <Pressable
         role="button"
         aria-disabled={!ready}

@@ -212,7 +212,9 @@ describe('links', () => {
       </>,
     );
     await act(() => reLaunch(home));
-    for (let opening = 0; opening < pagesBelow; opening += 1) await act(() => navigateTo('other'));
+    for (let opening = 0; opening < pagesBelow; opening += 1)
+      await act(() => navigateTo(`other?${opening}`));
+    await act(settled);
     told.length = 0;
     await press(screen.getByRole('link', { name: 'Go' }));
   };
@@ -230,13 +232,13 @@ describe('links', () => {
 
     screen.unmount();
     await follow({ type: 'back', backNum: 0 }, 2);
-    expect(opened()).toEqual([home, 'other']);
+    expect(opened()).toEqual([home, 'other?0']);
   });
 
   test.each([
     { overflow: undefined, pages: 10, last: product },
     { overflow: 'reset' as const, pages: 1, last: product },
-    { overflow: 'none' as const, pages: 10, last: 'other' },
+    { overflow: 'none' as const, pages: 10, last: 'other?8' },
   ])('on a full stack, overflow $overflow ends at $last', async ({ overflow, pages, last }) => {
     await follow({ href: `/${product}`, overflow }, 9);
     expect(opened()).toHaveLength(pages);

@@ -81,6 +81,11 @@ test('an answer that misses a login asks for it, and decides whether it can wait
   fireEvent.press(screen.getByRole('heading', { name: 'Welcome to Zolvea' }));
   expect(popUp()).toBeNull();
 
+  // The answer that was put off doesn't come back with the next pop-up.
+  await ask(path);
+  await press('Close');
+  expect(popUp()).toBeNull();
+
   await ask(path);
   act(() => runInAction(() => force.set(true)));
   answers({ code: 1002 });
@@ -140,9 +145,14 @@ test('a member of WeChat goes on at once; whoever refuses stays', async () => {
   expect(feedbackState.shown?.title).toBe("You're not logged in");
   expect([user.loginStatus, goOn.mock.calls.length, !!popUp()]).toEqual([false, 0, true]);
 
-  await press('Log in with WeChat');
+  // The page's own answer missed the login, too; it is asked for anew.
+  answers({ code: 1002 });
+  const weChat = screen.getByRole('button', { name: 'Log in with WeChat' });
+  fireEvent.press(weChat);
+  fireEvent.press(weChat);
+  await act(settled);
   await press('Allow');
-  expect(goOn).toHaveBeenCalledTimes(1);
+  expect([goOn.mock.calls.length, retry.mock.calls.length]).toEqual([1, 1]);
   expect(popUp()).toBeNull();
   expect(user.userInfo).toMatchObject({ name: 'Mei', phone: '13800000001', is_guest: false });
 });

@@ -139,6 +139,17 @@ test('a page lives from its opening to its closing, with its parts and timers', 
   expect(seen.filter((event) => event.startsWith('home'))).toContain('home ticked');
 });
 
+test('a double tap opens a page once', async () => {
+  await go(async () => {
+    void navigateTo('/detail?id=1');
+    await navigateTo('/detail?id=1');
+  });
+  expect(paths()).toEqual(['home', 'detail']);
+  act(() => jest.advanceTimersByTime(1000));
+  await go(() => navigateTo('/detail?id=1'));
+  expect(paths()).toEqual(['home', 'detail', 'detail']);
+});
+
 test('what can’t be opened says why in the words that callers know', async () => {
   expect(await failure(navigateTo('/menu'))).toBe(
     'navigateTo:fail can not navigateTo a tabbar page',
@@ -146,7 +157,7 @@ test('what can’t be opened says why in the words that callers know', async () 
   expect(await failure(navigateTo('/nowhere'))).toBe('navigateTo:fail page "nowhere" is not found');
   expect(await failure(navigateTo('/toString'))).toMatch(/is not found/);
   expect(await failure(navigateBack())).toMatch(/^navigateBack:fail/);
-  for (let depth = 2; depth <= 10; depth += 1) await go(() => navigateTo('/detail'));
+  for (let depth = 2; depth <= 10; depth += 1) await go(() => navigateTo(`/detail?${depth}`));
   expect(await failure(navigateTo('/detail'))).toBe('navigateTo:fail webview count limit exceed');
   await go(() => redirectTo('/other'));
   expect(paths().at(-1)).toBe('other');

@@ -60,11 +60,19 @@ const tabsRoute = (path: string, query: string) => {
   };
 };
 
+/** A second tap finds the page below still there for so long. */
+const doubleTap = 500;
+let lastOpened = { address: '', at: 0 };
+
 /** Opens a page above the current one. Like all of these, it rejects with {`errMsg`} when it can't. */
 export async function navigateTo(address: string): Promise<void> {
   const { path, query } = await known('navigateTo', address);
   if (isTabPage(path)) fail('navigateTo', 'can not navigateTo a tabbar page');
   if (depth() >= stackLimit) fail('navigateTo', 'webview count limit exceed');
+  const isDoubleTap = lastOpened.address === address && Date.now() - lastOpened.at < doubleTap;
+  const top = currentPages().at(-1);
+  if (isDoubleTap && top?.path === path && top.query === query) return;
+  lastOpened = { address, at: Date.now() };
   navigation.dispatch(StackActions.push('page', { path, query }));
 }
 

@@ -92,6 +92,27 @@ describe('what needs a member', () => {
   });
 });
 
+test('nothing of a customer is left for the next one', async () => {
+  const { customers } = standIn().world;
+  const mei = customers.add({ phone: '13800000001', birthday: '1990-03-05', name: 'Mei' });
+  const logIn = (customer: typeof mei) => {
+    const { name: nickName, avatar_url: avatarUrl, bindEmail, bindPhone } = customer.record;
+    const token = customers.logIn(customer);
+    user.logIn({ ...token, guest: false, nickName, avatarUrl, bindEmail, bindPhone });
+  };
+  logIn(mei);
+  await user.refreshUser();
+  expect(user.userInfo).toEqual(mei.record);
+
+  logIn(customers.add({ phone: '13800000002', name: 'Lin' }));
+  expect(user.userInfo).toMatchObject({ id: 0, name: 'Lin', phone: '', birthday: '' });
+
+  const late = user.refreshUser();
+  user.logOut();
+  await late;
+  expect(user.userInfo).toMatchObject({ id: 0, name: '', is_guest: true });
+});
+
 test('the server turns features on', async () => {
   const { customers } = standIn().world;
   const customer = customers.add({ phone: '13800000001' });

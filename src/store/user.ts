@@ -2,11 +2,18 @@ import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { PushService } from '../adapter/pushService';
 import type { TokenRecord } from '../adapter/session';
 import { UiFeedback } from '../adapter/uiFeedback';
+import { asksForLogin } from '../api/client';
 import { DefaultClubInfo, dfUser } from '../api/defaults';
 import type { Agreement } from '../api/records/agreement';
 import type { LoginResult } from '../api/records/login';
 import type { AbSwitch, UserInfo } from '../api/records/member';
-import { decryptUserInfoJava, getABTestCode, getMemeberClubInfo, judgeGuest } from '../api/user';
+import {
+  decryptUserInfoJava,
+  fetchUserInfo,
+  getABTestCode,
+  getMemeberClubInfo,
+  judgeGuest,
+} from '../api/user';
 import { AppConfig } from '../config/appConfig';
 import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
 
@@ -15,9 +22,6 @@ const keys = AppConfig.localStorageKeys;
 const abCodes = { search: '1001', invoice: '1002', giftCard: '1003' };
 const has = (list: AbSwitch[] | undefined, code: string) =>
   !!list?.some((item) => String(item.code) === code);
-
-/** Answers of the guest check that ask for a login. */
-const loginWanted: unknown[] = [1002, 401011, -1];
 
 const nothing = () => {};
 
@@ -148,7 +152,8 @@ export class User {
   @action logIn(result: LoginResult, known: Partial<UserInfo> = {}) {
     const { token, expired_at, guest, nickName, avatarUrl, bindEmail, bindPhone } = result;
     this.setToken({ token, expired_at });
-    this.updateUser({
+    // Nothing of whoever was logged in before.
+    this.setUser({
       is_guest: guest,
       name: nickName,
       avatar_url: avatarUrl,
@@ -158,8 +163,19 @@ export class User {
     });
   }
 
+  /** Asks the server who the customer is. An answer that comes after they have left is dropped. */
+  async refreshUser() {
+    const { token } = this.tokenObj;
+    const answer = await fetchUserInfo();
+    const now = this.tokenObj.token;
+    // The token of an earlier run is found with the first call.
+    if (answer.code === 0 && now && (!token || token === now)) this.updateUser(answer.data);
+    return answer;
+  }
+
   /** Nothing of the customer stays on the phone. */
   @action logOut() {
+    this.loginCloseAction();
     void removeStorage(keys.guest);
     void removeStorage(keys.makeOrderInfo);
     this.updateUser({
@@ -262,7 +278,7 @@ export class User {
     // Another page asked in the meantime: the gate and what waits for it are theirs now.
     if (this.loginRequests !== request) return;
     if (code === 0 && data?.id) return this.upLogin(false);
-    if (loginWanted.includes(code)) return this.upLogin(true);
+    if (asksForLogin(code)) return this.upLogin(true);
     if (msg) void UiFeedback.showToast({ title: msg });
     runInAction(() => {
       this._isForceLogin = false;

@@ -3,6 +3,7 @@ import { Observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
 import { AppConfig } from '../config/appConfig';
 import { Feedback } from '../framework/Feedback';
+import { setCurrentFrame } from '../framework/frame';
 import type { AnyPage } from '../framework/page';
 import { Overlays } from '../platform/overlay';
 import { setStorage } from '../platform/storageUtil';
@@ -29,6 +30,7 @@ export async function show(element: ReactElement, language = 'en-US') {
 
 /** Draws a page and takes it through its first hooks. */
 export async function showPage(page: AnyPage, language?: string) {
+  setCurrentFrame(page.frame);
   const drawn = await show(<Observer>{() => <>{page.render()}</>}</Observer>, language);
   await act(async () => {
     page.componentDidMount();

@@ -7,6 +7,7 @@ import { LogReporter } from '../../adapter/logReporter';
 import { isIphoneX } from '../../adapter/nativeUtil';
 import { scanCode } from '../../adapter/qrcode';
 import { Analytics } from '../../api/analytics';
+import { asksForLogin } from '../../api/client';
 import { getPointCouponNumJava } from '../../api/member';
 import type { BannerVo, HomeConfig, HomeModule } from '../../api/records/home';
 import { getHomeConfig } from '../../api/user';
@@ -48,8 +49,6 @@ const moduleType = {
 const placeholder: BannerVo = { id: -1, imageUrl: '/img/home/swiper1.png', linkType: -1 };
 
 const unknownScore = '***';
-/** The token is over or missing. */
-const guestCodes: unknown[] = [1002, 401011, -1];
 
 /** A later record of a type replaces an earlier one. */
 const byType = (modules: HomeModule[] = []): Record<number, HomeModule> =>
@@ -136,15 +135,13 @@ export default class HomePage extends Page {
 
   async refresh() {
     try {
-      const [config, score, region] = await Promise.all([
+      const [config, region] = await Promise.all([
         this.askConfig(),
-        this.askScore(),
         LocationAdapter.getRegion(),
+        this.refreshScore(),
       ]);
-      void setStorage(kept.score, score);
       const modules = byType(config?.moduleVos);
       runInAction(() => {
-        this.memberScore = score;
         if (!config) return;
         this.isRefreshed = true;
         this.modules = modules;
@@ -182,10 +179,19 @@ export default class HomePage extends Page {
     return this.hasAgreed ? LocationAdapter.getLocation() : undefined;
   }
 
+  /** The configuration may wait for a position: the points don't. */
+  private async refreshScore() {
+    const score = await this.askScore();
+    runInAction(() => {
+      this.memberScore = score;
+    });
+    void setStorage(kept.score, score);
+  }
+
   private async askScore() {
     const { code, data } = await getPointCouponNumJava();
     if (code === 0) return data?.usableScore ?? 0;
-    if (guestCodes.includes(code)) void this.user.updateGuest(true);
+    if (asksForLogin(code)) void this.user.updateGuest(true);
     return unknownScore;
   }
 

@@ -147,7 +147,12 @@ describe('a member', () => {
     await open(routes.loginPhone, { type: 'phone', mode: 'change' });
     await type('Phone number', '13900000003');
     await press('Next');
-    await type('Enter your code', lastCode());
+    // A digit that is corrected while the wrong code is checked.
+    const code = lastCode();
+    const field = screen.getByLabelText('Enter your code');
+    fireEvent.changeText(field, `${code.slice(0, 5)}${(Number(code[5]) + 1) % 10}`);
+    fireEvent.changeText(field, code.slice(0, 5));
+    await type('Enter your code', code);
     expect(stack()).toEqual([routes.my]);
     expect(user.userInfo).toMatchObject({ phone: '13900000003', email });
   });

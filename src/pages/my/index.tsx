@@ -5,7 +5,7 @@ import { LocationAdapter } from '../../adapter/location';
 import { LogReporter } from '../../adapter/logReporter';
 import { isIphoneX } from '../../adapter/nativeUtil';
 import { Analytics } from '../../api/analytics';
-import { fetchUserInfo } from '../../api/user';
+import { asksForLogin } from '../../api/client';
 import { CustomerServiceButton } from '../../components/CustomerServiceButton';
 import { LoginWrapper } from '../../components/LoginWrapper';
 import { MenuRow } from '../../components/MenuRow';
@@ -15,9 +15,6 @@ import { createStyles } from '../../framework/units';
 import { Page } from '../Page';
 import { cardShadow } from './_index/cardShadow';
 import { HeaderInfo } from './_index/HeaderInfo';
-
-/** The token is over or missing. */
-const guestCodes: unknown[] = [1002, 401011, -1];
 
 /** Scrolled this far, the floating header is opaque. */
 const opaqueFrom = 125;
@@ -43,11 +40,8 @@ export default class MyPage extends Page {
   }
 
   private async refreshUser() {
-    const { user } = this;
-    const { code, data } = await fetchUserInfo();
-    if (guestCodes.includes(code)) user.updateUser({ is_guest: true });
-    // Whoever logged out in the meantime stays logged out.
-    if (code === 0 && data && user.loginStatus) user.updateUser(data);
+    const { code } = await this.user.refreshUser();
+    if (asksForLogin(code)) this.user.updateUser({ is_guest: true });
   }
 
   private async findRegion() {

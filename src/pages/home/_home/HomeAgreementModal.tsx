@@ -4,7 +4,7 @@ import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-nati
 import { getRegionFromCurrentLanguage } from '../../../adapter/languageUtil';
 import { exitApp } from '../../../adapter/nativeUtil';
 import { Navigator } from '../../../adapter/navigate';
-import { agreementRegion, getNewestUnSignAgreements } from '../../../api/agreement';
+import { findAgreements } from '../../../api/agreement';
 import { type Agreement, AgreementType } from '../../../api/records/agreement';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
@@ -16,11 +16,8 @@ import { useLang, useStores } from '../../../store/context';
 
 const { routes, localStorageKeys: keys } = AppConfig;
 
-async function loadAgreements(): Promise<Agreement[]> {
-  const region = agreementRegion(await getRegionFromCurrentLanguage());
-  const { code, data } = await getNewestUnSignAgreements(region);
-  return code === 0 && Array.isArray(data) ? data : [];
-}
+const loadAgreements = async () =>
+  (await findAgreements(await getRegionFromCurrentLanguage())) ?? [];
 
 /** What a newcomer has to accept before they use the app. */
 export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {

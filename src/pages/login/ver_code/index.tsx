@@ -14,6 +14,7 @@ import {
 import { bindPoneJava, getUserInfoJava } from '../../../api/user';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
+import { currentPages } from '../../../framework/stack';
 import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
@@ -43,11 +44,15 @@ export default class VerCodePage extends Page<Params> {
   private async submit() {
     if (this.waiting) return;
     this.waiting = true;
+    const { code } = this;
     const { mode } = this.params;
     if (mode === 'change') await this.replace();
     else if (mode === 'bind') await this.bind();
     else await this.logIn();
     this.waiting = false;
+    // Corrected while the first one was checked.
+    const isCorrected = this.code !== code && this.code.length === codeLength;
+    if (isCorrected && this.isInView) void this.submit();
   }
 
   private async logIn() {
@@ -59,9 +64,10 @@ export default class VerCodePage extends Page<Params> {
     const logIn = mode === 'wechat' ? getLogin_v2 : getLogin_v1;
 
     void UiFeedback.showLoading({ title: `${this.texts('login').landing ?? ''}...` });
-    const { code, data, msg } = await logIn({ ...contact, smsCode: this.code, zone });
+    const smsCode = this.code;
+    const { code, data, msg } = await logIn({ ...contact, smsCode, zone });
     if (code !== 0 || !data) {
-      this.write('');
+      if (this.code === smsCode) this.write('');
       return UiFeedback.showToast({ title: msg ?? '' });
     }
     const { user } = this;
@@ -101,6 +107,7 @@ export default class VerCodePage extends Page<Params> {
   /** Back to where the phone number or e-mail address was asked for. */
   private leave() {
     if (this.isInView) Navigator.back(2);
+    else if (`/${currentPages().at(-1)?.path}` === AppConfig.routes.loginPhone) Navigator.back();
   }
 
   render() {

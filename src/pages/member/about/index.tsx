@@ -1,6 +1,6 @@
 import { observableRef, runInAction } from 'mobx';
 import { View } from 'react-native';
-import { agreementRegion, getNewestUnSignAgreements } from '../../../api/agreement';
+import { findAgreements } from '../../../api/agreement';
 import { type Agreement, AgreementType } from '../../../api/records/agreement';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { MenuRow } from '../../../components/MenuRow';
@@ -37,11 +37,9 @@ export default class AboutPage extends Page<{ isHK?: string }> {
   }
 
   private async load() {
-    const region = agreementRegion(this.shoppingBagStore.shop?.region_code ?? 'CN');
-    const { code, data } = await getNewestUnSignAgreements(region);
-    if (code !== 0 || !Array.isArray(data)) return;
+    const found = await findAgreements(this.shoppingBagStore.shop?.region_code ?? 'CN');
     runInAction(() => {
-      this.agreements = data;
+      this.agreements = found ?? [];
     });
   }
 

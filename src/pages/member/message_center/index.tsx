@@ -1,7 +1,8 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
-import { FlatList, View } from 'react-native';
+import { FlatList } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
+import type { ApiResponse } from '../../../api/client';
 import {
   deleteMessageJava,
   getMessageListJava,
@@ -10,8 +11,8 @@ import {
   messageReadItemJava,
 } from '../../../api/member';
 import type { Message } from '../../../api/records/message';
+import { LoginWrapper } from '../../../components/LoginWrapper';
 import { AppConfig } from '../../../config/appConfig';
-import { createStyles } from '../../../framework/units';
 import { Page } from '../../Page';
 import { MessageItem, rowHeight } from './_index/MessageItem';
 import { MessageEmptyTip, MessageErrorTip, UnreadTip } from './_index/tips';
@@ -35,7 +36,8 @@ export default class MessageCenterPage extends Page {
   @observableRef accessor messages: Message[] = [];
   @observable accessor unread = 0;
   @observable accessor loading = false;
-  @observable accessor failed = false;
+  /** To the last question for messages. */
+  @observableRef accessor answer: ApiResponse | undefined;
   /** The row whose delete button is in view. */
   @observable accessor openId = -1;
   /** The last page of the list that has arrived, and the number of all messages. */
@@ -60,11 +62,12 @@ export default class MessageCenterPage extends Page {
     const current = this.page + 1;
     if (this.loading || current > this.total) return;
     this.loading = true;
-    const { code, data } = await getMessageListJava({ current, size: pageSize });
+    const answer = await getMessageListJava({ current, size: pageSize });
+    const { code, data } = answer;
     runInAction(() => {
       this.loading = false;
-      this.failed = code !== 0 || !data;
-      if (this.failed || !data) return;
+      this.answer = answer;
+      if (code !== 0 || !data) return;
       const known = new Set(this.messages.map(({ id }) => id));
       this.messages = [...this.messages, ...data.records.filter(({ id }) => !known.has(id))];
       this.total = data.total ?? 0;
@@ -90,7 +93,7 @@ export default class MessageCenterPage extends Page {
       });
     }
     const target = targets[message.pathGo];
-    if (target) Navigator.to(target);
+    if (target && this.isInView) Navigator.to(target);
   }
 
   async delete(id: number) {
@@ -107,14 +110,22 @@ export default class MessageCenterPage extends Page {
     this.openId = shown ? id : -1;
   }
 
-  private renderEmpty() {
-    if (this.failed) return <MessageErrorTip reloadAction={() => void this.loadMore()} />;
-    return this.loading ? null : <MessageEmptyTip />;
+  /** Below the messages, or in their place. */
+  private renderEnd() {
+    if (this.loading || !this.answer) return null;
+    if (this.answer.code !== 0) {
+      return <MessageErrorTip reloadAction={() => void this.loadMore()} />;
+    }
+    return this.messages.length ? null : <MessageEmptyTip />;
   }
 
   render() {
     return (
-      <View style={styles.page}>
+      <LoginWrapper
+        identityPath={routes.messageCenter}
+        resMainData={this.messages.length ? undefined : this.answer}
+        onReLoad={() => void this.loadMore()}
+      >
         {this.unread >= manyUnread && (
           <UnreadTip unreadNum={this.unread} allRead={() => void this.readAll()} />
         )}
@@ -136,13 +147,11 @@ export default class MessageCenterPage extends Page {
               )}
             </Observer>
           )}
-          ListEmptyComponent={this.renderEmpty()}
+          ListFooterComponent={this.renderEnd()}
           onEndReachedThreshold={0.2}
           onEndReached={() => void this.loadMore()}
         />
-      </View>
+      </LoginWrapper>
     );
   }
 }
-
-const styles = createStyles({ page: { flex: 1, backgroundColor: '#fff' } });

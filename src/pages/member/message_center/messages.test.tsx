@@ -48,7 +48,7 @@ test('a message is read with the tap that follows it, and stays read', async () 
 
   await tap('Mark all read');
   expect(screen.queryByText(/Unread messages/)).toBeNull();
-  expect(screen.queryAllByTestId('unread')).toHaveLength(0);
+  expect(screen.queryAllByLabelText('Unread')).toHaveLength(0);
   expect(box().every(({ read }) => read)).toBe(true);
 });
 

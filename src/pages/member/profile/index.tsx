@@ -9,6 +9,7 @@ import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
 import { colors } from '../../../config/colors';
 import { routes } from '../../../config/routes';
 import { createStyles } from '../../../framework/units';
+import { oneceRunFunction } from '../../../utils/asyncUtil';
 import { Page } from '../../Page';
 import { AvatarHeader } from './_index/AvatarHeader';
 import { BirthdayRow } from './_index/BirthdayRow';
@@ -36,7 +37,7 @@ export default class ProfilePage extends Page {
     this.changes = { ...this.changes, ...changes };
   }
 
-  private async save() {
+  private save = oneceRunFunction(async () => {
     const { form, changes, user } = this;
     if (!form.birthday) {
       const { setbirthday_placeholder: title = '' } = this.texts('setbirthday');
@@ -48,7 +49,7 @@ export default class ProfilePage extends Page {
     if (code !== 0 || !data) return;
     user.updateUser(data);
     if (this.isInView) Navigator.back();
-  }
+  });
 
   render() {
     const { nickname, gender, birthday } = this.form;

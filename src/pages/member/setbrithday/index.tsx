@@ -11,6 +11,7 @@ import { colors } from '../../../config/colors';
 import { routes } from '../../../config/routes';
 import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
+import { oneceRunFunction } from '../../../utils/asyncUtil';
 import { Page } from '../../Page';
 
 /** The customer has a birthday already. */
@@ -36,7 +37,7 @@ export default class SetBirthdayPage extends Page<{ codeType?: string }> {
     this.birthday = date;
   }
 
-  private async confirm() {
+  private confirm = oneceRunFunction(async () => {
     const { birthday, user, params } = this;
     const { setbirthday_placeholder: hint = '' } = this.texts('setbirthday');
     if (!birthday) return UiFeedback.showToast({ title: hint });
@@ -48,7 +49,7 @@ export default class SetBirthdayPage extends Page<{ codeType?: string }> {
     user.updateBirthday(birthday);
     const next = nextPages[params.codeType ?? ''];
     if (next && this.isInView) Navigator.redirect(next);
-  }
+  });
 
   private confirmSafely() {
     this.confirm().catch((error) => {

@@ -1,6 +1,8 @@
 import { observableRef, runInAction } from 'mobx';
+import { LoginWrapper } from '../../../components/LoginWrapper';
 import { MenuRow } from '../../../components/MenuRow';
 import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
 import type { TextKey } from '../../../store/texts';
 import { Page } from '../../Page';
 import { type Facts, readFacts } from '../_index/facts';
@@ -44,8 +46,12 @@ export default class AppInfoPage extends Page {
 
   render() {
     const texts = this.texts('setting');
-    return rows.map(([label, fact]) => (
-      <MenuRow key={label} content={`${texts[label] ?? ''}${this.facts?.[fact] ?? ''}`} />
-    ));
+    return (
+      <LoginWrapper identityPath={routes.my}>
+        {rows.map(([label, fact]) => (
+          <MenuRow key={label} content={`${texts[label] ?? ''}${this.facts?.[fact] ?? ''}`} />
+        ))}
+      </LoginWrapper>
+    );
   }
 }

@@ -1,6 +1,6 @@
 import { observableRef, runInAction } from 'mobx';
 import { getSimCountryIso } from '../../../../adapter/nativeUtil';
-import { agreementRegion, getNewestUnSignAgreements } from '../../../../api/agreement';
+import { findAgreements } from '../../../../api/agreement';
 import type { Agreement } from '../../../../api/records/agreement';
 import { Page } from '../../../Page';
 
@@ -13,11 +13,9 @@ export default class GiftCardAgreementListPage extends Page {
   }
 
   private async load() {
-    const region = agreementRegion(await getSimCountryIso());
-    const { code, data } = await getNewestUnSignAgreements(region);
-    if (code !== 0 || !Array.isArray(data)) return;
+    const found = await findAgreements(await getSimCountryIso());
     runInAction(() => {
-      this.agreements = data;
+      this.agreements = found ?? [];
     });
   }
 

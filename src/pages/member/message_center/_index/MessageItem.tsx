@@ -18,7 +18,7 @@ interface Props {
 export const rowHeight = u(76);
 
 export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: Props) => {
-  const texts = useLang('common');
+  const texts = useLang('message_center');
   const unread = item.tab !== 1;
   return (
     <SwipeRow
@@ -28,6 +28,8 @@ export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: 
     >
       <Pressable
         role="button"
+        accessibilityActions={[{ name: 'delete', label: texts.common_delete }]}
+        onAccessibilityAction={onDelete}
         style={({ pressed }) => [styles.row, pressed && styles.pressed]}
         onPress={onPress}
       >
@@ -41,7 +43,7 @@ export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: 
           <Text numberOfLines={1} style={styles.content}>
             {item.content}
           </Text>
-          {unread && <View style={styles.dot} testID="unread" />}
+          {unread && <View role="img" aria-label={texts.message_center_new} style={styles.dot} />}
         </View>
       </Pressable>
     </SwipeRow>

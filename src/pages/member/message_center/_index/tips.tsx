@@ -55,5 +55,5 @@ const styles = createStyles({
   empty: { alignItems: 'center', paddingTop: 120, gap: 12 },
   picture: { width: 160, height: 134, resizeMode: 'contain' },
   text: { fontSize: 15, color: colors.quiet },
-  failed: { paddingTop: 120 },
+  failed: { paddingVertical: 40 },
 });

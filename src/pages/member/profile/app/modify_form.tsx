@@ -8,6 +8,7 @@ import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { LangStore } from '../../../../store/lang';
+import { oneceRunFunction } from '../../../../utils/asyncUtil';
 import { Page } from '../../../Page';
 
 /** One field of the profile on a page of its own, which links may open. */
@@ -31,7 +32,7 @@ export default class ModifyFormPage extends Page<{ modifyType?: string }> {
     this.text = text;
   }
 
-  private async save() {
+  private save = oneceRunFunction(async () => {
     const { user, text: nickname } = this;
     const { birthday, sex: gender, avatar_url: imgUrl } = user.userInfo;
     const texts = this.texts('profile');
@@ -42,7 +43,7 @@ export default class ModifyFormPage extends Page<{ modifyType?: string }> {
     if (data) user.setUser(data);
     void UiFeedback.showToast({ title: texts.changed ?? '' });
     if (this.isInView) Navigator.back();
-  }
+  });
 
   render() {
     const texts = this.texts('profile');
