@@ -1,12 +1,17 @@
 import type { getNewestUnSignAgreements, signAgreements } from '../../src/api/agreement';
-import { agreements, regions } from '../cdn/pdf/agreements';
+import { agreements, type Region, regions } from '../cdn/pdf/agreements';
+import type { Language } from '../cdn/texts';
 import type { Routes } from '../routes';
+
+/** Who reads the mainland's agreements for want of others gets a text in their language. */
+const readers: Partial<Record<Language, Region>> = { 'en-US': 'SG', 'ja-JP': 'JP' };
 
 export function agreementRoutes(routes: Routes) {
   routes.openGet<typeof getNewestUnSignAgreements>(
     '/api/service-member/openapi/user/app/agreement/:region',
-    ({ params: { region = '' }, origin }) => {
-      const own = Object.hasOwn(regions, region) ? region : 'CN';
+    ({ params: { region = '' }, language, origin }) => {
+      const isKnown = region !== 'CN' && Object.hasOwn(regions, region);
+      const own = isKnown ? region : (readers[language] ?? 'CN');
       return agreements.map(({ type, name }) => ({
         type,
         path: `${origin}/zlv-static/v1/pdf/${own}-${name}.pdf`,

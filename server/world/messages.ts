@@ -118,7 +118,7 @@ const news: News[] = [
       '饮品券、杯子和周边，都在积分商城',
       '飲品券、杯子和周邊，都在積分商城',
       'Drinks, cups and more in the points mall',
-      'ドリンク券やカップなど、ポイントモールで交換できます',
+      'ドリンク券やカップなど、ポイント交換所で交換できます',
     ),
     pathGo: leadsTo.benefits,
     hoursAgo: 400,

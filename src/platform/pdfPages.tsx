@@ -18,6 +18,13 @@ interface Props {
 
 const bytesOf = (base64: string) => Uint8Array.from(atob(base64), (char) => char.charCodeAt(0));
 
+/** The reader's own download would throw when the customer leaves in the middle of it. */
+async function download(uri: string): Promise<Uint8Array> {
+  const response = await fetch(uri);
+  if (!response.ok) throw new Error(`${response.status} ${uri}`);
+  return new Uint8Array(await response.arrayBuffer());
+}
+
 /** The pages of a PDF one below the other, as wide as the window. Drawn by a browser, on phones by a web view. */
 export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
   const [pages, setPages] = useState<PDFPageProxy[]>([]);
@@ -26,9 +33,11 @@ export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
 
   useEffect(() => {
     let gone = false;
-    const source = data === undefined ? { url: uri } : { data: bytesOf(data) };
-    const task = getDocument({ ...source, verbosity: 0 });
+    let task: ReturnType<typeof getDocument> | undefined;
     const load = async () => {
+      const bytes = data === undefined ? await download(uri) : bytesOf(data);
+      if (gone) return;
+      task = getDocument({ data: bytes, verbosity: 0 });
       const document = await task.promise;
       const numbers = Array.from({ length: document.numPages }, (_, index) => index + 1);
       const loaded = await Promise.all(numbers.map((number) => document.getPage(number)));
@@ -41,7 +50,7 @@ export default function PdfPages({ uri = '', data, onLoad, onError }: Props) {
     });
     return () => {
       gone = true;
-      void task.destroy();
+      task?.destroy().catch(() => {});
     };
   }, [uri, data]);
 

@@ -4,7 +4,7 @@ import { protocols } from './protocols';
 
 /** Each document by its path below /json, in the language of whoever asks. */
 const documents: Record<string, (language: Language) => unknown> = {
-  country_phone_code: () => countryPhoneCodes,
+  country_phone_code: countryPhoneCodes,
   ...protocols,
 };
 

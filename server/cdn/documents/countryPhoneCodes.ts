@@ -1,4 +1,5 @@
 import type { Zone, ZoneSection } from '../../../src/api/records/agreement';
+import type { Language } from '../texts';
 
 /** Region and calling code of every country; islands that share a code have their area code behind it. */
 const callingCodes = `
@@ -46,7 +47,7 @@ const zones = callingCodes
 const letterOf = ({ en }: Zone) => en.normalize('NFD').charAt(0);
 const letters = [...new Set(zones.map(letterOf))];
 
-export const countryPhoneCodes: ZoneSection[] = [
+const sections: ZoneSection[] = [
   {
     category: '★',
     data: common.flatMap((region) => zones.filter((zone) => zone.locale === region)),
@@ -56,3 +57,14 @@ export const countryPhoneCodes: ZoneSection[] = [
     data: zones.filter((zone) => letterOf(zone) === category),
   })),
 ];
+
+const ja = names('ja');
+
+/** The app has no field for Japanese: there it reads the one for simplified Chinese. */
+const inJapanese = sections.map(({ category, data }) => ({
+  category,
+  data: data.map((zone) => ({ ...zone, zh: ja(zone.locale) })),
+}));
+
+export const countryPhoneCodes = (language: Language) =>
+  language === 'ja-JP' ? inJapanese : sections;

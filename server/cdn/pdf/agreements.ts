@@ -6,13 +6,13 @@ import { privacy, privacyHongKong } from '../documents/texts/privacy';
 import { coupons, exchange, points, service } from '../documents/texts/rules';
 
 /** Regions with agreements of their own, and the language in which they are written. */
-export const regions = { CN: 'zh-CN', HK: 'zh-HK', SG: 'en-US' } as const;
+export const regions = { CN: 'zh-CN', HK: 'zh-HK', SG: 'en-US', JP: 'ja-JP' } as const;
 export type Region = keyof typeof regions;
 
 interface Agreement {
   type: number;
   name: string;
-  written: Pick<Wording, (typeof regions)[Region]>;
+  written: Wording;
 }
 
 export const agreements: Agreement[] = [

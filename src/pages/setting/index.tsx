@@ -1,5 +1,5 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { Pressable, StyleSheet } from 'react-native';
+import { Pressable } from 'react-native';
 import { LocationAdapter } from '../../adapter/location';
 import { LogReporter } from '../../adapter/logReporter';
 import { NativeTools } from '../../adapter/nativeTools';
@@ -11,6 +11,7 @@ import { LoginWrapper } from '../../components/LoginWrapper';
 import { MenuRow } from '../../components/MenuRow';
 import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
+import { createStyles } from '../../framework/units';
 import { removeStorage } from '../../platform/storageUtil';
 import { packKey } from '../../store/langPack';
 import { Page } from '../Page';
@@ -131,6 +132,7 @@ export default class SettingPage extends Page {
         <AdapterButton
           title={texts.login_logout}
           color={colors.ink}
+          customStyle={styles.logOut}
           onClick={() => this.logOut()}
         />
         {this.diagnostics && (
@@ -141,4 +143,7 @@ export default class SettingPage extends Page {
   }
 }
 
-const styles = StyleSheet.create({ rest: { flex: 1 } });
+const styles = createStyles({
+  rest: { flex: 1 },
+  logOut: { paddingHorizontal: 16, paddingBottom: 16 },
+});

@@ -197,6 +197,26 @@ You can move at any time from your benefits page, free of charge. You keep your 
 ## 4. Ending and refunds
 When your membership ends, you can renew it with the new benefits only. If you haven't used this month's coupons, contact us for a refund for the days that are left.
 `,
+  'ja-JP': `
+# Nebbix会員規約（旧版）
+> 2026年3月1日より前にご入会の方が対象です
+
+## 1. 適用範囲
+この規約は、新しい特典に切り替えていないNebbix会員の方に適用されます。切り替え後は、新しい規約が適用されます。
+
+## 2. 会員特典
+- 優先クーポン、割引クーポン、ドリンクの割引券を毎月お届けします。枚数はランクによって異なります。
+- お誕生月にドリンク券を1枚お届けします。
+- プラチナ以上の方には、購入特典クーポンを毎月お届けします。
+
+クーポンは当月のみ有効で、繰り越しはできません。
+
+## 3. 新しい特典への切り替え
+「会員特典」からいつでも無料で切り替えられます。ランク、有効期限、お持ちのクーポンはそのまま引き継がれます。切り替え後、旧特典には戻せません。
+
+## 4. 有効期限と返金
+期限が切れた後は、新しい特典での更新のみとなります。当月のクーポンをお使いでない場合は、お問い合わせいただければ、残りの日数分を返金いたします。
+`,
 };
 
 export const memberRules = words(

@@ -1,6 +1,6 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
-import { FlatList } from 'react-native';
+import { ActivityIndicator, FlatList } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
 import type { ApiResponse } from '../../../api/client';
 import {
@@ -13,6 +13,8 @@ import {
 import type { Message } from '../../../api/records/message';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
 import { Page } from '../../Page';
 import { MessageItem, rowHeight } from './_index/MessageItem';
 import { MessageEmptyTip, MessageErrorTip, UnreadTip } from './_index/tips';
@@ -112,7 +114,9 @@ export default class MessageCenterPage extends Page {
 
   /** Below the messages, or in their place. */
   private renderEnd() {
-    if (this.loading || !this.answer) return null;
+    if (this.loading || !this.answer) {
+      return <ActivityIndicator style={styles.waiting} color={colors.gold} />;
+    }
     if (this.answer.code !== 0) {
       return <MessageErrorTip reloadAction={() => void this.loadMore()} />;
     }
@@ -155,3 +159,5 @@ export default class MessageCenterPage extends Page {
     );
   }
 }
+
+const styles = createStyles({ waiting: { padding: 24 } });

@@ -1,5 +1,5 @@
 import { action, observableRef } from 'mobx';
-import { View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import type { ProfileForm } from '../../../api/records/member';
@@ -52,7 +52,8 @@ export default class ProfilePage extends Page {
   });
 
   render() {
-    const { nickname, gender, birthday } = this.form;
+    const { form, changes } = this;
+    const { nickname, gender, birthday } = form;
     return (
       <LoginWrapper identityPath={routes.my}>
         <AvatarHeader />
@@ -68,6 +69,9 @@ export default class ProfilePage extends Page {
             onChangeBirthday={(date) => this.change({ birthday: date })}
           />
         </View>
+        {changes.birthday && (
+          <Text style={styles.warning}>{this.texts('common').setbirthday_comfirm_tip}</Text>
+        )}
         <View style={styles.group}>
           <ProfileAccountMenu />
         </View>
@@ -90,6 +94,13 @@ const styles = createStyles({
     borderRadius: 12,
     overflow: 'hidden',
     backgroundColor: '#fff',
+  },
+  warning: {
+    marginHorizontal: 28,
+    marginBottom: 12,
+    fontSize: 12,
+    lineHeight: 18,
+    color: colors.quiet,
   },
   foot: { marginTop: 16, marginHorizontal: 12, marginBottom: 32 },
 });
