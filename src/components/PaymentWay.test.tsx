@@ -61,6 +61,13 @@ test('a method that the shop or the customer no longer has gives way to the firs
   }
 });
 
+test('another region is told of once', async () => {
+  const { told, change } = await showPicker({ shop: hongKong });
+  told.length = 0;
+  change({ shop: { country_code: '392' } });
+  expect(told).toEqual(['WeChat Pay']);
+});
+
 test('adding a card opens its page and chooses nothing', async () => {
   const to = jest.spyOn(Navigator, 'to').mockImplementation(() => {});
   const { told } = await showPicker({ shop: hongKong });

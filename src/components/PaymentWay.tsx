@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Image, Pressable, Text } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import type { SavedCard } from '../api/records/card';
@@ -50,13 +50,14 @@ export const PaymentWay = observer((props: Props) => {
     onCurrentPayment?.(method);
   };
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: a card that arrives doesn't undo the customer's choice
-  useEffect(() => choose(first), [first.id, first.name, isAlipayPayment, lang]);
-
-  // biome-ignore lint/correctness/useExhaustiveDependencies: the shop has changed, or the card is gone
+  // A card that arrives doesn't undo the customer's choice; one that is gone does.
+  const offer = [first.id, first.name, isAlipayPayment, lang].join();
+  const offered = useRef('');
   useEffect(() => {
-    if (!isOffered) choose(first);
-  }, [isOffered]);
+    if (offered.current === offer && isOffered) return;
+    offered.current = offer;
+    choose(first);
+  });
 
   const open = () => {
     if (onBeforeSetPayment && !onBeforeSetPayment()) return;

@@ -48,6 +48,11 @@ export default class MessageCenterPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('my').member_menu_message_center);
+  }
+
+  /** The customer may come back from the login that the first question was refused for. */
+  override componentDidShow() {
+    if (this.messages.length) return;
     void this.countUnread();
     void this.loadMore();
   }

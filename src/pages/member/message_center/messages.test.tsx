@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../../app/session';
 import type { Customer } from '../../../../server/world/customers';
 import { Navigator } from '../../../adapter/navigate';
+import { stores } from '../../../store/registry';
 import { signIn } from '../../../testing/customer';
 import { showPage } from '../../../testing/render';
 import { settled, standIn } from '../../../testing/setup';
@@ -62,7 +63,7 @@ test('the list goes on where it failed, and misses none when one was deleted', a
 
   standIn().switches.reset();
   const again = new MessageCenterPage({});
-  again.componentDidMount();
+  again.componentDidShow();
   await act(settled);
   await act(() => again.delete(again.messages[0]?.id ?? 0));
   await act(() => again.loadMore());
@@ -77,4 +78,18 @@ test('without an answer the customer can ask again; without messages the page sa
   for (const { id } of box()) standIn().world.messages.remove(customer, id);
   await tap('Reload');
   expect(screen.getByText('No messages yet')).toBeOnTheScreen();
+});
+
+test('whoever logs in from here finds their messages', async () => {
+  const { token } = stores.user.tokenObj;
+  stores.user.logOut();
+  const page = await open();
+  expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
+  stores.user.setToken({ token, expired_at: '' });
+  await act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+  expect(screen.queryByRole('button', { name: 'Phone or email' })).toBeNull();
+  expect(screen.getByText('A coupon for you')).toBeOnTheScreen();
 });
