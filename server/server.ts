@@ -8,8 +8,10 @@ import { appRoutes } from './routes/app';
 import { homeRoutes } from './routes/home';
 import { loginRoutes } from './routes/login';
 import { memberRoutes } from './routes/member';
+import { menuRoutes } from './routes/menu';
 import { messageRoutes } from './routes/messages';
 import { profileRoutes } from './routes/profile';
+import { shopRoutes } from './routes/shops';
 import { uploadRoutes } from './routes/upload';
 import { site } from './site';
 import { Switches } from './switches';
@@ -61,6 +63,8 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
   agreementRoutes(routes);
   homeRoutes(routes);
   uploadRoutes(routes);
+  shopRoutes(routes);
+  menuRoutes(routes);
 
   app.route('/zlv-static/v1', cdn());
   app.get('/ad/loading', async (context) =>

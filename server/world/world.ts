@@ -3,8 +3,10 @@ import type { AppVersionInfo } from '../../src/api/records/app';
 import { Clock } from './clock';
 import { Codes } from './codes';
 import { type Customer, Customers } from './customers';
+import { Menus } from './menu/menus';
 import { Messages } from './messages';
 import { Points } from './points';
+import { Shops } from './shops';
 import { Uploads } from './uploads';
 
 export interface TextMessage {
@@ -22,6 +24,8 @@ export class World {
   messages = new Messages(() => this.clock.now());
   points = new Points();
   uploads = new Uploads();
+  shops = new Shops();
+  menus = new Menus(this.shops);
   /** What each customer agreed to with their latest login. */
   signatures = new WeakMap<Customer, Agreement[]>();
   /** What was sent to customers' phones and mail boxes. */

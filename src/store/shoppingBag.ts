@@ -1,20 +1,86 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, autorun, computed, observable, observableRef, reaction, runInAction } from 'mobx';
+import { AppEvents } from '../adapter/appEvents';
 import { getUserSettingLanguage } from '../adapter/languageUtil';
+import { Navigator } from '../adapter/navigate';
+import { UiFeedback } from '../adapter/uiFeedback';
+import { Analytics } from '../api/analytics';
+import type { MemberActivityRecord } from '../api/records/activity';
+import type { DeliveryAddress } from '../api/records/address';
+import type { MallSaleStrategy } from '../api/records/mall';
+import type { BoxFee } from '../api/records/shop';
+import { getProductDetail, getRedemptionActivity } from '../api/shop';
+import { IEventName, IEventType } from '../config/analyticsEvents';
 import { AppConfig } from '../config/appConfig';
 import { getStorage, setStorage } from '../platform/storageUtil';
+import { plus } from '../utils/decimalMath';
+import { productDiscountOf } from './activity';
+import { TeaBag } from './bag/bag';
+import {
+  type Changed,
+  changeCombo,
+  changeProduct,
+  hasRedemption,
+  type Items,
+  mergeSame,
+  shareDiscount,
+  withAddOn,
+  withoutRedemptions,
+} from './bag/changes';
+import {
+  type BagCheckResult,
+  candidatesFor,
+  checkItems,
+  type InvalidBagEntry,
+  type ShopHours,
+  withDetails,
+} from './bag/check';
+import { unredeemedKey } from './bag/keys';
+import { entryFromOrder } from './bag/orderAgain';
+import { mallPriceOf, unitsOf } from './bag/prices';
+import {
+  type BagSelection,
+  type IComboMealItem,
+  type IShoppingBagItem,
+  isProduct,
+  isRedeemed,
+  type MallShoppingBagItem,
+  type RedemptionOffer,
+  type TeaBagItem,
+} from './bag/records';
+import { goodsFields, reportedProducts } from './bag/reports';
+import { type CurrentShop, CurrentShopStore } from './currentShop';
 import { LangStore } from './lang';
+import type { MenuSection } from './menu/menuData';
+import { MenuProductCache } from './menu/menuProductCache';
 
-const { isHKshop, isSingapore, isJapan, isAomen, localStorageKeys: keys } = AppConfig;
+const { isHKshop, isSingapore, isJapan, isAomen, eventNames, localStorageKeys: keys } = AppConfig;
 
-/** What the shop's region decides; the full record is the shop API's. */
-export interface CurrentShop {
-  id: number | string;
-  region_code?: string;
-  city_code?: string;
-  country_code?: string;
-  latitude?: number | string;
-  longitude?: number | string;
+interface BagChoice {
+  /** The bag of the group order. */
+  isParty?: boolean;
 }
+
+interface ProductOptions extends BagChoice {
+  /** "SP": a tap in the menu's row. "RE": an add-on that goes into the drinks of `pIds`. */
+  selectedType?: '' | 'SP' | 'RE';
+  pIds?: string[];
+}
+
+/** Department-store goods as the bag shows them: those of an activity stand together. */
+export interface MallBagGroup {
+  mallActivityId: string;
+  activities: MallShoppingBagItem['activities'];
+  items: (MallShoppingBagItem & { isSelect: boolean })[];
+}
+
+const tellCountAfter = 500;
+const tellOffersAfter = 1200;
+const comboLimitToast = 3800;
+
+const trigger = (name: (typeof eventNames)[keyof typeof eventNames], ...values: unknown[]) =>
+  AppEvents.getInstance().events.trigger(name, ...values);
+
+const texts = () => LangStore.getLang('', 'index');
 
 function shopLanguage({ city_code, country_code }: CurrentShop) {
   if (isHKshop(city_code)) return 'zh-HK';
@@ -24,41 +90,686 @@ function shopLanguage({ city_code, country_code }: CurrentShop) {
   return 'zh-CN';
 }
 
-/** The bags, and the shop that they are filled in. */
-export class ShoppingBagStore {
-  @observableRef accessor shop: CurrentShop | undefined;
-  @observableRef accessor shoppingBag: unknown[] = [];
-  @observableRef accessor mallFusionBag: unknown[] = [];
-  @observableRef accessor selectedBagItemUniqueIds: unknown[] = [];
-  @observableRef accessor failBagList: unknown[] = [];
+/** Whether packing is chosen beforehand, for delivery and for pickup. */
+const packsDelivery = (fee: BoxFee | undefined) => !!fee && (fee.goShowFlag ?? true);
+const packsPickup = (fee: BoxFee | undefined) => !!fee && (fee.selfShowFlag ?? false);
+
+/** What was put into a bag before the stored one was read joins it. */
+const joined = <Item extends { uniqueId: string; quantity: number }>(
+  stored: readonly Item[],
+  added: readonly Item[],
+): Item[] => {
+  const isNew = ({ uniqueId }: Item) => !stored.some((item) => item.uniqueId === uniqueId);
+  const raised = stored.map((item) => {
+    const same = added.find(({ uniqueId }) => uniqueId === item.uniqueId);
+    return same ? { ...item, quantity: item.quantity + same.quantity } : item;
+  });
+  return [...added.filter(isNew), ...raised];
+};
+
+/**
+ * The bags, and what of them goes to the checkout. The rules are functions in `bag/`; this keeps their
+ * results, stores them on the phone and tells the rest of the app.
+ */
+export class ShoppingBagStore extends CurrentShopStore {
+  private readonly tea = new TeaBag(this);
+  private readonly party = new TeaBag(this);
+
+  @observableRef accessor mallFusionBagList: MallShoppingBagItem[] = [];
+  /** Goods that are bought at once, past the bag. */
+  @observableRef accessor mallFusionImmediatelyBuyBagList: MallShoppingBagItem[] = [];
+  /** Goods that can't be bought any more. */
+  @observableRef accessor departmentfailBagList: MallShoppingBagItem[] = [];
+  /** By item number. */
+  @observableRef accessor departmentSaleStrategy: Record<string, MallSaleStrategy> = {};
+  @observable accessor isSelectPackingFee = false;
+
   /** False until the stored bags were read: before that, writing would lose them. */
-  @observable accessor hasLocalStorage = false;
+  localStorageFlag = false;
+  /** Counts what was asked, so that a late answer is known. */
+  private checks = 0;
+  private readonly offerRequests = new Map<TeaBag, number>();
 
   constructor() {
-    void this.restore();
+    super();
+    void this.initialShoppingBagData();
+    autorun(() => this.keep());
+    reaction(
+      () => this.shoppingBagTotalCount + this.mallBagTotalCount,
+      () => setTimeout(() => trigger(eventNames.shoppingBagCountChange), tellCountAfter),
+    );
   }
 
-  private async restore() {
-    const [shoppingBag, mallFusionBag, selected, fail] = await Promise.all([
-      getStorage<unknown[]>(keys.shoppingBag),
-      getStorage<unknown[]>(keys.mallFusionBag),
-      getStorage<unknown[]>(keys.selectedBagItemUniqueIds),
-      getStorage<{ failBagList?: unknown[] }>(keys.failBagList),
+  // The two bags of drinks
+
+  bagOf(isParty = false) {
+    return isParty ? this.party : this.tea;
+  }
+
+  get shoppingBagList() {
+    return this.tea.list;
+  }
+  get partyBagList() {
+    return this.party.list;
+  }
+  get shoppingBagSelectedItemUniqueIds() {
+    return this.tea.selection;
+  }
+  get partyBagSelectedItemUniqueIds() {
+    return this.party.selection;
+  }
+  get selectedShoppingBagList() {
+    return this.tea.selected;
+  }
+  get selectedPartyShoppingBagList() {
+    return this.party.selected;
+  }
+  get shoppingBagTotalCount() {
+    return this.tea.totalCount;
+  }
+  get partyBagTotalCount() {
+    return this.party.totalCount;
+  }
+  get selectedZolveaBagListCount() {
+    return this.tea.selectedCount;
+  }
+  get selectedPartyBagListCount() {
+    return this.party.selectedCount;
+  }
+  get shoppingBagNoPreMadeTotalCount() {
+    return this.tea.noPreMadeTotalCount;
+  }
+  get partyBagNoPreMadeTotalCount() {
+    return this.party.noPreMadeTotalCount;
+  }
+  get shoppingBagOriginTotalPrice() {
+    return this.tea.originTotalPrice;
+  }
+  get partyBagTotalOriginPrice() {
+    return this.party.originTotalPrice;
+  }
+  get partyBagTotalPrice() {
+    return this.party.totalPrice;
+  }
+  get packingFee() {
+    return this.tea.packingFeePrices.boxFee;
+  }
+  get unIncludePackingFee() {
+    return this.tea.packingFeePrices.unIncludeTaxBoxFee;
+  }
+  get partyPackingFee() {
+    return this.party.packingFeePrices.boxFee;
+  }
+  get isShowShoppingBagDetail() {
+    return this.tea.isShowDetail;
+  }
+  get isShowPartyBagDetail() {
+    return this.party.isShowDetail;
+  }
+
+  // Counts and sums of everything that goes to the checkout
+
+  /** Drinks and department-store goods share one selection. */
+  @computed get selectedMallFusionBagList() {
+    return this.mallFusionBagList.filter(({ uniqueId }) => this.tea.selectedKeys.has(uniqueId));
+  }
+
+  @computed get mallBagTotalCount() {
+    return unitsOf(this.mallFusionBagList);
+  }
+
+  @computed get selectedMallFusionBagListCount() {
+    return unitsOf(this.selectedMallFusionBagList);
+  }
+
+  @computed get selectedBagListCount() {
+    return this.tea.selectedCount + this.selectedMallFusionBagListCount;
+  }
+
+  /** The packing fee as this shop shows prices; -1: none. */
+  @computed get shownPackingFee() {
+    return this.isShowUnIncludeTaxPrice ? this.unIncludePackingFee : this.packingFee;
+  }
+
+  @computed get shoppingBagTotalPrice() {
+    const isPacked = this.isSelectPackingFee && this.selectedBagListCount > 0;
+    const packing = isPacked ? Math.max(0, this.shownPackingFee) : 0;
+    return plus(this.tea.totalPrice, packing, mallPriceOf(this.selectedMallFusionBagList));
+  }
+
+  @computed get isShowBoxFeeItem() {
+    if (this.shownPackingFee < 0 || this.selectedBagListCount <= 0) return false;
+    return !!this.takeoutAddress || this.packingFeeSelfPickDefaultSelect || this.isSelectPackingFee;
+  }
+
+  get packingFeeTakeawayDefaultSelect() {
+    return packsDelivery(this.shop.box_fee_vo);
+  }
+
+  get packingFeeSelfPickDefaultSelect() {
+    return packsPickup(this.shop.box_fee_vo);
+  }
+
+  @computed get isShowShoppingBag() {
+    const isFilled = this.tea.list.length > 0 || this.mallFusionBagList.length > 0;
+    return isFilled && this.takesOrders && !this.shopIsOnlyTakeaway;
+  }
+
+  @computed get isShowPartyBag() {
+    return this.party.list.length > 0 && this.takesOrders;
+  }
+
+  @computed private get takesOrders() {
+    return this.shopIsServing || this.isAppointmentStatus;
+  }
+
+  @computed get mallFusionDisplayBagList(): MallBagGroup[] {
+    const groups: Record<string, MallBagGroup> = {};
+    const others: MallBagGroup = { mallActivityId: '', activities: null, items: [] };
+    for (const item of this.mallFusionBagList) {
+      const { mallActivityId, activities } = item;
+      let group = others;
+      if (mallActivityId) {
+        groups[mallActivityId] ??= { mallActivityId, activities, items: [] };
+        group = groups[mallActivityId];
+      }
+      group.items.push({ ...item, isSelect: this.tea.selectedKeys.has(item.uniqueId) });
+    }
+    return [...Object.values(groups), ...(others.items.length ? [others] : [])];
+  }
+
+  // On the phone
+
+  private async initialShoppingBagData() {
+    const [mall, tea, selection, fail] = await Promise.all([
+      getStorage<MallShoppingBagItem[]>(keys.mallFusionBag),
+      getStorage<TeaBagItem[]>(keys.shoppingBag),
+      getStorage<BagSelection[]>(keys.selectedBagItemUniqueIds),
+      getStorage<{ failBagList?: MallShoppingBagItem[] }>(keys.failBagList),
     ]);
     runInAction(() => {
-      this.shoppingBag = shoppingBag ?? [];
-      this.mallFusionBag = mallFusionBag ?? [];
-      this.selectedBagItemUniqueIds = selected ?? [];
-      this.failBagList = fail?.failBagList ?? [];
-      this.hasLocalStorage = true;
+      this.localStorageFlag = true;
+      this.tea.selection = [...(selection ?? []), ...this.tea.selection];
+      this.tea.list = joined(tea ?? [], this.tea.list);
+      this.mallFusionBagList = joined(mall ?? [], this.mallFusionBagList);
+      this.departmentfailBagList = fail?.failBagList ?? [];
     });
   }
 
-  /** The app speaks the language of a shop abroad, at home the customer's own. */
-  @action async setShop(shop: CurrentShop) {
-    this.shop = shop;
+  /** Runs whenever something that it reads has changed. */
+  private keep() {
+    const { tea, party, mallFusionBagList, departmentfailBagList: failBagList, shop } = this;
+    const { list, selection } = tea;
+    const { takesOrders } = this;
+    const isOverLimit = this.shopIsServing && tea.noPreMadeTotalCount > Number(shop.limit_cup);
+    const isEmpty = !list.length && !mallFusionBagList.length;
+    const isPartyEmpty = !party.list.length;
+
+    runInAction(() => {
+      if (isOverLimit) void UiFeedback.showToast({ title: texts().index_over_cups_plus ?? '' });
+      if (isEmpty || !takesOrders) tea.isShowDetail = false;
+      if (isPartyEmpty || !takesOrders) party.isShowDetail = false;
+      if (isEmpty) trigger(eventNames.clearShoppingBagItems);
+    });
+    if (this.localStorageFlag) {
+      void setStorage(keys.shoppingBag, list);
+      void setStorage(keys.mallFusionBag, mallFusionBagList);
+      void setStorage(keys.selectedBagItemUniqueIds, selection);
+      void setStorage(keys.failBagList, { failBagList });
+    }
+    if (shop.id) void setStorage(keys.shop, shop);
+  }
+
+  // The shop
+
+  @action async setShop(
+    shop: CurrentShop | null | undefined,
+    options: { reFreshOpenScreen?: boolean; isParty?: boolean } = { reFreshOpenScreen: true },
+  ) {
+    if (!shop) return;
+    const isOther = shop.id !== this.shop.id;
+    if (isOther || options.isParty) trigger(eventNames.resetMenuList);
+    if (isOther) this.isSelectPackingFee = false;
+    this.checkPackingFeeChanging(shop);
+    this.shop = { ...shop };
+    if (!shop.support_takeaway) this.takeoutAddress = null;
+    this.setAppointmentStatus(shop);
+    this.checkUnsupportedMallShopProducts();
+    if (options.reFreshOpenScreen) trigger(eventNames.openScreenCouponReFresh);
+    await this.changeLang(shop);
+  }
+
+  /** Mainland shops speak the mainland's language; elsewhere the customer's choice counts. */
+  private async changeLang(shop: CurrentShop) {
     const language = shopLanguage(shop);
-    if (language === 'zh-CN') return LangStore.setLang(await getUserSettingLanguage());
+    if (language !== 'zh-CN') return LangStore.setLang(await getUserSettingLanguage());
     await Promise.all([setStorage(keys.userLang, language), LangStore.setLang(language)]);
+  }
+
+  /** Department-store goods aren't sold abroad, nor at some airports. */
+  @action checkUnsupportedMallShopProducts() {
+    if (this.isOverseasShop || this.isAirportPay) this.mallFusionBagList = [];
+  }
+
+  @action setTakeoutAddress(address: DeliveryAddress | null) {
+    this.takeoutAddress = address;
+    const fee = this.shop.box_fee_vo;
+    if (fee) this.isSelectPackingFee = address ? packsDelivery(fee) : packsPickup(fee);
+  }
+
+  /** The choice stays as long as the new shop proposes the same as the old one. */
+  private checkPackingFeeChanging({ box_fee_vo: fee }: CurrentShop) {
+    if (!fee) return;
+    const delivery = packsDelivery(fee);
+    const pickup = packsPickup(fee);
+    const isAlike =
+      delivery === this.packingFeeTakeawayDefaultSelect &&
+      pickup === this.packingFeeSelfPickDefaultSelect;
+    if (!isAlike) this.isSelectPackingFee = this.takeoutAddress ? delivery : pickup;
+  }
+
+  @action setIsSelectPackingFee(flag = !this.isSelectPackingFee) {
+    this.isSelectPackingFee = flag;
+  }
+
+  // Plain changes
+
+  @action setShoppingBagList(list: TeaBagItem[]) {
+    this.tea.list = list;
+  }
+
+  @action setMallFusionBagList(list: MallShoppingBagItem[]) {
+    this.mallFusionBagList = list;
+  }
+
+  @action setMallFusionImmediatelyBuyBagList(list: MallShoppingBagItem[]) {
+    this.mallFusionImmediatelyBuyBagList = list;
+  }
+
+  @action setShoppingBagSelectedItemUniqueIds(
+    selection: readonly BagSelection[],
+    { isParty }: BagChoice = {},
+  ) {
+    this.bagOf(isParty).selection = selection;
+  }
+
+  @action clearFailShoppingBag() {
+    this.departmentfailBagList = [];
+  }
+
+  @action setFailBagList(list: MallShoppingBagItem[] = []) {
+    const known = this.departmentfailBagList.map(({ itemNo }) => itemNo);
+    const added = list.filter(({ itemNo }) => !known.includes(itemNo));
+    if (added.length) this.departmentfailBagList = [...this.departmentfailBagList, ...added];
+  }
+
+  @action setDepartmentSaleStrategy(list: (MallSaleStrategy | null)[]) {
+    const found = list.flatMap((strategy) =>
+      strategy ? [[String(strategy.itemNo || 0), strategy] as const] : [],
+    );
+    this.departmentSaleStrategy = {
+      ...this.departmentSaleStrategy,
+      ...Object.fromEntries(found),
+    };
+  }
+
+  @action setIsShowShoppingBagDetail() {
+    this.tea.isShowDetail = !this.tea.isShowDetail;
+  }
+
+  @action setIsShowPartyBagDetail() {
+    this.party.isShowDetail = !this.party.isShowDetail;
+  }
+
+  /** Opens or closes the pop-up of a bag. */
+  toggleDetail(isParty = false) {
+    if (isParty) this.setIsShowPartyBagDetail();
+    else this.setIsShowShoppingBagDetail();
+  }
+
+  // Drinks come and go
+
+  /** Entries of a SKU in the bag: with different toppings they are several. */
+  checkSingleProduct(skuId: number, isParty?: boolean) {
+    return this.bagOf(isParty).entriesOfSku(skuId);
+  }
+
+  /** Adds units to an entry, or the new item when there is no such entry. */
+  @action changeShoppingBagItem(
+    activities: readonly MemberActivityRecord[],
+    uniqueId: string,
+    delta = 1,
+    item: IShoppingBagItem | null = null,
+    { isParty, selectedType, pIds }: ProductOptions = {},
+  ) {
+    if (selectedType === 'RE' && pIds?.length) {
+      for (const target of pIds) {
+        this.reverseElectionBagItem(activities, delta, item, target, { isParty });
+      }
+      return;
+    }
+    const bag = this.bagOf(isParty);
+    const originTotal = bag.originTotalPrice;
+    const isFromRow = selectedType === 'SP';
+    const changed = changeProduct(bag.list, { uniqueId, delta, item, isFromRow });
+    if (changed.list === bag.list) return;
+    bag.select(...(changed.selected ?? []));
+
+    const list = item && isRedeemed(item) ? changed.list : withoutRedemptions(changed.list);
+    if (list !== changed.list) this.tellRedemptionsEnded();
+    if (hasRedemption(list)) {
+      bag.list = list;
+      if (changed.isAdded) trigger(eventNames.redemptionProduct, []);
+      if (changed.isRemoved) void this.getRedemptionsActivity({ isParty });
+      return;
+    }
+    const activity = productDiscountOf(activities);
+    const shared: Changed = activity ? shareDiscount(list, activity, originTotal) : { list };
+    bag.list = shared.list;
+    bag.select(...(shared.selected ?? []));
+    if (changed.isAdded || changed.isRemoved) void this.getRedemptionsActivity({ isParty });
+  }
+
+  /** Puts an add-on into one unit of a drink. */
+  @action reverseElectionBagItem(
+    activities: readonly MemberActivityRecord[],
+    count = 1,
+    addOn: TeaBagItem | null = null,
+    target = '',
+    { isParty }: BagChoice = {},
+  ) {
+    const bag = this.bagOf(isParty);
+    const drink = bag.list.findLast(({ uniqueId }) => uniqueId === target);
+    if (!addOn || !drink || !isProduct(addOn) || !isProduct(drink)) return;
+    const mixed = withAddOn(drink, addOn, count);
+    this.changeShoppingBagItem(activities, target, -1, null, { isParty });
+    this.changeShoppingBagItem(activities, mixed.uniqueId, 1, mixed, { isParty });
+    bag.select(mixed.uniqueId);
+  }
+
+  @action changeComboMealItem(
+    uniqueId: string,
+    delta = 1,
+    item: IComboMealItem | null = null,
+    { isParty }: BagChoice = {},
+  ) {
+    const bag = this.bagOf(isParty);
+    const { list, limit } = changeCombo(bag.list, { uniqueId, delta, item });
+    bag.list = list;
+    if (limit === undefined) return;
+    const title = LangStore.template(texts().combo_meal_over_cup_tip, { count: limit });
+    void UiFeedback.showToast({ title, duration: comboLimitToast });
+  }
+
+  /** A combo meal was put together anew. */
+  @action modifyComboMealItem(uniqueId: string, item: IComboMealItem, { isParty }: BagChoice = {}) {
+    const bag = this.bagOf(isParty);
+    bag.list = mergeSame(bag.list.map((old) => (old.uniqueId === uniqueId ? item : old)));
+    bag.select(item.uniqueId);
+  }
+
+  @action clearShoppingBag(isParty = false) {
+    const bag = this.bagOf(isParty);
+    for (const item of bag.list) {
+      for (const product of reportedProducts(item)) this.reportCleared(product);
+    }
+    bag.list = [];
+    bag.selection = [];
+    if (!isParty) {
+      this.mallFusionBagList = [];
+      this.clearFailShoppingBag();
+    }
+    trigger(eventNames.redemptionProduct, []);
+  }
+
+  private reportCleared(product: IShoppingBagItem) {
+    const data = {
+      ...goodsFields(product, this.buyWay),
+      buyQuantity_var: product.quantity,
+      ...(product.attrs && { attr_13_val: product.attrs }),
+    };
+    void Analytics.event(IEventName.GOODS_CLEAR, '清除购物袋', { type: IEventType.TRACK, data });
+  }
+
+  /** What was ordered leaves the bag. */
+  @action clearSelectedBagItems() {
+    const isLeft = ({ uniqueId }: { uniqueId: string }) => !this.tea.selectedKeys.has(uniqueId);
+    const tea = this.tea.list.filter(isLeft);
+    const mall = this.mallFusionBagList.filter(isLeft);
+    this.tea.list = tea;
+    this.mallFusionBagList = mall;
+    this.tea.selection = [];
+  }
+
+  // The bag against the menu
+
+  private get hours(): ShopHours {
+    return {
+      isAppointmentStatus: this.isAppointmentStatus,
+      shopClosedAndSupportAppoint: this.shopClosedAndSupportAppoint,
+      shopIsInService: this.shopIsInService,
+      isAppointable: !!this.shop.appointable,
+    };
+  }
+
+  /** The rows of the menu that the items may be, with what can be chosen of them now. */
+  async generateShoppingBagProductDetail(
+    sections: readonly MenuSection[],
+    shopId: number,
+    items: Items = this.tea.list,
+  ) {
+    const candidates = candidatesFor(sections, items.filter(isProduct));
+    const productIds = [...new Set(candidates.map(({ id }) => id))].join(',');
+    if (!productIds) return candidates;
+    const { code, data } = await getProductDetail({ shopId, productIds });
+    return code === 0 && data?.products?.length
+      ? withDetails(candidates, data.products)
+      : candidates;
+  }
+
+  /** Takes out of the bag what can't be ordered as it is, and says so. With `bagList`, that of the group order is only judged. */
+  async checkShoppingBagList(
+    shopId: number,
+    sections: readonly MenuSection[],
+  ): Promise<InvalidBagEntry[]>;
+  async checkShoppingBagList(
+    shopId: number,
+    sections: readonly MenuSection[],
+    options: { bagList: Items },
+  ): Promise<BagCheckResult>;
+  async checkShoppingBagList(
+    shopId: number,
+    sections: readonly MenuSection[],
+    options?: { bagList: Items },
+  ): Promise<InvalidBagEntry[] | BagCheckResult> {
+    const asked = options?.bagList ?? this.tea.list;
+    if (!options) this.checks += 1;
+    const check = this.checks;
+    const products = await this.generateShoppingBagProductDetail(sections, shopId, asked);
+    if (options) {
+      const { invalid, renewed } = checkItems(asked, products, sections, this.hours);
+      const needChangeProductsList = asked.flatMap((item) => {
+        const now = renewed.get(item.uniqueId);
+        return now && isProduct(item) && now.productId !== item.productId
+          ? [{ old_unique_id: item.uniqueId, new_product: { ...now, shopId } }]
+          : [];
+      });
+      return { invalidProducts: invalid, needChangeProductsList };
+    }
+    // Another menu has come since then, and the bag is held against that one.
+    if (check !== this.checks) return [];
+    // The bag may have changed as well: what came later was chosen from this menu.
+    const keysAsked = new Set(asked.map(({ uniqueId }) => uniqueId));
+    const items = this.tea.list.filter(({ uniqueId }) => keysAsked.has(uniqueId));
+    if (!items.length) return [];
+    const { invalid, renewed } = checkItems(items, products, sections, this.hours);
+    this.renew(renewed, shopId);
+    if (invalid.length) {
+      this.showInvalidProductsTip(invalid);
+      void this.getRedemptionsActivity();
+    }
+    return invalid;
+  }
+
+  @action private renew(renewed: ReadonlyMap<string, IShoppingBagItem>, shopId: number) {
+    const { tea } = this;
+    tea.list = mergeSame(
+      tea.list.map((item) => ({ ...(renewed.get(item.uniqueId) ?? item), shopId })),
+    );
+    tea.selection = tea.selection.map((selected) => {
+      const now = renewed.get(selected.uniqueId);
+      return now ? { ...selected, uniqueId: now.uniqueId } : selected;
+    });
+  }
+
+  @action showInvalidProductsTip(
+    invalid: readonly InvalidBagEntry[],
+    callback?: () => void,
+    { notJump = false, source = '' }: { notJump?: boolean; source?: '' | 'party' } = {},
+  ) {
+    const bag = this.bagOf(source === 'party');
+    const gone = new Set(invalid.map(({ uniqueId }) => uniqueId));
+    const left = bag.list.filter(({ uniqueId }) => !gone.has(uniqueId));
+    if (left.length < bag.list.length) bag.list = left;
+    const tips = [...new Set(invalid.map(({ name }) => name))].filter(Boolean).join('、');
+    if (!tips) return callback?.();
+
+    const { index_product_expired, index_expired_product_delete_tip, common_i_know } = texts();
+    void UiFeedback.showModal({
+      title: index_product_expired,
+      content: LangStore.template(index_expired_product_delete_tip, { tips }),
+      confirmText: common_i_know,
+      confirmColor: '#DBA871',
+      showCancel: false,
+      onConfirmPress: () => {
+        if (!notJump) Navigator.tab(AppConfig.routes.menu);
+        callback?.();
+      },
+    });
+    const track = { type: IEventType.TRACK, data: {} };
+    void Analytics.event(IEventName.PRODUCT_AUTO_DELETE, '自动删除弹窗曝光', track);
+  }
+
+  /** Goods of a past order that wait for a menu go into the bag, at today's prices. */
+  async checkOneMoreOrder(
+    shopId: number,
+    sections: readonly MenuSection[],
+    activities: readonly MemberActivityRecord[],
+  ) {
+    const cache = MenuProductCache.getInstance();
+    const { oneMoreOrderItems: items } = cache.getOMOItems();
+    const mallItems = cache.getMallOMOItems();
+    // Without a menu only the department store can answer; drinks go on waiting.
+    const isTea = !!items?.length && sections.length > 0;
+    const isMall = !!mallItems?.length && !this.isAirportShop && !this.isOverseasShop;
+    if (!isTea && !isMall) return;
+    if (isTea) cache.initialOMOItems();
+    else cache.setMallOMOItems(null);
+
+    if (isTea) await this.orderAgain(items, shopId, sections, activities);
+    runInAction(() => {
+      if (isMall) this.mallFusionBagList = mallItems;
+      this.tea.selection = [
+        ...this.tea.list.map(({ uniqueId }) => ({ type: 'zolvea' as const, uniqueId })),
+        ...this.mallFusionBagList.map(({ uniqueId }) => ({
+          type: 'mallFusion' as const,
+          uniqueId,
+        })),
+      ];
+    });
+    void this.getRedemptionsActivity();
+  }
+
+  private async orderAgain(
+    items: IShoppingBagItem[],
+    shopId: number,
+    sections: readonly MenuSection[],
+    activities: readonly MemberActivityRecord[],
+  ) {
+    const products = await this.generateShoppingBagProductDetail(sections, shopId, items);
+    const takesOrders = this.takesOrders;
+    runInAction(() => {
+      this.clearShoppingBag();
+      const invalid: InvalidBagEntry[] = [];
+      for (const item of items) {
+        const entry = entryFromOrder(item, products, activities, shopId);
+        const isMade = !this.shopIsBusyButForPreMade || entry?.isPreMade === 1;
+        if (!entry || !takesOrders || !isMade) {
+          invalid.push({ uniqueId: item.uniqueId, name: item.sname });
+          continue;
+        }
+        this.changeShoppingBagItem(activities, entry.uniqueId, entry.quantity || 1, entry);
+      }
+      this.showInvalidProductsTip(invalid);
+    });
+  }
+
+  // Goods that others in the bag make cheaper
+
+  /** Asks what the selection earns, and ends the redemptions that it doesn't earn any more. */
+  async getRedemptionsActivity({ isParty }: BagChoice = {}) {
+    const bag = this.bagOf(isParty);
+    const request = (this.offerRequests.get(bag) ?? 0) + 1;
+    this.offerRequests.set(bag, request);
+    const isLate = () => this.offerRequests.get(bag) !== request;
+
+    const earning = bag.selected.filter(isProduct).filter((item) => !isRedeemed(item));
+    let offers: RedemptionOffer[] = [];
+    if (earning.length) {
+      const { code, data } = await getRedemptionActivity({
+        categoryIds: [...new Set(earning.map(({ categoryId }) => String(categoryId)))],
+        productIds: [...new Set(earning.map(({ productId }) => String(productId)))],
+        shopId: String(this.shop.id ?? 0),
+        region: this.shop.region_code ?? '',
+      });
+      // The selection has changed in the meantime, and was asked about again.
+      if (isLate()) return;
+      if (code === 0 && data && data.discountProducts !== null) {
+        const { discountProducts = [], discountValue = '1', activityNo = '' } = data;
+        offers = discountProducts.map((product) => ({ ...product, discountValue, activityNo }));
+        this.dropUnearned(bag, offers);
+      } else {
+        this.clearRedemptionProducts({ isParty });
+      }
+    } else {
+      this.clearRedemptionProducts({ isParty });
+    }
+    setTimeout(() => {
+      if (!isLate()) trigger(eventNames.redemptionProduct, offers);
+    }, tellOffersAfter);
+  }
+
+  @action private dropUnearned(bag: TeaBag, offers: readonly RedemptionOffer[]) {
+    const isOffered = ({ productId, redemptionNo }: IShoppingBagItem) =>
+      offers.some(
+        (offer) => Number(offer.productId) === productId && offer.activityNo === redemptionNo,
+      );
+    const unearned = bag.selected.filter(
+      (item) => isProduct(item) && isRedeemed(item) && !isOffered(item),
+    );
+    if (unearned.length) bag.list = bag.list.filter((item) => !unearned.includes(item));
+  }
+
+  /** Redeemed goods stay at their ordinary price, and no longer go to the checkout by themselves. */
+  @action clearRedemptionProducts({ isParty }: BagChoice = {}) {
+    const bag = this.bagOf(isParty);
+    if (!hasRedemption(bag.list)) return;
+    const mark = Date.now() % 1000;
+    bag.list = bag.list.map((item) => {
+      if (!isProduct(item) || !isRedeemed(item)) return item;
+      const originUniqueId = unredeemedKey(item.uniqueId);
+      return {
+        ...item,
+        uniqueId: `${originUniqueId}-${mark}`,
+        originUniqueId,
+        redemptionNo: undefined,
+        price: { ...item.price, redemptionDiscountPrice: -1 },
+      };
+    });
+    this.tellRedemptionsEnded();
+  }
+
+  private tellRedemptionsEnded() {
+    void UiFeedback.showToast({ title: texts().index_shop_redemption_invalid ?? '' });
   }
 }

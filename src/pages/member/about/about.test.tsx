@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../../app/session';
 import { Navigator } from '../../../adapter/navigate';
+import type { ShopRecord } from '../../../api/records/shop';
 import { routes } from '../../../config/routes';
 import { parseQuery, splitAddress } from '../../../framework/address';
 import { stores } from '../../../store/registry';
@@ -13,7 +14,7 @@ const path = '/api/service-member/openapi/user/app/agreement';
 const opened = jest.spyOn(Navigator, 'to').mockImplementation(() => {});
 
 const open = async (region_code?: string, upgrade = false, isHK?: string) => {
-  await act(() => stores.shoppingBagStore.setShop({ id: 1, region_code }));
+  await act(() => stores.shoppingBagStore.setShop({ id: 1, region_code } as ShopRecord));
   signIn({ phone: '13800000001', upgrade });
   const data = [2, 7, 99].map((type) => ({ type, path: `https://a.b/${type}.pdf?v=1&w=2` }));
   standIn().switches.answer({ path, code: 0, data });

@@ -1,0 +1,103 @@
+import { action, computed, observable, observableRef } from 'mobx';
+import type { BoxFee } from '../../api/records/shop';
+import {
+  activityOriginPriceOf,
+  freshCupsOf,
+  originPriceOf,
+  packingFeesOf,
+  priceOf,
+  redemptionSavingOf,
+  unitsOf,
+} from './prices';
+import { type BagSelection, isProduct, type TeaBagItem } from './records';
+
+/** What the shop and the way of the order mean for prices. */
+interface ShopTerms {
+  isShowUnIncludeTaxPrice: boolean;
+  takeoutAddress: object | null;
+  shop: { id?: number; box_fee_vo?: BoxFee };
+}
+
+/**
+ * Drinks and combo meals, and which of them go to the checkout: the customer's own, or those for a group
+ * order. Its lists are replaced, never changed.
+ */
+export class TeaBag {
+  /** The newest first. */
+  @observableRef accessor list: readonly TeaBagItem[] = [];
+  @observableRef accessor selection: readonly BagSelection[] = [];
+  /** Its pop-up is open. */
+  @observable accessor isShowDetail = false;
+
+  constructor(private readonly terms: ShopTerms) {}
+
+  @computed get selectedKeys(): ReadonlySet<string> {
+    return new Set(this.selection.map(({ uniqueId }) => uniqueId));
+  }
+
+  @computed get selected() {
+    return this.list.filter(({ uniqueId }) => this.selectedKeys.has(uniqueId));
+  }
+
+  @computed get totalCount() {
+    return unitsOf(this.list);
+  }
+
+  @computed get selectedCount() {
+    return unitsOf(this.selected);
+  }
+
+  /** Selected cups that the kitchen has to make. */
+  @computed get noPreMadeTotalCount() {
+    return freshCupsOf(this.selected);
+  }
+
+  /** What the selected drinks cost, without packing. */
+  @computed get totalPrice() {
+    return priceOf(this.selected, this.terms.isShowUnIncludeTaxPrice);
+  }
+
+  @computed get originTotalPrice() {
+    return originPriceOf(this.selected);
+  }
+
+  @computed get activityProductsOriginTotalPrice() {
+    return activityOriginPriceOf(this.list);
+  }
+
+  @computed get redemptionPreferential() {
+    return redemptionSavingOf(this.list);
+  }
+
+  @computed get packingFeePrices() {
+    const { shop, takeoutAddress } = this.terms;
+    return packingFeesOf(this.selected, shop.id ? shop.box_fee_vo : undefined, !!takeoutAddress);
+  }
+
+  @computed private get units() {
+    const units = new Map<number | string, number>();
+    for (const item of this.list) {
+      const id = isProduct(item) ? item.productId : item.comboMealNo;
+      units.set(id, (units.get(id) ?? 0) + item.quantity);
+    }
+    return units;
+  }
+
+  /** Units of a product, or of a combo meal by its number. */
+  unitsOf(id: number | string) {
+    return this.units.get(id) ?? 0;
+  }
+
+  /** Entries of a SKU: with different toppings they are several. */
+  entriesOfSku(skuId: number) {
+    return this.list.filter((item) => isProduct(item) && item.skuId === Number(skuId)).length;
+  }
+
+  /** Sends entries to the checkout. */
+  @action select(...keys: string[]) {
+    const added = [...new Set(keys)].filter((key) => !this.selectedKeys.has(key));
+    if (!added.length) return;
+    const selected = added.map((uniqueId): BagSelection => ({ type: 'zolvea', uniqueId }));
+    this.selection = [...this.selection, ...selected];
+  }
+}

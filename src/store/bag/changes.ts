@@ -1,0 +1,235 @@
+import type { ProductActivity } from '../../api/records/activity';
+import { minus, plus, times } from '../../utils/decimalMath';
+import { discountedKey, fullPriceKey, isDiscountedKey, withAddOns } from './keys';
+import { unitsOf } from './prices';
+import {
+  type IComboMealItem,
+  type IShoppingBagItem,
+  isCombo,
+  isProduct,
+  isRedeemed,
+  type TeaBagItem,
+} from './records';
+
+export type Items = readonly TeaBagItem[];
+
+export interface Change<Item extends TeaBagItem> {
+  uniqueId: string;
+  delta: number;
+  /** Goes into the bag when it isn't there yet. */
+  item?: Item | null;
+}
+
+export interface Changed {
+  list: Items;
+  /** An entry came, or one went. */
+  isAdded?: boolean;
+  isRemoved?: boolean;
+  /** Keys that go to the checkout from now on. */
+  selected?: string[];
+}
+
+/** Entries of one choice become one: two with the same key would change together. */
+export function mergeSame(list: Items): Items {
+  const merged = new Map<string, TeaBagItem>();
+  for (const item of list) {
+    const same = merged.get(item.uniqueId);
+    const quantity = (same?.quantity ?? 0) + item.quantity;
+    merged.set(item.uniqueId, { ...(same ?? item), quantity });
+  }
+  return merged.size === list.length ? list : [...merged.values()];
+}
+
+/** Counts who of a group order added how many. */
+const withMember = <Item extends TeaBagItem>(
+  item: Item,
+  uId: number | string | undefined,
+  delta: number,
+): Item => {
+  if (uId === undefined) return item;
+  const before = item.spell_users?.[uId] ?? 0;
+  return { ...item, spell_users: { ...item.spell_users, [uId]: before + delta } };
+};
+
+/** Adds units to entries; those without units leave. */
+function changeUnits(list: Items, entries: Items, delta: number, uId?: number | string): Changed {
+  const changed = list.map((item) =>
+    entries.includes(item)
+      ? withMember({ ...item, quantity: item.quantity + delta }, uId, delta)
+      : item,
+  );
+  const left = changed.filter(({ quantity }) => quantity > 0);
+  return { list: left, isRemoved: left.length < changed.length };
+}
+
+const insert = (list: Items, { item, delta }: Change<TeaBagItem>): Changed =>
+  item && delta > 0
+    ? { list: [withMember(item, item.uId, delta), ...list], isAdded: true }
+    : { list };
+
+export interface ProductChange extends Change<IShoppingBagItem> {
+  /** The menu's row speaks of its product, whatever was chosen with it. */
+  isFromRow?: boolean;
+}
+
+function entriesToChange(list: Items, { uniqueId, delta, item, isFromRow }: ProductChange): Items {
+  const products = list.filter(isProduct);
+  if (isFromRow && delta < 0) {
+    const same = products.filter(({ originUniqueId }) => originUniqueId === uniqueId);
+    return same.length ? same : products.filter(({ skuId }) => skuId === item?.skuId);
+  }
+  const exact = products.filter((entry) => entry.uniqueId === uniqueId);
+  if (exact.length || !item || delta < 0) return exact;
+  // Discounted units carry a key of their own; another one at the same price joins them.
+  const discounted = products.find(
+    (entry) =>
+      entry.originUniqueId === uniqueId &&
+      isDiscountedKey(entry.uniqueId, uniqueId) &&
+      entry.price.discountPrice === item.price.discountPrice,
+  );
+  return discounted ? [discounted] : [];
+}
+
+export function changeProduct(list: Items, change: ProductChange): Changed {
+  const entries = entriesToChange(list, change);
+  if (!entries.length) return insert(list, change);
+  const changed = changeUnits(list, entries, change.delta, change.item?.uId);
+  const selected = change.item && change.delta > 0 ? entries.map(({ uniqueId }) => uniqueId) : [];
+  return { ...changed, selected };
+}
+
+/** A discount and a redemption exclude each other: the redemptions go back to their ordinary price. */
+export function withoutRedemptions(list: Items): Items {
+  const isDiscounted = list.some(
+    (item) => isProduct(item) && item.activityId >= 0 && item.price.discountPrice >= 0,
+  );
+  if (!isDiscounted || !hasRedemption(list)) return list;
+  return list.map((item) =>
+    isProduct(item) && isRedeemed(item)
+      ? {
+          ...item,
+          redemptionNo: undefined,
+          price: { ...item.price, redemptionDiscountPrice: -1 },
+        }
+      : item,
+  );
+}
+
+export const hasRedemption = (list: Items) =>
+  list.some((item) => isProduct(item) && isRedeemed(item));
+
+/**
+ * Gives the discount to as many units as the activity allows, the dearest first, and to none while the bag
+ * doesn't meet its conditions. `originTotal` is what was selected before, at full price.
+ */
+export function shareDiscount(
+  list: Items,
+  activity: ProductActivity,
+  originTotal: number,
+): Changed {
+  const { id, lower_count = 0, lower_pay = 0 } = activity;
+  const most = Number(activity.max_count) || 0;
+  const withDiscount = (item: TeaBagItem, discountPrice: number, activityId: number): TeaBagItem =>
+    isProduct(item) ? { ...item, activityId, price: { ...item.price, discountPrice } } : item;
+
+  const restored = list.map((item) => {
+    const discountPrice = item.price.originDiscountPrice ?? -1;
+    return withDiscount(item, discountPrice, discountPrice >= 0 ? id : -1);
+  });
+  const isCheaper = (item: TeaBagItem) => isProduct(item) && item.price.discountPrice >= 0;
+  const units = unitsOf(restored.filter(isCheaper));
+  const isEarned = units >= lower_count && originTotal >= Number(lower_pay);
+  const shared = isEarned ? restored : restored.map((item) => withDiscount(item, -1, -1));
+  if (!most || units < most) return { list: shared };
+
+  const entries = new Map<string, TeaBagItem>();
+  const put = (item: TeaBagItem, quantity: number) => {
+    if (!quantity) return;
+    const same = entries.get(item.uniqueId);
+    entries.set(item.uniqueId, { ...(same ?? item), quantity: quantity + (same?.quantity ?? 0) });
+  };
+  let left = most;
+  const dearest = [...shared].sort((a, b) => b.price.discountPrice - a.price.discountPrice);
+  for (const item of dearest) {
+    if (!isProduct(item)) {
+      put(item, item.quantity);
+      continue;
+    }
+    const cheaper = isCheaper(item) ? Math.min(left, item.quantity) : 0;
+    left -= cheaper;
+    const { originUniqueId } = item;
+    put({ ...item, uniqueId: discountedKey(originUniqueId, id) }, cheaper);
+    const dear = { ...withDiscount(item, -1, -1), uniqueId: originUniqueId };
+    put(dear, item.quantity - cheaper);
+  }
+  const made = [...entries.values()];
+  return { list: made, selected: made.filter(isProduct).map(({ uniqueId }) => uniqueId) };
+}
+
+const raised = (amount: number | undefined, by: number) =>
+  amount !== undefined && amount >= 0 ? plus(amount, by) : (amount ?? -1);
+
+/** One unit of a drink with an add-on in it, `count` times. */
+export function withAddOn(
+  drink: IShoppingBagItem,
+  addOn: IShoppingBagItem,
+  count: number,
+): IShoppingBagItem {
+  const { price } = addOn;
+  const added = times(minus(price.originPrice, price.materialPrice), count);
+  const untaxed = times(minus(price.unIncludeTaxPrice, price.unIncludeTaxMaterialPrice), count);
+  const takeOut = times(minus(price.includeTakeSelfTaxPrice, price.takeSelfMaterialPrice), count);
+  const old = drink.price;
+
+  const uniqueId = withAddOns(drink.originUniqueId, Array(count).fill(addOn.skuId));
+  const names = Array<string>(count).fill(addOn.name);
+  return {
+    ...drink,
+    uniqueId,
+    originUniqueId: uniqueId,
+    quantity: 1,
+    attrs: [drink.attrs, ...names].filter(Boolean).join(','),
+    reverseId: { ...drink.reverseId, [addOn.skuId]: addOn.productId },
+    price: {
+      ...old,
+      originPrice: plus(old.originPrice, added),
+      materialPrice: raised(old.materialPrice, added),
+      discountPrice: raised(old.discountPrice, added),
+      originDiscountPrice: raised(old.originDiscountPrice, added),
+      unIncludeTaxPrice: plus(old.unIncludeTaxPrice, untaxed),
+      unIncludeDiscountPrice: raised(old.unIncludeDiscountPrice, untaxed),
+      unIncludeTaxMaterialPrice: raised(old.unIncludeTaxMaterialPrice, untaxed),
+      takeSelfMaterialPrice: raised(old.takeSelfMaterialPrice, takeOut),
+      feedMaterialPrice: [...(old.feedMaterialPrice ?? []), { [addOn.skuId]: added }],
+    },
+  };
+}
+
+export interface ComboChanged extends Changed {
+  /** The customer gets no more than so many at the lower price. */
+  limit?: number;
+}
+
+export function changeCombo(list: Items, change: Change<IComboMealItem>): ComboChanged {
+  const { uniqueId, delta, item } = change;
+  const entry = list.find((old) => old.uniqueId === uniqueId);
+  if (!entry) return insert(list, change);
+  const changed = changeUnits(list, [entry], delta, item?.uId);
+  if (delta <= 0 || !isCombo(entry) || entry.price.discountPrice < 0) return changed;
+
+  const cheaper = changed.list.filter(
+    (other) =>
+      isCombo(other) &&
+      other.comboMealNo === entry.comboMealNo &&
+      other.activityNo === entry.activityNo &&
+      other.price.discountPrice >= 0,
+  );
+  if (unitsOf(cheaper) <= entry.userLeftCount) return changed;
+  // The one too many goes to the same combo at its full price.
+  const twinKey = fullPriceKey(uniqueId);
+  const twin = list.find((old) => old.uniqueId === twinKey);
+  const limit = entry.userLeftCount;
+  if (twin) return { ...changeUnits(list, [twin], delta), limit };
+  const price = { ...entry.price, discountPrice: -1 };
+  return { list: [{ ...entry, uniqueId: twinKey, quantity: 1, price }, ...list], limit };
+}

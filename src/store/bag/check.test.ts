@@ -1,0 +1,167 @@
+import { combo, drink, row, section, sku } from '../../testing/goods';
+import type { MenuProductRow } from '../menu/menuData';
+import { checkItems, type ShopHours } from './check';
+import type { IComboMealItem, TeaBagItem } from './records';
+
+const open: ShopHours = {
+  isAppointmentStatus: false,
+  shopClosedAndSupportAppoint: false,
+  shopIsInService: true,
+  isAppointable: false,
+};
+const onlyBookings = {
+  ...open,
+  isAppointmentStatus: true,
+  shopClosedAndSupportAppoint: true,
+  shopIsInService: false,
+};
+
+const judge = (item: TeaBagItem, product: MenuProductRow, hours = open) =>
+  checkItems([item], [product], [section([product], 'ComboCategory')], hours);
+
+const sizes = [
+  sku({ specifications: '1:1' }),
+  sku({ id: 121, name: 'Drink 12 large', specifications: '1:2', price: 21, discount_price: 17 }),
+];
+const large = drink({
+  uniqueId: '3-12--1:2-4:5-',
+  specificationIds: ['1:2'],
+  sname: 'Drink 12 large',
+  skuId: 121,
+  price: { originPrice: 21 },
+});
+const materials = (price: number, is_enable = true) => [
+  {
+    id: 4,
+    group_name: '',
+    is_mandatory: false,
+    is_multi_select: false,
+    multi_number: 1,
+    values: [{ id: 5, name: 'Pearls', price, is_enable }],
+  },
+];
+const withPearls = drink({
+  uniqueId: '3-12---4:5-',
+  materialIds: ['4:5'],
+  price: { originPrice: 20.5, materialPrice: 2.5 },
+});
+
+test.each<
+  [
+    what: string,
+    item: TeaBagItem,
+    product: Partial<MenuProductRow>,
+    isValid: boolean,
+    hours?: ShopHours,
+  ]
+>([
+  ['as it was', drink(), {}, true],
+  ['not on the menu', drink({ productId: 99, sname: 'Gone' }), {}, false],
+  ['sold out', drink(), { skus: [sku({ is_enable: false })] }, false],
+  ['a cent dearer', drink(), { skus: [sku({ price: '18.01' })] }, false],
+  ['its size is there', large, { skus: sizes }, true],
+  [
+    'its size is sold out',
+    large,
+    { skus: sizes.map((size) => ({ ...size, is_enable: size.id !== 121 })) },
+    false,
+  ],
+  ['with its topping', withPearls, { skus: [sku({ materials: materials(2.5) })] }, true],
+  ['without its topping', withPearls, { skus: [sku({ materials: materials(2.5, false) })] }, false],
+  ['a dearer topping', withPearls, { skus: [sku({ materials: materials(3) })] }, false],
+  [
+    'an add-on in it has a price of its own',
+    drink({ uniqueId: '3-12----400', price: { originPrice: 23 } }),
+    {},
+    true,
+  ],
+  [
+    'discounted as before',
+    drink({ activityId: 7, price: { discountPrice: 12 } }),
+    { activity_ids: [7], skus: [sku({ discount_price: 12 })] },
+    true,
+  ],
+  ['the discount is over', drink({ activityId: 7, price: { discountPrice: 12 } }), {}, false],
+  [
+    'for later only: bookable',
+    drink({ specificationIds: ['1:1'], appointable: true }),
+    { skus: sizes },
+    true,
+    onlyBookings,
+  ],
+  [
+    'for later only: not bookable',
+    drink({ specificationIds: ['1:1'] }),
+    { skus: sizes },
+    false,
+    onlyBookings,
+  ],
+])('a drink: %s', (_, item, product, isValid, hours = open) => {
+  expect(judge(item, row(product), hours).invalid).toHaveLength(isValid ? 0 : 1);
+});
+
+const meal = (discountPrice: number, change: Partial<IComboMealItem> = {}): IComboMealItem =>
+  combo({
+    items: [drink({ price: { originPrice: 33, materialPrice: 3 } })],
+    ...change,
+    price: { originPrice: 33, discountPrice },
+  });
+const onSale = { combo_meal_no: 'C1', on_sale_time: true };
+
+test.each<
+  [
+    what: string,
+    item: TeaBagItem,
+    change: Partial<MenuProductRow>,
+    isValid: boolean,
+    hours?: ShopHours,
+  ]
+>([
+  ['at a fixed price', meal(28), { show_price: 25 }, true],
+  ['at a rate', meal(27), { show_discount: 8 }, true],
+  ['at another rate', meal(27), { show_discount: 9 }, false],
+  ['for less', meal(28.5), { show_reduce: 4.5 }, true],
+  ['at the full price', meal(-1), { show_discount: 8 }, true],
+  ['sold out', meal(27), { show_discount: 8, has_stock: false }, false],
+  ['not on sale now', meal(27), { show_discount: 8, on_sale_time: false }, false],
+  [
+    'not on sale now, but bookable',
+    meal(27, { appointable: true }),
+    { show_discount: 8, on_sale_time: false },
+    true,
+    onlyBookings,
+  ],
+  ['no longer on the menu', meal(27), { combo_meal_no: 'C2' }, false],
+])('a combo meal: %s', (_, item, change, isValid, hours = open) => {
+  expect(judge(item, row({ ...onSale, ...change }), hours).invalid).toHaveLength(isValid ? 0 : 1);
+});
+
+test('a drink that moved is the same choice in its new place', () => {
+  const discounted = {
+    ...drink({ activityId: 7, price: { discountPrice: 12 } }),
+    uniqueId: '3-12------7',
+  };
+  const moved = row({
+    id: 15,
+    category_id: 8,
+    category_name: 'Classics',
+    activity_ids: [7],
+    skus: [sku({ discount_price: 12, appointable: true })],
+  });
+  const { renewed } = judge(discounted, moved);
+  expect(renewed.get('3-12------7')).toMatchObject({
+    uniqueId: '8-15------7',
+    originUniqueId: '8-15----',
+    categoryName: 'Classics',
+    appointable: true,
+    price: { discountPrice: 12 },
+  });
+});
+
+test('the discount of another shop doesn’t come along', () => {
+  const { renewed } = judge(
+    { ...drink(), price: { ...drink().price, originDiscountPrice: 12 } },
+    row(),
+  );
+  expect(renewed.get('3-12----')?.price.originDiscountPrice).toBe(-1);
+});

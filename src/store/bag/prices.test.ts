@@ -1,0 +1,146 @@
+import type { BoxFee, ShopRecord } from '../../api/records/shop';
+import { combo, drink } from '../../testing/goods';
+import { estimateDeliveryFee } from './deliveryFee';
+import { freeCupDeal, freeCupKeys } from './freeCups';
+import { freshCupsOf, mallPriceOf, packingFeesOf, priceOf, redemptionSavingOf } from './prices';
+import type { MallShoppingBagItem, TeaBagItem } from './records';
+
+const redeemed = drink({
+  redemptionNo: 'R9',
+  price: { discountPrice: 15, redemptionDiscountPrice: 9 },
+});
+const untaxed = { unIncludeTaxPrice: 16.5, unIncludeDiscountPrice: 10 };
+
+test.each<[what: string, items: TeaBagItem[], price: number, inJapan?: number]>([
+  ['at the list price', [drink({ quantity: 3, price: { originPrice: 19.9 } })], 59.7],
+  ['discounted', [drink({ price: { discountPrice: 15 } })], 15],
+  ['redeemed, which goes before a discount', [redeemed], 9],
+  ['no longer redeemed', [{ ...redeemed, redemptionNo: undefined }], 15],
+  ['a discount of everything', [drink({ price: { discountPrice: 0 } })], 0],
+  ['without tax', [drink({ price: untaxed })], 18, 16.5],
+  ['discounted without tax', [drink({ price: { ...untaxed, discountPrice: 11 } })], 11, 10],
+  [
+    'a combo meal has one price everywhere',
+    [combo(), combo({ price: { discountPrice: -1 } })],
+    44.9,
+  ],
+])('%s', (_, items, price, inJapan = price) => {
+  expect([priceOf(items, false), priceOf(items, true)]).toEqual([price, inJapan]);
+});
+
+test('department-store goods are priced in fen, by their variant', () => {
+  const goods = { salePrice: 9900, sku: { salePrice: 1590 }, quantity: 2 } as MallShoppingBagItem;
+  expect(mallPriceOf([goods])).toBe(31.8);
+});
+
+test('a redemption saves once, whatever its quantity', () => {
+  const two = drink({
+    quantity: 2,
+    redemptionNo: 'R9',
+    price: { originPrice: 20, redemptionDiscountPrice: 10 },
+  });
+  expect(redemptionSavingOf([drink(), two])).toEqual({
+    discountTotalPrice: 10,
+    hasRedemptionProduct: true,
+  });
+  expect(redemptionSavingOf([drink()])).toEqual({
+    discountTotalPrice: -1,
+    hasRedemptionProduct: false,
+  });
+});
+
+test('the kitchen makes what is not made yet, also of combo meals', () => {
+  const bottle = drink({ isPreMade: 1 });
+  const meal = combo({ quantity: 2, items: [drink(), drink(), bottle] });
+  expect(freshCupsOf([drink({ quantity: 3 }), bottle, meal])).toBe(7);
+});
+
+describe('packing', () => {
+  const fee: BoxFee = { boxFeeStatus: 1, boxFee: 1, unIncludeTaxBoxFee: '0.9', go: 1, selfTake: 0 };
+  const three = [drink({ quantity: 3 })];
+  test.each<
+    [what: string, items: TeaBagItem[], fee: BoxFee | undefined, isTakeaway: boolean, price: number]
+  >([
+    ['by the product', three, fee, true, 3],
+    ['with an upper bound', three, { ...fee, maxPrice: '2' }, true, 2],
+    ['not for pickup', three, fee, false, -1],
+    ['not for what needs none', [drink({ hasBoxFee: 0 })], fee, true, -1],
+    [
+      'of the parts of a combo meal',
+      [combo({ quantity: 2, items: [drink(), drink()] })],
+      fee,
+      true,
+      4,
+    ],
+    ['no fee at this shop', three, undefined, true, -1],
+  ])('%s', (_, items, terms, isTakeaway, price) =>
+    expect(packingFeesOf(items, terms, isTakeaway).boxFee).toBe(price),
+  );
+});
+
+describe('buy some cups, get one free', () => {
+  const deal = { id: 1, name: '', policy: 'CupFreeActivePolicy', policy_rule: { cup: 3, free: 1 } };
+  const a = drink({ productId: 1, quantity: 2, price: { originPrice: 20 } });
+  const b = drink({ productId: 2, price: { originPrice: 15 } });
+  const c = drink({ productId: 3, price: { originPrice: 10 } });
+  const listed = { ...deal, category_limit: 1 as const, limit_product_ids: [2, 3] };
+
+  test.each<[what: string, result: unknown, expected: unknown]>([
+    ['every cup counts', freeCupDeal(deal, [a, b, combo()]), { cup: 3, free: 1, counted: 3 }],
+    ['only listed ones count', freeCupDeal(listed, [a, b]), { cup: 3, free: 1, counted: 1 }],
+    ['not with another discount', freeCupDeal(deal, [a, redeemed]), null],
+    ['no deal', freeCupDeal(undefined, [a]), null],
+  ])('%s', (_, result, expected) => expect(result).toEqual(expected));
+
+  test.each([
+    [0, [a, b]],
+    [1, [a, b]],
+    [2, [b, a]],
+    [3, [c, b, a]],
+    [undefined, [a, b]],
+    [9, []],
+  ])('the badge of deal %s', (valen, marked) => {
+    const keys = freeCupKeys({ ...deal, valen: valen as 0 }, [a, b, c]);
+    expect([...keys]).toEqual(marked.map(({ uniqueId }) => uniqueId));
+  });
+});
+
+describe('delivery', () => {
+  const shop: Pick<ShopRecord, 'delivery_fee'> = { delivery_fee: '6' };
+  const activity = {
+    id: 1,
+    type: 4 as const,
+    activity_name: '',
+    is_all_product: 1 as const,
+    lower_pay: '18',
+  };
+  test.each<[what: string, fee: number, expected: number]>([
+    ['as the shop says', estimateDeliveryFee(shop, [drink()], []), 6],
+    ['less for a loyal customer', estimateDeliveryFee(shop, [drink()], [], 3), 4.2],
+    ['free beyond the last level', estimateDeliveryFee(shop, [drink()], [], 9), 0],
+    [
+      'reduced from a sum on',
+      estimateDeliveryFee(shop, [drink()], [{ ...activity, reduce: 4 }]),
+      2,
+    ],
+    [
+      'not below the sum',
+      estimateDeliveryFee(shop, [drink()], [{ ...activity, lower_pay: 19, reduce: 4 }]),
+      6,
+    ],
+    [
+      'at a price of its own',
+      estimateDeliveryFee(shop, [drink()], [{ ...activity, reduce: 1, price: 3 }], 2),
+      2.7,
+    ],
+    [
+      'not with products that take no part',
+      estimateDeliveryFee(
+        shop,
+        [drink()],
+        [{ ...activity, is_all_product: 0, product_ids: [1], reduce: 4 }],
+      ),
+      6,
+    ],
+  ])('%s', (_, fee, expected) => expect(fee).toBe(expected));
+});

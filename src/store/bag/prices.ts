@@ -1,0 +1,102 @@
+import type { BoxFee } from '../../api/records/shop';
+import { divide, minus, plus, times } from '../../utils/decimalMath';
+import {
+  type IShoppingBagItem,
+  isProduct,
+  isRedeemed,
+  type MallShoppingBagItem,
+  type TeaBagItem,
+} from './records';
+
+export const unitsOf = (items: readonly { quantity: number }[]) =>
+  items.reduce((sum, { quantity }) => sum + quantity, 0);
+
+/** Adds up one amount of each entry's units. */
+const sum = <T extends { quantity: number }>(items: readonly T[], amount: (item: T) => number) =>
+  items.reduce((total, item) => plus(total, times(amount(item), item.quantity)), 0);
+
+/** The amount without tax where it is wanted and known, else the one with it. */
+const untaxed = (taxFree: boolean, without: number | undefined, taxed: number) =>
+  taxFree && without !== undefined && without >= 0 ? without : taxed;
+
+/** Price of one unit before any discount. */
+export function listPrice({ price }: TeaBagItem, taxFree = false) {
+  const without = 'unIncludeTaxPrice' in price ? price.unIncludeTaxPrice : undefined;
+  return untaxed(taxFree, without, price.originPrice);
+}
+
+/** The lower price of one unit, by a redemption or else by a discount; undefined: it has none. */
+export function specialPrice(item: TeaBagItem, taxFree = false): number | undefined {
+  if (!isProduct(item)) {
+    return item.price.discountPrice >= 0 ? item.price.discountPrice : undefined;
+  }
+  const { price } = item;
+  if (isRedeemed(item)) {
+    const without = price.unIncludeTaxRedemptionDiscountPrice;
+    return untaxed(taxFree, without, price.redemptionDiscountPrice);
+  }
+  if (price.discountPrice < 0) return undefined;
+  return untaxed(taxFree, price.unIncludeDiscountPrice, price.discountPrice);
+}
+
+/** What one unit costs the customer. */
+export const unitPrice = (item: TeaBagItem, taxFree = false) =>
+  specialPrice(item, taxFree) ?? listPrice(item, taxFree);
+
+export const priceOf = (items: readonly TeaBagItem[], taxFree: boolean) =>
+  sum(items, (item) => unitPrice(item, taxFree));
+
+export const originPriceOf = (items: readonly TeaBagItem[]) =>
+  sum(items, ({ price }) => price.originPrice);
+
+/** Products that belong to a member discount, whether its conditions are met or not. */
+export const activityOriginPriceOf = (items: readonly TeaBagItem[]) =>
+  originPriceOf(items.filter((item) => isProduct(item) && item.activityId >= 0));
+
+/** Cups that the kitchen has to make. */
+export const freshCupsOf = (items: readonly TeaBagItem[]) =>
+  items.reduce((cups, item) => {
+    const parts: IShoppingBagItem[] = isProduct(item) ? [item] : item.items;
+    return cups + item.quantity * parts.filter(({ isPreMade }) => !isPreMade).length;
+  }, 0);
+
+/** What redemptions save; each counts once, whatever its quantity. */
+export function redemptionSavingOf(items: readonly TeaBagItem[]) {
+  const redeemed = items.filter((item) => isProduct(item) && isRedeemed(item));
+  if (!redeemed.length) return { discountTotalPrice: -1, hasRedemptionProduct: false };
+  const discountTotalPrice = redeemed.reduce(
+    (saved, { price }) => plus(saved, minus(price.originPrice, price.redemptionDiscountPrice)),
+    0,
+  );
+  return { discountTotalPrice, hasRedemptionProduct: true };
+}
+
+export interface PackingFees {
+  /** -1: none. */
+  boxFee: number;
+  unIncludeTaxBoxFee: number;
+}
+
+const noFee: PackingFees = { boxFee: -1, unIncludeTaxBoxFee: -1 };
+
+export function packingFeesOf(
+  items: readonly TeaBagItem[],
+  fee: BoxFee | undefined,
+  isTakeaway: boolean,
+): PackingFees {
+  if (fee?.boxFeeStatus !== 1 || (isTakeaway ? fee.go : fee.selfTake) !== 1) return noFee;
+  const packed = items.reduce((count, item) => {
+    const parts: IShoppingBagItem[] = isProduct(item) ? [item] : item.items;
+    return count + item.quantity * parts.filter(({ hasBoxFee }) => hasBoxFee).length;
+  }, 0);
+  if (!packed) return noFee;
+  const most = Number(fee.maxPrice ?? Number.POSITIVE_INFINITY);
+  return {
+    boxFee: Math.min(most, times(packed, fee.boxFee)),
+    unIncludeTaxBoxFee: Math.min(most, times(packed, fee.unIncludeTaxBoxFee)),
+  };
+}
+
+/** Fen become yuan. */
+export const mallPriceOf = (items: readonly MallShoppingBagItem[]) =>
+  sum(items, ({ sku, salePrice }) => divide(sku?.salePrice ?? salePrice, 100));

@@ -1,0 +1,125 @@
+import { action, computed, observable, observableRef } from 'mobx';
+import type { DeliveryAddress } from '../api/records/address';
+import type { ShopRecord } from '../api/records/shop';
+import { AppConfig } from '../config/appConfig';
+import type { BuyWay } from './bag/reports';
+import { getShopState, ShopState } from './shopState';
+
+const { isHKshop, isJapan, isAomen, isChina } = AppConfig;
+
+/** Without an `id` there is no shop yet. */
+export type CurrentShop = Partial<ShopRecord>;
+
+const airportShops = [93, 113];
+const airportPayShops = [231, 113];
+const highTrainShop = 191;
+
+/** Where the customer orders, and how the drinks come to them. */
+export class CurrentShopStore {
+  @observableRef accessor shop: CurrentShop = {};
+  /** Where the drinks are delivered; null: the customer picks them up. */
+  @observableRef accessor takeoutAddress: DeliveryAddress | null = null;
+  @observableRef accessor departmentAddress: DeliveryAddress | null = null;
+  /** The shop takes orders for later only. */
+  @observable accessor isAppointmentStatus = false;
+  @observable accessor isShowShopDetailInfo = false;
+  /** From a shared link, to be opened on the menu. */
+  @observable accessor shareProductId: number | null = null;
+
+  @computed private get state() {
+    return getShopState(this.shop, this.takeoutAddress ? 1 : 0);
+  }
+
+  /** False while there is no shop, as every test below. */
+  private isInState(...states: ShopState[]) {
+    return !!this.shop.id && states.includes(this.state);
+  }
+
+  @computed get shopIsInService() {
+    const { TakeawayBusy, InService, SupportTakeaway, OnlyTakeaway } = ShopState;
+    return (
+      this.isInState(TakeawayBusy, InService, SupportTakeaway, OnlyTakeaway) &&
+      !this.shopIsTakeawayBusy
+    );
+  }
+
+  @computed get shopIsBusyButForPreMade() {
+    return this.isInState(ShopState.BusySupportPreMade);
+  }
+
+  @computed get shopIsTakeawayBusy() {
+    return this.isInState(ShopState.TakeawayBusy) && !!this.takeoutAddress;
+  }
+
+  @computed get shopIsOnlyTakeaway() {
+    return this.isInState(ShopState.OnlyTakeaway) && !this.takeoutAddress;
+  }
+
+  @computed get shopIsComingSoon() {
+    return this.isInState(ShopState.ComingSoon);
+  }
+
+  @computed get shopIsBusy() {
+    return this.isInState(ShopState.Busy);
+  }
+
+  @computed get shopIsClosingForNight() {
+    return this.isInState(ShopState.OutOfService);
+  }
+
+  @computed get shopClosedAndSupportAppoint() {
+    return this.isInState(ShopState.SupportAppointment);
+  }
+
+  /** At once, or as far as it needs no making. */
+  @computed get shopIsServing() {
+    return this.shopIsInService || this.shopIsBusyButForPreMade;
+  }
+
+  @computed get shopMonetaryUnit() {
+    return AppConfig.shopCurrency(this.shop.currency);
+  }
+
+  @computed get isOverseasShop() {
+    const { id, country_code, city_code } = this.shop;
+    return !!id && (!isChina(country_code) || isHKshop(city_code) || isAomen(city_code));
+  }
+
+  /** Japanese shops show and sum prices without tax. */
+  @computed get isShowUnIncludeTaxPrice() {
+    return !!this.shop.id && isJapan(this.shop.country_code);
+  }
+
+  get isAirportShop() {
+    return airportShops.includes(Number(this.shop.id));
+  }
+
+  get isAirportPay() {
+    return airportPayShops.includes(Number(this.shop.id));
+  }
+
+  get isHighTrainShop() {
+    return Number(this.shop.id) === highTrainShop;
+  }
+
+  /** As the reports name it. */
+  get buyWay(): BuyWay {
+    return this.takeoutAddress ? '外卖' : '自取';
+  }
+
+  @action setAppointmentStatus({ id, is_enable, is_actived, is_busy, appointable }: CurrentShop) {
+    if (id) this.isAppointmentStatus = !!is_enable && !is_actived && !is_busy && !!appointable;
+  }
+
+  @action setDepartmentAddress(address: DeliveryAddress | null) {
+    this.departmentAddress = address?.id ? address : null;
+  }
+
+  @action setIsShowShopDetailInfo() {
+    this.isShowShopDetailInfo = !this.isShowShopDetailInfo;
+  }
+
+  @action setShareProductId(id: number | null) {
+    this.shareProductId = id;
+  }
+}

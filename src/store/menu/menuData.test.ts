@@ -1,0 +1,107 @@
+import type { ComboMealEntry, MenuProduct } from '../../api/records/menu';
+import { MenuData, placeholderPicture } from './menuData';
+
+const product = (id: number, change: Partial<MenuProduct> = {}): MenuProduct => ({
+  id,
+  name: `Drink ${id}`,
+  images: [],
+  price: '18',
+  is_single: false,
+  is_enable: true,
+  support_takeaway: 1,
+  is_premade: 0,
+  has_box_fee: 1,
+  ...change,
+});
+const combo = (change: Partial<ComboMealEntry> = {}): ComboMealEntry => ({
+  combo_meal_no: 'C1',
+  activity_no: 'A1',
+  name: 'Tea for two',
+  image: 'a.png',
+  on_sale_time: true,
+  start_time: '',
+  end_time: '',
+  user_left_count: 1,
+  current_time: '',
+  stock: 1,
+  ...change,
+});
+const category = { id: 3, name: 'Fruit tea', products: [product(1)] };
+const meals = (...combo_meals: ComboMealEntry[]) => ({
+  hash_code: 1,
+  categories: [category],
+  combo_meal_category: { id: 12, name: 'Combos', combo_meals },
+});
+
+test('nothing on the menu', () => {
+  expect(new MenuData({ hash_code: 0 })).toMatchObject({
+    menu: [],
+    productsArr: [],
+    soldOutList: {},
+    combData: null,
+  });
+});
+
+test.each([
+  ['to be had now: first', [combo()], [12, 3]],
+  [
+    'one in stock, another on sale: first',
+    [combo({ stock: 0 }), combo({ on_sale_time: false })],
+    [12, 3],
+  ],
+  ['sold out: last', [combo({ stock: 0 })], [3, 12]],
+  ['not on sale: last', [combo({ on_sale_time: false })], [3, 12]],
+])('combo meals %s', (_, combos, order) => {
+  expect(new MenuData(meals(...combos)).menu.map(({ id }) => id)).toEqual(order);
+});
+
+test('combo meals are rows of their own', () => {
+  const { productsArr } = new MenuData(
+    meals(combo({ show_low_price: 19, show_price: 25 }), combo({ show_price: 25, stock: 0 })),
+  );
+  expect(productsArr[0]).toMatchObject({
+    type: 'ComboCategory',
+    data: [
+      {
+        id: 9999,
+        category_id: 12,
+        category_name: 'Combos',
+        price: '19+',
+        has_stock: true,
+        is_combo_product: true,
+      },
+      { id: 10000, price: '25', has_stock: false },
+    ],
+  });
+});
+
+test('a category tells what is sold out and its best discount', () => {
+  const activity = (id: number, type: 2 | 4, discount_fee: number) =>
+    ({
+      id,
+      type,
+      activity_name: `Offer ${id}`,
+      discount_fee,
+      product_ids: [1],
+      is_all_product: 0,
+      lower_pay: 0,
+    }) as never;
+  const products = [
+    product(1, { activity_ids: [7] }),
+    product(2, { is_enable: false, images: [{ id: 1, url: 'b.png' }], activity_ids: [9] }),
+  ];
+  const menu = new MenuData({
+    hash_code: 1,
+    categories: [{ ...category, products }],
+    activities: [activity(7, 2, 0.8), activity(8, 2, 0.5), activity(9, 4, 0.9)],
+  });
+  expect(menu.memberActivities.map(({ id }) => id)).toEqual([7, 9]);
+  expect(menu.menu).toMatchObject([
+    { isShowMemberActivity: true, activityName: 'Offer 7', hasStock: true },
+  ]);
+  expect(menu.soldOutList[3]).toMatchObject([{ id: 2, img_url: 'b.png', has_stock: false }]);
+  expect(menu.productsArr[0]?.data[0]).toMatchObject({
+    img_url: placeholderPicture,
+    product_activity_info: 'Offer 9',
+  });
+});

@@ -1,0 +1,227 @@
+import type { MemberActivityRecord, OrderActivityRecord } from '../../api/records/activity';
+import type { MenuCategory, MenuProduct, MenuReply } from '../../api/records/menu';
+import type { Picture } from '../../api/records/product';
+import { AppConfig } from '../../config/appConfig';
+import { type ComboCategory, type ComboProduct, regenerateComboData } from './productDetail';
+
+export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;
+
+/** A line of the menu: a product, or a combo meal. */
+export interface MenuProductRow
+  extends Pick<
+      MenuProduct,
+      | 'id'
+      | 'name'
+      | 'images'
+      | 'is_premade'
+      | 'support_takeaway'
+      | 'has_box_fee'
+      | 'price'
+      | 'discount_price'
+      | 'un_include_tax_price'
+      | 'tax_rate'
+      | 'take_self_rate'
+    >,
+    Partial<
+      Pick<
+        ComboProduct,
+        | 'activity_no'
+        | 'combo_meal_no'
+        | 'start_time'
+        | 'end_time'
+        | 'limit_days'
+        | 'user_left_count'
+        | 'highest_save'
+        | 'limit_by_day'
+        | 'limit_by_order'
+        | 'show_discount'
+        | 'show_reduce'
+        | 'show_price'
+        | 'appointment_type'
+        | 'current_time'
+      >
+    > {
+  category_id: number;
+  category_name: string;
+  description: string;
+  labels: NonNullable<MenuProduct['labels']>;
+  activity_ids: number[];
+  skus: NonNullable<MenuProduct['skus']>;
+  img_url: string;
+  name_image: string;
+  show_trademark: boolean;
+  is_sold_out_forever: 0 | 1;
+  is_single_specification: boolean;
+  has_stock: boolean;
+  /** Only combo meals can be ordered for later from the menu. */
+  is_appointment: boolean;
+  appointable: boolean;
+  is_combo_product: boolean;
+  on_sale_time: boolean;
+  combo_meal_labels: string[];
+  /** Name of the member discount; empty: none. */
+  product_activity_info: string;
+  /** -1: none. */
+  un_include_discount_price: number;
+  include_take_self_tax_price: number;
+}
+
+/** A category with its rows, those that are sold out included. */
+export interface MenuSection {
+  id: number;
+  name: string;
+  data: MenuProductRow[];
+  categoryAds: Picture[];
+  type: 'CommonCategory' | 'ComboCategory';
+}
+
+export interface MenuCategoryEntry {
+  id: number;
+  name: string;
+  label: MenuCategory['label'];
+  bgColor: string;
+  categoryImageUrl: string;
+  /** A member discount, and the name of the best one. */
+  isShowMemberActivity: boolean;
+  activityName: string;
+  hasStock: boolean;
+}
+
+type Category = MenuCategory | ComboCategory;
+type Product = MenuProduct | ComboProduct;
+
+const isComboProduct = (product: Product): product is ComboProduct => 'is_combo_product' in product;
+
+const firstOfEachType = (activities: MemberActivityRecord[]) =>
+  activities.filter(
+    ({ type }, index) => activities.findIndex((other) => other.type === type) === index,
+  );
+
+/** Combo meals that can be had now come first, others last. */
+function withCombos(categories: Category[], combos: ComboCategory | null) {
+  if (!combos) return categories;
+  const { products } = combos;
+  const isOnSale =
+    products.some(({ combo_meal_has_stock }) => combo_meal_has_stock) &&
+    products.some(({ on_sale_time }) => on_sale_time);
+  return isOnSale ? [combos, ...categories] : [...categories, combos];
+}
+
+/** Everything that the menu page draws, from one answer of the server. */
+export class MenuData {
+  readonly menu: MenuCategoryEntry[] = [];
+  readonly productsArr: MenuSection[] = [];
+  /** By category. */
+  readonly soldOutList: Record<number, MenuProductRow[]> = {};
+  readonly combData: ComboCategory | null;
+  readonly memberActivities: MemberActivityRecord[];
+  readonly actived: OrderActivityRecord[];
+
+  constructor(reply: MenuReply) {
+    const activities = reply.activities ?? [];
+    this.memberActivities = firstOfEachType(activities);
+    this.actived = reply.actived ?? [];
+    this.combData = regenerateComboData(reply.combo_meal_category);
+    for (const category of withCombos(reply.categories ?? [], this.combData)) {
+      this.add(category, activities);
+    }
+  }
+
+  private add(category: Category, activities: MemberActivityRecord[]) {
+    const { id, name } = category;
+    const data = category.products.map((product) => rowOf(product, category, activities));
+    const soldOut = data.filter(({ has_stock }) => !has_stock);
+    this.soldOutList[id] = soldOut;
+    this.productsArr.push({
+      id,
+      name,
+      data,
+      categoryAds: (category.categoryAds ?? []).filter(({ url }) => url?.startsWith('http')),
+      type: category.type ? 'ComboCategory' : 'CommonCategory',
+    });
+    this.menu.push({
+      id,
+      name,
+      label: ('label' in category && category.label) || null,
+      bgColor: category.bg_color ?? '',
+      categoryImageUrl: category.category_image_url ?? '',
+      hasStock: soldOut.length < data.length,
+      ...this.activityOf(data),
+    });
+  }
+
+  /** The member discount of a category: the one with the lowest factor gives its name. */
+  private activityOf(data: MenuProductRow[]) {
+    let isShowMemberActivity = false;
+    let activityName = '';
+    let lowest = 1;
+    for (const { activity_ids } of data) {
+      const activity = this.memberActivities.find(({ id }) => id === activity_ids[0]);
+      if (!activity) continue;
+      isShowMemberActivity = true;
+      const fee = Number(activity.discount_fee);
+      if (fee > lowest || Number.isNaN(fee)) continue;
+      lowest = fee;
+      activityName = activity.activity_name;
+    }
+    return { isShowMemberActivity, activityName };
+  }
+}
+
+function rowOf(
+  product: Product,
+  { id, name }: Category,
+  activities: MemberActivityRecord[],
+): MenuProductRow {
+  const common = {
+    category_id: id,
+    category_name: name,
+    img_url: product.images[0] ? product.images[0].url : placeholderPicture,
+    is_single_specification: product.is_single,
+    description: product.description ?? '',
+    show_trademark: product.show_trademark ?? false,
+  };
+  if (isComboProduct(product)) {
+    return {
+      ...product,
+      ...common,
+      ...noProduct,
+      has_stock: product.combo_meal_has_stock,
+      is_appointment: product.appointable,
+    };
+  }
+  const info = activities.findLast(({ product_ids }) => product_ids?.includes(product.id));
+  return {
+    ...product,
+    ...common,
+    ...noCombo,
+    activity_ids: product.activity_ids ?? [],
+    labels: product.labels ?? [],
+    skus: product.skus ?? [],
+    name_image: product.name_image ?? '',
+    is_sold_out_forever: product.is_sold_out_forever ?? 0,
+    has_stock: !!product.is_enable,
+    product_activity_info: info?.activity_name ?? '',
+    un_include_discount_price: Number(product.un_include_discount_price ?? -1),
+    include_take_self_tax_price: Number(product.include_take_self_tax_price ?? 0),
+  };
+}
+
+const noProduct = {
+  activity_ids: [],
+  labels: [],
+  skus: [],
+  name_image: '',
+  is_sold_out_forever: 0 as const,
+  product_activity_info: '',
+  un_include_discount_price: -1,
+  include_take_self_tax_price: 0,
+};
+
+const noCombo = {
+  is_appointment: false,
+  is_combo_product: false,
+  appointable: false,
+  on_sale_time: false,
+  combo_meal_labels: [],
+};

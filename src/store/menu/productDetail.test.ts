@@ -1,0 +1,205 @@
+import type { MaterialGroup, MaterialValue } from '../../api/records/product';
+import { sku } from '../../testing/goods';
+import {
+  type AccessoryGroup,
+  generateGIOMaterialsInfo,
+  generateIds,
+  generateProductDetailData,
+  type ProductDetailData,
+  type SheetProduct,
+  accessoryItemActionReGenerateProductDetailData as tap,
+} from './productDetail';
+
+const value = (id: number, name: string, change: Partial<MaterialValue> = {}): MaterialValue => ({
+  id,
+  name,
+  price: 0,
+  is_enable: true,
+  ...change,
+});
+const group = (
+  id: number,
+  values: MaterialValue[],
+  change: Partial<MaterialGroup> = {},
+): MaterialGroup => ({
+  id,
+  group_name: `Group ${id}`,
+  is_mandatory: true,
+  is_multi_select: false,
+  multi_number: 1,
+  values,
+  ...change,
+});
+
+const excludes = (group_id: number, exclusive_id: number) => [
+  { group_id, exclusive_type: 1 as const, data: [{ exclusive_id }] },
+];
+const heat = group(4, [value(1, 'Cold'), value(2, 'Hot', { exclusive: excludes(5, 3) })]);
+const toppings = group(
+  5,
+  [
+    value(1, 'Pearls', { price: 2 }),
+    value(2, 'Jelly', { price: '3.5' }),
+    value(3, 'Ice cream'),
+    value(4, 'Beans', { is_enable: false }),
+  ],
+  { is_mandatory: false, is_multi_select: true, multi_number: 2 },
+);
+
+const product = (change: Partial<SheetProduct> = {}): SheetProduct => ({
+  id: 12,
+  name: 'Peach oolong',
+  category_id: 3,
+  images: [],
+  videos: [],
+  support_takeaway: 1,
+  is_premade: 0,
+  has_box_fee: 1,
+  specifications: [
+    {
+      id: 1,
+      name: 'Size',
+      values: [
+        { id: 1, name: 'Regular' },
+        { id: 2, name: 'Large' },
+      ],
+    },
+  ],
+  skus: [
+    sku({ specifications: '1:1', price: 18, discount_price: -1, materials: [heat, toppings] }),
+    sku({
+      id: 121,
+      name: 'Large',
+      specifications: '1:2',
+      price: 19,
+      discount_price: 15,
+      materials: [heat, toppings],
+    }),
+  ],
+  ...change,
+});
+
+const choose = (detail: ProductDetailData, ...names: string[]): ProductDetailData =>
+  names.reduce((now, name) => {
+    const has = ({ value: values }: AccessoryGroup) => values.some((item) => item.name === name);
+    const tapped = now.accessoryList.find(has) as AccessoryGroup;
+    const chip = tapped.value.find((item) => item.name === name);
+    const next = chip && tap(tapped, chip, now, false);
+    return next && typeof next === 'object' ? next : now;
+  }, detail);
+
+const open = generateProductDetailData(product());
+
+test.each<[what: string, taps: string[], attributes: string]>([
+  ['opens with what is mandatory', [], 'Regular,Cold'],
+  ['one value takes the place of the other', ['Hot'], 'Regular,Hot'],
+  ['a mandatory value stays', ['Cold'], 'Regular,Cold'],
+  ['toppings come and go', ['Pearls', 'Jelly', 'Pearls'], 'Regular,Cold,Jelly'],
+  ['what doesn’t go together goes', ['Ice cream', 'Hot'], 'Regular,Hot'],
+  ['another size starts anew', ['Hot', 'Pearls', 'Large'], 'Large,Cold'],
+])('%s', (_, taps, attributes) => expect(choose(open, ...taps).attributeStr).toBe(attributes));
+
+test('no more toppings than go into the cup; taking one out makes room', () => {
+  const invalid = (detail: ProductDetailData) =>
+    detail.accessoryList.flatMap((item) =>
+      item.value.filter((chip) => chip.invalid).map(({ name }) => name),
+    );
+  const full = choose(open, 'Pearls', 'Jelly');
+  expect(invalid(full)).toEqual(['Ice cream', 'Beans']);
+  expect(invalid(choose(full, 'Jelly'))).toEqual(['Beans']);
+});
+
+test('materials come on top of a discount', () => {
+  const large = choose(open, 'Large', 'Pearls', 'Jelly');
+  expect(large.price).toMatchObject({
+    originPrice: 24.5,
+    discountPrice: 20.5,
+    materialPrice: 5.5,
+    redemptionDiscountPrice: -1,
+  });
+  expect(generateIds(large.accessoryList)).toEqual({
+    attributeIds: [],
+    specificationIds: ['1:2'],
+    materialIds: ['4:1', '5:1', '5:2'],
+    materialIdNames: ['4:Cold', '5:Pearls', '5:Jelly'],
+  });
+});
+
+test('the size that is selected answers where its picture is', () => {
+  const [size] = open.accessoryList as [AccessoryGroup];
+  const [regular] = size.value;
+  const skusData = [{ ...sku({ specifications: '1:1' }), imgIndex: 3 }];
+  expect(regular && tap(size, regular, { ...open, skusData }, false)).toBe(3);
+});
+
+describe('what can be ordered', () => {
+  const skus = product().skus;
+  const detailOf = (change: Partial<SheetProduct>, ...rest: boolean[]) =>
+    generateProductDetailData(product(change), ...rest);
+  const sizes = ({ accessoryList }: ProductDetailData) =>
+    accessoryList[0]?.value.map(({ invalid, selected }) => [selected, invalid]);
+
+  test('the first size to be had is selected, with its materials', () => {
+    const detail = detailOf({
+      skus: skus.map((item, index) => ({ ...item, is_enable: index > 0 })),
+    });
+    expect(sizes(detail)).toEqual([
+      [false, true],
+      [true, false],
+    ]);
+    expect(detail).toMatchObject({
+      hasStock: true,
+      attributeStr: 'Large,Cold',
+      price: { originPrice: 19 },
+    });
+  });
+
+  test('for later only: what can be booked', () => {
+    expect(detailOf({}, true).hasStock).toBe(false);
+    expect(
+      detailOf({ skus: skus.map((item, index) => ({ ...item, appointable: index > 0 })) }, true)
+        .hasStock,
+    ).toBe(true);
+  });
+
+  test('nothing of a product without SKUs', () => {
+    expect(detailOf({ skus: [] })).toMatchObject({
+      accessoryList: [],
+      hasStock: false,
+      price: { originPrice: 0, discountPrice: -1 },
+    });
+  });
+
+  test('for delivery the values have an order of their own', () => {
+    const sorted = group(4, [
+      value(1, 'Cold', { takeaway_sort: 2 }),
+      value(2, 'Hot', { takeaway_sort: 1 }),
+    ]);
+    const detail = detailOf(
+      { specifications: [], skus: [sku({ materials: [sorted] })] },
+      false,
+      true,
+    );
+    expect(detail.attributeStr).toBe('Hot');
+  });
+
+  test('an add-on goes into a drink when there is one', () => {
+    const where = group(8, [
+      value(1, 'Alone', { meta_type: 1 }),
+      value(2, 'In a drink', { meta_type: 2 }),
+    ]);
+    const pearls = {
+      specifications: [],
+      skus: [sku({ support_reverse_election: true, materials: [where] })],
+    };
+    expect(detailOf(pearls, false, false, true).attributeStr).toBe('In a drink');
+    expect(detailOf(pearls, false, false, false).attributeStr).toBe('Alone');
+  });
+});
+
+test('reports name materials by their group', () => {
+  expect(generateGIOMaterialsInfo(['4:Hot', '5:Pearls', '5:Jelly'])).toEqual({
+    attr_4_val: 'Hot',
+    attr_5_val: 'Pearls|Jelly',
+  });
+});

@@ -1,0 +1,87 @@
+import '../app/session';
+import type { OpeningPeriod, ShopRecord } from '../api/records/shop';
+import { settled } from '../testing/setup';
+import { LangStore } from './lang';
+import { generateBusinessTimeTip, getShopState, ShopState } from './shopState';
+
+const { Others, OutOfService, ComingSoon, Busy, BusySupportPreMade } = ShopState;
+const { TakeawayBusy, InService, SupportTakeaway, SupportAppointment, OnlyTakeaway } = ShopState;
+
+const open = { id: 1, is_enable: true, is_open: true, is_actived: true };
+const delivers = { ...open, support_takeaway: true, takeaway_status: 1 as const };
+const closed = { ...open, is_actived: false };
+const busy = { ...closed, is_busy: true };
+const onlyPreMade = { ...busy, is_support_premade: true };
+
+test.each<[what: string, shop: Partial<ShopRecord>, pickup: ShopState, delivery?: ShopState]>([
+  ['no shop', {}, Others],
+  ['disabled, whatever else it says', { ...delivers, is_enable: false }, Others],
+  [
+    'opens soon, even when it takes bookings',
+    { ...closed, is_open: false, appointable: true },
+    ComingSoon,
+  ],
+  ['open', open, InService],
+  ['delivers', delivers, SupportTakeaway],
+  ['too busy to deliver', { ...delivers, takeaway_status: 0 }, TakeawayBusy],
+  ['says nothing of its delivery', { ...delivers, takeaway_status: undefined }, InService],
+  ['only delivers', { ...delivers, only_takeaway: true }, OnlyTakeaway],
+  [
+    'only delivers, and is too busy',
+    { ...delivers, only_takeaway: true, takeaway_status: 0 },
+    Busy,
+  ],
+  ['busy', busy, Busy],
+  ['busy, with what needs no making', onlyPreMade, BusySupportPreMade],
+  [
+    'the same, and only delivers',
+    { ...onlyPreMade, support_takeaway: true, only_takeaway: true },
+    OnlyTakeaway,
+    BusySupportPreMade,
+  ],
+  ['closed', closed, OutOfService],
+  ['closed, takes bookings', { ...closed, appointable: true }, SupportAppointment],
+])('%s', (_, shop, pickup, delivery = pickup) => {
+  expect([getShopState(shop, 0), getShopState(shop, 1), getShopState(shop)]).toEqual([
+    pickup,
+    delivery,
+    delivery,
+  ]);
+});
+
+describe('opening hours', () => {
+  const days = [1, 2, 3, 4, 5, 6, 7] as const;
+  const on = (
+    openDay: OpeningPeriod['openDay'],
+    closeDay = openDay,
+    openAt = '10:00',
+    closeAt = '22:00',
+  ) => ({ openDay, closeDay, openAt, closeAt });
+  const before = 'Opening hours: ';
+  const after = ' See you soon';
+
+  beforeEach(async () => {
+    await LangStore.setLang('en-US', false);
+    await settled();
+  });
+
+  test.each<[what: string, periods: OpeningPeriod[], lines: string[]]>([
+    ['the same every day', days.map((day) => on(day)), [before, '10:00-22:00\n', after]],
+    ['one period', [on(1, 5)], [before, 'Mon–Fri 10:00-22:00', after]],
+    ['two alike', [on(1), on(5)], [before, 'Mon-Fri 10:00-22:00', after]],
+    [
+      'weekends differ',
+      [on(1, 5, '08:00'), on(6, 7, '09:00', '23:00')],
+      [before, 'Mon–Fri 08:00-22:00 ', 'Sat–Sun 09:00-23:00 ', after],
+    ],
+    [
+      'too many to tell',
+      days.slice(0, 4).map((day) => on(day)),
+      ['Hours vary by day. See the shop info'],
+    ],
+  ])('%s', (_, periods, lines) => expect(generateBusinessTimeTip(periods)).toEqual(lines));
+
+  test('in one line', () => {
+    expect(generateBusinessTimeTip([on(1, 5)], false)).toEqual([`${before}Mon–Fri 10:00-22:00`]);
+  });
+});

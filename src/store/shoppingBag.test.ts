@@ -1,0 +1,273 @@
+import '../app/session';
+import { AppEvents } from '../adapter/appEvents';
+import type { ProductActivity } from '../api/records/activity';
+import type { DeliveryAddress } from '../api/records/address';
+import type { ShopRecord } from '../api/records/shop';
+import { eventNames, localStorageKeys as keys } from '../config/names';
+import { feedbackState } from '../framework/feedbackState';
+import { getStorage, setStorage } from '../platform/storageUtil';
+import { signIn } from '../testing/customer';
+import { combo, drink, row, section, sku } from '../testing/goods';
+import { settled, standIn } from '../testing/setup';
+import type { IShoppingBagItem, MallShoppingBagItem } from './bag/records';
+import { MenuProductCache } from './menu/menuProductCache';
+import { ShoppingBagStore } from './shoppingBag';
+
+const open = {
+  id: 1,
+  is_enable: true,
+  is_open: true,
+  is_actived: true,
+  country_code: '156',
+  city_code: '156440300',
+  region_code: 'CN',
+  support_takeaway: true,
+  takeaway_status: 1,
+  limit_cup: 20,
+} as ShopRecord;
+const address = { id: 5 } as DeliveryAddress;
+const tea = '3-12----';
+const earned = '/api/service-member/vip/activity/discount/rules-new';
+const details = '/api/service-portal/vip/grayapi/v4/shop/product-info';
+
+let store: ShoppingBagStore;
+const add = (item: IShoppingBagItem = drink(), activities: ProductActivity[] = []) => {
+  store.bagOf().select(item.uniqueId);
+  store.changeShoppingBagItem(activities, item.uniqueId, item.quantity, item);
+};
+const bag = () =>
+  Object.fromEntries(store.shoppingBagList.map((item) => [item.uniqueId, item.quantity]));
+const told = (name: keyof typeof eventNames) => {
+  const handler = jest.fn();
+  AppEvents.getInstance().events.on(eventNames[name], handler);
+  return handler;
+};
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  for (const key of [keys.shoppingBag, keys.mallFusionBag, keys.selectedBagItemUniqueIds])
+    await setStorage(key, []);
+  signIn();
+  store = new ShoppingBagStore();
+  await settled();
+  await store.setShop(open);
+});
+afterEach(async () => {
+  await settled();
+  jest.useRealTimers();
+});
+
+describe('on the phone', () => {
+  test('the bag is found again', async () => {
+    add(drink({ quantity: 2 }));
+    await settled();
+    const next = new ShoppingBagStore();
+    await settled();
+    expect(next.selectedShoppingBagList).toEqual([drink({ quantity: 2 })]);
+    expect(await getStorage(keys.shop)).toMatchObject({ id: 1 });
+  });
+
+  test('what is added before it was read joins it', async () => {
+    add();
+    await settled();
+    store = new ShoppingBagStore();
+    add(drink({ quantity: 2 }));
+    add(drink({ productId: 13 }));
+    await settled();
+    expect(bag()).toEqual({ [tea]: 3, '3-13----': 1 });
+    expect(await getStorage(keys.shoppingBag)).toHaveLength(2);
+  });
+});
+
+describe('another shop', () => {
+  const fee = { boxFeeStatus: 1, boxFee: 1, go: 1, selfTake: 1 } as const;
+
+  test('ends delivery when it doesn’t deliver, and tells the menu', async () => {
+    const reset = told('resetMenuList');
+    store.setTakeoutAddress(address);
+    await store.setShop({ ...open });
+    expect([store.takeoutAddress, reset.mock.calls.length]).toEqual([address, 0]);
+    await store.setShop({ ...open, id: 3, support_takeaway: false });
+    expect([store.takeoutAddress, reset.mock.calls.length]).toEqual([null, 1]);
+  });
+
+  test('proposes packing for delivery', async () => {
+    store.setTakeoutAddress(address);
+    await store.setShop({ ...open, id: 3, box_fee_vo: fee });
+    expect(store.isSelectPackingFee).toBe(true);
+    store.setTakeoutAddress(null);
+    expect(store.isSelectPackingFee).toBe(false);
+  });
+
+  test('abroad sells nothing of the department store; the drinks stay', async () => {
+    add();
+    store.setMallFusionBagList([{ uniqueId: '1-2', quantity: 1 } as MallShoppingBagItem]);
+    await store.setShop({ ...open, id: 3, country_code: '392' });
+    expect([store.shoppingBagTotalCount, store.mallBagTotalCount]).toEqual([1, 0]);
+  });
+});
+
+test('the total takes drinks, packing and department-store goods together', async () => {
+  await store.setShop({
+    ...open,
+    box_fee_vo: { boxFeeStatus: 1, boxFee: '1.5', go: 1, selfTake: 1, selfShowFlag: true },
+  });
+  add(drink({ quantity: 2, price: { originPrice: 18.1 } }));
+  store.setMallFusionBagList([
+    { uniqueId: '1-2', quantity: 1, salePrice: 990 } as MallShoppingBagItem,
+  ]);
+  expect(store.shoppingBagTotalPrice).toBe(39.2);
+  store.setIsSelectPackingFee();
+  expect(store.shoppingBagTotalPrice).toBe(36.2);
+  store.setShoppingBagSelectedItemUniqueIds([
+    ...store.shoppingBagSelectedItemUniqueIds,
+    { type: 'mallFusion', uniqueId: '1-2' },
+  ]);
+  expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([46.1, 3]);
+});
+
+describe('the bag against a new menu', () => {
+  const menu = (...skus: ReturnType<typeof sku>[]) => [section([row({ skus, category_id: 8 })])];
+
+  test('what is no longer to be had leaves, and the customer is told', async () => {
+    add();
+    add(drink({ productId: 99, sname: 'Gone' }));
+    await store.checkShoppingBagList(1, menu(sku()));
+    expect(bag()).toEqual({ '8-12----': 1 });
+    expect(store.selectedBagListCount).toBe(1);
+  });
+
+  test('cups added while the server answers stay', async () => {
+    add();
+    standIn().switches.answer({ path: details, delay: 20, code: 0, data: { products: [] } });
+    const check = store.checkShoppingBagList(1, menu(sku()));
+    add(drink({ quantity: 2 }));
+    add(drink({ productId: 13 }));
+    await settled();
+    jest.advanceTimersByTime(30);
+    await check;
+    expect(bag()).toEqual({ '8-12----': 3, '3-13----': 1 });
+  });
+
+  test('a late answer for an earlier menu counts no more', async () => {
+    add();
+    standIn().switches.answer({ path: details, delay: 20, code: 0, data: { products: [] } });
+    const earlier = store.checkShoppingBagList(1, menu(sku({ price: 99 })));
+    await store.checkShoppingBagList(2, menu(sku()));
+    jest.advanceTimersByTime(30);
+    await earlier;
+    expect(bag()).toEqual({ '8-12----': 1 });
+  });
+
+  test('the bag of a group order is only judged', async () => {
+    const bagList = [drink({ productId: 9 }), drink({ productId: 99, sname: 'Gone' })];
+    const found = { ...bagList[0], sname: 'Drink 12 regular' } as IShoppingBagItem;
+    const result = await store.checkShoppingBagList(1, menu(sku()), {
+      bagList: [found, ...bagList.slice(1)],
+    });
+    expect(result).toMatchObject({
+      invalidProducts: [{ uniqueId: '3-99----', name: 'Gone' }],
+      needChangeProductsList: [
+        { old_unique_id: '3-9----', new_product: { productId: 12, uniqueId: '8-12----' } },
+      ],
+    });
+  });
+});
+
+describe('an order again', () => {
+  const cache = MenuProductCache.getInstance();
+  const mall = [{ uniqueId: '1-2', quantity: 1 } as MallShoppingBagItem];
+
+  test('fills the bag at today’s prices', async () => {
+    add(drink({ productId: 13 }));
+    cache.setOMOItems(
+      [drink({ uniqueId: '3-12---', quantity: 2 }), drink({ productId: 99, sname: 'Gone' })],
+      null,
+    );
+    cache.setMallOMOItems(mall);
+    await store.checkOneMoreOrder(1, [section([row({ skus: [sku({ price: 20 })] })])], []);
+    expect(bag()).toEqual({ [tea]: 2 });
+    expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([40, 3]);
+    expect(cache.getOMOItems().oneMoreOrderItems).toBeNull();
+  });
+
+  test('in the department store leaves the drinks to the menu', async () => {
+    cache.setOMOItems([drink()], null);
+    cache.setMallOMOItems(mall);
+    await store.checkOneMoreOrder(0, [], []);
+    expect([store.mallBagTotalCount, cache.getMallOMOItems()]).toEqual([1, null]);
+    expect(cache.getOMOItems().oneMoreOrderItems).toHaveLength(1);
+  });
+});
+
+describe('redemptions', () => {
+  const cake = drink({
+    productId: 40,
+    uniqueId: '3-40-----R9',
+    redemptionNo: 'R9',
+    price: { redemptionDiscountPrice: 9 },
+  });
+  const offer = (data: unknown, more = {}) =>
+    standIn().switches.answer({ path: earned, code: 0, data, times: 9, ...more });
+
+  test.each<[what: string, data: unknown, expected: object]>([
+    [
+      'stay while they are earned',
+      { discountProducts: [{ productId: '40' }], activityNo: 'R9' },
+      { [tea]: 1, '3-40-----R9': 1 },
+    ],
+    [
+      'leave when something else is offered',
+      { discountProducts: [{ productId: 40 }], activityNo: 'R8' },
+      { [tea]: 1 },
+    ],
+    [
+      'go back to their price when nothing is',
+      { discountProducts: null },
+      { [tea]: 1, '3-40-----0': 1 },
+    ],
+  ])('%s', async (_, data, expected) => {
+    jest.setSystemTime(0);
+    offer(data);
+    add();
+    add(cake);
+    await store.getRedemptionsActivity();
+    expect(bag()).toEqual(expected);
+  });
+
+  test('only the latest selection is offered something', async () => {
+    const offers = told('redemptionProduct');
+    offer({ discountProducts: [{ productId: 1 }], activityNo: 'old' }, { delay: 20, times: 1 });
+    add();
+    offer({ discountProducts: [{ productId: 2 }], activityNo: 'new' });
+    await store.getRedemptionsActivity();
+    jest.advanceTimersByTime(30);
+    await settled();
+    jest.advanceTimersByTime(1200);
+    expect(offers.mock.calls).toEqual([
+      [[{ productId: 2, activityNo: 'new', discountValue: '1' }]],
+    ]);
+  });
+
+  test('a discounted drink ends them, and the customer is told', () => {
+    add(cake);
+    add(drink({ activityId: 7, price: { discountPrice: 12 } }));
+    expect(store.shoppingBagTotalPrice).toBe(30);
+    expect(feedbackState.shown).toMatchObject({ kind: 'toast' });
+  });
+});
+
+test('ordered goods leave the bag, others stay', () => {
+  add();
+  add(drink({ productId: 13 }));
+  store.setShoppingBagSelectedItemUniqueIds([{ type: 'zolvea', uniqueId: tea }]);
+  store.clearSelectedBagItems();
+  expect(bag()).toEqual({ '3-13----': 1 });
+});
+
+test('a combo meal put together like another one joins it', () => {
+  const other = combo({ uniqueId: 'C1-<#19.9#>-A1-3-13----' });
+  for (const item of [combo(), other]) store.changeComboMealItem(item.uniqueId, 1, item);
+  store.modifyComboMealItem(other.uniqueId, combo());
+  expect(bag()).toEqual({ [combo().uniqueId]: 2 });
+});

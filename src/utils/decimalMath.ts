@@ -1,0 +1,87 @@
+/** Sums of prices without the errors of binary fractions: 0.1 + 0.2 is 0.3. */
+
+const safe = Number.MAX_SAFE_INTEGER;
+let checksBoundary = true;
+
+/** A number, or a text that holds one; anything else counts as 0. */
+export type Operand = unknown;
+
+const read = (value: Operand) => Number(value) || 0;
+
+function checkBoundary(whole: number) {
+  if (!checksBoundary || Math.abs(whole) <= safe) return;
+  // biome-ignore lint/suspicious/noConsole: for the developer who adds up such amounts.
+  console.warn(
+    `${whole} is beyond boundary when transfer to integer, the results may not be accurate`,
+  );
+}
+
+export function enableBoundaryChecking(flag = true) {
+  checksBoundary = flag;
+}
+
+/** Rounded to so many significant digits. */
+export const strip = (value: Operand, precision = 12) =>
+  Number.parseFloat(read(value).toPrecision(precision));
+
+/** How many decimal places a number has. */
+export function digitLength(value: Operand): number {
+  const [mantissa = '', exponent = '0'] = String(read(value)).split('e');
+  const places = mantissa.split('.')[1]?.length ?? 0;
+  return Math.max(0, places - Number(exponent));
+}
+
+/** The number without its point: 1.25 is 125. */
+export function float2Fixed(value: Operand): number {
+  const number = read(value);
+  if (!String(number).includes('e')) return Number(String(number).replace('.', ''));
+  const places = digitLength(number);
+  return places > 0 ? strip(number * 10 ** places) : number;
+}
+
+type Operation = (a: Operand, b: Operand) => number;
+
+/** More than two operands go from left to right. */
+const folding =
+  (operation: Operation) =>
+  (a: Operand, b: Operand, ...more: Operand[]): number =>
+    more.reduce<number>(operation, operation(a, b));
+
+const multiply: Operation = (a, b) => {
+  const whole = float2Fixed(a) * float2Fixed(b);
+  checkBoundary(whole);
+  return whole / 10 ** (digitLength(a) + digitLength(b));
+};
+
+const add =
+  (sign: 1 | -1): Operation =>
+  (a, b) => {
+    const base = 10 ** Math.max(digitLength(a), digitLength(b));
+    return (multiply(a, base) + sign * multiply(b, base)) / base;
+  };
+
+const quotient: Operation = (a, b) => {
+  const dividend = float2Fixed(a);
+  const divisor = float2Fixed(b);
+  checkBoundary(dividend);
+  checkBoundary(divisor);
+  return multiply(dividend / divisor, 10 ** (digitLength(b) - digitLength(a)));
+};
+
+export const times = folding(multiply);
+export const plus = folding(add(1));
+export const minus = folding(add(-1));
+export const divide = folding(quotient);
+
+/** Rounded to so many decimals; a half goes up. */
+export function round(value: Operand, digits: Operand): number {
+  const factor = 10 ** read(digits);
+  return divide(Math.round(multiply(value, factor)), factor);
+}
+
+/** As a text, cut to so many decimals; a whole number gets two. */
+export function keepDecimal(value: Operand, digits: number): string {
+  const text = String(read(value));
+  const point = text.indexOf('.');
+  return point < 0 ? `${text}.00` : (text + '0'.repeat(digits)).slice(0, point + digits + 1);
+}
