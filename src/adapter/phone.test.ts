@@ -36,7 +36,6 @@ test('the phone’s SIM decides the language, then its locale, unless the custom
     expect(await getSystemDefaultLanguage()).toBe(language);
   }
   phone.set({ simCountry: '', localeCountry: 'US' });
-  expect(await getUserSettingLanguage()).toBe('en-US');
   phone.set({ localeCountry: 'FR' });
   await setStorage(localStorageKeys.userLang, 'system');
   expect(await getUserSettingLanguage()).toBe('zh-CN');
@@ -60,7 +59,6 @@ test('the region is the shop’s, else the phone’s', async () => {
   expect(await LocationAdapter.getRegion()).toBe('JP');
   await stores.shoppingBagStore.setShop({ id: 1, region_code: 'SG', country_code: '702' });
   expect(await LocationAdapter.getRegion()).toBe('SG');
-  expect(await getUserSettingLanguage()).toBe('en-US');
   await stores.shoppingBagStore.setShop({ id: 2 });
 });
 

@@ -166,7 +166,7 @@ export default class HomePage extends Page {
     const { shop } = this.shoppingBagStore;
     const { code, data } = await getHomeConfig({
       location: latitude ? `${Number(position?.longitude)},${latitude}` : undefined,
-      shopId: shop && Number(shop.id),
+      shopId: shop.id,
     });
     return code === 0 && data ? data : undefined;
   }
@@ -174,7 +174,7 @@ export default class HomePage extends Page {
   /** The shop's, else the phone's. Nobody asks the phone before the customer has agreed. */
   private async findPosition() {
     const { shop } = this.shoppingBagStore;
-    if (shop?.latitude) return shop;
+    if (shop.latitude) return shop;
     await this.agreementRead;
     return this.hasAgreed ? LocationAdapter.getLocation() : undefined;
   }
