@@ -19,6 +19,30 @@ export function control(world: World, switches: Switches) {
     world.appVersion = await context.req.json();
     return context.json({ done: true });
   });
+  app.post('/shops/:id', async (context) => {
+    const { state, ...change } = await context.req.json();
+    const id = Number(context.req.param('id'));
+    if (state !== undefined) world.shops.setState(id, state);
+    world.shops.change(id, change);
+    return context.json({ done: true });
+  });
+  app.post('/menus/:shopId', async (context) => {
+    const { productId, soldOut, price, count } = await context.req.json();
+    const id = Number(context.req.param('shopId'));
+    if (soldOut !== undefined) world.menus.sellOut(id, productId, soldOut);
+    if (price !== undefined) world.menus.setPrice(id, productId, price);
+    if (count !== undefined) world.menus.stretch(id, count);
+    return context.json({ done: true });
+  });
+  app.post('/addresses', async (context) => {
+    const { phone, ...address } = await context.req.json();
+    const customer = world.customers.byContact({ phone });
+    return context.json(customer ? world.addresses.add(customer, address) : null);
+  });
+  app.post('/signatures', async (context) => {
+    world.asksForSignatures = (await context.req.json()).wanted;
+    return context.json({ done: true });
+  });
   app.get('/calls', (context) => context.json(switches.calls));
   app.get('/messages', (context) => {
     const after = Number(context.req.query('after') ?? 0);

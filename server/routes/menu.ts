@@ -1,3 +1,131 @@
-import type { Routes } from '../routes';
+import type { getProductComments, postStarComment } from '../../src/api/order';
+import type {
+  getComboMealDetail,
+  getOptionalProducts,
+  getProductDetail,
+  getRedemptionActivity,
+  getStoreMenu,
+} from '../../src/api/shop';
+import type { getHotSearch, getUserSearch } from '../../src/api/user';
+import { getShopState, ShopState } from '../../src/store/shopState';
+import { type Call, Refusal, type Routes } from '../routes';
+import { words } from '../wording';
+import { redemption } from '../world/menu/offers';
 
-export function menuRoutes(_routes: Routes) {}
+const portal = '/api/service-portal/vip';
+
+const opensSoon = words(
+  '门店即将开业',
+  '店舖即將開業',
+  'This shop opens soon',
+  'まもなくオープンします',
+);
+const noMenu = words(
+  '门店暂无菜单',
+  '店舖暫無餐牌',
+  'This shop has no menu',
+  'この店舗にはメニューがありません',
+);
+const noSet = words(
+  '组合已下架',
+  '組合已下架',
+  'This set is no longer sold',
+  'このセットは終了しました',
+);
+
+/** The shop that is asked about, and how its menu is to be told. */
+function reader({ world, say, language, origin, customer }: Call, shopId: unknown) {
+  const shop = world.shops.find(Number(shopId), { say, customer });
+  if (!shop) throw new Refusal(1202, noMenu);
+  return { shop, say, language, cdn: `${origin}/zlv-static/v1` };
+}
+
+export function menuRoutes(routes: Routes) {
+  routes.openGet<typeof getStoreMenu>(`${portal}/grayapi/v4/shop/categories`, (call) => {
+    const from = reader(call, call.query.shopId);
+    const state = getShopState(from.shop);
+    if (state === ShopState.ComingSoon) throw new Refusal(1125, opensSoon);
+    if (state === ShopState.Others) throw new Refusal(1202, noMenu);
+    return call.world.menus.menuOf(from, call.query.menuType === '1');
+  });
+
+  routes.openGet<typeof getProductDetail>(`${portal}/grayapi/v4/shop/product-info`, (call) => {
+    const ids = (call.query.productIds ?? '').split(',').map(Number);
+    return { products: call.world.menus.detailsOf(ids, reader(call, call.query.shopId)) };
+  });
+
+  routes.openPost<typeof getOptionalProducts>(
+    `${portal}/grayapi/v4/shop/reverse/optional-products`,
+    ({ world, body }) =>
+      (body.optionalProducts as { uniqueNo: string; productId: number }[]).map(
+        ({ uniqueNo, productId }) => ({ uniqueNo, isOptional: world.menus.takesAddOn(productId) }),
+      ),
+  );
+
+  routes.post<typeof getRedemptionActivity>(
+    '/api/service-member/vip/activity/discount/rules-new',
+    (call) => ({
+      discountProducts: call.world.menus.redemptionFor(
+        call.body.productIds.map(Number),
+        reader(call, call.body.shopId).shop,
+      ),
+      discountValue: redemption.factor,
+      activityNo: redemption.activityNo,
+    }),
+  );
+
+  routes.openGet<typeof getComboMealDetail>(
+    `${portal}/grayapi/v4/shop/:shopId/combo/:comboMealNo/activity/:activityNo`,
+    (call) => {
+      const { shopId, comboMealNo = '', activityNo = '' } = call.params;
+      const combo = call.world.menus.comboDetail(comboMealNo, activityNo, reader(call, shopId));
+      if (!combo) throw new Refusal(1302, noSet);
+      return combo;
+    },
+  );
+
+  routes.openGet<typeof getHotSearch>(`${portal}/openapi/hotSearch`, (call) =>
+    call.world.menus.favourites(reader(call, call.query.shopId)).map(({ id, name, price }) => ({
+      productId: id,
+      productName: name,
+      productPrice: price,
+      type: 0,
+      dataType: 1,
+    })),
+  );
+
+  routes.openGet<typeof getUserSearch>(`${portal}/grayapi/searchProduct`, (call) =>
+    call.world.menus
+      .search(call.query.key ?? '', reader(call, call.query.shopId))
+      .map(({ id, name, price, images, categoryId }) => ({
+        productId: id,
+        productName: name,
+        productPrice: price,
+        dataType: 1,
+        images,
+        categoryId,
+      })),
+  );
+
+  routes.openGet<typeof getProductComments>(
+    `${portal}/grayapi/shop/product-comment/list`,
+    (call) => {
+      const { say, customer, origin, query } = call;
+      const cdn = `${origin}/zlv-static/v1`;
+      const all = call.world.comments.of(Number(query.productId), { say, customer, cdn });
+      const size = Number(query.size) || 5;
+      const current = Number(query.current) || 1;
+      const from = (current - 1) * size;
+      const pages = Math.ceil(all.length / size);
+      return { records: all.slice(from, from + size), total: all.length, current, pages, size };
+    },
+  );
+
+  routes.post<typeof postStarComment>(
+    `${portal}/comment/product-comment/like/:id`,
+    ({ world, customer, params }) => {
+      world.comments.like(customer, Number(params.id));
+      return null;
+    },
+  );
+}

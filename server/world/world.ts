@@ -1,12 +1,15 @@
 import type { Agreement } from '../../src/api/records/agreement';
 import type { AppVersionInfo } from '../../src/api/records/app';
+import { Addresses } from './addresses';
 import { Clock } from './clock';
 import { Codes } from './codes';
 import { type Customer, Customers } from './customers';
+import { Comments } from './menu/comments';
 import { Menus } from './menu/menus';
 import { Messages } from './messages';
+import { Parties } from './parties';
 import { Points } from './points';
-import { Shops } from './shops';
+import { Shops } from './shops/shops';
 import { Uploads } from './uploads';
 
 export interface TextMessage {
@@ -25,9 +28,16 @@ export class World {
   points = new Points();
   uploads = new Uploads();
   shops = new Shops();
-  menus = new Menus(this.shops);
+  menus = new Menus(() => this.clock.now());
+  comments = new Comments();
+  parties = new Parties();
+  addresses = new Addresses();
+  /** Pieces of the department store's goods, by barcode. */
+  stock = new Map<string, number>();
   /** What each customer agreed to with their latest login. */
   signatures = new WeakMap<Customer, Agreement[]>();
+  /** Whoever hasn't signed must do so before they order. */
+  asksForSignatures = false;
   /** What was sent to customers' phones and mail boxes. */
   textMessages: TextMessage[] = [];
   /** The newest build and script package of the app. */

@@ -1,0 +1,169 @@
+import '../../../src/app/session';
+import type { MenuReply } from '../../../src/api/records/menu';
+import type { ProductInfo, ProductSku } from '../../../src/api/records/product';
+import {
+  getComboMealDetail,
+  getOptionalProducts,
+  getProductDetail,
+  getRedemptionActivity,
+  getStoreMenu,
+} from '../../../src/api/shop';
+import { getUserSearch } from '../../../src/api/user';
+import { generateProductDetailData } from '../../../src/store/menu/productDetail';
+import { signIn } from '../../../src/testing/customer';
+import { standIn } from '../../../src/testing/setup';
+import { places } from '../shops/list';
+
+const menuOf = async (shopId: number, menuType = false) => {
+  const { code, data } = await getStoreMenu({ shopId, menuType });
+  return { code, menu: data as MenuReply };
+};
+const productsOf = ({ categories = [] }: MenuReply) =>
+  categories.flatMap(({ products }) => products);
+const detailsOf = async (shopId: number, ids: number[]) => {
+  const { data } = await getProductDetail({ shopId, productIds: ids.join(',') });
+  return data?.products as ProductInfo[];
+};
+const prices = ({ price, discount_price, un_include_tax_price }: Partial<ProductSku>) =>
+  [price, discount_price ?? -1, un_include_tax_price].map(Number);
+
+test('what the app relies on holds for every menu', async () => {
+  const hashes = new Set<unknown>();
+  let menus = 0;
+  for (const { id } of places) {
+    for (const isParty of [false, true]) {
+      const { code, menu } = await menuOf(id, isParty);
+      if (code !== 0) continue;
+      menus += 1;
+      hashes.add(menu.hash_code);
+      const products = productsOf(menu);
+      const details = await detailsOf(
+        id,
+        products.map((product) => product.id),
+      );
+      const discount = menu.activities?.find(({ type }) => type === 2)?.id;
+      const faults = products.flatMap((product) => {
+        const detail = details.find(({ product_id }) => product_id === product.id);
+        const [sku] = detail?.skus ?? [];
+        const isSingle =
+          detail?.skus.length === 1 && !sku?.specifications && !detail.specifications.length;
+        const isCheaper = Number(product.discount_price) >= 0;
+        const rules = {
+          'its price is a text': typeof product.price === 'string',
+          'it costs what its first SKU costs':
+            String(prices(product)) === String(prices(sku ?? {})),
+          'a single one has nothing to select': !product.is_single || isSingle,
+          'a discount has its activity': !isCheaper || product.activity_ids?.[0] === discount,
+          'its number is no combo meal’s': product.id < 9999,
+        };
+        return Object.entries(rules).flatMap(([rule, holds]) =>
+          holds ? [] : [`${id}/${product.id}: ${rule}`],
+        );
+      });
+      expect(faults).toEqual([]);
+      const names = details.flatMap(({ skus }) => skus.map(({ name }) => name));
+      expect(names.filter((name, index) => !name || names.indexOf(name) !== index)).toEqual([]);
+      for (const combo of menu.combo_meal_category?.combo_meals ?? []) {
+        const ways = [combo.show_price, combo.show_discount, combo.show_reduce];
+        expect(ways.filter(Boolean)).toHaveLength(1);
+        expect(combo.stock).toBeGreaterThan(0);
+      }
+    }
+  }
+  expect(hashes.size).toBe(menus);
+  expect(menus).toBeGreaterThan(50);
+});
+
+test('the main shop sells everything, and the first choice of each product can be ordered', async () => {
+  const { menu } = await menuOf(1);
+  const products = productsOf(menu);
+  expect([menu.categories?.length, products.length]).toEqual([14, 150]);
+  const details = await detailsOf(
+    1,
+    products.map(({ id }) => id),
+  );
+  const incomplete = products.filter((product) => {
+    const detail = details.find(({ product_id }) => product_id === product.id) as ProductInfo;
+    const sheet = generateProductDetailData({ ...product, ...detail, category_id: 1 });
+    const isChosen = ({ isMandatory, value }: (typeof sheet.accessoryList)[0]) =>
+      !isMandatory || value.some(({ selected, invalid }) => selected && !invalid);
+    return sheet.hasStock && !sheet.accessoryList.every(isChosen);
+  });
+  expect(incomplete).toEqual([]);
+});
+
+test('each country has its money', async () => {
+  const price = async (shopId: number) =>
+    productsOf((await menuOf(shopId)).menu).find(({ id }) => id === 1041);
+  expect(prices((await price(1)) ?? {})).toEqual([16, -1, 16]);
+  expect(prices((await price(61)) ?? {})).toEqual([26, -1, 26]);
+  expect(prices((await price(101)) ?? {})).toEqual([495, -1, 450]);
+});
+
+test('what is sold out, and what it costs, is told at once', async () => {
+  const before = await menuOf(1);
+  standIn().world.menus.sellOut(1, 1041);
+  standIn().world.menus.setPrice(1, 1042, 30);
+  const after = await menuOf(1);
+  const find = (wanted: number) => productsOf(after.menu).find(({ id }) => id === wanted);
+  expect([find(1041)?.is_enable, find(1042)?.price]).toEqual([false, '30']);
+  expect(after.menu.hash_code).not.toBe(before.menu.hash_code);
+});
+
+test('a shop that opens soon has no menu yet, one that is gone has none', async () => {
+  expect([(await menuOf(9)).code, (await menuOf(12)).code, (await menuOf(999)).code]).toEqual([
+    1125, 1202, 1202,
+  ]);
+});
+
+test('drinks are found in any language', async () => {
+  const find = async (key: string) =>
+    (await getUserSearch({ shopId: 1, key })).data?.map(({ productId }) => productId);
+  expect(await find('WHITE PEACH')).toEqual([1023]);
+  expect(await find('白桃乌龙')).toEqual([1023]);
+  expect(await find('白桃烏龍')).toEqual([1023]);
+});
+
+test('what is in the bag decides about add-ons and redemptions', async () => {
+  signIn();
+  const inBag = (productId: number) => ({
+    categoryId: 104,
+    materialIds: [],
+    productId,
+    skuId: 1,
+    skuNo: '',
+    uniqueNo: `k${productId}`,
+  });
+  const optional = await getOptionalProducts({
+    categoryId: 114,
+    productId: 1251,
+    shopId: 1,
+    optionalProducts: [1041, 1201].map(inBag),
+  });
+  expect(optional.data).toEqual([
+    { uniqueNo: 'k1041', isOptional: true },
+    { uniqueNo: 'k1201', isOptional: false },
+  ]);
+  const earned = async (shopId: number, ...productIds: string[]) =>
+    (
+      await getRedemptionActivity({
+        shopId: String(shopId),
+        region: '',
+        categoryIds: [],
+        productIds,
+      })
+    ).data?.discountProducts;
+  expect(await earned(1, '1041')).toHaveLength(3);
+  expect([await earned(1, '1204'), await earned(61, '1041')]).toEqual([[], null]);
+});
+
+test('sets are put together from the menu', async () => {
+  const { data } = await getComboMealDetail({ shopId: 1, comboMealNo: 'SET1', activityNo: 'SA1' });
+  expect(data).toMatchObject({
+    price: 30,
+    partitions: [{ no: '1', products: [{ id: 1041 }, {}, {}, {}, {}] }, { no: '2' }],
+  });
+  expect((await getComboMealDetail({ shopId: 1, comboMealNo: 'SET1', activityNo: 'x' })).code).toBe(
+    1302,
+  );
+});

@@ -1,0 +1,37 @@
+import type { ShopRecord } from '../../../src/api/records/shop';
+
+type Region = ShopRecord['region_code'];
+
+/** What a yuan of the catalogue is worth abroad, and the smallest step of a price there. */
+const levels: Record<Region, { factor: number; step: number }> = {
+  CN: { factor: 1, step: 0.5 },
+  HK: { factor: 1.6, step: 1 },
+  MO: { factor: 1.6, step: 1 },
+  SG: { factor: 0.32, step: 0.1 },
+  JP: { factor: 28, step: 10 },
+};
+
+/** Japan taxes what is eaten in the shop and what is taken away differently; elsewhere prices hold no tax. */
+const taxes = { eaten: 0.1, taken: 0.08 };
+
+const cents = (amount: number) => Math.round(amount * 100) / 100;
+
+export interface RegionPrice {
+  price: number;
+  untaxed: number;
+  takenAway: number;
+}
+
+export function priceIn(region: Region, yuan: number): RegionPrice {
+  const { factor, step } = levels[region];
+  const untaxed = cents(Math.round((yuan * factor) / step) * step);
+  if (region !== 'JP') return { price: untaxed, untaxed, takenAway: untaxed };
+  return {
+    price: Math.round(untaxed * (1 + taxes.eaten)),
+    untaxed,
+    takenAway: Math.round(untaxed * (1 + taxes.taken)),
+  };
+}
+
+export const taxRates = (region: Region) =>
+  region === 'JP' ? { tax_rate: taxes.eaten, take_self_rate: taxes.taken } : {};

@@ -1,0 +1,223 @@
+import type { ShopRecord } from '../../../src/api/records/shop';
+import { type Wording, words } from '../../wording';
+
+/** A name as people of the place write it, and for those who don't read it. */
+export const local = (native: string, english: string): Wording =>
+  words(native, native, english, native);
+
+/** The same for a place whose people read Chinese and English. */
+export const latin = (chinese: string, english: string): Wording =>
+  words(chinese, chinese, english, english);
+
+export const countries = {
+  '156': words('中国', '中國', 'China', '中国'),
+  '702': words('新加坡', '新加坡', 'Singapore', 'シンガポール'),
+  '392': words('日本', '日本', 'Japan', '日本'),
+};
+
+interface Region {
+  country: keyof typeof countries;
+  /** Of its clocks, which never change. */
+  hoursFromUtc: number;
+  currency: ShopRecord['currency'];
+  fees: Pick<ShopRecord, 'delivery_fee' | 'min_charge'> & { box: string; untaxedBox?: string };
+}
+
+export const regions: Record<ShopRecord['region_code'], Region> = {
+  CN: {
+    country: '156',
+    hoursFromUtc: 8,
+    currency: 1,
+    fees: { delivery_fee: '5', min_charge: '30', box: '1' },
+  },
+  HK: {
+    country: '156',
+    hoursFromUtc: 8,
+    currency: 2,
+    fees: { delivery_fee: '20', min_charge: '80', box: '1' },
+  },
+  MO: {
+    country: '156',
+    hoursFromUtc: 8,
+    currency: 3,
+    fees: { delivery_fee: '20', min_charge: '80', box: '1' },
+  },
+  SG: {
+    country: '702',
+    hoursFromUtc: 8,
+    currency: 4,
+    fees: { delivery_fee: '4', min_charge: '15', box: '0.3' },
+  },
+  JP: {
+    country: '392',
+    hoursFromUtc: 9,
+    currency: 6,
+    fees: { delivery_fee: '400', min_charge: '1500', box: '11', untaxedBox: '10' },
+  },
+};
+
+interface City {
+  region: ShopRecord['region_code'];
+  code: string;
+  /** How the numbers of its shops begin. */
+  phone: string;
+  province: Wording;
+  name: Wording;
+  at: [latitude: number, longitude: number];
+  districts: Wording[];
+}
+
+/** Cities with shops, and their districts in the order of their codes. */
+export const cities = {
+  shenzhen: {
+    region: 'CN',
+    code: '156440300',
+    phone: '0755-8618 ',
+    province: local('广东省', 'Guangdong'),
+    name: local('深圳市', 'Shenzhen'),
+    at: [22.54, 114.06],
+    districts: [
+      local('南山区', 'Nanshan'),
+      local('福田区', 'Futian'),
+      local('罗湖区', 'Luohu'),
+      local('宝安区', "Bao'an"),
+      local('龙华区', 'Longhua'),
+    ],
+  },
+  guangzhou: {
+    region: 'CN',
+    code: '156440100',
+    phone: '020-3877 ',
+    province: local('广东省', 'Guangdong'),
+    name: local('广州市', 'Guangzhou'),
+    at: [23.13, 113.26],
+    districts: [local('天河区', 'Tianhe'), local('越秀区', 'Yuexiu')],
+  },
+  shanghai: {
+    region: 'CN',
+    code: '156310100',
+    phone: '021-6289 ',
+    province: local('上海市', 'Shanghai'),
+    name: local('上海市', 'Shanghai'),
+    at: [31.23, 121.47],
+    districts: [local('静安区', "Jing'an"), local('徐汇区', 'Xuhui')],
+  },
+  beijing: {
+    region: 'CN',
+    code: '156110100',
+    phone: '010-6417 ',
+    province: local('北京市', 'Beijing'),
+    name: local('北京市', 'Beijing'),
+    at: [39.9, 116.4],
+    districts: [local('朝阳区', 'Chaoyang'), local('海淀区', 'Haidian')],
+  },
+  chengdu: {
+    region: 'CN',
+    code: '156510100',
+    phone: '028-8665 ',
+    province: local('四川省', 'Sichuan'),
+    name: local('成都市', 'Chengdu'),
+    at: [30.67, 104.07],
+    districts: [local('锦江区', 'Jinjiang')],
+  },
+  hongkong: {
+    region: 'HK',
+    code: '156810000',
+    phone: '+852 2618 ',
+    province: local('香港', 'Hong Kong'),
+    name: local('香港', 'Hong Kong'),
+    at: [22.3, 114.17],
+    districts: [
+      local('油尖旺區', 'Yau Tsim Mong'),
+      local('灣仔區', 'Wan Chai'),
+      local('沙田區', 'Sha Tin'),
+    ],
+  },
+  macau: {
+    region: 'MO',
+    code: '156820000',
+    phone: '+853 2871 ',
+    province: local('澳門', 'Macau'),
+    name: local('澳門', 'Macau'),
+    at: [22.19, 113.54],
+    districts: [local('大堂區', 'Sé')],
+  },
+  singapore: {
+    region: 'SG',
+    code: '702010000',
+    phone: '+65 6738 ',
+    province: latin('新加坡', 'Singapore'),
+    name: countries['702'],
+    at: [1.29, 103.85],
+    districts: [latin('乌节', 'Orchard'), latin('滨海湾', 'Marina Bay')],
+  },
+  tokyo: {
+    region: 'JP',
+    code: '392130000',
+    phone: '03-6418-',
+    province: local('東京都', 'Tokyo'),
+    name: local('東京', 'Tokyo'),
+    at: [35.68, 139.73],
+    districts: [local('渋谷区', 'Shibuya'), local('新宿区', 'Shinjuku')],
+  },
+  osaka: {
+    region: 'JP',
+    code: '392270000',
+    phone: '06-6243-',
+    province: local('大阪府', 'Osaka'),
+    name: local('大阪', 'Osaka'),
+    at: [34.69, 135.5],
+    districts: [local('中央区', 'Chuo')],
+  },
+} satisfies Record<string, City>;
+
+export type CityName = keyof typeof cities;
+
+export const districtCode = (city: CityName, district: number) =>
+  String(Number(cities[city].code) + district + 1);
+
+/** Metres between two places. */
+export function metresBetween(
+  a: { latitude: number; longitude: number },
+  b: { latitude: number; longitude: number },
+) {
+  const radians = Math.PI / 180;
+  const north = (b.latitude - a.latitude) * radians;
+  const east = (b.longitude - a.longitude) * radians * Math.cos(a.latitude * radians);
+  return Math.round(6_371_000 * Math.hypot(north, east));
+}
+
+/** Farther from its middle nobody is in a city. */
+const reach = 100_000;
+
+/** The city where somebody is, when it has shops. */
+export function cityAt(place: { latitude: number; longitude: number } | undefined) {
+  if (!place) return undefined;
+  const names = Object.keys(cities) as CityName[];
+  const [nearest] = names
+    .map((name) => {
+      const [latitude = 0, longitude = 0] = cities[name].at;
+      return { name, distance: metresBetween(place, { latitude, longitude }) };
+    })
+    .sort((a, b) => a.distance - b.distance);
+  return nearest && nearest.distance < reach ? nearest.name : undefined;
+}
+
+/** "longitude,latitude", as the app sends it. */
+export function placeOf(text = '') {
+  const [longitude = 0, latitude = 0] = text.split(',').map(Number);
+  return longitude && latitude ? { latitude, longitude } : undefined;
+}
+
+/** How far a city reaches from its middle. */
+const reach = 60_000;
+
+/** The city with shops where somebody is. */
+export function cityAt(location?: string): City | undefined {
+  const place = placeOf(location);
+  if (!place) return undefined;
+  const metresFrom = ({ at: [latitude, longitude] }: City) =>
+    metresBetween(place, { latitude, longitude });
+  const [nearest] = Object.values<City>(cities).sort((a, b) => metresFrom(a) - metresFrom(b));
+  return nearest && metresFrom(nearest) < reach ? nearest : undefined;
+}
