@@ -1,0 +1,51 @@
+import { type ReactNode, useState } from 'react';
+import { Image, type ImageStyle, type StyleProp, Text, type TextStyle, View } from 'react-native';
+import { AppConfig } from '../config/appConfig';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+
+interface BottomLineProps {
+  /** In points; by default it fills the room that is left. */
+  height?: number;
+  marginTop?: number;
+  src?: string;
+  content?: string;
+  loading?: boolean;
+  imageStyle?: StyleProp<ImageStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  children?: ReactNode;
+}
+
+/** Stands where a list is empty, or on its way. */
+export function BottomLine(props: BottomLineProps) {
+  const { height, marginTop, src, content, loading, imageStyle, textStyle, children } = props;
+  // Another address for each, so that the animation starts at its beginning.
+  const [animation] = useState(() => AppConfig.menuPageLoadingURL + Date.now());
+  return (
+    <View style={[styles.box, height ? { height } : styles.filling, { marginTop }]}>
+      {loading ? (
+        <Image style={styles.loading} source={{ uri: animation }} />
+      ) : (
+        <>
+          {src ? (
+            <Image
+              style={[styles.picture, imageStyle]}
+              source={{ uri: src }}
+              resizeMode="contain"
+            />
+          ) : null}
+          {content ? <Text style={[styles.text, textStyle]}>{content}</Text> : null}
+          {children}
+        </>
+      )}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  box: { alignItems: 'center', justifyContent: 'center', gap: 12 },
+  filling: { flex: 1 },
+  loading: { width: 120, height: 120 },
+  picture: { width: 200, height: 140 },
+  text: { fontSize: 13, color: colors.quiet, textAlign: 'center' },
+});

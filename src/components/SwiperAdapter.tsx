@@ -1,0 +1,114 @@
+import { Children, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { createStyles } from '../framework/units';
+import { Carousel, type CarouselHandle } from '../platform/Carousel';
+import { getSystemInfoSync } from '../platform/systemInfo';
+
+export interface SwiperHandle {
+  scrollTo: (index: number, animated?: boolean) => void;
+}
+
+export interface SwiperEvent {
+  detail: { current: number };
+}
+
+export interface SwiperProps {
+  /** The pages. */
+  children: ReactNode;
+  /** Of a page, in points; a vertical one needs its height. */
+  width?: number;
+  height?: number;
+  vertical?: boolean;
+  circular?: boolean;
+  autoplay?: boolean;
+  /** Milliseconds from one page to the next. */
+  interval?: number;
+  current?: number;
+  indicatorDots?: boolean;
+  indicatorColor?: string;
+  indicatorActiveColor?: string;
+  onChange?: (event: SwiperEvent) => void;
+  onAnimationFinish?: (event: SwiperEvent) => void;
+  style?: StyleProp<ViewStyle>;
+  ref?: Ref<SwiperHandle>;
+}
+
+/** Pages that turn by a finger, or by themselves. */
+export function SwiperAdapter({
+  children,
+  width = getSystemInfoSync().windowWidth,
+  height = 0,
+  vertical = false,
+  circular = false,
+  autoplay = false,
+  interval = 5000,
+  current = 0,
+  indicatorDots = false,
+  indicatorColor = 'rgba(0, 0, 0, 0.3)',
+  indicatorActiveColor = '#000000',
+  onChange,
+  onAnimationFinish,
+  style,
+  ref,
+}: SwiperProps) {
+  const carousel = useRef<CarouselHandle>(null);
+  const [shown, setShown] = useState(current);
+  const count = Children.count(children);
+  useImperativeHandle(ref, () => ({
+    scrollTo: (index, animated = true) => carousel.current?.snapToItem(index, animated),
+  }));
+
+  const settle = (index: number) => {
+    setShown(index);
+    const event = { detail: { current: index } };
+    onChange?.(event);
+    onAnimationFinish?.(event);
+  };
+
+  return (
+    <View style={[{ width }, height > 0 && { height }, style]}>
+      <Carousel
+        ref={carousel}
+        itemSize={vertical ? height : width}
+        vertical={vertical}
+        loop={circular && count > 1}
+        autoplay={autoplay && count > 1}
+        interval={interval}
+        firstItem={current}
+        onSettle={settle}
+        style={styles.pages}
+      >
+        {children}
+      </Carousel>
+      {indicatorDots && count > 1 ? (
+        <View style={styles.dots}>
+          {Array.from({ length: count }, (_, index) => (
+            <View
+              // biome-ignore lint/suspicious/noArrayIndexKey: a dot is its place.
+              key={index}
+              style={[
+                styles.dot,
+                { backgroundColor: index === shown ? indicatorActiveColor : indicatorColor },
+              ]}
+            />
+          ))}
+        </View>
+      ) : null}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  pages: { flex: 1 },
+  dots: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 8,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 6,
+    pointerEvents: 'none',
+  },
+  dot: { width: 6, height: 6, borderRadius: 3 },
+});

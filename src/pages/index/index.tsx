@@ -1,0 +1,3 @@
+import PageToBuild from '../PageToBuild';
+
+export default class MenuTabPage extends PageToBuild {}
