@@ -1,5 +1,6 @@
 import { Hono } from 'hono';
 import type { Switches } from './switches';
+import { aroundTheCorner } from './world/addresses';
 import type { World } from './world/world';
 
 /** For tests and the phone panel: what no customer can do by tapping. */
@@ -20,8 +21,10 @@ export function control(world: World, switches: Switches) {
     return context.json({ done: true });
   });
   app.post('/shops/:id', async (context) => {
-    const { state, ...change } = await context.req.json();
+    const { state, closesSoon, ...change } = await context.req.json();
     const id = Number(context.req.param('id'));
+    if (closesSoon) world.shops.closingSoon.add(id);
+    if (closesSoon === false) world.shops.closingSoon.delete(id);
     if (state !== undefined) world.shops.setState(id, state);
     world.shops.change(id, change);
     return context.json({ done: true });
@@ -37,10 +40,19 @@ export function control(world: World, switches: Switches) {
   app.post('/addresses', async (context) => {
     const { phone, ...address } = await context.req.json();
     const customer = world.customers.byContact({ phone });
-    return context.json(customer ? world.addresses.add(customer, address) : null);
+    if (!customer) return context.json({ msg: `Nobody has the phone number ${phone}` }, 404);
+    return context.json(
+      world.addresses.add(customer, { ...aroundTheCorner(customer), ...address }),
+    );
   });
   app.post('/signatures', async (context) => {
-    world.asksForSignatures = (await context.req.json()).wanted;
+    world.askForSignatures((await context.req.json()).wanted);
+    return context.json({ done: true });
+  });
+  app.post('/stock', async (context) => {
+    for (const [barcode, pieces] of Object.entries<number>(await context.req.json())) {
+      world.scarce.set(barcode, pieces);
+    }
     return context.json({ done: true });
   });
   app.get('/calls', (context) => context.json(switches.calls));

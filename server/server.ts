@@ -10,7 +10,9 @@ import { loginRoutes } from './routes/login';
 import { memberRoutes } from './routes/member';
 import { menuRoutes } from './routes/menu';
 import { messageRoutes } from './routes/messages';
+import { orderingRoutes } from './routes/ordering';
 import { profileRoutes } from './routes/profile';
+import { shopNewsRoutes } from './routes/shopNews';
 import { shopRoutes } from './routes/shops';
 import { uploadRoutes } from './routes/upload';
 import { site } from './site';
@@ -64,6 +66,8 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
   homeRoutes(routes);
   uploadRoutes(routes);
   shopRoutes(routes);
+  shopNewsRoutes(routes);
+  orderingRoutes(routes);
   menuRoutes(routes);
 
   app.route('/zlv-static/v1', cdn());

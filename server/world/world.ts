@@ -19,6 +19,8 @@ export interface TextMessage {
   at: number;
 }
 
+const plenty = 200;
+
 /** Everything that the chain's servers know. It lives in memory and starts afresh with the server. */
 export class World {
   clock = new Clock();
@@ -32,8 +34,8 @@ export class World {
   comments = new Comments();
   parties = new Parties();
   addresses = new Addresses();
-  /** Pieces of the department store's goods, by barcode. */
-  stock = new Map<string, number>();
+  /** Of which goods of the department store, by barcode, there are few. */
+  scarce = new Map<string, number>();
   /** What each customer agreed to with their latest login. */
   signatures = new WeakMap<Customer, Agreement[]>();
   /** Whoever hasn't signed must do so before they order. */
@@ -46,6 +48,14 @@ export class World {
   logs: string[] = [];
   /** Where the app's customers went, as its records tell. */
   trajectories: unknown[] = [];
+
+  /** Whoever signed the last agreement must sign the new one, too. */
+  askForSignatures(isWanted: boolean) {
+    this.asksForSignatures = isWanted;
+    if (isWanted) this.signatures = new WeakMap();
+  }
+
+  stockOf = (barcode: string) => this.scarce.get(barcode) ?? plenty;
 
   sendText(to: string, text: string) {
     this.textMessages.push({ id: this.textMessages.length + 1, to, text, at: this.clock.now() });

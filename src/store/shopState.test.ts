@@ -1,8 +1,9 @@
 import '../app/session';
 import type { OpeningPeriod, ShopRecord } from '../api/records/shop';
 import { settled } from '../testing/setup';
+import { generateBusinessTimeTip } from './businessTime';
 import { LangStore } from './lang';
-import { generateBusinessTimeTip, getShopState, ShopState } from './shopState';
+import { getShopState, ShopState } from './shopState';
 
 const { Others, OutOfService, ComingSoon, Busy, BusySupportPreMade } = ShopState;
 const { TakeawayBusy, InService, SupportTakeaway, SupportAppointment, OnlyTakeaway } = ShopState;

@@ -1,16 +1,32 @@
+import { type drinks, foods } from '../../cdn/pictures/products/menu';
 import type { Words } from './words';
 
+/** What can be chosen of a product, and how it comes to the customer: see `options.ts`. */
 export type Kind =
-  'fruit' | 'milk' | 'tea' | 'soda' | 'coffee' | 'ice' | 'warm' | 'single' | 'bottle' | 'addon';
+  | 'fruit'
+  | 'milk'
+  | 'blend'
+  | 'matcha'
+  | 'tea'
+  | 'soda'
+  | 'latte'
+  | 'coffee'
+  | 'americano'
+  | 'ice'
+  | 'warm'
+  | 'cone'
+  | 'single'
+  | 'chilled'
+  | 'addon';
 
-/** What is special about a product: see `products.ts`. */
-export type Mark = 'new' | 'hot' | 'deal' | 'free' | 'off' | 'gone' | 'nodelivery';
+/** Why a product stands out: in an offer, sold out today or for good, few a day, not delivered. */
+export type Mark = 'new' | 'hot' | 'deal' | 'free' | 'off' | 'gone' | 'few' | 'nodelivery';
 
 /** Price in yuan, then name and description in the order of `Words`. */
 export type Row = [
   id: number,
   kind: Kind,
-  picture: string,
+  picture: keyof typeof drinks | keyof typeof foods,
   price: number,
   name: Words,
   description: Words,
@@ -18,29 +34,29 @@ export type Row = [
 ];
 
 // biome-ignore format: a line a product
-export const catalogue: { id: number; name: Words; products: Row[] }[] = [
+export const catalogue: { id: number; name: Words; banner?: string; products: Row[] }[] = [
   {
     id: 101,
     name: ['当季新品', '當季新品', 'This season', '今季の新作'],
     products: [
       [1001, 'fruit', 'strawberry-cheese', 22, ['草莓雪顶', '草莓雪頂', 'Strawberry cloud', 'いちごの雪'], ['整颗草莓现捣，盖一层轻盈雪顶', '整顆草莓現搗，蓋一層輕盈雪頂', 'Whole strawberries crushed to order under a light cheese cloud', '丸ごとつぶしたいちごに、ふんわりチーズクリーム'], 'new'],
       [1002, 'milk', 'sakura-strawberry', 21, ['樱花草莓奶茶', '櫻花草莓奶茶', 'Sakura strawberry milk tea', 'さくらいちごミルクティー'], ['盐渍樱花、草莓果肉和鲜奶', '鹽漬櫻花、草莓果肉和鮮奶', 'Salted cherry blossom, strawberry and fresh milk', '塩漬け桜といちご果肉、新鮮なミルク'], 'new'],
-      [1003, 'fruit', 'muscat-cheese', 25, ['多肉青提', '多肉青提', 'Muscat grape crush', 'マスカットごろごろ'], ['手剥青提满满一杯，清甜不腻', '手剝青提滿滿一杯，清甜不膩', 'A cup full of hand-peeled muscat grapes, clean and sweet', '手むきマスカットがたっぷり、すっきりした甘さ'], 'hot'],
+      [1003, 'fruit', 'muscat-cheese', 25, ['手剥青提冻饮', '手剝青提凍飲', 'Muscat grape crush', 'マスカットごろごろ'], ['一颗颗手剥的青提，咬得到果肉，喝得到茶', '一顆顆手剝的青提，咬得到果肉，喝得到茶', 'Muscats peeled by hand: fruit to bite, tea to sip', '一粒ずつ手むきしたマスカット。果肉を味わい、お茶を楽しむ'], 'hot'],
       [1004, 'milk', 'chestnut-latte', 22, ['栗子拿铁茶', '栗子拿鐵茶', 'Chestnut tea latte', '栗のティーラテ'], ['糖炒栗子泥配烘焙乌龙', '糖炒栗子泥配烘焙烏龍', 'Roasted chestnut purée with toasted oolong', '焼き栗のペーストと焙煎烏龍'], 'new'],
-      [1005, 'milk', 'sweet-potato-milk', 20, ['烤红薯奶茶', '烤紅薯奶茶', 'Roast sweet potato milk tea', '焼きいもミルクティー'], ['慢烤流蜜红薯，暖胃又扎实', '慢烤流蜜紅薯，暖胃又紮實', 'Slow-roasted sweet potato, warm and filling', 'じっくり焼いた蜜いもで、おなかもぽかぽか']],
+      [1005, 'warm', 'sweet-potato-milk', 20, ['烤红薯奶茶', '烤紅薯奶茶', 'Roast sweet potato milk tea', '焼きいもミルクティー'], ['慢烤流蜜红薯，暖胃又扎实', '慢烤流蜜紅薯，暖胃又紮實', 'Slow-roasted sweet potato, warm and filling', 'じっくり焼いた蜜いもで、おなかもぽかぽか']],
       [1006, 'tea', 'persimmon-oolong', 18, ['柿柿如意乌龙', '柿柿如意烏龍', 'Persimmon oolong', '柿の烏龍茶'], ['柿子果酱遇上高山乌龙', '柿子果醬遇上高山烏龍', 'Persimmon jam meets high-mountain oolong', '柿ジャムと高山烏龍の出会い']],
       [1007, 'fruit', 'cranberry-winter', 20, ['蔓越莓冬日果茶', '蔓越莓冬日果茶', 'Winter cranberry tea', 'クランベリーの冬ティー'], ['蔓越莓、橙片和一点肉桂', '蔓越莓、橙片和一點肉桂', 'Cranberries, orange and a hint of cinnamon', 'クランベリーとオレンジ、シナモンをひとふり']],
-      [1008, 'fruit', 'mulberry-cheese', 23, ['桑葚雪顶', '桑葚雪頂', 'Mulberry cloud', '桑の実の雪'], ['桑葚鲜打，酸甜浓郁', '桑葚鮮打，酸甜濃郁', 'Fresh mulberries, tart and deep', '搾りたての桑の実、濃い甘酸っぱさ'], 'off'],
-      [1009, 'milk', 'hot-milk-tea', 19, ['桂圆红枣奶茶', '桂圓紅棗奶茶', 'Longan date milk tea', '竜眼となつめのミルクティー'], ['桂圆与红枣慢炖', '桂圓與紅棗慢燉', 'Longan and dates, slowly stewed', '竜眼となつめをじっくり煮て']],
+      [1008, 'fruit', 'mulberry-cheese', 23, ['桑葚雪顶', '桑葚雪頂', 'Mulberry cloud', '桑の実の雪'], ['新鲜桑葚现打，酸甜浓郁，染紫舌尖', '新鮮桑葚現打，酸甜濃郁，染紫舌尖', 'Fresh mulberries, tart and deep, and a purple tongue', '搾りたての桑の実、濃い甘酸っぱさ'], 'off'],
+      [1009, 'warm', 'hot-milk-tea', 19, ['桂圆红枣奶茶', '桂圓紅棗奶茶', 'Longan date milk tea', '竜眼となつめのミルクティー'], ['桂圆与红枣慢炖', '桂圓與紅棗慢燉', 'Longan and dates, slowly stewed', '竜眼となつめをじっくり煮て']],
     ],
   },
   {
     id: 102,
     name: ['芝士鲜果茶', '芝士鮮果茶', 'Cheese fruit teas', 'チーズフルーツティー'],
     products: [
-      [1011, 'fruit', 'grape-cheese', 24, ['芝士葡萄', '芝士葡萄', 'Grape cheese tea', 'ぶどうチーズティー'], ['巨峰葡萄去皮，绿妍茶底', '巨峯葡萄去皮，綠妍茶底', 'Peeled kyoho grapes on green tea', '皮をむいた巨峰と緑茶'], 'hot'],
+      [1011, 'fruit', 'grape-cheese', 24, ['芝士葡萄', '芝士葡萄', 'Grape cheese tea', 'ぶどうチーズティー'], ['巨峰葡萄去皮，茉莉绿茶打底', '巨峯葡萄去皮，茉莉綠茶打底', 'Peeled kyoho grapes on jasmine green tea', '皮をむいた巨峰とジャスミン緑茶'], 'hot'],
       [1012, 'fruit', 'peach-cheese', 23, ['芝士水蜜桃', '芝士水蜜桃', 'Peach cheese tea', '白桃チーズティー'], ['水蜜桃果肉配白桃乌龙', '水蜜桃果肉配白桃烏龍', 'White peach pulp with peach oolong', '白桃の果肉と白桃烏龍'], 'deal'],
-      [1013, 'fruit', 'mango-cheese', 23, ['芝士芒芒', '芝士芒芒', 'Mango cheese tea', 'マンゴーチーズティー'], ['台农芒果现切，绵密芝士奶盖', '台農芒果現切，綿密芝士奶蓋', 'Fresh-cut mango under thick cheese foam', '切りたてマンゴーに濃厚チーズフォーム'], 'deal'],
+      [1013, 'fruit', 'mango-cheese', 23, ['芝士芒果', '芝士芒果', 'Mango cheese tea', 'マンゴーチーズティー'], ['台农芒果现切，绵密芝士奶盖', '台農芒果現切，綿密芝士奶蓋', 'Fresh-cut mango under thick cheese foam', '切りたてマンゴーに濃厚チーズフォーム'], 'deal'],
       [1014, 'fruit', 'dragon-fruit-cheese', 22, ['芝士火龙果', '芝士火龍果', 'Dragon fruit cheese tea', 'ドラゴンフルーツチーズティー'], ['红心火龙果与茉莉绿茶', '紅心火龍果與茉莉綠茶', 'Red dragon fruit with jasmine green tea', '赤いドラゴンフルーツとジャスミン緑茶']],
       [1015, 'fruit', 'watermelon-cheese', 20, ['芝士西瓜', '芝士西瓜', 'Watermelon cheese tea', 'すいかチーズティー'], ['冰镇西瓜现榨，清爽解渴', '冰鎮西瓜現榨，清爽解渴', 'Ice-cold pressed watermelon', '冷やしすいかの搾りたて'], 'off'],
       [1016, 'fruit', 'strawberry-cheese', 24, ['芝士草莓', '芝士草莓', 'Strawberry cheese tea', 'いちごチーズティー'], ['奶油草莓现打，双倍果肉', '奶油草莓現打，雙倍果肉', 'Sweet strawberries, twice the fruit', '甘いいちごを2倍の果肉で']],
@@ -53,6 +69,7 @@ export const catalogue: { id: number; name: Words; products: Row[] }[] = [
   {
     id: 103,
     name: ['鲜果茶', '鮮果茶', 'Fruit teas', 'フルーツティー'],
+    banner: 'menu-banner-1',
     products: [
       [1021, 'fruit', 'full-fruit-tea', 22, ['满杯鲜果茶', '滿杯鮮果茶', 'Full cup of fruit', 'フルーツいっぱいティー'], ['五种鲜果满满一杯', '五種鮮果滿滿一杯', 'Five fresh fruits, filled to the brim', '5種の果物を縁まで'], 'hot'],
       [1022, 'fruit', 'hand-crushed-lime', 16, ['手打柠檬茶', '手打檸檬茶', 'Hand-crushed lime tea', '手つぶしライムティー'], ['香水柠檬手打出香，鸭屎香茶底', '香水檸檬手打出香，鴨屎香茶底', 'Fragrant limes crushed by hand in oolong', '香りライムを手でつぶし、烏龍に'], 'hot'],
@@ -80,11 +97,11 @@ export const catalogue: { id: number; name: Words; products: Row[] }[] = [
       [1043, 'milk', 'assam-milk', 15, ['阿萨姆奶茶', '阿薩姆奶茶', 'Assam milk tea', 'アッサムミルクティー'], ['经典红茶，丝滑顺口', '經典紅茶，絲滑順口', 'The classic, smooth and malty', '定番の紅茶、なめらかな口あたり']],
       [1044, 'milk', 'osmanthus-milk', 18, ['桂花酒酿奶茶', '桂花酒釀奶茶', 'Osmanthus milk tea', '金木犀ミルクティー'], ['秋天的桂花，糯糯的酒酿', '秋天的桂花，糯糯的酒釀', 'Autumn osmanthus and soft rice', '秋の金木犀と甘酒の粒']],
       [1045, 'milk', 'rose-milk', 18, ['玫瑰奶茶', '玫瑰奶茶', 'Rose milk tea', 'ローズミルクティー'], ['重瓣玫瑰花冠，温柔花香', '重瓣玫瑰花冠，温柔花香', 'Rose petals, gentle scent', 'ばらの花びらのやさしい香り']],
-      [1046, 'milk', 'pudding-milk', 18, ['布丁奶茶', '布丁奶茶', 'Pudding milk tea', 'プリンミルクティー'], ['嫩滑鸡蛋布丁沉在杯底', '嫩滑雞蛋布丁沉在杯底', 'Silky egg pudding at the bottom', 'なめらかな卵プリン入り']],
-      [1047, 'milk', 'grass-jelly-milk', 17, ['仙草奶茶', '仙草奶茶', 'Grass jelly milk tea', '仙草ミルクティー'], ['手作仙草冻，清凉不甜腻', '手作仙草凍，清涼不甜膩', 'Homemade grass jelly, cool and light', '手づくり仙草ゼリー、さっぱり']],
-      [1048, 'milk', 'coconut-jelly-milk', 17, ['椰果奶茶', '椰果奶茶', 'Coconut jelly milk tea', 'ナタデココミルクティー'], ['脆弹椰果，越嚼越香', '脆彈椰果，越嚼越香', 'Crisp coconut jelly', 'ぷるぷるナタデココ']],
-      [1049, 'milk', 'red-bean-milk', 18, ['红豆奶茶', '紅豆奶茶', 'Red bean milk tea', 'あずきミルクティー'], ['慢煮红豆，颗颗起沙', '慢煮紅豆，顆顆起沙', 'Slowly cooked red beans', 'じっくり煮たあずき']],
-      [1050, 'milk', 'taro-boba', 20, ['芋泥奶茶', '芋泥奶茶', 'Taro milk tea', 'タロイモミルクティー'], ['荔浦芋头蒸熟手捣', '荔浦芋頭蒸熟手搗', 'Steamed taro mashed by hand', '蒸して手でつぶしたタロイモ'], 'deal'],
+      [1046, 'blend', 'pudding-milk', 18, ['布丁奶茶', '布丁奶茶', 'Pudding milk tea', 'プリンミルクティー'], ['嫩滑鸡蛋布丁沉在杯底', '嫩滑雞蛋布丁沉在杯底', 'Silky egg pudding at the bottom', 'なめらかな卵プリン入り']],
+      [1047, 'blend', 'grass-jelly-milk', 17, ['仙草奶茶', '仙草奶茶', 'Grass jelly milk tea', '仙草ミルクティー'], ['手作仙草冻，清凉不甜腻', '手作仙草凍，清涼不甜膩', 'Homemade grass jelly, cool and light', '手づくり仙草ゼリー、さっぱり']],
+      [1048, 'blend', 'coconut-jelly-milk', 17, ['椰果奶茶', '椰果奶茶', 'Coconut jelly milk tea', 'ナタデココミルクティー'], ['脆弹椰果，越嚼越香', '脆彈椰果，越嚼越香', 'Crisp coconut jelly', 'ぷるぷるナタデココ']],
+      [1049, 'blend', 'red-bean-milk', 18, ['红豆奶茶', '紅豆奶茶', 'Red bean milk tea', 'あずきミルクティー'], ['慢煮红豆，颗颗起沙', '慢煮紅豆，顆顆起沙', 'Slowly cooked red beans', 'じっくり煮たあずき']],
+      [1050, 'blend', 'taro-boba', 20, ['芋泥奶茶', '芋泥奶茶', 'Taro milk tea', 'タロイモミルクティー'], ['荔浦芋头蒸熟手捣', '荔浦芋頭蒸熟手搗', 'Steamed taro mashed by hand', '蒸して手でつぶしたタロイモ'], 'deal'],
       [1051, 'milk', 'sakura-boba', 19, ['樱花奶茶', '櫻花奶茶', 'Sakura milk tea', 'さくらミルクティー'], ['淡粉色的春天味道', '淡粉色的春天味道', 'Pale pink, tastes of spring', '春色のやさしい味'], 'off'],
       [1052, 'milk', 'oolong-milk', 17, ['铁观音奶茶', '鐵觀音奶茶', 'Tieguanyin milk tea', '鉄観音ミルクティー'], ['炭焙香气，奶味在后', '炭焙香氣，奶味在後', 'Roast first, then milk', '先に焙煎香、あとからミルク']],
       [1053, 'milk', 'assam-milk', 17, ['港式丝袜奶茶', '港式絲襪奶茶', 'Hong Kong milk tea', '香港式ミルクティー'], ['六种茶拼配，撞茶四次', '六種茶拼配，撞茶四次', 'Six teas, pulled four times', '6種の茶葉を4回こして']],
@@ -94,16 +111,17 @@ export const catalogue: { id: number; name: Words; products: Row[] }[] = [
   {
     id: 105,
     name: ['波波珍珠', '波波珍珠', 'Boba', 'タピオカ'],
+    banner: 'menu-banner-2',
     products: [
       [1061, 'milk', 'brown-sugar-boba', 19, ['黑糖波波奶', '黑糖波波奶', 'Brown sugar boba', '黒糖タピオカミルク'], ['黑糖慢熬波波，虎纹挂壁', '黑糖慢熬波波，虎紋掛壁', 'Boba simmered in brown sugar, tiger stripes and all', '黒糖で煮たタピオカの虎もよう'], 'hot'],
       [1062, 'milk', 'brown-sugar-cheese', 22, ['黑糖波波雪顶', '黑糖波波雪頂', 'Brown sugar boba cloud', '黒糖タピオカの雪'], ['波波鲜奶加一层雪顶', '波波鮮奶加一層雪頂', 'Boba and milk under a cheese cloud', 'タピオカミルクにチーズクリーム']],
-      [1063, 'milk', 'pearl-milk-tea', 16, ['珍珠奶茶', '珍珠奶茶', 'Pearl milk tea', 'タピオカミルクティー'], ['最初的那一杯', '最初的那一杯', 'The one it all began with', 'はじまりの一杯']],
+      [1063, 'blend', 'pearl-milk-tea', 16, ['珍珠奶茶', '珍珠奶茶', 'Pearl milk tea', 'タピオカミルクティー'], ['最初的那一杯', '最初的那一杯', 'The one it all began with', 'はじまりの一杯']],
       [1064, 'milk', 'amber-boba-oat', 21, ['琥珀波波燕麦奶', '琥珀波波燕麥奶', 'Amber boba oat milk', '琥珀タピオカオーツミルク'], ['燕麦奶打底，轻盈无负担', '燕麥奶打底，輕盈無負擔', 'Light, with oat milk', 'オーツミルクで軽やかに']],
-      [1065, 'milk', 'taro-boba', 22, ['芋泥波波奶茶', '芋泥波波奶茶', 'Taro boba milk tea', 'タロイモタピオカ'], ['芋泥和波波，双倍满足', '芋泥和波波，雙倍滿足', 'Taro and boba, twice the comfort', 'タロイモとタピオカのダブル満足']],
-      [1066, 'milk', 'boba-latte', 23, ['波波拿铁', '波波拿鐵', 'Boba latte', 'タピオカラテ'], ['浓缩咖啡遇上黑糖波波', '濃縮咖啡遇上黑糖波波', 'Espresso meets brown sugar boba', 'エスプレッソと黒糖タピオカ']],
-      [1067, 'milk', 'matcha-red-bean', 22, ['抹茶红豆波波', '抹茶紅豆波波', 'Matcha red bean boba', '抹茶あずきタピオカ'], ['抹茶微苦，红豆微甜', '抹茶微苦，紅豆微甜', 'Bitter matcha, sweet beans', '抹茶のほろ苦さとあずきの甘さ']],
-      [1068, 'milk', 'cocoa-hot', 20, ['可可波波', '可可波波', 'Cocoa boba', 'ココアタピオカ'], ['比利时可可，浓得刚好', '比利時可可，濃得剛好', 'Belgian cocoa, just thick enough', 'ベルギーココアの濃さ']],
-      [1069, 'milk', 'coconut-latte', 20, ['椰椰波波', '椰椰波波', 'Coconut boba', 'ココナッツタピオカ'], ['生椰乳配软糯波波', '生椰乳配軟糯波波', 'Coconut milk and soft boba', 'ココナッツミルクとタピオカ']],
+      [1065, 'blend', 'taro-boba', 22, ['芋泥波波奶茶', '芋泥波波奶茶', 'Taro boba milk tea', 'タロイモタピオカ'], ['芋泥和波波，双倍满足', '芋泥和波波，雙倍滿足', 'Taro and boba, twice the comfort', 'タロイモとタピオカのダブル満足']],
+      [1066, 'latte', 'boba-latte', 23, ['波波拿铁', '波波拿鐵', 'Boba latte', 'タピオカラテ'], ['浓缩咖啡遇上黑糖波波', '濃縮咖啡遇上黑糖波波', 'Espresso meets brown sugar boba', 'エスプレッソと黒糖タピオカ']],
+      [1067, 'matcha', 'matcha-red-bean', 22, ['抹茶红豆波波', '抹茶紅豆波波', 'Matcha red bean boba', '抹茶あずきタピオカ'], ['抹茶微苦，红豆微甜', '抹茶微苦，紅豆微甜', 'Bitter matcha, sweet beans', '抹茶のほろ苦さとあずきの甘さ']],
+      [1068, 'milk', 'cocoa-boba', 20, ['可可波波', '可可波波', 'Cocoa boba', 'ココアタピオカ'], ['比利时可可，浓得刚好', '比利時可可，濃得剛好', 'Belgian cocoa, just thick enough', 'ベルギーココアの濃さ']],
+      [1069, 'milk', 'coconut-boba', 20, ['椰椰波波', '椰椰波波', 'Coconut boba', 'ココナッツタピオカ'], ['生椰乳配软糯波波', '生椰乳配軟糯波波', 'Coconut milk and soft boba', 'ココナッツミルクとタピオカ']],
       [1070, 'milk', 'pearl-milk-tea', 18, ['乌龙珍珠奶茶', '烏龍珍珠奶茶', 'Oolong pearl milk tea', '烏龍タピオカミルクティー'], ['茶味更重的珍珠奶茶', '茶味更重的珍珠奶茶', 'Pearls with a stronger tea', 'お茶の味が濃いめ']],
       [1071, 'milk', 'amber-boba-oat', 20, ['琥珀波波鲜奶', '琥珀波波鮮奶', 'Amber boba milk', '琥珀タピオカミルク'], ['不含茶，孩子也能喝', '不含茶，孩子也能喝', 'No tea in it, good for children', 'お茶なし、お子さまにも']],
     ],
@@ -121,7 +139,7 @@ export const catalogue: { id: number; name: Words; products: Row[] }[] = [
       [1087, 'tea', 'cold-brew-white-tea', 15, ['冷泡白茶', '冷泡白茶', 'Cold brew white tea', '水出し白茶'], ['福鼎白茶，清润毫香', '福鼎白茶，清潤毫香', 'Silver-tipped and soft', '福鼎白茶のやわらかさ']],
       [1088, 'tea', 'ruby-black', 13, ['锡兰冰红茶', '錫蘭冰紅茶', 'Iced Ceylon', 'アイスセイロン'], ['不加糖也好喝', '不加糖也好喝', 'Good without sugar', '砂糖なしでもおいしい']],
       [1089, 'tea', 'high-mountain-oolong', 14, ['炭焙铁观音', '炭焙鐵觀音', 'Charcoal oolong', '炭焙鉄観音'], ['炭火慢焙，喉韵悠长', '炭火慢焙，喉韻悠長', 'Roasted over charcoal, long finish', '炭火焙煎、長い余韻']],
-      [1090, 'tea', 'jasmine-green', 11, ['碧螺春', '碧螺春', 'Biluochun green tea', '碧螺春'], ['春天第一芽的鲜爽', '春天第一芽的鮮爽', 'The fresh first buds of spring', '春の一番芽のさわやかさ']],
+      [1090, 'tea', 'chrysanthemum', 12, ['金丝皇菊', '金絲皇菊', 'Golden chrysanthemum', '菊花茶'], ['一朵菊花慢慢开，不含咖啡因', '一朵菊花慢慢開，不含咖啡因', 'A blossom opens in the glass; no caffeine', 'グラスの中で花ひらく、カフェインなし']],
       [1091, 'tea', 'ruby-black', 12, ['正山小种', '正山小種', 'Smoky black tea', '正山小種'], ['松烟香，桂圆汤', '松煙香，桂圓湯', 'Pine smoke and longan', '松の燻香と竜眼の甘み']],
     ],
   },
@@ -136,22 +154,22 @@ export const catalogue: { id: number; name: Words; products: Row[] }[] = [
       [1105, 'soda', 'orange-sunrise', 18, ['橙香气泡茶', '橙香氣泡茶', 'Sparkling orange', 'スパークリングオレンジ'], ['橙皮香气，清清爽爽', '橙皮香氣，清清爽爽', 'Orange zest, crisp', 'オレンジピールのさわやかさ'], 'free'],
       [1106, 'soda', 'grapefruit-green', 18, ['西柚气泡茶', '西柚氣泡茶', 'Sparkling grapefruit', 'スパークリンググレープフルーツ'], ['微苦带甜，适合下午', '微苦帶甜，適合下午', 'Bitter-sweet, for the afternoon', 'ほろ苦く甘い、午後の一杯'], 'free'],
       [1107, 'soda', 'passion-fruit-tea', 18, ['百香气泡茶', '百香氣泡茶', 'Sparkling passion fruit', 'スパークリングパッション'], ['热带的风和气泡', '熱帶的風和氣泡', 'Tropical, with bubbles', '南国の風と泡'], 'free'],
-      [1108, 'soda', 'sparkling-lychee', 19, ['白桃气泡茶', '白桃氣泡茶', 'Sparkling peach', 'スパークリングピーチ'], ['白桃香气跟着气泡往上跑', '白桃香氣跟着氣泡往上跑', 'Peach rising with the bubbles', '泡とともに立ちのぼる白桃'], 'free'],
+      [1108, 'soda', 'sparkling-peach', 19, ['白桃气泡茶', '白桃氣泡茶', 'Sparkling peach', 'スパークリングピーチ'], ['白桃香气跟着气泡往上跑', '白桃香氣跟着氣泡往上跑', 'Peach rising with the bubbles', '泡とともに立ちのぼる白桃'], 'free'],
     ],
   },
   {
     id: 108,
     name: ['抹茶', '抹茶', 'Matcha', '抹茶'],
     products: [
-      [1121, 'milk', 'matcha-latte', 20, ['抹茶拿铁', '抹茶拿鐵', 'Matcha latte', '抹茶ラテ'], ['宇治抹茶现筛现打', '宇治抹茶現篩現打', 'Uji matcha, sifted and whisked to order', '宇治抹茶を注文ごとに点てて']],
-      [1122, 'milk', 'matcha-cheese', 22, ['抹茶雪顶', '抹茶雪頂', 'Matcha cloud', '抹茶の雪'], ['抹茶微苦，雪顶微咸', '抹茶微苦，雪頂微鹹', 'Bitter matcha, salted cloud', '抹茶の苦みと塩チーズ']],
-      [1123, 'milk', 'matcha-strawberry', 23, ['抹茶草莓', '抹茶草莓', 'Matcha strawberry', '抹茶いちご'], ['红与绿的双层拿铁', '紅與綠的雙層拿鐵', 'Red and green in two layers', '赤と緑の二層ラテ']],
-      [1124, 'milk', 'matcha-red-bean', 21, ['抹茶红豆', '抹茶紅豆', 'Matcha red bean', '抹茶あずき'], ['日式经典搭配', '日式經典搭配', 'A Japanese classic', '和の定番']],
+      [1121, 'matcha', 'matcha-latte', 20, ['抹茶拿铁', '抹茶拿鐵', 'Matcha latte', '抹茶ラテ'], ['宇治抹茶现筛现打', '宇治抹茶現篩現打', 'Uji matcha, sifted and whisked to order', '宇治抹茶を注文ごとに点てて']],
+      [1122, 'matcha', 'matcha-cheese', 22, ['抹茶雪顶', '抹茶雪頂', 'Matcha cloud', '抹茶の雪'], ['抹茶微苦，雪顶微咸', '抹茶微苦，雪頂微鹹', 'Bitter matcha, salted cloud', '抹茶の苦みと塩チーズ']],
+      [1123, 'matcha', 'matcha-strawberry', 23, ['抹茶草莓', '抹茶草莓', 'Matcha strawberry', '抹茶いちご'], ['红与绿的双层拿铁', '紅與綠的雙層拿鐵', 'Red and green in two layers', '赤と緑の二層ラテ']],
+      [1124, 'matcha', 'matcha-red-bean', 21, ['抹茶红豆', '抹茶紅豆', 'Matcha red bean', '抹茶あずき'], ['日式经典搭配', '日式經典搭配', 'A Japanese classic', '和の定番']],
       [1125, 'milk', 'matcha-coconut', 21, ['抹茶椰椰', '抹茶椰椰', 'Matcha coconut', '抹茶ココナッツ'], ['生椰乳让抹茶更清爽', '生椰乳讓抹茶更清爽', 'Coconut keeps matcha fresh', 'ココナッツでさわやかに']],
-      [1126, 'milk', 'hojicha-latte', 19, ['焙茶拿铁', '焙茶拿鐵', 'Hojicha latte', 'ほうじ茶ラテ'], ['焦香温润，咖啡因更低', '焦香温潤，咖啡因更低', 'Toasty, with less caffeine', '香ばしく、カフェイン控えめ']],
+      [1126, 'matcha', 'hojicha-latte', 19, ['焙茶拿铁', '焙茶拿鐵', 'Hojicha latte', 'ほうじ茶ラテ'], ['焦香温润，咖啡因更低', '焦香温潤，咖啡因更低', 'Toasty, with less caffeine', '香ばしく、カフェイン控えめ']],
       [1127, 'milk', 'matcha-latte', 22, ['燕麦抹茶', '燕麥抹茶', 'Oat matcha', 'オーツ抹茶'], ['燕麦奶的谷物香', '燕麥奶的穀物香', 'With the grain of oat milk', 'オーツミルクの穀物の香り']],
-      [1128, 'milk', 'matcha-cheese', 23, ['抹茶栗子', '抹茶栗子', 'Matcha chestnut', '抹茶栗'], ['栗子泥垫底，抹茶浮上', '栗子泥墊底，抹茶浮上', 'Chestnut below, matcha above', '栗の上に抹茶を重ねて']],
-      [1129, 'milk', 'hojicha-latte', 20, ['焙茶波波', '焙茶波波', 'Hojicha boba', 'ほうじ茶タピオカ'], ['焙茶的焦香配黑糖', '焙茶的焦香配黑糖', 'Toast and brown sugar', '香ばしさと黒糖']],
+      [1128, 'matcha', 'matcha-cheese', 23, ['抹茶栗子', '抹茶栗子', 'Matcha chestnut', '抹茶栗'], ['栗子泥垫底，抹茶浮上', '栗子泥墊底，抹茶浮上', 'Chestnut below, matcha above', '栗の上に抹茶を重ねて']],
+      [1129, 'matcha', 'boba-latte', 20, ['焙茶波波', '焙茶波波', 'Hojicha boba', 'ほうじ茶タピオカ'], ['焙茶的焦香，黑糖波波的软糯', '焙茶的焦香，黑糖波波的軟糯', 'Toasty tea and soft brown sugar boba', '香ばしいほうじ茶ともちもち黒糖タピオカ']],
     ],
   },
   {
@@ -159,14 +177,14 @@ export const catalogue: { id: number; name: Words; products: Row[] }[] = [
     name: ['茶咖', '茶咖', 'Tea & coffee', 'ティー＆コーヒー'],
     products: [
       [1141, 'coffee', 'tea-coffee', 18, ['鸳鸯咖啡', '鴛鴦咖啡', 'Yuenyeung', '鴛鴦コーヒー'], ['红茶与咖啡，三七开', '紅茶與咖啡，三七開', 'Black tea and coffee, seven to three', '紅茶7にコーヒー3']],
-      [1142, 'coffee', 'orange-americano', 18, ['橙C美式', '橙C美式', 'Orange americano', 'オレンジアメリカーノ'], ['鲜橙汁加双份浓缩', '鮮橙汁加雙份濃縮', 'Orange juice and a double shot', 'オレンジジュースにダブルショット']],
+      [1142, 'americano', 'orange-americano', 18, ['橙C美式', '橙C美式', 'Orange americano', 'オレンジアメリカーノ'], ['鲜橙汁加双份浓缩', '鮮橙汁加雙份濃縮', 'Orange juice and a double shot', 'オレンジジュースにダブルショット']],
       [1143, 'coffee', 'coconut-latte', 19, ['生椰拿铁', '生椰拿鐵', 'Coconut latte', 'ココナッツラテ'], ['现榨椰乳，顺滑清香', '現榨椰乳，順滑清香', 'Fresh coconut milk, smooth', '搾りたてココナッツミルク'], 'hot'],
-      [1144, 'coffee', 'cheese-americano', 19, ['雪顶美式', '雪頂美式', 'Cloud americano', '雪のアメリカーノ'], ['咸香雪顶盖住黑咖啡', '鹹香雪頂蓋住黑咖啡', 'Salted cloud on black coffee', '塩チーズとブラックコーヒー']],
-      [1145, 'coffee', 'boba-latte', 21, ['黑糖拿铁', '黑糖拿鐵', 'Brown sugar latte', '黒糖ラテ'], ['黑糖与浓缩的焦香', '黑糖與濃縮的焦香', 'Caramel notes of brown sugar', '黒糖とエスプレッソの香ばしさ']],
-      [1146, 'coffee', 'hojicha-latte', 19, ['桂花拿铁', '桂花拿鐵', 'Osmanthus latte', '金木犀ラテ'], ['桂花落在奶泡上', '桂花落在奶泡上', 'Blossom on milk foam', 'ミルクフォームに金木犀']],
-      [1147, 'coffee', 'hot-oat-latte', 20, ['燕麦拿铁', '燕麥拿鐵', 'Oat latte', 'オーツラテ'], ['植物奶，轻负担', '植物奶，輕負擔', 'Plant milk, easy going', '植物性ミルクで軽やか']],
-      [1148, 'coffee', 'tea-coffee', 19, ['茉莉拿铁', '茉莉拿鐵', 'Jasmine latte', 'ジャスミンラテ'], ['花香先到，咖啡后到', '花香先到，咖啡後到', 'Blossom first, coffee second', '花の香りのあとにコーヒー']],
-      [1149, 'coffee', 'orange-americano', 18, ['柠檬美式', '檸檬美式', 'Lemon americano', 'レモンアメリカーノ'], ['一片柠檬的清醒', '一片檸檬的清醒', 'Wide awake with a slice of lemon', 'レモンひと切れの目覚め']],
+      [1144, 'americano', 'cheese-americano', 19, ['雪顶美式', '雪頂美式', 'Cloud americano', '雪のアメリカーノ'], ['咸香雪顶盖住黑咖啡', '鹹香雪頂蓋住黑咖啡', 'Salted cloud on black coffee', '塩チーズとブラックコーヒー']],
+      [1145, 'latte', 'boba-latte', 21, ['黑糖拿铁', '黑糖拿鐵', 'Brown sugar latte', '黒糖ラテ'], ['黑糖与浓缩的焦香', '黑糖與濃縮的焦香', 'Caramel notes of brown sugar', '黒糖とエスプレッソの香ばしさ']],
+      [1146, 'latte', 'osmanthus-latte', 19, ['桂花拿铁', '桂花拿鐵', 'Osmanthus latte', '金木犀ラテ'], ['桂花落在奶泡上', '桂花落在奶泡上', 'Blossom on milk foam', 'ミルクフォームに金木犀']],
+      [1147, 'coffee', 'oat-latte', 20, ['燕麦拿铁', '燕麥拿鐵', 'Oat latte', 'オーツラテ'], ['植物奶，轻负担', '植物奶，輕負擔', 'Plant milk, easy going', '植物性ミルクで軽やか']],
+      [1148, 'latte', 'jasmine-latte', 19, ['茉莉拿铁', '茉莉拿鐵', 'Jasmine latte', 'ジャスミンラテ'], ['花香先到，咖啡后到', '花香先到，咖啡後到', 'Blossom first, coffee second', '花の香りのあとにコーヒー']],
+      [1149, 'americano', 'lemon-americano', 18, ['柠檬美式', '檸檬美式', 'Lemon americano', 'レモンアメリカーノ'], ['一片柠檬的清醒', '一片檸檬的清醒', 'Wide awake with a slice of lemon', 'レモンひと切れの目覚め']],
     ],
   },
   {
@@ -174,15 +192,15 @@ export const catalogue: { id: number; name: Words; products: Row[] }[] = [
     name: ['冰沙酸奶', '冰沙酸奶', 'Smoothies', 'スムージー'],
     products: [
       [1161, 'ice', 'mango-sago', 22, ['杨枝甘露', '楊枝甘露', 'Mango pomelo sago', 'マンゴーポメロ'], ['芒果、西柚和西米', '芒果、西柚和西米', 'Mango, pomelo and sago', 'マンゴーとポメロとタピオカ'], 'hot'],
-      [1162, 'ice', 'strawberry-smoothie', 21, ['草莓冰沙', '草莓冰沙', 'Strawberry smoothie', 'いちごスムージー'], ['草莓与冰，别的不多', '草莓與冰，別的不多', 'Strawberries, ice, little else', 'いちごと氷だけのおいしさ']],
+      [1162, 'ice', 'strawberry-smoothie', 21, ['草莓冰沙', '草莓冰沙', 'Strawberry smoothie', 'いちごスムージー'], ['整颗冻草莓打成沙，酸甜冰爽', '整顆凍草莓打成沙，酸甜冰爽', 'Frozen strawberries, blended whole', '凍らせたいちごをまるごとミキサーに']],
       [1163, 'ice', 'avocado-smoothie', 23, ['牛油果奶昔', '牛油果奶昔', 'Avocado shake', 'アボカドシェイク'], ['一整颗牛油果', '一整顆牛油果', 'A whole avocado', 'アボカドまるごと1個']],
       [1164, 'ice', 'blueberry-yogurt', 21, ['蓝莓酸奶', '藍莓酸奶', 'Blueberry yogurt', 'ブルーベリーヨーグルト'], ['无糖酸奶配蓝莓果酱', '無糖酸奶配藍莓果醬', 'Plain yogurt with blueberries', '無糖ヨーグルトとブルーベリー']],
       [1165, 'ice', 'cookie-crush', 22, ['曲奇冰沙', '曲奇冰沙', 'Cookie crush', 'クッキークラッシュ'], ['黑可可曲奇碎', '黑可可曲奇碎', 'Dark cocoa cookies, crushed', 'ココアクッキーを砕いて']],
       [1166, 'ice', 'mango-sago', 21, ['芒果酸奶', '芒果酸奶', 'Mango yogurt', 'マンゴーヨーグルト'], ['芒果丁铺满杯壁', '芒果丁鋪滿杯壁', 'Mango cubes all around', 'マンゴーがごろごろ']],
       [1167, 'ice', 'strawberry-smoothie', 22, ['草莓酸奶', '草莓酸奶', 'Strawberry yogurt', 'いちごヨーグルト'], ['酸奶浓稠，可以用勺', '酸奶濃稠，可以用勺', 'Thick enough for a spoon', 'スプーンで食べる濃さ']],
-      [1168, 'ice', 'avocado-smoothie', 22, ['奇异果奶昔', '奇異果奶昔', 'Kiwi shake', 'キウイシェイク'], ['绿色的一整杯', '綠色的一整杯', 'A whole cup of green', 'まるごとグリーン']],
-      [1169, 'ice', 'cookie-crush', 22, ['可可冰沙', '可可冰沙', 'Cocoa smoothie', 'ココアスムージー'], ['冰冰的可可', '冰冰的可可', 'Cocoa, frozen', '凍らせたココア']],
-      [1170, 'ice', 'blueberry-yogurt', 22, ['桑葚酸奶', '桑葚酸奶', 'Mulberry yogurt', '桑の実ヨーグルト'], ['紫色的酸甜', '紫色的酸甜', 'Purple and tart', '紫の甘酸っぱさ']],
+      [1168, 'ice', 'kiwi-shake', 22, ['奇异果奶昔', '奇異果奶昔', 'Kiwi shake', 'キウイシェイク'], ['绿心奇异果加鲜奶，籽籽分明', '綠心奇異果加鮮奶，籽籽分明', 'Green kiwi and fresh milk, seeds and all', 'グリーンキウイと新鮮なミルク']],
+      [1169, 'ice', 'cookie-crush', 22, ['可可冰沙', '可可冰沙', 'Cocoa smoothie', 'ココアスムージー'], ['浓可可打成冰沙，夏天也能喝', '濃可可打成冰沙，夏天也能喝', 'Thick cocoa, frozen for warm days', '濃いココアをひんやりフローズンに']],
+      [1170, 'ice', 'blueberry-yogurt', 22, ['桑葚酸奶', '桑葚酸奶', 'Mulberry yogurt', '桑の実ヨーグルト'], ['桑葚果酱拌进浓酸奶，一圈圈的紫', '桑葚果醬拌進濃酸奶，一圈圈的紫', 'Mulberry swirled through thick yogurt', '濃厚ヨーグルトに桑の実のマーブル']],
     ],
   },
   {
@@ -195,7 +213,7 @@ export const catalogue: { id: number; name: Words; products: Row[] }[] = [
       [1184, 'warm', 'hot-lemon-honey', 15, ['蜂蜜柠檬', '蜂蜜檸檬', 'Honey lemon', 'はちみつレモン'], ['喉咙会感谢你', '喉嚨會感謝你', 'Your throat will thank you', 'のどにやさしい一杯']],
       [1185, 'warm', 'hot-oat-latte', 19, ['热燕麦拿铁', '熱燕麥拿鐵', 'Hot oat latte', 'ホットオーツラテ'], ['早晨的第一杯', '早晨的第一杯', 'The first cup of the day', '朝の一杯目に']],
       [1186, 'warm', 'cocoa-hot', 18, ['热可可', '熱可可', 'Hot cocoa', 'ホットココア'], ['棉花糖慢慢化开', '棉花糖慢慢化開', 'A marshmallow melts on top', 'マシュマロがゆっくりとける']],
-      [1187, 'warm', 'chestnut-latte', 20, ['热栗子奶茶', '熱栗子奶茶', 'Hot chestnut milk tea', 'ホット栗ミルクティー'], ['冬天的街角味道', '冬天的街角味道', 'A winter street corner in a cup', '冬の街角の味']],
+      [1187, 'warm', 'hot-milk-tea', 20, ['热栗子奶茶', '熱栗子奶茶', 'Hot chestnut milk tea', 'ホット栗ミルクティー'], ['冬天的街角味道', '冬天的街角味道', 'A winter street corner in a cup', '冬の街角の味']],
       [1188, 'warm', 'hot-lemon-honey', 16, ['热橙蜜茶', '熱橙蜜茶', 'Hot orange honey tea', 'ホットオレンジハニー'], ['橙片和蜂蜜一起热', '橙片和蜂蜜一起熱', 'Orange and honey, warmed together', 'オレンジとはちみつを温めて']],
       [1189, 'warm', 'ginger-brown-sugar', 16, ['红枣桂圆茶', '紅棗桂圓茶', 'Date and longan tea', 'なつめ竜眼茶'], ['不含咖啡因', '不含咖啡因', 'No caffeine', 'カフェインなし']],
     ],
@@ -210,47 +228,69 @@ export const catalogue: { id: number; name: Words; products: Row[] }[] = [
       [1204, 'single', 'egg-tart', 9, ['葡式蛋挞', '葡式蛋撻', 'Egg tart', 'エッグタルト'], ['每小时一炉', '每小時一爐', 'A fresh tray every hour', '1時間ごとに焼きたて']],
       [1205, 'single', 'milk-bun', 10, ['鲜奶小餐包', '鮮奶小餐包', 'Milk buns', 'ミルクパン'], ['鲜奶和面，松软可撕', '鮮奶和麪，鬆軟可撕', 'Soft, tear and share', 'ちぎって食べるやわらかさ']],
       [1206, 'single', 'cocoa-bun', 11, ['可可软欧', '可可軟歐', 'Cocoa loaf', 'ココアパン'], ['整块黑巧藏在里面', '整塊黑巧藏在裏面', 'Dark chocolate hidden inside', '中にダークチョコ']],
-      [1207, 'single', 'tea-donut', 12, ['茶香甜甜圈', '茶香甜甜圈', 'Tea donut', 'ティードーナツ'], ['伯爵茶糖霜', '伯爵茶糖霜', 'Earl Grey glaze', 'アールグレイのグレーズ']],
-      [1208, 'single', 'strawberry-cake', 28, ['草莓蛋糕杯', '草莓蛋糕杯', 'Strawberry cake cup', 'いちごケーキカップ'], ['草莓、奶油、戚风', '草莓、奶油、戚風', 'Strawberries, cream, chiffon', 'いちごとクリームとシフォン']],
+      [1207, 'single', 'tea-donut', 12, ['樱花甜甜圈', '櫻花甜甜圈', 'Sakura donut', 'さくらドーナツ'], ['粉色樱花糖霜，配茶刚好', '粉色櫻花糖霜，配茶剛好', 'Pink blossom glaze, made for tea', '桜色のグレーズ、お茶のおともに']],
+      [1208, 'single', 'strawberry-cake', 28, ['草莓蛋糕杯', '草莓蛋糕杯', 'Strawberry cake cup', 'いちごケーキカップ'], ['草莓、奶油、戚风', '草莓、奶油、戚風', 'Strawberries, cream, chiffon', 'いちごとクリームとシフォン'], 'few'],
       [1209, 'single', 'matcha-cake', 28, ['抹茶千层', '抹茶千層', 'Matcha mille crêpe', '抹茶ミルクレープ'], ['二十层薄饼', '二十層薄餅', 'Twenty thin layers', '20枚のうすい生地'], 'nodelivery'],
-      [1210, 'single', 'orange-cake', 24, ['香橙磅蛋糕', '香橙磅蛋糕', 'Orange pound cake', 'オレンジパウンドケーキ'], ['糖渍橙片铺面', '糖漬橙片鋪面', 'Topped with candied orange', 'オレンジの砂糖漬けをのせて']],
-      [1211, 'single', 'matcha-roll', 22, ['抹茶卷', '抹茶卷', 'Matcha roll', '抹茶ロール'], ['轻盈奶油', '輕盈奶油', 'Light cream', '軽やかなクリーム']],
+      [1210, 'single', 'orange-cake', 24, ['香橙磅蛋糕', '香橙磅蛋糕', 'Orange pound cake', 'オレンジパウンドケーキ'], ['糖渍橙片铺面', '糖漬橙片鋪面', 'Topped with candied orange', 'オレンジの砂糖漬けをのせて'], 'deal'],
+      [1211, 'single', 'matcha-roll', 22, ['抹茶卷', '抹茶卷', 'Matcha roll', '抹茶ロール'], ['抹茶戚风卷住轻盈奶油和红豆', '抹茶戚風捲住輕盈奶油和紅豆', 'Matcha chiffon around light cream and red beans', '抹茶シフォンで軽いクリームとあずきを巻いて']],
       [1212, 'single', 'cocoa-roll', 22, ['可可卷', '可可卷', 'Cocoa roll', 'ココアロール'], ['可可与酸奶奶油', '可可與酸奶奶油', 'Cocoa and yogurt cream', 'ココアとヨーグルトクリーム']],
       [1213, 'single', 'snow-mochi', 12, ['雪媚娘', '雪媚娘', 'Snow mochi', '雪見もち'], ['冰凉糯米皮', '冰涼糯米皮', 'Cool and soft', 'ひんやりもちもち']],
       [1214, 'single', 'matcha-mochi', 12, ['抹茶大福', '抹茶大福', 'Matcha daifuku', '抹茶大福'], ['红豆与抹茶', '紅豆與抹茶', 'Red bean and matcha', 'あずきと抹茶']],
       [1215, 'single', 'mango-mochi', 13, ['芒果大福', '芒果大福', 'Mango daifuku', 'マンゴー大福'], ['整块芒果', '整塊芒果', 'A whole piece of mango', 'マンゴーまるごと'], 'gone'],
-      [1216, 'single', 'milk-ice-cream', 12, ['鲜奶冰淇淋', '鮮奶冰淇淋', 'Milk ice cream', 'ミルクアイス'], ['当天鲜奶现制', '當天鮮奶現制', 'Made from the day\'s milk', 'その日のミルクで'], 'nodelivery'],
-      [1217, 'single', 'matcha-ice-cream', 14, ['抹茶冰淇淋', '抹茶冰淇淋', 'Matcha ice cream', '抹茶アイス'], ['微苦更高级', '微苦更高級', 'A grown-up bitterness', '大人のほろ苦さ'], 'nodelivery'],
-      [1218, 'single', 'strawberry-ice-cream', 14, ['草莓冰淇淋', '草莓冰淇淋', 'Strawberry ice cream', 'いちごアイス'], ['看得见的草莓粒', '看得見的草莓粒', 'With visible strawberries', 'いちごの粒入り'], 'nodelivery'],
-      [1219, 'single', 'tea-donut', 12, ['抹茶甜甜圈', '抹茶甜甜圈', 'Matcha donut', '抹茶ドーナツ'], ['抹茶糖霜', '抹茶糖霜', 'Matcha glaze', '抹茶グレーズ']],
+      [1216, 'cone', 'milk-ice-cream', 12, ['鲜奶冰淇淋', '鮮奶冰淇淋', 'Milk ice cream', 'ミルクアイス'], ['当天鲜奶现打，奶味十足', '當天鮮奶現打，奶味十足', 'Churned from the day\'s fresh milk', 'その日の新鮮なミルクで'], 'nodelivery'],
+      [1217, 'cone', 'matcha-ice-cream', 14, ['抹茶冰淇淋', '抹茶冰淇淋', 'Matcha ice cream', '抹茶アイス'], ['宇治抹茶，先苦后甜', '宇治抹茶，先苦後甜', 'Uji matcha, bitter first, then sweet', '宇治抹茶のほろ苦さ、あとから甘み'], 'nodelivery'],
+      [1218, 'cone', 'strawberry-ice-cream', 14, ['草莓冰淇淋', '草莓冰淇淋', 'Strawberry ice cream', 'いちごアイス'], ['看得见的草莓粒', '看得見的草莓粒', 'With visible strawberries', 'いちごの粒入り'], 'nodelivery'],
+      [1219, 'single', 'matcha-donut', 12, ['抹茶甜甜圈', '抹茶甜甜圈', 'Matcha donut', '抹茶ドーナツ'], ['抹茶糖霜淋得满满当当', '抹茶糖霜淋得滿滿當當', 'Dipped all the way in matcha glaze', '抹茶グレーズをたっぷりかけて']],
     ],
   },
   {
     id: 113,
     name: ['带走就喝', '帶走就喝', 'Ready to go', 'すぐに持ち帰り'],
     products: [
-      [1231, 'bottle', 'cold-brew-peach', 15, ['瓶装冷泡白桃', '瓶裝冷泡白桃', 'Bottled peach cold brew', 'ボトル水出し白桃'], ['开盖就喝，无需等待', '開蓋就喝，無需等待', 'Open and drink, no waiting', 'ふたを開けてすぐ']],
-      [1232, 'bottle', 'cold-brew-citrus', 15, ['瓶装冷泡柑橘', '瓶裝冷泡柑橘', 'Bottled citrus cold brew', 'ボトル水出しシトラス'], ['当天灌装', '當天灌裝', 'Filled the same day', '当日ボトリング']],
-      [1233, 'bottle', 'cold-brew-white-tea', 16, ['瓶装白茶', '瓶裝白茶', 'Bottled white tea', 'ボトル白茶'], ['零糖零卡', '零糖零卡', 'No sugar, no calories', '砂糖ゼロ']],
-      [1234, 'bottle', 'jasmine-green', 12, ['瓶装茉莉绿', '瓶裝茉莉綠', 'Bottled jasmine green', 'ボトルジャスミン'], ['办公桌上的一瓶', '辦公桌上的一瓶', 'One for your desk', 'デスクに1本']],
-      [1235, 'bottle', 'lemon-black-tea', 12, ['瓶装柠檬红茶', '瓶裝檸檬紅茶', 'Bottled lemon tea', 'ボトルレモンティー'], ['冰镇更好喝', '冰鎮更好喝', 'Best ice-cold', 'よく冷やして']],
-      [1236, 'bottle', 'ruby-black', 12, ['瓶装红玉', '瓶裝紅玉', 'Bottled ruby black', 'ボトル紅玉'], ['红茶的原味', '紅茶的原味', 'Black tea, nothing else', '紅茶そのまま']],
-      [1237, 'bottle', 'cookie-box', 32, ['曲奇礼盒', '曲奇禮盒', 'Cookie box', 'クッキーボックス'], ['十二枚手工曲奇', '十二枚手工曲奇', 'Twelve handmade cookies', '手づくりクッキー12枚']],
-      [1238, 'bottle', 'berry-cookie-box', 35, ['莓果曲奇礼盒', '莓果曲奇禮盒', 'Berry cookie box', 'ベリークッキーボックス'], ['冻干草莓与蔓越莓', '凍乾草莓與蔓越莓', 'Freeze-dried berries', 'フリーズドライベリー']],
-      [1239, 'bottle', 'egg-roll', 22, ['手工蛋卷', '手工蛋卷', 'Egg rolls', 'エッグロール'], ['一碰就碎的酥', '一碰就碎的酥', 'Crisp to the touch', 'さくさくほろり']],
-      [1240, 'bottle', 'matcha-egg-roll', 24, ['抹茶蛋卷', '抹茶蛋卷', 'Matcha egg rolls', '抹茶エッグロール'], ['抹茶香留在指尖', '抹茶香留在指尖', 'Matcha on your fingertips', '指先に残る抹茶の香り']],
-      [1241, 'bottle', 'cold-brew-berry', 15, ['瓶装莓果冷泡', '瓶裝莓果冷泡', 'Bottled berry cold brew', 'ボトル水出しベリー'], ['莓果与白茶', '莓果與白茶', 'Berries and white tea', 'ベリーと白茶']],
+      [1231, 'chilled', 'chilled-peach', 15, ['即饮白桃冷泡', '即飲白桃冷泡', 'Chilled peach tea', 'チルド白桃ティー'], ['冰柜里直接拿，开盖就喝', '雪櫃裏直接拿，開蓋就飲', 'Straight from the fridge, ready to sip', '冷蔵ケースからそのままどうぞ']],
+      [1232, 'chilled', 'chilled-citrus', 15, ['即饮柑橘冷泡', '即飲柑橘冷泡', 'Chilled citrus tea', 'チルドシトラスティー'], ['当天冷泡封杯，橙香还在', '當天冷泡封杯，橙香還在', 'Brewed and sealed the same day', '当日に水出しして密封']],
+      [1233, 'chilled', 'chilled-white-tea', 16, ['即饮福鼎白茶', '即飲福鼎白茶', 'Chilled white tea', 'チルド白茶'], ['零糖，清清淡淡', '零糖，清清淡淡', 'No sugar, light as air', '砂糖ゼロ、すっきり軽やか']],
+      [1234, 'chilled', 'chilled-jasmine', 12, ['即饮茉莉绿茶', '即飲茉莉綠茶', 'Chilled jasmine tea', 'チルドジャスミンティー'], ['办公桌上放一杯', '辦公桌上放一杯', 'One for your desk', 'デスクに1杯']],
+      [1235, 'chilled', 'chilled-lemon-tea', 12, ['即饮柠檬红茶', '即飲檸檬紅茶', 'Chilled lemon tea', 'チルドレモンティー'], ['冰镇更好喝', '冰鎮更好喝', 'Best ice-cold', 'よく冷やして']],
+      [1236, 'chilled', 'chilled-black-tea', 12, ['即饮红玉红茶', '即飲紅玉紅茶', 'Chilled ruby tea', 'チルド紅玉紅茶'], ['红茶的原味，不加糖', '紅茶的原味，不加糖', 'Black tea, nothing else', '紅茶そのまま、無糖']],
+      [1237, 'single', 'cookie-box', 32, ['曲奇礼盒', '曲奇禮盒', 'Cookie box', 'クッキーボックス'], ['十二枚手工曲奇', '十二枚手工曲奇', 'Twelve handmade cookies', '手づくりクッキー12枚']],
+      [1238, 'single', 'berry-cookie-box', 35, ['莓果曲奇礼盒', '莓果曲奇禮盒', 'Berry cookie box', 'ベリークッキーボックス'], ['冻干草莓与蔓越莓', '凍乾草莓與蔓越莓', 'Freeze-dried berries', 'フリーズドライベリー']],
+      [1239, 'single', 'egg-roll', 22, ['手工蛋卷', '手工蛋卷', 'Egg rolls', 'エッグロール'], ['一碰就碎的酥', '一碰就碎的酥', 'Crisp to the touch', 'さくさくほろり']],
+      [1240, 'single', 'matcha-egg-roll', 24, ['抹茶蛋卷', '抹茶蛋卷', 'Matcha egg rolls', '抹茶エッグロール'], ['抹茶香留在指尖', '抹茶香留在指尖', 'Matcha on your fingertips', '指先に残る抹茶の香り']],
+      [1241, 'chilled', 'chilled-berry', 15, ['即饮莓果冷泡', '即飲莓果冷泡', 'Chilled berry tea', 'チルドベリーティー'], ['莓果与白茶', '莓果與白茶', 'Berries and white tea', 'ベリーと白茶']],
     ],
   },
   {
     id: 114,
     name: ['加料', '加料', 'Extras', '追加トッピング'],
     products: [
-      [1251, 'addon', 'brown-sugar-boba', 4, ['一份黑糖波波', '一份黑糖波波', 'A scoop of boba', '黒糖タピオカ1杯分'], ['可以加进购物袋里的饮品', '可以加進購物袋裏的飲品', 'Can go into a drink in your bag', 'カートのドリンクに入れられます']],
-      [1252, 'addon', 'grass-jelly-milk', 3, ['一份仙草冻', '一份仙草凍', 'A scoop of grass jelly', '仙草ゼリー1杯分'], ['可以加进购物袋里的饮品', '可以加進購物袋裏的飲品', 'Can go into a drink in your bag', 'カートのドリンクに入れられます']],
-      [1253, 'addon', 'brown-sugar-cheese', 6, ['一份雪顶', '一份雪頂', 'A cheese cloud', 'チーズクリーム1杯分'], ['可以加进购物袋里的饮品', '可以加進購物袋裏的飲品', 'Can go into a drink in your bag', 'カートのドリンクに入れられます']],
-      [1254, 'addon', 'coconut-jelly-milk', 3, ['一份椰果', '一份椰果', 'A scoop of coconut jelly', 'ナタデココ1杯分'], ['可以加进购物袋里的饮品', '可以加進購物袋裏的飲品', 'Can go into a drink in your bag', 'カートのドリンクに入れられます']],
-      [1255, 'addon', 'pudding-milk', 4, ['一份布丁', '一份布丁', 'An egg pudding', 'プリン1杯分'], ['可以加进购物袋里的饮品', '可以加進購物袋裏的飲品', 'Can go into a drink in your bag', 'カートのドリンクに入れられます']],
+      [1251, 'addon', 'extra-boba', 4, ['一份黑糖波波', '一份黑糖波波', 'A scoop of boba', '黒糖タピオカ1杯分'], ['慢熬四十分钟，可以加进购物袋里的饮品', '慢熬四十分鐘，可以加進購物袋裏的飲品', 'Simmered for forty minutes; can go into a drink in your bag', '40分煮込んだ黒糖タピオカ。カートのドリンクにも']],
+      [1252, 'addon', 'extra-grass-jelly', 3, ['一份仙草冻', '一份仙草凍', 'A scoop of grass jelly', '仙草ゼリー1杯分'], ['手作仙草冻，可以加进购物袋里的饮品', '手作仙草凍，可以加進購物袋裏的飲品', 'Homemade; can go into a drink in your bag', '手づくり仙草ゼリー。カートのドリンクにも']],
+      [1253, 'addon', 'extra-cheese', 6, ['一份雪顶', '一份雪頂', 'A cheese cloud', 'チーズクリーム1杯分'], ['咸香芝士打发，可以加进购物袋里的饮品', '鹹香芝士打發，可以加進購物袋裏的飲品', 'Whipped salted cheese; can go into a drink in your bag', '塩チーズのホイップ。カートのドリンクにも']],
+      [1254, 'addon', 'extra-coconut-jelly', 3, ['一份椰果', '一份椰果', 'A scoop of coconut jelly', 'ナタデココ1杯分'], ['脆弹椰果，可以加进购物袋里的饮品', '脆彈椰果，可以加進購物袋裏的飲品', 'Crisp and light; can go into a drink in your bag', 'ぷるぷる食感。カートのドリンクにも']],
+      [1255, 'addon', 'extra-pudding', 4, ['一份布丁', '一份布丁', 'An egg pudding', 'プリン1杯分'], ['嫩滑鸡蛋布丁，可以加进购物袋里的饮品', '嫩滑雞蛋布丁，可以加進購物袋裏的飲品', 'Silky and sweet; can go into a drink in your bag', 'なめらか卵プリン。カートのドリンクにも']],
     ],
   },
 ];
+
+export interface Product {
+  id: number;
+  categoryId: number;
+  row: Row;
+  /** In which round of a big menu. */
+  round: number;
+}
+
+export const products: Product[] = catalogue.flatMap(({ id: categoryId, products: rows }) =>
+  rows.map((row) => ({ id: row[0], categoryId, row, round: 0 })),
+);
+
+export const isFood = ({ row }: Product) => row[2] in foods;
+
+const firstProduct = 1001;
+/** A big menu has the products again, under other numbers. */
+export const nextRound = 300;
+
+/** The product of the catalogue that a number of any round stands for. */
+export const productOf = (id: number) =>
+  products.find((product) => product.id === ((id - firstProduct) % nextRound) + firstProduct);

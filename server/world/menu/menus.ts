@@ -1,3 +1,4 @@
+import { createHash } from 'node:crypto';
 import type {
   ComboDetailReply,
   ComboMealEntry,
@@ -13,7 +14,15 @@ import type {
 import type { ShopRecord } from '../../../src/api/records/shop';
 import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
-import { catalogue, type Row } from './catalogue';
+import {
+  catalogue,
+  isFood,
+  type Mark,
+  nextRound,
+  type Product,
+  productOf,
+  products,
+} from './catalogue';
 import {
   activitiesOf,
   type Combo,
@@ -25,7 +34,16 @@ import {
   orderActivitiesOf,
   redemption,
 } from './offers';
-import { hasSizes, isSingle, materialsOf, sizeGroup, sizes, sizesOf } from './options';
+import {
+  hasSizes,
+  isReady,
+  isSingle,
+  materialsOf,
+  sizeGroup,
+  sizes,
+  sizesOf,
+  takesToppings,
+} from './options';
 import { priceIn, taxRates } from './prices';
 import { type Words, say as wording } from './words';
 
@@ -40,11 +58,11 @@ export interface Reader {
 
 const mainShop = 1;
 const comboCategory = 100;
-/** Products that a big menu has again, under other numbers. */
-const nextRound = 300;
-const firstProduct = 1001;
+/** Names that belong to the chain. */
+const ownNames = [1003, 1021, 1061];
 
-const labels: Partial<Record<NonNullable<Row[6]>, { name: Words; color: string; type?: 2 }>> = {
+/** Type 2 stands with the offers, 3 behind a lock, others above the description. */
+const labels: Partial<Record<Mark, { name: Words; color: string; type?: 2 | 3 }>> = {
   new: { name: ['新品', '新品', 'New', '新作'], color: '#5AA541' },
   hot: { name: ['人气', '人氣', 'Favourite', '人気'], color: '#E2765C' },
   deal: { name: ['会员价', '會員價', 'Member price', '会員価格'], color: '#DBA871' },
@@ -53,29 +71,27 @@ const labels: Partial<Record<NonNullable<Row[6]>, { name: Words; color: string; 
     color: '#DBA871',
     type: 2,
   },
+  few: {
+    name: ['每日限量 30 份', '每日限量 30 份', '30 a day', '1日30個限定'],
+    color: '#DBA871',
+    type: 3,
+  },
+  nodelivery: {
+    name: ['到店享用', '到店享用', 'Best right here', '店内でどうぞ'],
+    color: '#5AA541',
+  },
 };
 
-interface Product {
-  id: number;
-  categoryId: number;
-  row: Row;
-  /** In which round of a big menu. */
-  round: number;
-}
-
-const products: Product[] = catalogue.flatMap(({ id: categoryId, products: rows }) =>
-  rows.map((row) => ({ id: row[0], categoryId, row, round: 0 })),
-);
-
+const cents = (amount: number) => Math.round(amount * 100) / 100;
 const two = (value: number) => String(value).padStart(2, '0');
 
 export class Menus {
-  private versions = new Map<number, number>();
   private soldOut = new Map<number, Set<number>>();
   private prices = new Map<string, number>();
-  private sizes = new Map<number, number>();
-  /** Menus are read far more often than they change. */
-  private written = new Map<string, MenuReply>();
+  private counts = new Map<number, number>();
+  /** Menus are read far more often than they change: by shop, what it sells and the menus written of it. */
+  private sold = new Map<number, Map<number, Product>>();
+  private written = new Map<number, Map<string, MenuReply>>();
 
   constructor(private now: () => number) {}
 
@@ -95,25 +111,39 @@ export class Menus {
 
   /** Gives a shop so many products. */
   stretch(shopId: number, count: number) {
-    this.sizes.set(shopId, count);
+    this.counts.set(shopId, count);
     this.touch(shopId);
   }
 
   private touch(shopId: number) {
-    this.versions.set(shopId, (this.versions.get(shopId) ?? 0) + 1);
+    this.sold.delete(shopId);
+    this.written.delete(shopId);
   }
 
-  /** Every shop but the main one leaves something out. */
-  private productsOf(shopId: number): Product[] {
+  private productsOf(shopId: number): Map<number, Product> {
+    const known = this.sold.get(shopId);
+    if (known) return known;
+    // Every shop but the main one leaves something out.
     const own = products.filter(
       ({ id }) =>
         shopId === mainShop || ((id * 7 + shopId) % 13 !== 0 && (id !== 1003 || shopId % 2 === 1)),
     );
-    const count = this.sizes.get(shopId) ?? own.length;
+    const count = this.counts.get(shopId) ?? own.length;
     const rounds = Array.from({ length: Math.ceil(count / own.length) }, (_, round) =>
       own.map((product) => ({ ...product, id: product.id + round * nextRound, round })),
     );
-    return rounds.flat().slice(0, count);
+    const sold = new Map(
+      rounds
+        .flat()
+        .slice(0, count)
+        .map((product) => [product.id, product]),
+    );
+    this.sold.set(shopId, sold);
+    return sold;
+  }
+
+  private yuanOf(shopId: number, { id, row }: Product) {
+    return this.prices.get(`${shopId}-${id}`) ?? row[3];
   }
 
   private isOut(shopId: number, { id, row }: Product) {
@@ -128,41 +158,44 @@ export class Menus {
   }
 
   menuOf(reader: Reader, isParty: boolean): MenuReply {
-    const { shop, language, say } = reader;
-    const version = this.versions.get(shop.id) ?? 0;
-    const hash_code = [shop.id, isParty ? 'party' : 'menu', language, version].join('-');
-    let menu = this.written.get(hash_code);
-    if (!menu) {
-      menu = this.write(reader, hash_code);
-      this.written.set(hash_code, menu);
-    }
+    const { shop, language, say, cdn } = reader;
+    const menus = this.written.get(shop.id) ?? new Map<string, MenuReply>();
+    this.written.set(shop.id, menus);
+    const key = [isParty, language, cdn, shop.region_code].join();
+    const menu = menus.get(key) ?? this.write(reader, isParty);
+    menus.set(key, menu);
     // Combo meals come and go with the hour.
+    const combo_meals = combos.map((combo) => this.comboEntry(combo, reader));
+    const onSale = combo_meals.map(({ on_sale_time, stock }) => Number(on_sale_time && stock > 0));
     return {
       ...menu,
+      hash_code: [menu.hash_code, ...onSale].join('-'),
       combo_meal_category: {
         id: comboCategory,
         name: say(wording(['超值组合', '超值組合', 'Sets', 'お得なセット'])),
-        combo_meals: combos.map((combo) => this.comboEntry(combo, reader)),
+        combo_meals,
       },
     };
   }
 
-  private write(reader: Reader, hash_code: string): MenuReply {
-    const { shop, say } = reader;
-    const sold = this.productsOf(shop.id);
-    return {
-      hash_code,
-      categories: catalogue.map(({ id, name }) => ({
+  private write(reader: Reader, isParty: boolean): MenuReply {
+    const { shop, say, cdn, language } = reader;
+    const sold = [...this.productsOf(shop.id).values()];
+    const menu = {
+      categories: catalogue.map(({ id, name, banner }) => ({
         id,
         name: say(wording(name)),
         label: id === 101 ? { type: 1, name: 'NEW', label_color: '#E2765C' } : null,
+        categoryAds: banner ? [{ id, url: `${cdn}/img/scene/${banner}.png` }] : [],
         products: sold
           .filter(({ categoryId }) => categoryId === id)
           .map((product) => this.menuProduct(product, reader)),
       })),
-      activities: activitiesOf(shop.id, say),
+      activities: activitiesOf(shop, say),
       actived: orderActivitiesOf(shop.id, say),
     };
+    const content = JSON.stringify([shop.id, isParty, language, menu]);
+    return { hash_code: createHash('sha1').update(content).digest('hex'), ...menu };
   }
 
   private menuProduct(product: Product, reader: Reader): MenuProduct {
@@ -189,18 +222,19 @@ export class Menus {
   private summary(product: Product, reader: Reader) {
     const { say, cdn, shop } = reader;
     const [, kind, picture, , , description, mark] = product.row;
-    const isFood = kind === 'single' || /cookie|egg-roll/.test(picture);
+    const folder = isFood(product) ? 'food' : 'product';
     const isDeal = mark === 'deal' && hasMemberPrices(shop.id);
     return {
       id: product.id,
       name: this.nameOf(product, reader),
       description: say(wording(description)),
-      images: [{ id: product.id, url: `${cdn}/img/${isFood ? 'food' : 'product'}/${picture}.png` }],
+      images: [{ id: product.id, url: `${cdn}/img/${folder}/${picture}.png` }],
       labels: this.labelsOf(product, reader),
       activity_ids: isDeal ? [memberDiscount.id] : [],
       support_takeaway: mark === 'nodelivery' ? (0 as const) : (1 as const),
-      is_premade: isSingle(kind) ? (1 as const) : (0 as const),
-      has_box_fee: kind === 'addon' ? (0 as const) : (1 as const),
+      is_premade: isReady(kind) ? (1 as const) : (0 as const),
+      has_box_fee: kind === 'addon' || kind === 'chilled' ? (0 as const) : (1 as const),
+      show_trademark: ownNames.includes(product.id),
     };
   }
 
@@ -218,14 +252,14 @@ export class Menus {
   private skus(product: Product, reader: Reader): ProductSku[] {
     const { shop, say } = reader;
     const { region_code } = shop;
-    const [, kind, , yuan, , , mark] = product.row;
-    const base = this.prices.get(`${shop.id}-${product.id}`) ?? yuan;
+    const [, kind, , , , , mark] = product.row;
+    const base = this.yuanOf(shop.id, product);
     const isDeal = mark === 'deal' && hasMemberPrices(shop.id);
     const name = this.nameOf(product, reader);
     const offered = hasSizes(kind) ? sizes : [undefined];
     return offered.map((size) => {
       const { price, untaxed, takenAway } = priceIn(region_code, base + (size?.more ?? 0));
-      const cheaper = priceIn(region_code, (base + (size?.more ?? 0)) * memberDiscount.factor);
+      const cheaper = priceIn(region_code, base + (size?.more ?? 0), memberDiscount.share);
       return {
         id: product.id * 10 + (size?.id ?? 0),
         no: `Z${product.id}${size?.id ?? 0}`,
@@ -234,8 +268,8 @@ export class Menus {
         is_enable: !this.isOut(shop.id, product),
         appointable: true,
         support_reverse_election: kind === 'addon',
-        is_join_queue: isSingle(kind) ? 0 : 1,
-        is_now_making: !isSingle(kind),
+        is_join_queue: isReady(kind) ? 0 : 1,
+        is_now_making: !isReady(kind),
         price,
         un_include_tax_price: untaxed,
         include_take_self_tax_price: takenAway,
@@ -247,13 +281,9 @@ export class Menus {
     });
   }
 
-  private find(shopId: number, productId: number) {
-    return this.productsOf(shopId).find(({ id }) => id === productId);
-  }
-
   detailsOf(ids: number[], reader: Reader): ProductInfo[] {
     return ids.flatMap((id) => {
-      const product = this.find(reader.shop.id, id);
+      const product = this.productsOf(reader.shop.id).get(id);
       if (!product) return [];
       return [
         {
@@ -269,51 +299,60 @@ export class Menus {
   /** By any part of a name, in any language. */
   search(key: string, reader: Reader) {
     const wanted = key.trim().toLowerCase();
-    return this.productsOf(reader.shop.id)
+    return [...this.productsOf(reader.shop.id).values()]
       .filter(({ row }) => row[4].some((name) => name.toLowerCase().includes(wanted)))
       .map((product) => ({ ...this.menuProduct(product, reader), categoryId: product.categoryId }));
   }
 
   favourites(reader: Reader) {
     const hot = marked('hot');
-    return this.productsOf(reader.shop.id)
+    return [...this.productsOf(reader.shop.id).values()]
       .filter(({ id }) => hot.includes(id))
       .map((product) => this.menuProduct(product, reader));
   }
 
-  /** What the goods in the bag make cheaper. */
+  /** What the drinks in the bag make cheaper; null where there is no such offer. */
   redemptionFor(productIds: number[], shop: ShopRecord) {
     if (shop.region_code !== 'CN') return null;
-    const isDrink = (id: number) => !redemption.productIds.includes(id);
-    if (!productIds.some(isDrink)) return [];
-    return this.productsOf(shop.id)
-      .filter(
-        (product) => redemption.productIds.includes(product.id) && !this.isOut(shop.id, product),
-      )
+    if (!productIds.some((id) => this.takesAddOn(id))) return [];
+    const sold = this.productsOf(shop.id);
+    return redemption.productIds
+      .flatMap((id) => sold.get(id) ?? [])
+      .filter((product) => !this.isOut(shop.id, product))
       .map(({ id, categoryId }) => ({ productId: String(id), categoryId: String(categoryId) }));
   }
 
-  /** Only what is made fresh takes an add-on. */
+  /** Drinks with toppings take an extra one, too. */
   takesAddOn(productId: number) {
-    const product = products.find(
-      ({ id }) => id === ((productId - firstProduct) % nextRound) + firstProduct,
-    );
-    return !!product && !isSingle(product.row[1]) && product.row[1] !== 'addon';
+    const product = productOf(productId);
+    return !!product && takesToppings(product.row[1]);
   }
 
-  private priceOfCombo(combo: Combo, { shop: { region_code } }: Reader) {
-    const lowest = combo.parts.reduce((sum, { productIds }) => {
-      const yuan = productIds.map(
-        (id) => products.find((product) => product.id === id)?.row[3] ?? 0,
-      );
-      return sum + priceIn(region_code, Math.min(...yuan)).price;
-    }, 0);
-    const inRegion = (yuan = 0) => priceIn(region_code, yuan).price;
+  /** Of each part of a combo meal, what the shop has today. */
+  private partsOf({ parts }: Combo, shopId: number) {
+    const sold = this.productsOf(shopId);
+    return parts.map(({ productIds }) =>
+      productIds
+        .flatMap((id) => sold.get(id) ?? [])
+        .filter((product) => !this.isOut(shopId, product)),
+    );
+  }
+
+  private priceOfCombo(combo: Combo, { shop }: Reader) {
+    const inRegion = (yuan = 0) => priceIn(shop.region_code, yuan).price;
+    const prices = this.partsOf(combo, shop.id).map((part) =>
+      part.map((product) => inRegion(this.yuanOf(shop.id, product))),
+    );
+    const sum = (pick: (...amounts: number[]) => number) =>
+      cents(prices.reduce((total, part) => total + (part.length ? pick(...part) : 0), 0));
+    const lowest = sum(Math.min);
     const { price, rate, off } = combo;
-    if (price)
-      return { low: inRegion(price), price: inRegion(price), save: lowest - inRegion(price) };
-    if (rate) return { low: Math.round(lowest * rate * 100) / 100, rate, save: 0 };
-    return { low: lowest - inRegion(off), off: inRegion(off), save: 0 };
+    if (price) {
+      const fixed = inRegion(price);
+      return { low: fixed, price: fixed, save: cents(sum(Math.max) - fixed) };
+    }
+    if (rate) return { low: cents(lowest * rate), rate };
+    return { low: cents(lowest - inRegion(off)), off: inRegion(off) };
   }
 
   private comboTimes({
@@ -339,7 +378,8 @@ export class Menus {
   }
 
   private comboEntry(combo: Combo, reader: Reader): ComboMealEntry {
-    const { low, price, rate, off, save } = this.priceOfCombo(combo, reader);
+    const { low, price, rate, off, save = 0 } = this.priceOfCombo(combo, reader);
+    const isComplete = this.partsOf(combo, reader.shop.id).every((part) => part.length);
     return {
       combo_meal_no: combo.no,
       activity_no: combo.activityNo,
@@ -352,7 +392,7 @@ export class Menus {
       ...(rate && { show_discount: rate * 10 }),
       ...(off && { show_reduce: off }),
       highest_save: Math.max(0, save),
-      stock: 50,
+      stock: isComplete ? 50 : 0,
       ...this.comboTimes(combo),
     };
   }
@@ -367,9 +407,9 @@ export class Menus {
       name: reader.say(wording(combo.name)),
       image: reader.cdn + combo.picture,
       price: price ?? '',
-      discount: rate ?? (price || off ? 0 : 1),
+      discount: rate,
       reduce: off ?? 0,
-      is_enable: 1,
+      is_enable: this.partsOf(combo, reader.shop.id).every((part) => part.length) ? 1 : 0,
       ...this.comboTimes(combo),
       partitions: combo.parts.map(({ name, productIds }, index) => ({
         no: String(index + 1),
@@ -380,7 +420,7 @@ export class Menus {
   }
 
   private comboProduct(id: number, reader: Reader): ProductDetailRecord[] {
-    const product = this.find(reader.shop.id, id);
+    const product = this.productsOf(reader.shop.id).get(id);
     const [detail] = this.detailsOf([id], reader);
     if (!product || !detail) return [];
     const category = catalogue.find((other) => other.id === product.categoryId);

@@ -1,33 +1,46 @@
 import type { MemberActivityRecord, OrderActivityRecord } from '../../../src/api/records/activity';
+import type { ShopRecord } from '../../../src/api/records/shop';
 import type { Wording } from '../../wording';
 import { freeCupActivity } from '../shops/news';
-import { catalogue, type Row } from './catalogue';
+import { catalogue, type Mark } from './catalogue';
+import { priceIn } from './prices';
 import { type Words, say as wording } from './words';
 
 type Say = (wording: Wording) => string;
 
-export const memberDiscount = { id: 201, factor: 0.8 };
+export const memberDiscount = { id: 201, share: 0.8 };
 const deliveryOffer = 202;
 
 /** Free cups and member prices exclude each other in one order: no shop has both. */
 export const hasFreeCups = (shopId: number) => shopId % 10 === 3;
 export const hasMemberPrices = (shopId: number) => shopId % 2 === 1 && !hasFreeCups(shopId);
 
-export const marked = (mark: Row[6]) =>
+/** What earns the member price differs from shop to shop. The sum is in yuan. */
+const memberTerms = [
+  { lower_count: 0, lower_pay: 0, max_count: 3 },
+  { lower_count: 2, lower_pay: 0, max_count: 4 },
+  { lower_count: 0, lower_pay: 45, max_count: 3 },
+];
+
+export const marked = (mark: Mark) =>
   catalogue.flatMap(({ products }) => products.filter((row) => row[6] === mark).map(([id]) => id));
 
-export function activitiesOf(shopId: number, say: Say): MemberActivityRecord[] {
+export function activitiesOf(
+  { id: shopId, region_code }: Pick<ShopRecord, 'id' | 'region_code'>,
+  say: Say,
+): MemberActivityRecord[] {
   if (!hasMemberPrices(shopId)) return [];
+  const amount = (yuan: number) => String(priceIn(region_code, yuan).untaxed);
+  const terms = memberTerms[Math.floor(shopId / 10) % memberTerms.length];
   return [
     {
       id: memberDiscount.id,
       type: 2,
       activity_name: say(wording(['会员 8 折', '會員 8 折', 'Members 20% off', '会員20%オフ'])),
-      discount_fee: String(memberDiscount.factor),
+      discount_fee: String(memberDiscount.share),
       product_ids: marked('deal'),
-      lower_count: 0,
-      lower_pay: '0',
-      max_count: 3,
+      ...terms,
+      lower_pay: amount(terms?.lower_pay ?? 0),
     },
     {
       id: deliveryOffer,
@@ -35,8 +48,8 @@ export function activitiesOf(shopId: number, say: Say): MemberActivityRecord[] {
       activity_name: say(wording(['外卖立减', '外送即減', 'Cheaper delivery', '配達料割引'])),
       discount_fee: '1',
       is_all_product: 1,
-      lower_pay: '45',
-      reduce: '3',
+      lower_pay: amount(45),
+      reduce: amount(3),
     },
   ];
 }
@@ -90,7 +103,7 @@ export const combos: Combo[] = [
       'ミルクティーとフルーツティーを1杯ずつ',
     ],
     picture: '/img/scene/group-order.png',
-    price: 30,
+    price: 27,
     isBookable: true,
     parts: [
       {

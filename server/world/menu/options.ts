@@ -1,12 +1,10 @@
 import type { MaterialGroup, SpecificationGroup } from '../../../src/api/records/product';
-import type { ShopRecord } from '../../../src/api/records/shop';
 import type { Wording } from '../../wording';
 import type { Kind } from './catalogue';
-import { priceIn } from './prices';
+import { priceIn, type Region } from './prices';
 import { type Words, say as wording } from './words';
 
 type Say = (wording: Wording) => string;
-type Region = ShopRecord['region_code'];
 
 /** Numbers of the groups; a key in the bag holds them, so they stay. */
 export const sizeGroup = 1;
@@ -36,8 +34,12 @@ interface Choice {
   name: Words;
   price?: number;
   isOut?: boolean;
-  /** Toppings that it melts. */
+  /** Toppings that don't go with it. Only those may be left without a choice. */
   excludes?: number[];
+  /** Its place when the drink is delivered, where that is another one. */
+  delivered?: number;
+  /** Of an extra: 1 goes into the bag by itself, 2 into a drink. */
+  goes?: 1 | 2;
 }
 
 interface Group {
@@ -49,7 +51,44 @@ interface Group {
   isEco?: boolean;
 }
 
+const cheeseCloud = 5;
 const iceCream = 6;
+
+// On the road ice melts into the drink: less of it is the better choice there.
+const iceGrades: Choice[] = [
+  { id: 1, name: ['标准冰', '標準冰', 'Regular ice', '氷ふつう'], delivered: 1 },
+  { id: 2, name: ['少冰', '少冰', 'Less ice', '氷少なめ'], delivered: 0 },
+  { id: 3, name: ['去冰', '走冰', 'No ice', '氷なし'] },
+];
+
+const toppings: Choice[] = [
+  { id: 1, name: ['黑糖波波', '黑糖波波', 'Brown sugar boba', '黒糖タピオカ'], price: 3 },
+  { id: 2, name: ['椰果', '椰果', 'Coconut jelly', 'ナタデココ'], price: 2 },
+  { id: 3, name: ['仙草冻', '仙草凍', 'Grass jelly', '仙草ゼリー'], price: 2 },
+  { id: 4, name: ['芋泥', '芋泥', 'Taro', 'タロイモ'], price: 4 },
+  {
+    id: cheeseCloud,
+    name: ['芝士雪顶', '芝士雪頂', 'Cheese cloud', 'チーズクリーム'],
+    price: 5,
+    // There is room for one of them on top.
+    excludes: [iceCream],
+  },
+  {
+    id: iceCream,
+    name: ['冰淇淋球', '雪糕球', 'Ice cream', 'アイスクリーム'],
+    price: 6,
+    excludes: [cheeseCloud],
+  },
+  { id: 7, name: ['红豆', '紅豆', 'Red beans', 'あずき'], price: 2, isOut: true },
+  { id: 8, name: ['脆晶球', '脆晶球', 'Crystal boba', 'クリスタルボバ'], price: 3 },
+];
+
+const toppingsOf = (...ids: number[]): Group => ({
+  id: 26,
+  name: ['加料', '加料', 'Toppings', 'トッピング'],
+  upTo: 3,
+  choices: ids.flatMap((id) => toppings.find((topping) => topping.id === id) ?? []),
+});
 
 const groups = {
   sweetness: {
@@ -63,32 +102,23 @@ const groups = {
       { id: 5, name: ['不另加糖', '不另加糖', 'No added sugar', '砂糖なし'] },
     ],
   },
+  // One group for ice and heat: a hot drink then needs no ice grade.
   temperature: {
     id: 22,
     name: ['温度', '溫度', 'Temperature', '温度'],
     choices: [
-      { id: 1, name: ['标准冰', '標準冰', 'Regular ice', '氷ふつう'] },
-      { id: 2, name: ['少冰', '少冰', 'Less ice', '氷少なめ'] },
-      { id: 3, name: ['去冰', '走冰', 'No ice', '氷なし'] },
+      ...iceGrades,
       { id: 4, name: ['热饮', '熱飲', 'Hot', 'ホット'], excludes: [iceCream] },
     ],
   },
-  ice: {
-    id: 23,
-    name: ['冰量', '冰量', 'Ice', '氷'],
-    choices: [
-      { id: 1, name: ['标准冰', '標準冰', 'Regular ice', '氷ふつう'] },
-      { id: 2, name: ['少冰', '少冰', 'Less ice', '氷少なめ'] },
-      { id: 3, name: ['去冰', '走冰', 'No ice', '氷なし'] },
-    ],
-  },
+  ice: { id: 23, name: ['冰量', '冰量', 'Ice', '氷'], choices: iceGrades },
   tea: {
     id: 24,
     name: ['茶底', '茶底', 'Tea', 'お茶'],
     choices: [
-      { id: 1, name: ['茉莉绿茶', '茉莉綠茶', 'Jasmine green', 'ジャスミン緑茶'] },
-      { id: 2, name: ['高山乌龙', '高山烏龍', 'Oolong', '烏龍茶'] },
       { id: 3, name: ['锡兰红茶', '錫蘭紅茶', 'Ceylon', 'セイロン紅茶'] },
+      { id: 2, name: ['高山乌龙', '高山烏龍', 'Oolong', '烏龍茶'] },
+      { id: 1, name: ['茉莉绿茶', '茉莉綠茶', 'Jasmine green', 'ジャスミン緑茶'] },
     ],
   },
   milk: {
@@ -100,91 +130,98 @@ const groups = {
       { id: 3, name: ['脱脂奶', '脫脂奶', 'Skimmed milk', '無脂肪乳'] },
     ],
   },
-  toppings: {
-    id: 26,
-    name: ['加料', '加料', 'Toppings', 'トッピング'],
-    upTo: 3,
-    choices: [
-      { id: 1, name: ['黑糖波波', '黑糖波波', 'Brown sugar boba', '黒糖タピオカ'], price: 3 },
-      { id: 2, name: ['椰果', '椰果', 'Coconut jelly', 'ナタデココ'], price: 2 },
-      { id: 3, name: ['仙草冻', '仙草凍', 'Grass jelly', '仙草ゼリー'], price: 2 },
-      { id: 4, name: ['芋泥', '芋泥', 'Taro', 'タロイモ'], price: 4 },
-      { id: 5, name: ['芝士雪顶', '芝士雪頂', 'Cheese cloud', 'チーズクリーム'], price: 5 },
-      { id: iceCream, name: ['冰淇淋球', '雪糕球', 'Ice cream', 'アイスクリーム'], price: 6 },
-      { id: 7, name: ['红豆', '紅豆', 'Red beans', 'あずき'], price: 2, isOut: true },
-    ],
-  },
+  fruitToppings: toppingsOf(8, 2, 3, cheeseCloud, iceCream),
+  milkToppings: toppingsOf(1, 2, 3, 4, 7, cheeseCloud, iceCream),
+  warmToppings: toppingsOf(1, 4, 7),
   straw: {
     id: 27,
     name: ['绿色环保', '綠色環保', 'For the planet', 'エコ'],
     isEco: true,
     choices: [
-      { id: 1, name: ['不使用吸管', '不使用飲管', 'No straw', 'ストローなし'] },
       { id: 2, name: ['纸吸管', '紙飲管', 'Paper straw', '紙ストロー'] },
+      { id: 1, name: ['不使用吸管', '不使用飲管', 'No straw', 'ストローなし'] },
+    ],
+  },
+  shots: {
+    id: 28,
+    name: ['浓度', '濃度', 'Strength', '濃さ'],
+    choices: [
+      { id: 1, name: ['标准浓度', '標準濃度', 'As it is', 'ふつう'] },
+      { id: 2, name: ['加一份浓缩', '加一份濃縮', 'Extra shot', 'ショット追加'], price: 4 },
+    ],
+  },
+  addOn: {
+    id: 31,
+    name: ['怎么加', '怎樣加', 'How', '入れ方'],
+    choices: [
+      { id: 1, name: ['加进饮品', '加入飲品', 'Into a drink', 'ドリンクに入れる'], goes: 2 },
+      { id: 2, name: ['单独一份', '單獨一份', 'By itself', '別添え'], goes: 1 },
     ],
   },
 } satisfies Record<string, Group>;
 
-type GroupName = keyof typeof groups;
-
-const offered: Record<Kind, { hasSizes: boolean; groups: GroupName[] }> = {
-  fruit: { hasSizes: true, groups: ['sweetness', 'ice', 'toppings', 'straw'] },
-  milk: { hasSizes: true, groups: ['sweetness', 'temperature', 'tea', 'toppings', 'straw'] },
-  tea: { hasSizes: true, groups: ['temperature', 'toppings', 'straw'] },
-  soda: { hasSizes: false, groups: ['sweetness', 'ice', 'straw'] },
-  coffee: { hasSizes: true, groups: ['temperature', 'milk', 'sweetness', 'straw'] },
-  ice: { hasSizes: false, groups: ['sweetness', 'toppings', 'straw'] },
-  warm: { hasSizes: true, groups: ['sweetness', 'straw'] },
-  single: { hasSizes: false, groups: [] },
-  bottle: { hasSizes: false, groups: [] },
-  addon: { hasSizes: false, groups: [] },
-};
-
-export const hasSizes = (kind: Kind) => offered[kind].hasSizes;
-export const isSingle = (kind: Kind) => kind === 'single' || kind === 'bottle';
-
-/** Where an add-on goes: into the bag by itself, or into a drink. */
-const addOnGroup: Group = {
-  id: 31,
-  name: ['怎么加', '怎樣加', 'How', '入れ方'],
-  choices: [
-    { id: 1, name: ['加进饮品', '加入飲品', 'Into a drink', 'ドリンクに入れる'] },
-    { id: 2, name: ['单独一份', '單獨一份', 'By itself', '別添え'] },
-  ],
-};
-const metaTypes: Record<number, 1 | 2> = { 1: 2, 2: 1 };
-
-export function materialsOf(kind: Kind, region: Region, say: Say): MaterialGroup[] {
-  const own: Group[] =
-    kind === 'addon' ? [addOnGroup] : offered[kind].groups.map((name) => groups[name]);
-  return own.map(({ id, name, choices, upTo, isEco = false }) => ({
-    id,
-    group_name: say(wording(name)),
-    is_mandatory: !upTo,
-    is_multi_select: !!upTo,
-    multi_number: upTo ?? 1,
-    is_environment: isEco,
-    values: choices.map((choice, index) => {
-      const { price, untaxed, takenAway } = priceIn(region, choice.price ?? 0);
-      return {
-        id: choice.id,
-        name: say(wording(choice.name)),
-        price,
-        un_include_tax_price: untaxed,
-        include_take_self_tax_price: takenAway,
-        is_enable: !choice.isOut,
-        takeaway_sort: index,
-        ...(kind === 'addon' && { meta_type: metaTypes[choice.id] }),
-        ...(choice.excludes && {
-          exclusive: [
-            {
-              group_id: groups.toppings.id,
-              exclusive_type: 1 as const,
-              data: choice.excludes.map((exclusive_id) => ({ exclusive_id })),
-            },
-          ],
-        }),
-      };
-    }),
-  }));
+interface Offered {
+  hasSizes?: boolean;
+  groups: (keyof typeof groups)[];
+  /** It stands ready: a shop that is too busy to make drinks still sells it. */
+  isReady?: boolean;
 }
+
+const offered: Record<Kind, Offered> = {
+  fruit: { hasSizes: true, groups: ['sweetness', 'ice', 'fruitToppings', 'straw'] },
+  milk: { hasSizes: true, groups: ['sweetness', 'temperature', 'milkToppings', 'straw'] },
+  blend: { hasSizes: true, groups: ['tea', 'sweetness', 'temperature', 'milkToppings', 'straw'] },
+  matcha: { hasSizes: true, groups: ['milk', 'sweetness', 'temperature', 'milkToppings', 'straw'] },
+  tea: { hasSizes: true, groups: ['temperature', 'fruitToppings', 'straw'] },
+  soda: { groups: ['sweetness', 'ice', 'straw'] },
+  latte: { hasSizes: true, groups: ['milk', 'shots', 'sweetness', 'temperature', 'straw'] },
+  coffee: { hasSizes: true, groups: ['shots', 'sweetness', 'temperature', 'straw'] },
+  americano: { hasSizes: true, groups: ['shots', 'ice', 'straw'] },
+  ice: { groups: ['sweetness', 'fruitToppings', 'straw'] },
+  warm: { hasSizes: true, groups: ['sweetness', 'warmToppings'] },
+  cone: { groups: [] },
+  single: { groups: [], isReady: true },
+  chilled: { groups: [], isReady: true },
+  addon: { groups: ['addOn'] },
+};
+
+export const hasSizes = (kind: Kind) => !!offered[kind].hasSizes;
+export const isSingle = (kind: Kind) => !offered[kind].groups.length;
+export const isReady = (kind: Kind) => !!offered[kind].isReady;
+export const takesToppings = (kind: Kind) =>
+  offered[kind].groups.some((name) => name.endsWith('Toppings'));
+
+export const materialsOf = (kind: Kind, region: Region, say: Say): MaterialGroup[] =>
+  offered[kind].groups.map((group) => {
+    const { id, name, choices, upTo, isEco = false }: Group = groups[group];
+    return {
+      id,
+      group_name: say(wording(name)),
+      is_mandatory: !upTo,
+      is_multi_select: !!upTo,
+      multi_number: upTo ?? 1,
+      is_environment: isEco,
+      values: choices.map((choice, index) => {
+        const { price, untaxed, takenAway } = priceIn(region, choice.price ?? 0);
+        return {
+          id: choice.id,
+          name: say(wording(choice.name)),
+          price,
+          un_include_tax_price: untaxed,
+          include_take_self_tax_price: takenAway,
+          is_enable: !choice.isOut,
+          takeaway_sort: choice.delivered ?? index,
+          ...(choice.goes && { meta_type: choice.goes }),
+          ...(choice.excludes && {
+            exclusive: [
+              {
+                group_id: groups.milkToppings.id,
+                exclusive_type: 1 as const,
+                data: choice.excludes.map((exclusive_id) => ({ exclusive_id })),
+              },
+            ],
+          }),
+        };
+      }),
+    };
+  });

@@ -1,20 +1,21 @@
 import type { ShopRecord } from '../../../src/api/records/shop';
 
-type Region = ShopRecord['region_code'];
+export type Region = ShopRecord['region_code'];
 
-/** What a yuan of the catalogue is worth abroad, and the smallest step of a price there. */
-const levels: Record<Region, { factor: number; step: number }> = {
-  CN: { factor: 1, step: 0.5 },
-  HK: { factor: 1.6, step: 1 },
-  MO: { factor: 1.6, step: 1 },
-  SG: { factor: 0.32, step: 0.1 },
-  JP: { factor: 28, step: 10 },
+/** What a yuan of the catalogue is worth abroad, and the smallest step of a price and of a reduced one. */
+const levels: Record<Region, { factor: number; step: number; reducedStep: number }> = {
+  CN: { factor: 1, step: 0.5, reducedStep: 0.1 },
+  HK: { factor: 1.6, step: 1, reducedStep: 0.1 },
+  MO: { factor: 1.6, step: 1, reducedStep: 0.1 },
+  SG: { factor: 0.32, step: 0.1, reducedStep: 0.1 },
+  JP: { factor: 28, step: 10, reducedStep: 1 },
 };
 
 /** Japan taxes what is eaten in the shop and what is taken away differently; elsewhere prices hold no tax. */
 const taxes = { eaten: 0.1, taken: 0.08 };
 
 const cents = (amount: number) => Math.round(amount * 100) / 100;
+const toStep = (amount: number, step: number) => cents(Math.round(cents(amount) / step) * step);
 
 export interface RegionPrice {
   price: number;
@@ -22,9 +23,11 @@ export interface RegionPrice {
   takenAway: number;
 }
 
-export function priceIn(region: Region, yuan: number): RegionPrice {
-  const { factor, step } = levels[region];
-  const untaxed = cents(Math.round((yuan * factor) / step) * step);
+/** `share`: the part of the price that an offer leaves. */
+export function priceIn(region: Region, yuan: number, share = 1): RegionPrice {
+  const { factor, step, reducedStep } = levels[region];
+  const listed = toStep(yuan * factor, step);
+  const untaxed = share === 1 ? listed : toStep(listed * share, reducedStep);
   if (region !== 'JP') return { price: untaxed, untaxed, takenAway: untaxed };
   return {
     price: Math.round(untaxed * (1 + taxes.eaten)),

@@ -1,7 +1,7 @@
 import type { ShopRecord } from '../../../src/api/records/shop';
-import { ShopState } from '../../../src/store/shopState';
+import type { ShopState } from '../../../src/store/shopState';
 import type { Wording } from '../../wording';
-import { type CityName, local } from './places';
+import { type CityName, latin, local } from './places';
 
 export interface Place {
   id: number;
@@ -25,18 +25,27 @@ type Row = [
   more?: Partial<ShopRecord>,
 ];
 
-const { Others, OutOfService, ComingSoon, Busy, BusySupportPreMade } = ShopState;
-const { TakeawayBusy, InService, SupportTakeaway, SupportAppointment, OnlyTakeaway } = ShopState;
+// The app's own list has the whole app behind it, which a server can't load.
+export const Others = 0;
+const OutOfService = 1;
+const ComingSoon = 2;
+const Busy = 3;
+const BusySupportPreMade = 4;
+const TakeawayBusy = 5;
+const InService = 6;
+const SupportTakeaway = 7;
+const SupportAppointment = 8;
+const OnlyTakeaway = 9;
 
 // biome-ignore format: a line a shop
 const rows: Record<CityName, Row[]> = {
   shenzhen: [
     [1, 0, ['海岸公园店', 'Coast Park'], ['海德二道 88 号 1 层', '1F, 88 Haide 2nd Road'], [22.5178, 113.9392], SupportTakeaway, { making_order_count: 6, making_cups_count: 14 }],
-    [3, 0, ['科技园南店', 'Tech Park South'], ['科苑路 15 号', '15 Keyuan Road'], [22.5286, 113.9462], SupportTakeaway, { making_order_count: 21, making_cups_count: 46 }],
+    [3, 0, ['科技园南店', 'Tech Park South'], ['科苑路 15 号', '15 Keyuan Road'], [22.5286, 113.9462], SupportTakeaway, { making_order_count: 21, making_cups_count: 46, busy_max_cup_status: true, busy_max_cup_limit: 60 }],
     [4, 0, ['深圳湾口岸店', 'Shenzhen Bay'], ['东滨路 432 号', '432 Dongbin Road'], [22.5061, 113.9446], InService, { limit_cup: 6 }],
-    [5, 0, ['后海地铁店', 'Houhai Station'], ['后海滨路 21 号', '21 Houhaibin Road'], [22.5156, 113.9431], BusySupportPreMade, { making_order_count: 58, making_cups_count: 126 }],
+    [5, 0, ['后海地铁店', 'Houhai Station'], ['后海滨路 21 号', '21 Houhaibin Road'], [22.5156, 113.9431], BusySupportPreMade, { shop_type: 'VY', making_order_count: 58, making_cups_count: 126 }],
     [6, 0, ['荔香公园店', 'Lixiang Park'], ['南光路 6 号', '6 Nanguang Road'], [22.5321, 113.9236], Busy, { making_order_count: 72, making_cups_count: 150 }],
-    [7, 0, ['蛇口海边店', 'Shekou Seaside'], ['望海路 1166 号', '1166 Wanghai Road'], [22.4862, 113.9172], OutOfService],
+    [7, 0, ['蛇口海边店', 'Shekou Seaside'], ['望海路 1166 号', '1166 Wanghai Road'], [22.4862, 113.9172], OutOfService, { all_business_time_list: [{ openDay: 1, closeDay: 5, openAt: '08:00', closeAt: '20:00' }, { openDay: 6, closeDay: 7, openAt: '09:30', closeAt: '22:30' }] }],
     [8, 0, ['前海湾店', 'Qianhai Bay'], ['临海大道 59 号', '59 Linhai Avenue'], [22.5327, 113.8986], SupportAppointment],
     [9, 0, ['侨香花园店', 'Qiaoxiang Garden'], ['侨香路 4068 号', '4068 Qiaoxiang Road'], [22.5432, 113.9893], ComingSoon],
     [10, 0, ['大学城厨房店', 'University Town Kitchen'], ['丽水路 2199 号', '2199 Lishui Road'], [22.5905, 113.9712], OnlyTakeaway],
@@ -48,7 +57,7 @@ const rows: Record<CityName, Row[]> = {
     [93, 3, ['机场国内店', 'Airport, domestic'], ['航站楼 3 层', '3F, Terminal'], [22.6291, 113.8125], InService],
     [113, 3, ['机场国际店', 'Airport, international'], ['航站楼 4 层', '4F, Terminal'], [22.6297, 113.8131], InService],
     [231, 3, ['机场到达店', 'Airport, arrivals'], ['航站楼 1 层', '1F, Terminal'], [22.6288, 113.8119], InService],
-    [191, 1, ['高铁站店', 'Railway station'], ['致远中路 28 号', '28 Zhiyuan Middle Road'], [22.6098, 114.0296], InService],
+    [191, 4, ['高铁站店', 'Railway station'], ['致远中路 28 号', '28 Zhiyuan Middle Road'], [22.6098, 114.0296], InService],
   ],
   guangzhou: [
     [21, 0, ['体育西店', 'Tiyu West'], ['体育西路 109 号', '109 Tiyu West Road'], [23.1322, 113.3211]],
@@ -86,8 +95,8 @@ export const places: Place[] = Object.entries(rows).flatMap(([city, shops]) =>
     id,
     city: city as CityName,
     district,
-    name: local(...name),
-    address: local(...address),
+    name: (city === 'singapore' ? latin : local)(...name),
+    address: (city === 'singapore' ? latin : local)(...address),
     at,
     state,
     more,
@@ -113,12 +122,12 @@ const open: Flags = {
   is_actived: true,
   is_busy: false,
   is_support_premade: false,
-  appointable: false,
+  appointable: true,
   support_takeaway: true,
   only_takeaway: false,
   takeaway_status: 1,
 };
-const closed = { ...open, is_actived: false };
+const closed = { ...open, is_actived: false, appointable: false };
 
 /** How a shop's record says in which state it is. */
 export const flagsOf: Record<ShopState, Flags> = {

@@ -1,6 +1,5 @@
-import type { ShopAd } from '../../../src/api/records/ad';
 import type { PopupRule } from '../../../src/api/records/popup';
-import type { ShopNotice, ShopRecord } from '../../../src/api/records/shop';
+import type { ClosingPopup, ShopNotice } from '../../../src/api/records/shop';
 import { type Wording, words } from '../../wording';
 
 type Say = (wording: Wording) => string;
@@ -71,93 +70,57 @@ export const activityTexts = (say: Say) => [
   },
 ];
 
-const wide = { image_width: 558, image_height: 310 };
-const share: ShopAd = {
-  id: 9,
-  position: 'share',
-  image_url: '/img/scene/menu-banner-1.png',
-  content: '',
-};
-
-const inMenu: ShopAd[] = [
+/** Boxes for customers who come to such a shop. */
+const boxes: { shops: number[]; position: 0 | 1; title: Wording; content: Wording }[] = [
   {
-    id: 1,
-    position: 'product',
-    ad_position_index: 1,
-    image_url: '/img/scene/menu-banner-1.png',
-    type: '4',
-    product_id: 1001,
-    ...wide,
+    shops: [93, 113, 231],
+    position: 1,
+    title: words('机场门店', '機場店舖', 'At the airport', '空港店舗'),
+    content: words(
+      '请预留安检时间，取餐后方便过检',
+      '請預留安檢時間，取餐後方便過檢',
+      'Leave time for security after picking up your drink',
+      '保安検査の時間に余裕をもってご注文ください',
+    ),
   },
   {
-    id: 2,
-    position: 'product',
-    ad_position_index: 1,
-    image_url: '/img/scene/menu-banner-2.png',
-    type: '5',
-    category_id: 105,
-    ...wide,
+    shops: [191],
+    position: 0,
+    title: words('高铁站门店', '高鐵站店舖', 'At the railway station', '駅構内の店舗'),
+    content: words(
+      '本店在检票口内，请凭当日车票取餐',
+      '本店在檢票口內，請憑當日車票取餐',
+      'This shop is behind the ticket gates: you need a ticket of the day',
+      '改札内の店舗です。当日の乗車券が必要です',
+    ),
   },
 ];
 
-const above: ShopAd[] = [3, 4].map((scene) => ({
-  id: 10 + scene,
-  position: 'index',
-  image_id: scene,
-  image_url: `/img/scene/menu-banner-${scene}.png`,
-}));
-
-const another: ShopAd = {
-  id: 3,
-  position: 'product',
-  ad_position_index: 2,
-  image_url: '/img/scene/menu-banner-3.png',
-  type: '6',
-  self_app: true,
-  activity_id: 16,
-  ...wide,
-};
-
-const snow: ShopAd = {
-  id: 20,
-  position: 'special-effect',
-  image_url: '/img/product/strawberry-cheese.png',
-};
-
-const adsByShop: Record<number, ShopAd[]> = { 3: [...above, ...inMenu, another], 21: [snow] };
-const shareText = words(
-  '一起喝杯好茶？',
-  '一起喝杯好茶？',
-  'Fancy a good tea together?',
-  '一緒にお茶しませんか？',
-);
-
-/** `cdn` is where its pictures are. */
-export const adsOf = ({ id }: Pick<ShopRecord, 'id'>, cdn: string, say: Say): ShopAd[] =>
-  [{ ...share, content: say(shareText) }, ...(adsByShop[id] ?? inMenu)].map((ad) => ({
-    ...ad,
-    image_url: cdn + ad.image_url,
-  }));
-
-export const popups = (say: Say): PopupRule[] => [
-  {
+export const popups = (say: Say): PopupRule[] =>
+  boxes.map(({ shops, position, title, content }) => ({
     zolveaPopup: {
       popCase: 2,
-      position: 1,
-      title: say(words('机场门店', '機場店舖', 'At the airport', '空港店舗')),
-      content: say(
-        words(
-          '请预留安检时间，取餐后方便过检',
-          '請預留安檢時間',
-          'Leave time for security after picking up your drink',
-          '保安検査の時間に余裕をもってご注文ください',
-        ),
-      ),
+      position,
+      title: say(title),
+      content: say(content),
       publishedAt: '2026-01-01 00:00:00',
       expiredAt: '2036-01-01 00:00:00',
       shopType: 1,
       scene: 0,
     },
-    shopIds: [93, 113, 231],
+    shopIds: shops,
+  }));
+
+export const closesSoon = (say: Say): ClosingPopup => ({
+  zolveaPopup: {
+    title: say(words('即将打烊', '即將打烊', 'Closing soon', 'まもなく閉店')),
+    content: say(
+      words(
+        '门店将在 30 分钟内打烊，请尽快下单并取餐',
+        '店舖將於 30 分鐘內打烊，請盡快落單並取餐',
+        'This shop closes within 30 minutes. Please order and pick up soon',
+        '30分以内に閉店します。お早めにご注文とお受け取りをお願いします',
+      ),
+    ),
   },
-];
+});

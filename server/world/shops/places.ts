@@ -187,22 +187,6 @@ export function metresBetween(
   return Math.round(6_371_000 * Math.hypot(north, east));
 }
 
-/** Farther from its middle nobody is in a city. */
-const reach = 100_000;
-
-/** The city where somebody is, when it has shops. */
-export function cityAt(place: { latitude: number; longitude: number } | undefined) {
-  if (!place) return undefined;
-  const names = Object.keys(cities) as CityName[];
-  const [nearest] = names
-    .map((name) => {
-      const [latitude = 0, longitude = 0] = cities[name].at;
-      return { name, distance: metresBetween(place, { latitude, longitude }) };
-    })
-    .sort((a, b) => a.distance - b.distance);
-  return nearest && nearest.distance < reach ? nearest.name : undefined;
-}
-
 /** "longitude,latitude", as the app sends it. */
 export function placeOf(text = '') {
   const [longitude = 0, latitude = 0] = text.split(',').map(Number);

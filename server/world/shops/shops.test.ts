@@ -1,15 +1,24 @@
 import '../../../src/app/session';
+import { getAddressListNew } from '../../../src/api/address';
+import { signAgreements } from '../../../src/api/agreement';
+import { judgeAgreement } from '../../../src/api/member';
 import { getOrderPeriod } from '../../../src/api/order';
-import { checkPartyOrderNo, creatPartyOrderNo } from '../../../src/api/party';
+import { checkPartyOrderNo, creatPartyOrderNo, updatePartyOrder } from '../../../src/api/party';
 import type { ShopRecord } from '../../../src/api/records/shop';
 import {
+  getCitiesIncludeCountry,
   getClosetStore,
   getClosetStoreWithAddress,
   getMyStoreList,
+  getPartyShopList,
+  getProductStoresList,
+  getStoreAds,
   getStoreBySearch,
   getStoresList,
   postStoreCollectCancel,
 } from '../../../src/api/shop';
+import { AppConfig } from '../../../src/config/appConfig';
+import { setStorage } from '../../../src/platform/storageUtil';
 import { getShopState, ShopState } from '../../../src/store/shopState';
 import { signIn } from '../../../src/testing/customer';
 import { standIn } from '../../../src/testing/setup';
@@ -17,6 +26,10 @@ import { places } from './list';
 
 const phone = '113.942118,22.519635';
 const ids = (shops: ShopRecord[] | undefined) => shops?.map(({ id }) => id);
+const control = (path: string, body: object) =>
+  standIn().fetch(
+    new Request(`http://localhost/control/${path}`, { method: 'POST', body: JSON.stringify(body) }),
+  );
 const closest = async (location: string, shopId?: number) =>
   (await getClosetStore({ location, shopId })).data as ShopRecord;
 
@@ -57,29 +70,110 @@ test('favourites are the customer’s own', async () => {
   expect((await getMyStoreList(phone)).data).toEqual([]);
 });
 
-test('an address is served by the shops around it', async () => {
-  signIn();
-  const address = { address_id: 1, address: '', complete_address: '' };
-  const { data } = await getClosetStoreWithAddress({
-    ...address,
-    latitude: 22.52,
-    longitude: 113.94,
-  });
-  expect(ids(data)?.slice(0, 2)).toEqual([1, 11]);
-  expect((await getClosetStoreWithAddress({ ...address, latitude: 0, longitude: 0 })).code).toBe(
-    1240,
-  );
+test('a shop can be put into any state', async () => {
+  for (const state of [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]) {
+    await control('shops/1', { state });
+    expect(getShopState(await closest(phone, 1), 0)).toBe(state);
+  }
+  await control('shops/1', { limit_cup: 3 });
+  expect(await closest(phone, 1)).toMatchObject({ limit_cup: 3, only_takeaway: true });
 });
 
-test('bookings begin half an hour from now', async () => {
-  signIn();
-  standIn().world.clock.set(new Date(2026, 11, 22, 21, 10).getTime());
-  const { data } = await getOrderPeriod({ shopId: 8, takeType: 1, comboMealBusniessTime: [] });
-  const free = data?.map(({ timeDetailVos = [] }) =>
-    timeDetailVos.filter(({ orderFlag }) => orderFlag).map(({ timeValue }) => timeValue),
+test('every area that can be chosen has a shop', async () => {
+  const { data: countries = [] } = await getCitiesIncludeCountry(phone);
+  expect(countries.map(({ code }) => code).sort()).toEqual(['156', '392', '702']);
+  const areas = countries.flatMap(({ code, city: cities }) =>
+    cities.flatMap(({ city_code, district }) =>
+      district.map((one) => ({ countryCode: code, cityCode: city_code, districtCode: one.code })),
+    ),
   );
-  expect(free?.[0]).toEqual(['22:00']);
-  expect([free?.[1]?.[0], data?.[1]?.appointmentDay]).toEqual(['09:30', '2026-12-23']);
+  for (const area of areas)
+    expect([area, (await getStoresList(area)).data]).not.toEqual([area, []]);
+  expect(
+    countries.flatMap(({ city }) => city.filter((one) => one.is_current)).map((one) => one.name_en),
+  ).toEqual(['Shenzhen']);
+});
+
+test('a delivery is offered first to shops that can take it', async () => {
+  signIn();
+  const to = async (latitude: number, longitude: number) => {
+    const address = { address_id: 1, address: '', complete_address: '' };
+    return getClosetStoreWithAddress({ ...address, latitude, longitude });
+  };
+  const states = (await to(22.52, 113.94)).data?.map((shop) => getShopState(shop, 1)) ?? [];
+  expect(states[0]).toBe(ShopState.SupportTakeaway);
+  expect(states).not.toContain(ShopState.InService);
+  expect((await to(22.85, 114.4)).data).toEqual([]);
+  expect((await to(0, 0)).code).toBe(1240);
+});
+
+test('bookings begin half an hour from now, by the clock of the shop', async () => {
+  signIn();
+  const free = async (now: string, shopId = 8, days?: number[]) => {
+    await control('clock', { now });
+    const sets = days
+      ? [{ limitDays: days, startTime: '10:00', endTime: '11:00', activityNo: '', comboNo: '' }]
+      : [];
+    const { data = [] } = await getOrderPeriod({
+      shopId,
+      takeType: 1,
+      comboMealBusniessTime: sets,
+    });
+    return data.flatMap(({ appointmentDay, timeDetailVos = [] }) =>
+      timeDetailVos
+        .filter(({ orderFlag }) => orderFlag)
+        .map(({ timeValue }) => `${appointmentDay.slice(8)} ${timeValue}`),
+    );
+  };
+  const evening = '2026-12-22T21:10:00+08:00';
+  expect((await free(evening)).slice(0, 2)).toEqual(['22 22:00', '23 09:30']);
+  expect((await free('2026-12-22T23:50:00+08:00'))[0]).toBe('23 09:30');
+  // The 23rd is a Wednesday.
+  expect(await free(evening, 8, [3])).toEqual(['23 10:00', '23 10:30', '23 11:00']);
+  expect((await free(evening, 101))[0]).toBe('23 09:30');
+  expect(await free(evening, 7)).toEqual([]);
+});
+
+test('advertisements are told apart by shop and language', async () => {
+  const hashes = [
+    (await getStoreAds({ shopId: 1 })).data?.hash_code,
+    (await getStoreAds({ shopId: 3 })).data?.hash_code,
+  ];
+  await setStorage(AppConfig.localStorageKeys.userLang, 'ja-JP');
+  hashes.push((await getStoreAds({ shopId: 1 })).data?.hash_code);
+  expect(new Set(hashes).size).toBe(3);
+  expect((await getStoreAds({ shopId: 1 })).data?.hash_code).toBe(hashes[2]);
+});
+
+test('a banner leads to the shops that sell its product', async () => {
+  const { data } = await getProductStoresList({ user_location: phone, banner_id: 3 });
+  expect(data?.banner_url).toContain('home-hero');
+  expect(ids(data?.shop_list)).toEqual(expect.arrayContaining([1, 3]));
+  expect(ids(data?.shop_list)).not.toContain(4);
+});
+
+test('an address knows whether the shop reaches it', async () => {
+  const { record } = signIn();
+  expect((await getAddressListNew({})).data?.addressList).toEqual([]);
+  const guangzhou = { latitude: 23.12, longitude: 113.32 };
+  await control('addresses', { phone: record.phone, ...guangzhou });
+  await control('addresses', { phone: record.phone });
+  const [longitude, latitude] = phone.split(',');
+  const { data } = await getAddressListNew({ latitude, longitude, shop_id: 1 });
+  expect(data?.addressList).toMatchObject([
+    { city_code: '156440300', same_city: true, is_out_of_distance: false },
+    { city_code: '156440100', same_city: false, is_out_of_distance: true },
+  ]);
+});
+
+test('a new agreement is wanted from those who signed the last one, too', async () => {
+  const customer = signIn();
+  standIn().world.signatures.set(customer, []);
+  expect((await judgeAgreement(1)).code).toBe(0);
+  await control('signatures', { wanted: true });
+  expect((await judgeAgreement(1)).code).toBe(1251);
+  await signAgreements();
+  expect((await judgeAgreement(1)).code).toBe(0);
 });
 
 test('a customer is in one group order', async () => {
@@ -91,4 +185,9 @@ test('a customer is in one group order', async () => {
     uniqueId: data?.uniqueId,
     userId: record.id,
   });
+  const elsewhere = { unique_id: data?.uniqueId ?? '', shop_id: 13 };
+  expect((await updatePartyOrder(elsewhere)).code).toBe(0);
+  expect(ids((await getPartyShopList({ user_location: phone, shopId: 13 })).data)?.[0]).toBe(13);
+  signIn({ phone: '13800000002' });
+  expect((await updatePartyOrder(elsewhere)).code).toBe(4008);
 });

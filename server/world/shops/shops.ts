@@ -1,11 +1,20 @@
 import type { Country } from '../../../src/api/records/area';
 import type { ShopRecord } from '../../../src/api/records/shop';
-import { getShopState, ShopState } from '../../../src/store/shopState';
+import type { ShopState } from '../../../src/store/shopState';
 import type { Wording } from '../../wording';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
-import { flagsOf, type Place, places } from './list';
-import { cities, cityAt, districtCode, metresBetween, placeOf, regions } from './places';
+import { flagsOf, Others, type Place, places } from './list';
+import {
+  type CityName,
+  cities,
+  cityAt,
+  countries,
+  districtCode,
+  metresBetween,
+  placeOf,
+  regions,
+} from './places';
 
 /** Who looks at a shop, and from where. */
 export interface Viewer {
@@ -15,6 +24,23 @@ export interface Viewer {
   location?: string;
 }
 
+const servesNow = ({ is_enable, is_open, is_actived }: ShopRecord) =>
+  is_enable && is_open && is_actived;
+
+type Test = (shop: ShopRecord) => boolean;
+
+/** Who can deliver at once comes before who can't; others don't deliver. */
+const deliverers: Test[] = [
+  (shop) => servesNow(shop) && shop.takeaway_status === 1 && !shop.only_takeaway,
+  (shop) => shop.is_busy && shop.is_support_premade,
+  (shop) => shop.is_busy,
+  (shop) => servesNow(shop) && shop.takeaway_status === 1,
+  (shop) => !shop.is_actived && shop.appointable,
+];
+
+/** Shops that are nearer to each other are mistaken for one another; in metres. */
+const nextDoor = 300;
+
 const everyDay = { openAt: '09:30', closeAt: '22:30' };
 const label = (id: number, name: Wording, color: string) => ({ id, name, color });
 const labels = [
@@ -22,12 +48,13 @@ const labels = [
   label(2, words('新品首发', '新品首發', 'New drinks first', '新作先行'), '#5AA540'),
   label(3, words('有座位', '設有座位', 'Seats', '席あり'), '#5D7FA8'),
 ];
-const opensSoon = words(
-  '12 月 31 日开业',
-  '12 月 31 日開業',
-  'Opens 31 December',
-  '12月31日オープン',
-);
+const opensSoon = words('本月开业', '本月開業', 'Opens this month', '今月オープン');
+
+const byDistance = (a: ShopRecord, b: ShopRecord) => (a.distance ?? 0) - (b.distance ?? 0);
+
+/** The shop delivers to where its distance was measured from. */
+export const isInReach = ({ support_takeaway, distance = 0, delivery_distance }: ShopRecord) =>
+  support_takeaway && distance <= Number(delivery_distance) * 1000;
 
 export class Shops {
   /** What the staff changed since. */
@@ -35,7 +62,8 @@ export class Shops {
   private stars = new WeakMap<Customer, Set<number>>();
   private regulars = new WeakMap<Customer, Set<number>>();
 
-  readonly ids = places.map(({ id }) => id);
+  /** Shops that tell their customers that they close soon. */
+  readonly closingSoon = new Set<number>();
 
   change(id: number, change: Partial<ShopRecord>) {
     this.changes.set(id, { ...this.changes.get(id), ...change });
@@ -64,50 +92,65 @@ export class Shops {
 
   /** The nearest first. */
   all(viewer: Viewer): ShopRecord[] {
-    return places
-      .map((place) => this.record(place, viewer))
-      .sort((a, b) => (a.distance ?? 0) - (b.distance ?? 0));
+    return places.map((place) => this.record(place, viewer)).sort(byDistance);
   }
 
-  /** Of the caller's city, and ready for orders before others. */
+  /** Of the caller's city, and open before others. */
   closest(viewer: Viewer) {
-    const near = this.all(viewer).filter(({ is_current_city }) => is_current_city);
-    const isOpen = (shop: ShopRecord) => getShopState(shop) >= ShopState.InService;
-    return near.find(isOpen) ?? near[0];
+    const near = this.all(viewer).filter((shop) => shop.is_enable && shop.is_current_city);
+    return near.find(servesNow) ?? near[0];
   }
 
-  /** By any part of what stands on its sign, in any language. */
+  /** For a group that fetches its drinks. The customer's own shop comes first. */
+  forParty(viewer: Viewer, current?: ShopRecord) {
+    const isCurrent = ({ id }: ShopRecord) => id === current?.id;
+    const open = this.all(viewer).filter(
+      (shop) =>
+        servesNow(shop) &&
+        !shop.only_takeaway &&
+        (current ? shop.city_code === current.city_code : shop.is_current_city),
+    );
+    return [...open.filter(isCurrent), ...open.filter((shop) => !isCurrent(shop))].slice(0, 3);
+  }
+
+  /** By any part of a name, a street, a district or a city, in any language. */
   search(name: string, viewer: Viewer) {
     const wanted = name.trim().toLowerCase();
-    const said = ({ name: sign, address, city, district }: Place) =>
+    const isMeant = ({ name: sign, address, city, district }: Place) =>
       [sign, address, cities[city].name, cities[city].districts[district]]
         .flatMap((wording) => Object.values(wording ?? {}))
         .some((text) => text.toLowerCase().includes(wanted));
     return places
-      .filter(said)
+      .filter(isMeant)
       .map((place) => this.record(place, viewer))
-      .filter(({ is_enable }) => is_enable);
+      .filter(({ is_enable }) => is_enable)
+      .sort(byDistance);
   }
 
+  /** Those that the customer starred or orders at often. */
   of(customer: Customer, viewer: Viewer) {
     return this.all({ ...viewer, customer }).filter(
       ({ collection_flag, frequently_used }) => collection_flag || frequently_used,
     );
   }
 
-  /** Those that take orders to this place, the nearest first. */
-  deliveringTo(location: string, viewer: Viewer) {
-    return this.all({ ...viewer, location }).filter(
-      ({ support_takeaway, distance = 0, delivery_distance }) =>
-        support_takeaway && distance <= Number(delivery_distance) * 1000,
-    );
+  /** Those that take orders to the viewer's location, the best first. */
+  deliveringTo(viewer: Viewer) {
+    const rank = (shop: ShopRecord) => deliverers.findIndex((test) => test(shop));
+    return this.all(viewer)
+      .filter((shop) => shop.is_enable && shop.is_open && isInReach(shop) && rank(shop) >= 0)
+      .sort((a, b) => rank(a) - rank(b));
   }
 
   private record(place: Place, { say, customer, location }: Viewer): ShopRecord {
     const city = cities[place.city];
-    const { code, currency, phone, fees, name: country } = regions[city.region];
+    const { country, currency, fees } = regions[city.region];
     const [latitude, longitude] = place.at;
     const from = placeOf(location);
+    const isNextDoor = ({ id, at: [north, east], state }: Place) =>
+      id !== place.id &&
+      state !== Others &&
+      metresBetween({ latitude, longitude }, { latitude: north, longitude: east }) < nextDoor;
     const isAbroad = city.region !== 'CN';
     const { openAt, closeAt } = everyDay;
     const record: ShopRecord = {
@@ -118,16 +161,17 @@ export class Shops {
       district_code: districtCode(place.city, place.district),
       city: say(city.name),
       city_code: city.code,
-      province: city.province,
-      country: say(country),
-      country_code: code,
+      province: say(city.province),
+      country: say(countries[country]),
+      country_code: country,
       region_code: city.region,
       currency,
-      contact_phone: `${phone}${8000 + place.id}`,
+      contact_phone: `${city.phone}${8000 + place.id}`,
       latitude,
       longitude,
       distance: from ? metresBetween(from, { latitude, longitude }) : 0,
-      is_current_city: cityAt(from) === place.city,
+      is_current_city: cityAt(location) === city,
+      nearby_shop_count: places.filter(isNextDoor).length,
       ...flagsOf[place.state],
       limit_cup: 20,
       making_order_count: 3,
@@ -143,7 +187,6 @@ export class Shops {
         closeDay: day,
         ...everyDay,
       })),
-      closed_label: place.state === ShopState.ComingSoon ? say(opensSoon) : undefined,
       delivery_fee: fees.delivery_fee,
       min_charge: fees.min_charge,
       delivery_distance: 5,
@@ -155,7 +198,7 @@ export class Shops {
       box_fee_vo: {
         boxFeeStatus: 1,
         boxFee: fees.box,
-        unIncludeTaxBoxFee: 'untaxedBox' in fees ? fees.untaxedBox : fees.box,
+        unIncludeTaxBoxFee: fees.untaxedBox ?? fees.box,
         maxPrice: Number(fees.box) * 5,
         go: 1,
         selfTake: 0,
@@ -175,27 +218,25 @@ export class Shops {
       collection_flag: !!customer && !!this.stars.get(customer)?.has(place.id),
       frequently_used: !!customer && !!this.regulars.get(customer)?.has(place.id),
     };
-    return { ...record, ...place.more, ...this.changes.get(place.id) };
+    const shop = { ...record, ...place.more, ...this.changes.get(place.id) };
+    return shop.is_open ? shop : { closed_label: say(opensSoon), ...shop };
   }
 
   /** Countries, their cities and districts. */
   areas({ say, location }: Viewer): Country[] {
-    const current = cityAt(placeOf(location));
-    return Object.entries(regions).map(([region, { code, name }]) => ({
-      name: say(name),
-      name_en: name['en-US'],
+    const named = (name: Wording) => ({ name: say(name), name_en: name['en-US'] });
+    return Object.entries(countries).map(([code, name]) => ({
+      ...named(name),
       code,
-      city: Object.entries(cities)
-        .filter(([, city]) => city.region === region)
-        .map(([key, { name: cityName, code: city_code, districts }]) => ({
-          name: say(cityName),
-          name_en: cityName['en-US'],
-          city_code,
-          is_current: current === key ? 1 : 0,
-          district: districts.map((district, index) => ({
-            name: say(district),
-            name_en: district['en-US'],
-            code: districtCode(key as keyof typeof cities, index),
+      city: (Object.keys(cities) as CityName[])
+        .filter((key) => regions[cities[key].region].country === code)
+        .map((key) => ({
+          ...named(cities[key].name),
+          city_code: cities[key].code,
+          is_current: cityAt(location) === cities[key] ? 1 : 0,
+          district: cities[key].districts.map((district, index) => ({
+            ...named(district),
+            code: districtCode(key, index),
           })),
         })),
     }));

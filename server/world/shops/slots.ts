@@ -1,38 +1,53 @@
-import type { PickupDay } from '../../../src/api/records/checkout';
+import type { PickupDay, PickupQuery } from '../../../src/api/records/checkout';
 import type { ShopRecord } from '../../../src/api/records/shop';
+import { regions } from './places';
 
-const days = 3;
+const minute = 60_000;
+const day = 1440 * minute;
+const daysAhead = 3;
+/** Minutes between two slots, and before the first. */
 const step = 30;
-const two = (value: number) => String(value).padStart(2, '0');
+
 const minutesOf = (time: string) => {
   const [hours = 0, minutes = 0] = time.split(':').map(Number);
   return hours * 60 + minutes;
 };
+const timeOf = (minutes: number) => new Date(minutes * minute).toISOString().slice(11, 16);
 
-const dateOf = (time: Date) =>
-  `${time.getFullYear()}-${two(time.getMonth() + 1)}-${two(time.getDate())}`;
+type SoldSet = PickupQuery['comboMealBusniessTime'][number];
 
-/** When an order can be picked up, or delivered: from half an hour from now on, while the shop is open. */
+const isSold = ({ limitDays, startTime, endTime }: SoldSet, weekday: number, time: string) =>
+  (!limitDays?.length || limitDays.includes(weekday)) &&
+  (!startTime || startTime <= time) &&
+  (!endTime || time <= endTime);
+
+/** When an order can be fetched or delivered: while the shop is open and sells all its sets. */
 export function slotsOf(
-  { business_time_list, delivery_fee }: ShopRecord,
-  takeType: 1 | 2,
+  { appointable, business_time_list, delivery_fee, region_code }: ShopRecord,
+  { takeType, comboMealBusniessTime: sets = [] }: PickupQuery,
   now: number,
 ): PickupDay[] {
-  const hours = business_time_list.find(({ type }) => type === takeType) ?? business_time_list[0];
-  if (!hours) return [];
+  const hours = business_time_list.find(({ type }) => type === takeType);
+  if (!appointable || !hours) return [];
   const [opens, closes] = [minutesOf(hours.openAt), minutesOf(hours.closeAt)];
-  const earliest = new Date(now + step * 60_000);
-  const today = earliest.getHours() * 60 + earliest.getMinutes();
-  return Array.from({ length: days }, (_, day) => ({
-    appointmentDay: dateOf(new Date(now + day * 86_400_000)),
-    timeDetailVos: Array.from({ length: Math.floor((closes - opens) / step) }, (__, index) => {
-      const time = opens + index * step;
-      return {
-        timeValue: `${two(Math.floor(time / 60))}:${two(time % 60)}`,
-        orderFlag: day > 0 || time >= today,
+  const times = Array.from({ length: Math.floor((closes - opens) / step) }, (_, index) =>
+    timeOf(opens + index * step),
+  );
+  // What the shop's own clock shows, read as UTC.
+  const local = now + regions[region_code].hoursFromUtc * 60 * minute;
+  return Array.from({ length: daysAhead }, (_, ahead) => {
+    const midnight = local - (local % day) + ahead * day;
+    const date = new Date(midnight);
+    return {
+      appointmentDay: date.toISOString().slice(0, 10),
+      timeDetailVos: times.map((timeValue) => ({
+        timeValue,
+        orderFlag:
+          midnight + (minutesOf(timeValue) - step) * minute >= local &&
+          sets.every((set) => isSold(set, date.getUTCDay() || 7, timeValue)),
         ...(takeType === 2 && { deliverFee: Number(delivery_fee) }),
-      };
-    }),
-    inventoryVos: [],
-  }));
+      })),
+      inventoryVos: [],
+    };
+  });
 }

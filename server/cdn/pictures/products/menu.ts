@@ -417,6 +417,27 @@ const boba = {
     straw: '#ec7a9c',
     beside: ['sakura', 'sakura', 'sakura'],
   },
+  'cocoa-boba': {
+    cup: 'flat',
+    tone: '#e6d3c3',
+    layers: [
+      ['#6a3a22', 5],
+      ['#a8714b', 3],
+    ],
+    toppings: ['pearl'],
+    depth: 5,
+    straw: '#3f2012',
+    beside: ['cocoaHeap', 'pearls'],
+  },
+  'coconut-boba': {
+    cup: 'flat',
+    tone: '#dfe7e2',
+    layers: [['#fdfaf3', 1]],
+    toppings: ['pearl'],
+    depth: 5,
+    straw: '#3f2012',
+    beside: ['coconut', 'pearls'],
+  },
 } satisfies Record<string, Recipe>;
 
 const pureTeas = {
@@ -560,6 +581,19 @@ const coldBrews = {
     crown: ['lemon', 'mint'],
     beside: ['lemon', 'blueberry', 'blueberry'],
   },
+  'sparkling-peach': {
+    cup: 'glass',
+    tone: '#fbd9cf',
+    layers: [
+      ['#f58f7c', 2],
+      ['#fdd8c4', 4],
+    ],
+    clear: true,
+    slices: ['peachSlice'],
+    ice: true,
+    crown: ['peachSlice', 'mint'],
+    beside: ['peach', 'peachSlice'],
+  },
 } satisfies Record<string, Recipe>;
 
 const matcha = {
@@ -692,6 +726,56 @@ const coffees = {
     straw: '#3f2012',
     beside: ['coffeeBeans', 'pearls'],
   },
+  'lemon-americano': {
+    cup: 'glass',
+    tone: '#f6e6b4',
+    layers: [
+      ['#f3c94a', 3],
+      ['#a5601f', 1],
+      ['#3a1c0e', 4],
+    ],
+    clear: true,
+    slices: ['lemon'],
+    ice: true,
+    crown: ['lemon'],
+    beside: ['lemon', 'coffeeBeans'],
+  },
+  'oat-latte': {
+    cup: 'glass',
+    tone: '#ecdfca',
+    layers: [
+      ['#f1e2c6', 5],
+      ['#b07c50', 1],
+      ['#5b321b', 3],
+    ],
+    ice: true,
+    beside: ['oats', 'coffeeBeans'],
+  },
+  'jasmine-latte': {
+    cup: 'glass',
+    tone: '#e5e8d3',
+    layers: [
+      ['#f7efdc', 5],
+      ['#b98a5c', 1],
+      ['#6b4023', 2],
+    ],
+    ice: true,
+    crown: ['jasmine'],
+    beside: ['jasmine', 'coffeeBeans', 'jasmine'],
+  },
+  'osmanthus-latte': {
+    cup: 'glass',
+    tone: '#f7e2ae',
+    layers: [
+      ['#f7ead0', 5],
+      ['#b98a5c', 1],
+      ['#5b321b', 2],
+    ],
+    ice: true,
+    foam: cream,
+    dust: '#e0992a',
+    beside: ['osmanthus', 'coffeeBeans', 'osmanthus'],
+  },
 } satisfies Record<string, Recipe>;
 
 const smoothies = {
@@ -767,6 +851,17 @@ const smoothies = {
     slices: ['kiwi'],
     ice: true,
     beside: ['kiwi', 'kiwi', 'mintLeaf'],
+  },
+  'kiwi-shake': {
+    cup: 'dome',
+    tone: '#dcebbd',
+    layers: [
+      ['#7fb23a', 3],
+      ['#a9d062', 4],
+    ],
+    foam: '#fffdf3',
+    crown: ['kiwi'],
+    beside: ['kiwi', 'mintLeaf', 'kiwi'],
   },
 } satisfies Record<string, Recipe>;
 
@@ -887,6 +982,59 @@ const seasonal = {
   },
 } satisfies Record<string, Recipe>;
 
+const sealed = { cup: 'flat', ice: false, crown: [] } as const;
+
+const fromTheFridge = {
+  'chilled-peach': { ...coldBrews['cold-brew-peach'], ...sealed },
+  'chilled-citrus': { ...coldBrews['cold-brew-citrus'], ...sealed },
+  'chilled-berry': { ...coldBrews['cold-brew-berry'], ...sealed },
+  'chilled-white-tea': { ...coldBrews['cold-brew-white-tea'], ...sealed },
+  'chilled-jasmine': { ...pureTeas['jasmine-green'], ...sealed },
+  'chilled-black-tea': { ...pureTeas['ruby-black'], ...sealed },
+  'chilled-lemon-tea': { ...fruitTeas['lemon-black-tea'], ...sealed },
+} satisfies Record<string, Recipe>;
+
+const portion = { cup: 'glass', depth: 14 } as const;
+
+const extras = {
+  'extra-boba': {
+    ...portion,
+    tone: '#ead8c7',
+    layers: [[syrup, 1]],
+    toppings: ['pearl'],
+    beside: ['pearls', 'sugarHeap'],
+  },
+  'extra-grass-jelly': {
+    ...portion,
+    tone: '#dcdedb',
+    layers: [['#5b5148', 1]],
+    toppings: ['grassJelly'],
+    beside: ['grassJelly', 'mintLeaf'],
+  },
+  'extra-cheese': {
+    ...portion,
+    tone: '#f3e7d0',
+    layers: [['#fff3d8', 1]],
+    foam: cream,
+    dust: '#c9995a',
+    beside: ['sugarHeap'],
+  },
+  'extra-coconut-jelly': {
+    ...portion,
+    tone: '#dfe7e2',
+    layers: [['#eef2ea', 1]],
+    toppings: ['coconutJelly'],
+    beside: ['coconut', 'coconutJelly'],
+  },
+  'extra-pudding': {
+    ...portion,
+    tone: '#f9e6b4',
+    layers: [['#f6cf6a', 1]],
+    toppings: ['pudding'],
+    beside: ['pudding', 'pudding'],
+  },
+} satisfies Record<string, Recipe>;
+
 export const drinks = {
   ...cheeseFruitTeas,
   ...fruitTeas,
@@ -899,6 +1047,8 @@ export const drinks = {
   ...smoothies,
   ...hotDrinks,
   ...seasonal,
+  ...fromTheFridge,
+  ...extras,
 };
 
 export const foods = {
@@ -1079,6 +1229,14 @@ export const foods = {
     cream: '#f6a3b4',
     dust: '#fffdf8',
     beside: ['rose'],
+  },
+  'matcha-donut': {
+    shape: 'donut',
+    tone: '#e0ebc8',
+    dough: '#d9a05a',
+    cream: '#9dbb5a',
+    dust: '#f4f8e6',
+    beside: ['matchaHeap'],
   },
   macaron: {
     shape: 'macaron',

@@ -1,0 +1,63 @@
+import type {
+  getLoadingAsset,
+  getShopBeforeClosed,
+  getStoreAds,
+  getStoreAttachment,
+  getStoreNotices,
+  getTemperatureList,
+} from '../../src/api/shop';
+import type { getMessageBoxInfo } from '../../src/api/user';
+import type { Call, Routes } from '../routes';
+import { adsOf } from '../world/shops/ads';
+import { activityTexts, closesSoon, noticesOf, popups } from '../world/shops/news';
+import { staffOf } from '../world/shops/staff';
+
+const portal = '/api/service-portal/vip';
+const picture = ({ origin }: Call, path: string) => `${origin}/zlv-static/v1/img/${path}.png`;
+
+/** Shops that show their staff's health cards show the latest inspection, too. */
+function inspectionOf(call: Call, shopId: unknown) {
+  const shop = call.world.shops.find(Number(shopId), call);
+  return shop?.health_report_switch
+    ? [{ file_type: 'png', url: picture(call, 'index/ice_report1') }]
+    : [];
+}
+
+/** What a shop tells its customers. */
+export function shopNewsRoutes(routes: Routes) {
+  routes.openGet<typeof getStoreNotices>(`${portal}/openapi/shop/notice/:shopId`, (call) => ({
+    notice: noticesOf(Number(call.params.shopId), call.say),
+    license: [1, 2].map((id) => ({ id, url: picture(call, 'index/ice_report1') })),
+    activity_texts: activityTexts(call.say),
+    attachments: inspectionOf(call, call.params.shopId),
+  }));
+
+  routes.openGet<typeof getStoreAttachment>(`${portal}/openapi/shop/attachment`, (call) =>
+    inspectionOf(call, call.query.shopId),
+  );
+
+  routes.openGet<typeof getTemperatureList>(`${portal}/openapi/temperature/user-list`, (call) => {
+    const shop = call.world.shops.find(call.query.shopId, call);
+    return shop ? staffOf(shop, call.world.clock.now(), call.say) : [];
+  });
+
+  for (const path of [`${portal}/openapi/v2/ads`, `${portal}/v2/ads`]) {
+    routes.openGet<typeof getStoreAds>(path, ({ query, origin, say }) =>
+      adsOf(Number(query.shop_id) || 0, `${origin}/zlv-static/v1`, say),
+    );
+  }
+
+  routes.openGet<typeof getMessageBoxInfo>(`${portal}/openapi/event/pop-up`, ({ say }) =>
+    popups(say),
+  );
+
+  routes.openGet<typeof getShopBeforeClosed>(
+    `${portal}/openapi/event/pop-up/shop-before-closed`,
+    ({ world, query, say }) =>
+      world.shops.closingSoon.has(Number(query.shopId)) ? closesSoon(say) : {},
+  );
+
+  routes.openGet<typeof getLoadingAsset>(`${portal}/openapi/loading`, (call) =>
+    picture(call, 'scene/landing-2'),
+  );
+}

@@ -1,0 +1,37 @@
+import type { ShopRecord, StaffCard } from '../../../src/api/records/shop';
+import { type Wording, words } from '../../wording';
+import { local, regions } from './places';
+
+const manager = words('店长', '店長', 'Shop manager', '店長');
+const teaMaker = words('调饮师', '調飲師', 'Tea maker', 'ティーマスター');
+const cashier = words('收银员', '收銀員', 'Cashier', 'レジ担当');
+
+const people: [name: Wording, position: Wording, sex: 'male' | 'female'][] = [
+  [local('林晓雯', 'Lin Xiaowen'), manager, 'female'],
+  [local('陈子豪', 'Chen Zihao'), manager, 'male'],
+  [local('黄嘉怡', 'Huang Jiayi'), teaMaker, 'female'],
+  [local('周明轩', 'Zhou Mingxuan'), teaMaker, 'male'],
+  [local('吴思琪', 'Wu Siqi'), teaMaker, 'female'],
+  [local('何俊杰', 'He Junjie'), cashier, 'male'],
+  [local('罗雨桐', 'Luo Yutong'), cashier, 'female'],
+];
+
+/** Who works in a shop, with the temperature taken when it opened last. */
+export function staffOf(
+  { id, open_at, region_code }: ShopRecord,
+  now: number,
+  say: (wording: Wording) => string,
+): StaffCard[] {
+  const [hours = 0, minutes = 0] = open_at.split(':').map(Number);
+  const sinceOpening = regions[region_code].hoursFromUtc - hours - minutes / 60;
+  const day = new Date(now + sinceOpening * 3_600_000).toISOString().slice(0, 10);
+  return people
+    .filter((_, index) => (index + id) % 2 === 0)
+    .map(([name, position, sex], index) => ({
+      userName: say(name),
+      position: say(position),
+      sex,
+      temperature: (36.2 + ((id + index * 3) % 7) / 10).toFixed(1),
+      updatedAt: `${day} ${open_at}:00`,
+    }));
+}

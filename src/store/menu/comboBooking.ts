@@ -1,0 +1,32 @@
+import type { BusinessTime } from '../../api/records/shop';
+
+interface Combo {
+  appointable?: boolean;
+  /** 1 always, 2 during the hours of pickup, others outside of them. */
+  appointment_type?: number;
+  on_sale_time?: boolean;
+  /** "YYYY-MM-DD HH:mm:ss" */
+  current_time?: string;
+}
+
+interface Shop {
+  shopClosedAndSupportAppoint: boolean;
+  shopIsInService: boolean;
+  shop: { appointable?: boolean; business_time_list?: BusinessTime[] };
+}
+
+/** Whether a combo meal can be ordered for later now. */
+export function canBookCombo(
+  { appointable, appointment_type = 1, on_sale_time, current_time = '' }: Combo,
+  { shopClosedAndSupportAppoint, shopIsInService, shop }: Shop,
+): boolean {
+  const isOffered =
+    !!appointable &&
+    (shopClosedAndSupportAppoint || (!on_sale_time && !!shop.appointable && shopIsInService));
+  if (!isOffered || appointment_type === 1) return isOffered;
+  const pickup = shop.business_time_list?.find(({ type }) => type === 1);
+  const [, time] = current_time.split(' ');
+  if (!pickup || !time) return false;
+  const isOpen = `${pickup.openAt}:00` <= time && time <= `${pickup.closeAt}:00`;
+  return isOpen === (appointment_type === 2);
+}
