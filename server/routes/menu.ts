@@ -1,4 +1,5 @@
 import type { getProductComments, postStarComment } from '../../src/api/order';
+import type { MenuProduct } from '../../src/api/records/menu';
 import type {
   getComboMealDetail,
   getOptionalProducts,
@@ -39,6 +40,14 @@ function reader({ world, say, language, origin, customer }: Call, shopId: unknow
   if (!shop) throw new Refusal(1202, noMenu);
   return { shop, say, language, cdn: `${origin}/zlv-static/v1` };
 }
+
+const found = ({ id, name, price, show_trademark }: MenuProduct) => ({
+  productId: id,
+  productName: name,
+  productPrice: price,
+  dataType: 1,
+  showTrademark: show_trademark,
+});
 
 export function menuRoutes(routes: Routes) {
   routes.openGet<typeof getStoreMenu>(`${portal}/grayapi/v4/shop/categories`, (call) => {
@@ -85,25 +94,18 @@ export function menuRoutes(routes: Routes) {
   );
 
   routes.openGet<typeof getHotSearch>(`${portal}/openapi/hotSearch`, (call) =>
-    call.world.menus.favourites(reader(call, call.query.shopId)).map(({ id, name, price }) => ({
-      productId: id,
-      productName: name,
-      productPrice: price,
-      type: 0,
-      dataType: 1,
-    })),
+    call.world.menus
+      .favourites(reader(call, call.query.shopId))
+      .map((product) => ({ ...found(product), type: 0 })),
   );
 
   routes.openGet<typeof getUserSearch>(`${portal}/grayapi/searchProduct`, (call) =>
     call.world.menus
       .search(call.query.key ?? '', reader(call, call.query.shopId))
-      .map(({ id, name, price, images, categoryId }) => ({
-        productId: id,
-        productName: name,
-        productPrice: price,
-        dataType: 1,
-        images,
-        categoryId,
+      .map((product) => ({
+        ...found(product),
+        images: product.images,
+        categoryId: product.categoryId,
       })),
   );
 

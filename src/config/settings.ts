@@ -17,6 +17,8 @@ export const settings = {
   mapApiHost: process.env.EXPO_PUBLIC_MAP_API_HOST || `${local}/map`,
   dataApiHost: process.env.EXPO_PUBLIC_DATA_API_HOST || `${local}/data`,
   webSite: process.env.EXPO_PUBLIC_WEB_SITE || `${local}/site`,
+  /** Where members of a group order log in on the web. */
+  webLogin: process.env.EXPO_PUBLIC_WEB_LOGIN || `${local}/site`,
   shareImage: process.env.EXPO_PUBLIC_SHARE_IMAGE || `${local}/zlv-static/v1/img/scene/share.png`,
 
   logUrl: process.env.EXPO_PUBLIC_LOG_URL || `${local}/v2/repos/client_err/data`,

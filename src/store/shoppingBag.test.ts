@@ -149,6 +149,13 @@ describe('the bag against a new menu', () => {
     expect(bag()).toEqual({ '8-12----': 3, '3-13----': 1 });
   });
 
+  test('nothing leaves while nobody knows what can be had', async () => {
+    add(drink({ materialIds: ['4:5'] }));
+    standIn().switches.answer({ path: details, code: 500001 });
+    await store.checkShoppingBagList(1, menu(sku()));
+    expect(store.shoppingBagTotalCount).toBe(1);
+  });
+
   test('a late answer for an earlier menu counts no more', async () => {
     add();
     standIn().switches.answer({ path: details, delay: 20, code: 0, data: { products: [] } });

@@ -558,13 +558,17 @@ export class ShoppingBagStore extends CurrentShopStore {
     shopId: number,
     items: Items = this.tea.list,
   ) {
+    return (await this.askDetails(sections, shopId, items)).products;
+  }
+
+  private async askDetails(sections: readonly MenuSection[], shopId: number, items: Items) {
     const candidates = candidatesFor(sections, items.filter(isProduct));
     const productIds = [...new Set(candidates.map(({ id }) => id))].join(',');
-    if (!productIds) return candidates;
+    if (!productIds) return { products: candidates, isKnown: true };
     const { code, data } = await getProductDetail({ shopId, productIds });
-    return code === 0 && data?.products?.length
-      ? withDetails(candidates, data.products)
-      : candidates;
+    return code === 0
+      ? { products: withDetails(candidates, data?.products ?? []), isKnown: true }
+      : { products: candidates, isKnown: false };
   }
 
   /** Takes out of the bag what can't be ordered as it is, and says so. With `bagList`, that of the group order is only judged. */
@@ -585,7 +589,9 @@ export class ShoppingBagStore extends CurrentShopStore {
     const asked = options?.bagList ?? this.tea.list;
     if (!options) this.checks += 1;
     const check = this.checks;
-    const products = await this.generateShoppingBagProductDetail(sections, shopId, asked);
+    const { products, isKnown } = await this.askDetails(sections, shopId, asked);
+    // Nobody knows whether the drinks are still to be had: they stay until somebody does.
+    if (!isKnown) return options ? { invalidProducts: [], needChangeProductsList: [] } : [];
     if (options) {
       const { invalid, renewed } = checkItems(asked, products, sections, this.hours);
       const needChangeProductsList = asked.flatMap((item) => {

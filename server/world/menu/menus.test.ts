@@ -1,4 +1,5 @@
 import '../../../src/app/session';
+import { getProductComments, postStarComment } from '../../../src/api/order';
 import type { MenuReply } from '../../../src/api/records/menu';
 import type { ProductInfo, ProductSku } from '../../../src/api/records/product';
 import {
@@ -23,6 +24,13 @@ const productsOf = ({ categories = [] }: MenuReply) =>
 const detailsOf = async (shopId: number, ids: number[]) => {
   const { data } = await getProductDetail({ shopId, productIds: ids.join(',') });
   return data?.products as ProductInfo[];
+};
+/** A choice that is excluded may leave its group empty: nobody could order a drink without ice grade or size. */
+const excludesWhatMustBeChosen = ({ materials }: ProductSku) => {
+  const needed = materials.filter((group) => group.is_mandatory).map(({ id }) => id);
+  return materials
+    .flatMap(({ values }) => values.flatMap(({ exclusive = [] }) => exclusive))
+    .some(({ group_id }) => needed.includes(group_id));
 };
 const prices = ({ price, discount_price, un_include_tax_price }: Partial<ProductSku>) =>
   [price, discount_price ?? -1, un_include_tax_price].map(Number);
@@ -55,6 +63,7 @@ test('what the app relies on holds for every menu', async () => {
           'a single one has nothing to select': !product.is_single || isSingle,
           'a discount has its activity': !isCheaper || product.activity_ids?.[0] === discount,
           'its number is no combo meal’s': product.id < 9999,
+          'every needed choice stays possible': !detail?.skus.some(excludesWhatMustBeChosen),
         };
         return Object.entries(rules).flatMap(([rule, holds]) =>
           holds ? [] : [`${id}/${product.id}: ${rule}`],
@@ -66,7 +75,17 @@ test('what the app relies on holds for every menu', async () => {
       for (const combo of menu.combo_meal_category?.combo_meals ?? []) {
         const ways = [combo.show_price, combo.show_discount, combo.show_reduce];
         expect(ways.filter(Boolean)).toHaveLength(1);
-        expect(combo.stock).toBeGreaterThan(0);
+        const { combo_meal_no: comboMealNo, activity_no: activityNo } = combo;
+        const { data: set } = await getComboMealDetail({ shopId: id, comboMealNo, activityNo });
+        const cheapest = (set?.partitions ?? []).reduce(
+          (sum, part) => sum + Math.min(...part.products.map(({ price }) => Number(price))),
+          0,
+        );
+        expect([id, comboMealNo, Number(combo.show_low_price) < cheapest]).toEqual([
+          id,
+          comboMealNo,
+          true,
+        ]);
       }
     }
   }
@@ -153,17 +172,43 @@ test('what is in the bag decides about add-ons and redemptions', async () => {
         productIds,
       })
     ).data?.discountProducts;
-  expect(await earned(1, '1041')).toHaveLength(3);
+  expect(await earned(1, '1204', '1142')).toHaveLength(3);
   expect([await earned(1, '1204'), await earned(61, '1041')]).toEqual([[], null]);
 });
 
-test('sets are put together from the menu', async () => {
+test('sets are put together from the menu, and sold in their hours', async () => {
   const { data } = await getComboMealDetail({ shopId: 1, comboMealNo: 'SET1', activityNo: 'SA1' });
   expect(data).toMatchObject({
-    price: 30,
+    price: 27,
     partitions: [{ no: '1', products: [{ id: 1041 }, {}, {}, {}, {}] }, { no: '2' }],
   });
   expect((await getComboMealDetail({ shopId: 1, comboMealNo: 'SET1', activityNo: 'x' })).code).toBe(
     1302,
   );
+
+  const { clock, menus } = standIn().world;
+  const at = async (time: string) => {
+    clock.set(new Date(time).getTime());
+    const { menu } = await menuOf(1);
+    const [, morning] = menu.combo_meal_category?.combo_meals ?? [];
+    return { hash: menu.hash_code, isOnSale: morning?.on_sale_time, stock: morning?.stock };
+  };
+  const monday = await at('2026-12-21T08:30:00');
+  const noon = await at('2026-12-21T12:00:00');
+  const sunday = await at('2026-12-20T08:30:00');
+  expect([monday, noon, sunday].map(({ isOnSale }) => isOnSale)).toEqual([true, false, false]);
+  expect(noon.hash).not.toBe(monday.hash);
+  for (const bread of [1205, 1206, 1201]) menus.sellOut(1, bread);
+  expect(await at('2026-12-21T08:30:00')).toMatchObject({ stock: 0 });
+});
+
+test('a like counts for everybody, and once', async () => {
+  const first = async () => (await getProductComments(1041, 1)).data?.records[0];
+  signIn();
+  const before = await first();
+  for (const _ of [1, 2]) await postStarComment(Number(before?.commentId));
+  const likeCount = Number(before?.likeCount) + 1;
+  expect(await first()).toMatchObject({ likeCount, likeStatus: true });
+  signIn({ phone: '13800000002' });
+  expect(await first()).toMatchObject({ likeCount, likeStatus: false });
 });

@@ -16,6 +16,7 @@ import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
 import {
   catalogue,
+  isDrink,
   isFood,
   type Mark,
   nextRound,
@@ -26,7 +27,7 @@ import {
 import {
   activitiesOf,
   type Combo,
-  combos,
+  combosIn,
   hasFreeCups,
   hasMemberPrices,
   marked,
@@ -86,7 +87,8 @@ const cents = (amount: number) => Math.round(amount * 100) / 100;
 const two = (value: number) => String(value).padStart(2, '0');
 
 export class Menus {
-  private soldOut = new Map<number, Set<number>>();
+  /** What became of single products, by shop and product. */
+  private soldOut = new Map<string, boolean>();
   private prices = new Map<string, number>();
   private counts = new Map<number, number>();
   /** Menus are read far more often than they change: by shop, what it sells and the menus written of it. */
@@ -96,10 +98,7 @@ export class Menus {
   constructor(private now: () => number) {}
 
   sellOut(shopId: number, productId: number, isOut = true) {
-    const gone = this.soldOut.get(shopId) ?? new Set();
-    if (isOut) gone.add(productId);
-    else gone.delete(productId);
-    this.soldOut.set(shopId, gone);
+    this.soldOut.set(`${shopId}-${productId}`, isOut);
     this.touch(shopId);
   }
 
@@ -149,7 +148,7 @@ export class Menus {
   private isOut(shopId: number, { id, row }: Product) {
     const [, , , , , , mark] = row;
     const isRare = shopId !== mainShop && (id + shopId) % 31 === 0;
-    return mark === 'off' || mark === 'gone' || isRare || !!this.soldOut.get(shopId)?.has(id);
+    return this.soldOut.get(`${shopId}-${id}`) ?? (mark === 'off' || mark === 'gone' || isRare);
   }
 
   private nameOf({ row, round }: Product, { say }: Reader) {
@@ -165,7 +164,7 @@ export class Menus {
     const menu = menus.get(key) ?? this.write(reader, isParty);
     menus.set(key, menu);
     // Combo meals come and go with the hour.
-    const combo_meals = combos.map((combo) => this.comboEntry(combo, reader));
+    const combo_meals = combosIn(shop.region_code).map((combo) => this.comboEntry(combo, reader));
     const onSale = combo_meals.map(({ on_sale_time, stock }) => Number(on_sale_time && stock > 0));
     return {
       ...menu,
@@ -314,7 +313,7 @@ export class Menus {
   /** What the drinks in the bag make cheaper; null where there is no such offer. */
   redemptionFor(productIds: number[], shop: ShopRecord) {
     if (shop.region_code !== 'CN') return null;
-    if (!productIds.some((id) => this.takesAddOn(id))) return [];
+    if (!productIds.some(isDrink)) return [];
     const sold = this.productsOf(shop.id);
     return redemption.productIds
       .flatMap((id) => sold.get(id) ?? [])
@@ -398,7 +397,9 @@ export class Menus {
   }
 
   comboDetail(no: string, activityNo: string, reader: Reader): ComboDetailReply | undefined {
-    const combo = combos.find((other) => other.no === no && other.activityNo === activityNo);
+    const combo = combosIn(reader.shop.region_code).find(
+      (other) => other.no === no && other.activityNo === activityNo,
+    );
     if (!combo) return undefined;
     const { price, rate, off } = this.priceOfCombo(combo, reader);
     return {

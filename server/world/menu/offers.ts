@@ -3,7 +3,7 @@ import type { ShopRecord } from '../../../src/api/records/shop';
 import type { Wording } from '../../wording';
 import { freeCupActivity } from '../shops/news';
 import { catalogue, type Mark } from './catalogue';
-import { priceIn } from './prices';
+import { priceIn, type Region } from './prices';
 import { type Words, say as wording } from './words';
 
 type Say = (wording: Wording) => string;
@@ -91,7 +91,7 @@ export interface Combo {
   parts: { name: Words; productIds: number[] }[];
 }
 
-export const combos: Combo[] = [
+const combos: Combo[] = [
   {
     no: 'SET1',
     activityNo: 'SA1',
@@ -157,3 +157,7 @@ export const combos: Combo[] = [
     ],
   },
 ];
+
+/** A percentage would leave fractions of a yen. */
+export const combosIn = (region: Region) =>
+  region === 'JP' ? combos.filter(({ rate }) => !rate) : combos;

@@ -93,8 +93,8 @@ export interface ComboDetailReply extends ComboMeal {
   is_enable: 0 | 1;
   /** One of the three says how it is cheaper. Empty: no fixed price. */
   price?: Amount;
-  /** Factor of the price; 1: none. */
-  discount: number;
+  /** Factor of the price; 1: it costs what its products cost. */
+  discount?: number;
   /** Taken off the price. */
   reduce: Amount;
   partitions: ComboPartition[];

@@ -1,0 +1,141 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { SystemInfo } from '../../adapter/systemInfo';
+import type { OrderActivityRecord } from '../../api/records/activity';
+import { colors } from '../../config/colors';
+import { eventNames } from '../../config/names';
+import { createStyles } from '../../framework/units';
+import { freeCupDeal } from '../../store/bag/freeCups';
+import { isProduct, isRedeemed, type TeaBagItem } from '../../store/bag/records';
+import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
+import type { Texts } from '../../store/texts';
+import { Icon } from '../Icon';
+
+/** How far the selection is from a free cup; empty: there is nothing to tell. */
+export function freeCupTip(
+  texts: Texts<'index'>,
+  activity: OrderActivityRecord | undefined,
+  selected: readonly TeaBagItem[],
+) {
+  const deal = freeCupDeal(activity, selected);
+  if (!deal?.counted) return '';
+  const { cup, free, counted } = deal;
+  const values = { cup: cup - free, free, rest: cup - counted };
+  const isReached = counted >= cup;
+  return LangStore.template(
+    isReached ? texts.index_mai_zeng_tip2 : texts.index_mai_zeng_tip1,
+    values,
+  );
+}
+
+interface Props {
+  isParty?: boolean;
+  /** It lies above the bag bar; otherwise in the flow of its list. */
+  absolutePosition?: boolean;
+}
+
+/** One line about the offer that concerns this bag. */
+export const OrderActivityBar = observer(({ isParty = false, absolutePosition = true }: Props) => {
+  const texts = useLang('index');
+  const { shoppingBagStore: bags, activityStore } = useStores();
+  const [hasRedemptionActivity, setHasRedemptionActivity] = useState(false);
+  const bag = bags.bagOf(isParty);
+  const { events } = AppEvents.getInstance();
+
+  const isFree = () =>
+    !bag.selected.some(
+      (item) =>
+        isProduct(item) &&
+        (isRedeemed(item) || (item.activityId >= 0 && item.price.discountPrice >= 0)),
+    );
+  const latest = useRef(isFree);
+  latest.current = isFree;
+  useEffect(() => {
+    const listen = (hasOffers: boolean) => setHasRedemptionActivity(hasOffers && latest.current());
+    const subscription = events.on(eventNames.hasRedemptionActivity, listen);
+    return () => subscription.remove();
+  }, [events]);
+
+  const isServing = bags.shopIsServing && bag.totalCount > 0;
+  const { memberActivity, isMemberActivityAvailable } = activityStore;
+  const { hasRedemptionProduct, discountTotalPrice } = bag.redemptionPreferential;
+
+  const message = (): ReactNode => {
+    if (hasRedemptionActivity && absolutePosition && isServing) {
+      return (
+        <>
+          <Text style={styles.text}>{texts.index_shop_redemption_tip1}</Text>
+          <Pressable
+            role="button"
+            hitSlop={8}
+            style={styles.link}
+            onPress={() => events.trigger(eventNames.showRedemptionActivity, true)}
+          >
+            <Text style={styles.accent}>{texts.index_shop_go_redemption}</Text>
+            <Icon src="/img/common/icon-right-arrow.png" style={styles.arrow} />
+          </Pressable>
+        </>
+      );
+    }
+    if (hasRedemptionProduct) {
+      return (
+        <Text style={styles.text}>
+          {texts.index_shop_redemption_tip2}
+          <Text style={styles.accent}>
+            {bags.shopMonetaryUnit}
+            {discountTotalPrice}
+          </Text>
+        </Text>
+      );
+    }
+    const least = Number(memberActivity?.lower_pay ?? 0);
+    if (isServing && isMemberActivityAvailable && bag.activityProductsOriginTotalPrice < least) {
+      const values = { lower_pay: least, activity_name: memberActivity?.activity_name };
+      return (
+        <Text style={styles.accent}>
+          {LangStore.template(texts.index_activity_discount, values)}
+        </Text>
+      );
+    }
+    const tip = freeCupTip(texts, activityStore.activeCupFreeActivity, bag.selected);
+    if (tip) return <Text style={styles.accent}>{tip}</Text>;
+    if (bags.shopIsBusyButForPreMade && bag.totalCount > 0) {
+      return (
+        <Text style={styles.text}>
+          {texts.index_busy_for_tea}，{texts.index_busy_but_for_fresh}
+        </Text>
+      );
+    }
+    return null;
+  };
+
+  const shown = message();
+  if (!shown) return null;
+  const isRaised = isParty && SystemInfo.checkIsIPhoneXSeries;
+  return (
+    <View style={[styles.bar, absolutePosition && styles.floating, isRaised && styles.raised]}>
+      {shown}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  bar: {
+    height: 35,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    backgroundColor: '#FBF4EB',
+  },
+  floating: { position: 'absolute', left: 0, right: 0, bottom: 50, paddingLeft: 84, zIndex: 100 },
+  raised: { bottom: 84 },
+  text: { fontSize: 12, color: colors.text },
+  accent: { fontSize: 12, color: colors.link },
+  link: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  arrow: { width: 10, height: 10 },
+});

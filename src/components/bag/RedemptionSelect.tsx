@@ -1,0 +1,220 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { Analytics } from '../../api/analytics';
+import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { colors } from '../../config/colors';
+import { eventNames } from '../../config/names';
+import { createStyles } from '../../framework/units';
+import { productKey } from '../../store/bag/keys';
+import type { IShoppingBagItem, RedemptionOffer } from '../../store/bag/records';
+import { goodsFields } from '../../store/bag/reports';
+import { useLang, useStores } from '../../store/context';
+import type { MenuProductRow, MenuSection } from '../../store/menu/menuData';
+import { showSelectSpecificationView } from '../../store/menu/menuProductCache';
+import { round, times } from '../../utils/decimalMath';
+import { Icon } from '../Icon';
+import { rowEntry } from '../menu/rowEntry';
+
+interface OfferedRow {
+  row: MenuProductRow;
+  section: MenuSection;
+  redemption_no: string;
+  redemption_discount_value: string;
+  /** What it costs along with the rest of the bag. */
+  price: number;
+}
+
+/** The offers that this menu has, and has in stock. */
+export function offeredRows(
+  offers: readonly RedemptionOffer[],
+  products: readonly MenuSection[],
+): OfferedRow[] {
+  return offers.flatMap(({ categoryId, productId, activityNo, discountValue }) => {
+    const section = products.find(({ id }) => id === Number(categoryId));
+    const row = section?.data.find(({ id }) => id === Number(productId));
+    if (!section || !row?.has_stock) return [];
+    const factor = discountValue || '1';
+    return [
+      {
+        row,
+        section,
+        redemption_no: activityNo || '0',
+        redemption_discount_value: factor,
+        price: round(times(row.price, factor), 2),
+      },
+    ];
+  });
+}
+
+interface Props {
+  products: MenuSection[];
+  isParty?: boolean;
+}
+
+/** What the bag makes cheaper, to choose from. */
+export const RedemptionSelect = observer(({ products, isParty = false }: Props) => {
+  const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
+  const [offers, setOffers] = useState<RedemptionOffer[]>([]);
+  const [isOpen, setIsOpen] = useState(false);
+  const { events } = AppEvents.getInstance();
+  const rows = useMemo(() => offeredRows(offers, products), [offers, products]);
+
+  const latest = useRef(products);
+  latest.current = products;
+  useEffect(() => {
+    const subscriptions = [
+      events.on(eventNames.redemptionProduct, (list: RedemptionOffer[]) => {
+        setOffers(list);
+        events.trigger(
+          eventNames.hasRedemptionActivity,
+          offeredRows(list, latest.current).length > 0,
+        );
+      }),
+      events.on(eventNames.showRedemptionActivity, setIsOpen),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, [events]);
+
+  if (!isOpen || !rows.length) return null;
+  const close = () => events.trigger(eventNames.showRedemptionActivity, false);
+
+  const openSheet = ({ row, section, redemption_no, redemption_discount_value }: OfferedRow) =>
+    showSelectSpecificationView({
+      productId: row.id,
+      payload: {
+        redemption_no,
+        redemption_discount_value,
+        category_name: section.name,
+        category_id: section.id,
+      },
+    });
+
+  const add = ({ row, section, redemption_no, price }: OfferedRow) => {
+    const place = { categoryId: section.id, categoryName: section.name, shopId: bags.shop.id };
+    const entry = rowEntry(row, place);
+    const uniqueId = productKey(entry, redemption_no);
+    const item: IShoppingBagItem = {
+      ...entry,
+      uniqueId,
+      originUniqueId: uniqueId,
+      redemptionNo: redemption_no,
+      price: { ...entry.price, redemptionDiscountPrice: price },
+    };
+    bags.changeShoppingBagItem([], uniqueId, 1, item, { isParty });
+    close();
+    bags.toggleDetail(isParty);
+    const data = { ...goodsFields(item, bags.buyWay), buyQuantity_var: 1 };
+    void Analytics.event(IEventName.ADD_TO_BAG, '加入购物袋', { type: IEventType.TRACK, data });
+  };
+
+  const unit = bags.shopMonetaryUnit;
+  return (
+    <View role="dialog" aria-label={texts.index_shop_redemption_tip} style={styles.panel}>
+      <View style={styles.head}>
+        <Text style={styles.title}>{texts.index_shop_redemption_tip}</Text>
+        <Pressable role="button" aria-label={texts.common_close} hitSlop={8} onPress={close}>
+          <Icon src="/img/common/closex.png" style={styles.close} />
+        </Pressable>
+      </View>
+      <ScrollView style={styles.list}>
+        {rows.map((offer) => {
+          const { row, price } = offer;
+          return (
+            <View key={row.id} style={styles.row}>
+              <Pressable
+                role="button"
+                aria-label={row.name}
+                style={styles.product}
+                onPress={() => openSheet(offer)}
+              >
+                <Image style={styles.picture} source={{ uri: row.img_url }} alt="" />
+                <View style={styles.words}>
+                  <Text numberOfLines={1} style={styles.name}>
+                    {row.name}
+                  </Text>
+                  <Text style={styles.price}>
+                    {unit}
+                    {price}
+                    <Text style={styles.struck}>{`  ${unit}${row.price}`}</Text>
+                  </Text>
+                </View>
+              </Pressable>
+              {row.is_single_specification ? (
+                <Pressable
+                  role="button"
+                  aria-label={`${texts.common_add} ${row.name}`}
+                  hitSlop={8}
+                  onPress={() => add(offer)}
+                >
+                  <Icon src="/img/common/round_add_normal.png" style={styles.add} />
+                </Pressable>
+              ) : (
+                <Pressable
+                  role="button"
+                  hitSlop={8}
+                  style={styles.choose}
+                  onPress={() => openSheet(offer)}
+                >
+                  <Text style={styles.chooseText}>{texts.index_select_spec}</Text>
+                </Pressable>
+              )}
+            </View>
+          );
+        })}
+        <View style={styles.end} />
+      </ScrollView>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  panel: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 50,
+    zIndex: 260,
+    borderTopLeftRadius: 14,
+    borderTopRightRadius: 14,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  head: {
+    height: 44,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    backgroundColor: colors.ground,
+  },
+  title: { fontSize: 14, fontWeight: '600', color: colors.ink },
+  close: { width: 20, height: 20 },
+  list: { flexGrow: 0, maxHeight: 320 },
+  row: { height: 80, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  product: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  picture: { width: 60, height: 60, borderRadius: 8, backgroundColor: colors.ground },
+  words: { flex: 1, gap: 6 },
+  name: { fontSize: 14, fontWeight: '600', color: colors.ink },
+  price: { fontSize: 15, fontWeight: '600', color: colors.link },
+  struck: {
+    fontSize: 11,
+    fontWeight: '400',
+    color: colors.quiet,
+    textDecorationLine: 'line-through',
+  },
+  add: { width: 24, height: 24 },
+  choose: {
+    height: 26,
+    paddingHorizontal: 12,
+    borderRadius: 13,
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  chooseText: { fontSize: 12, fontWeight: '600', color: '#fff' },
+  end: { height: 10 },
+});

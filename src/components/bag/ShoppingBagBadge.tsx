@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { createStyles } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import { Icon } from '../Icon';
+
+interface Props {
+  /** It stands alone on a page, and only while the bag holds something. */
+  isSingleShow?: boolean;
+  isParty?: boolean;
+  /** More cups than the shop makes for one order. */
+  isOverLimit?: boolean;
+  style?: StyleProp<ViewStyle>;
+  onClick?: () => void;
+}
+
+/** The bag with the number of units that go to the checkout. */
+export const ShoppingBagBadge = observer((props: Props) => {
+  const { isSingleShow = false, isParty = false, isOverLimit = false, style, onClick } = props;
+  const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
+  const selected = isParty ? bags.selectedPartyBagListCount : bags.selectedBagListCount;
+  const isEmpty = bags.mallBagTotalCount + bags.bagOf(isParty).totalCount === 0;
+  return (
+    <Pressable
+      role="button"
+      aria-label={texts.shopping_bag}
+      aria-disabled={isEmpty}
+      aria-hidden={isSingleShow && isEmpty}
+      style={({ pressed }) => [
+        styles.badge,
+        isSingleShow && styles.alone,
+        isSingleShow && isEmpty && styles.hidden,
+        pressed && styles.pressed,
+        style,
+      ]}
+      onPress={() => !isEmpty && onClick?.()}
+    >
+      <Icon src="/img/index/icon_shopping_bag2.png" style={styles.bag} />
+      {selected > 0 ? (
+        <View style={[styles.bubble, isOverLimit && styles.warning]}>
+          <Text style={styles.count}>{selected}</Text>
+        </View>
+      ) : null}
+    </Pressable>
+  );
+});
+
+const styles = createStyles({
+  badge: { width: 68, height: 68, zIndex: 400 },
+  alone: { position: 'absolute', left: 8, bottom: -2 },
+  hidden: { opacity: 0, pointerEvents: 'none' },
+  pressed: { opacity: 0.85 },
+  bag: { width: 68, height: 68 },
+  bubble: {
+    position: 'absolute',
+    top: 5,
+    right: 5,
+    minWidth: 18,
+    height: 18,
+    paddingHorizontal: 5,
+    borderRadius: 9,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#dba871',
+  },
+  warning: { backgroundColor: '#dd4b39' },
+  count: { fontSize: 13, lineHeight: 18, color: '#fff' },
+});

@@ -1,0 +1,156 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Platform, Pressable, Text, View } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { colors } from '../../config/colors';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import { createStyles } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
+import { deliveryLabel, isBelowMinimum } from './deliveryLabel';
+import { ShoppingBagBadge } from './ShoppingBagBadge';
+
+interface Props extends GateOptions {
+  /** It stands in the bag of the department store. */
+  isUseForMall?: boolean;
+  hiddenBadge?: boolean;
+  /** Runs before the bag opens or closes. */
+  onBagClickAction?: () => void;
+}
+
+const limitWithoutWord = 999;
+
+/** What the selection costs, and the way to the checkout. */
+export const ShoppingBagBar = observer((props: Props) => {
+  const { isParty = false, isUseForMall = false, hiddenBadge = false, onBagClickAction } = props;
+  const texts = useLang('index');
+  const { party_adding_completed } = useLang('party');
+  const stores = useStores();
+  const { shoppingBagStore: bags, user } = stores;
+  const [gate] = useState(() => new CheckoutGate(stores));
+  const bag = bags.bagOf(isParty);
+  const { shop, shopMonetaryUnit: unit } = bags;
+
+  const hasDeliveredTea = !!bags.takeoutAddress && bag.selectedCount > 0;
+  const order = {
+    unit,
+    value: orderValue(stores),
+    minCharge: Number(shop.min_charge) || 0,
+    hasDeliveredTea,
+    hasMallGoods: bags.selectedMallFusionBagListCount > 0,
+    fee: hasDeliveredTea ? deliveryFeeOf(stores) : 0,
+    isNight: !!shop.is_increase_delivery_fee,
+  };
+  const isDisabled = !isParty && isBelowMinimum(order);
+  const label = [
+    bags.isShowUnIncludeTaxPrice && texts.index_unInclude_tax_price,
+    isParty ? texts.index_subject_price : deliveryLabel(texts, order),
+  ]
+    .filter(Boolean)
+    .join(', ');
+
+  const showBadge = isUseForMall ? !hiddenBadge : !bag.isShowDetail;
+  const settle = () => {
+    if (user.isGuest) void user.checkLoginPipeline({ triggerPath: routes.menu });
+    else void gate.goSettlement(props);
+  };
+  const toggle = () => {
+    onBagClickAction?.();
+    bags.toggleDetail(isParty);
+  };
+
+  return (
+    <View style={styles.bar}>
+      <Pressable
+        role="button"
+        aria-label={`${texts.shopping_bag} ${unit}${isParty ? bag.totalPrice : bags.shoppingBagTotalPrice}`}
+        style={styles.left}
+        onPress={toggle}
+      >
+        <View style={[styles.words, showBadge && styles.besideBadge]}>
+          <Text style={styles.total}>
+            <Text style={styles.unit}>{unit}</Text>
+            {isParty ? bag.totalPrice : bags.shoppingBagTotalPrice}
+          </Text>
+          {label ? (
+            <Text numberOfLines={1} style={styles.label}>
+              {label}
+            </Text>
+          ) : null}
+        </View>
+      </Pressable>
+      {showBadge ? (
+        <Bounce>
+          <ShoppingBagBadge
+            isParty={isParty}
+            isOverLimit={bag.noPreMadeTotalCount > (shop.limit_cup ?? limitWithoutWord)}
+            onClick={toggle}
+          />
+        </Bounce>
+      ) : null}
+      <Pressable
+        role="button"
+        aria-disabled={isDisabled}
+        style={({ pressed }) => [
+          styles.settle,
+          isDisabled && styles.disabled,
+          pressed && styles.pressed,
+        ]}
+        onPress={settle}
+      >
+        <Text numberOfLines={2} style={styles.settleText}>
+          {isParty ? party_adding_completed : texts.index_settle_accounts}
+        </Text>
+      </Pressable>
+    </View>
+  );
+});
+
+/** The bag moves a little when something went into it. */
+function Bounce({ children }: { children: React.ReactNode }) {
+  const size = useRef(new Animated.Value(1)).current;
+  useEffect(() => {
+    const step = (toValue: number) =>
+      Animated.timing(size, { toValue, duration: 120, useNativeDriver: Platform.OS !== 'web' });
+    const bounce = () => Animated.sequence([step(1.12), step(1)]).start();
+    const subscription = AppEvents.getInstance().events.on(
+      eventNames.shoppingBagCountChange,
+      bounce,
+    );
+    return () => subscription.remove();
+  }, [size]);
+  return (
+    <Animated.View style={[styles.badge, { transform: [{ scale: size }] }]}>
+      {children}
+    </Animated.View>
+  );
+}
+
+const styles = createStyles({
+  bar: {
+    height: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: '#fff',
+    boxShadow: '0 -2px 10px rgba(0, 0, 0, 0.06)',
+  },
+  left: { flex: 1, height: 50, justifyContent: 'center' },
+  words: { marginLeft: 16 },
+  besideBadge: { marginLeft: 79 },
+  total: { fontSize: 19, lineHeight: 24, fontWeight: '600', color: colors.ink },
+  unit: { fontSize: 13 },
+  label: { fontSize: 10, lineHeight: 13, color: colors.quiet },
+  badge: { position: 'absolute', left: 8, top: -16 },
+  settle: {
+    width: 100,
+    height: 50,
+    paddingHorizontal: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  settleText: { fontSize: 15, fontWeight: '600', color: '#fff', textAlign: 'center' },
+  disabled: { opacity: 0.4 },
+  pressed: { opacity: 0.8 },
+});

@@ -1,0 +1,46 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { colors } from '../../config/colors';
+import { createStyles } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import { Icon } from '../Icon';
+import { Tick } from './Tick';
+
+/** The bag that keeps drinks cool, which the customer may leave out. */
+export const ShoppingBagBoxFeeItem = observer(() => {
+  const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
+  return (
+    <View style={styles.row}>
+      <Tick
+        checked={bags.isSelectPackingFee}
+        name={texts.index_box_fee}
+        onPress={() => bags.setIsSelectPackingFee()}
+      />
+      <Icon src="/img/index/popup_icon_insulation_bags_normal.png" style={styles.picture} />
+      <View style={styles.words}>
+        <Text style={styles.name}>{texts.index_box_fee}</Text>
+        <Text style={styles.text}>{texts.index_box_fee_tip}</Text>
+        <Text style={styles.price}>
+          {bags.shopMonetaryUnit}
+          {bags.shownPackingFee}
+        </Text>
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+  },
+  picture: { width: 60, height: 60 },
+  words: { flex: 1, gap: 2 },
+  name: { fontSize: 14, fontWeight: '600', color: colors.ink },
+  text: { fontSize: 11, lineHeight: 15, color: colors.quiet },
+  price: { fontSize: 15, fontWeight: '600', color: colors.ink },
+});

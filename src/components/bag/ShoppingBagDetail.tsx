@@ -1,0 +1,322 @@
+import { observer } from 'mobx-react-lite';
+import { useRef } from 'react';
+import { Pressable, ScrollView, Text, View } from 'react-native';
+import { Navigator } from '../../adapter/navigate';
+import { getSystemInfoSync } from '../../adapter/systemUtil';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { colors } from '../../config/colors';
+import { routes } from '../../config/routes';
+import { createStyles } from '../../framework/units';
+import { unitsOf } from '../../store/bag/prices';
+import type { BagSelection } from '../../store/bag/records';
+import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
+import type { MallBagGroup } from '../../store/shoppingBag';
+import { Icon } from '../Icon';
+import { judgeMallFusionActivityTip } from './mallLadder';
+import { freeCupTip, OrderActivityBar } from './OrderActivityBar';
+import { ShoppingBagBadge } from './ShoppingBagBadge';
+import { ShoppingBagBoxFeeItem } from './ShoppingBagBoxFeeItem';
+import { ShoppingBagMallItem } from './ShoppingBagMallItem';
+import { ShoppingBagTeaItem } from './ShoppingBagTeaItem';
+import { Tick } from './Tick';
+
+interface Props {
+  isParty?: boolean;
+}
+
+/** The open bag, above the bag bar. */
+export const ShoppingBagDetail = observer(({ isParty = false }: Props) => {
+  const { shoppingBagStore: bags } = useStores();
+  const bag = bags.bagOf(isParty);
+  const isEmpty = bag.totalCount + (isParty ? 0 : bags.mallBagTotalCount) <= 0;
+  if (!bag.isShowDetail || isEmpty) return null;
+  const close = () => bags.toggleDetail(isParty);
+  return (
+    <View style={styles.popup}>
+      <View style={styles.badgeLine}>
+        <Pressable aria-hidden style={styles.beside} onPress={close} />
+        <ShoppingBagBadge isParty={isParty} onClick={close} style={styles.badge} />
+        <Icon src="/img/index/menu_icon_popup_triangle_normal.png" style={styles.triangle} />
+      </View>
+      <ShoppingBagDetailList isParty={isParty} />
+    </View>
+  );
+});
+
+/** Where the shop says nothing, so many fresh drinks need a warning. */
+const usualLimit = 10;
+
+/** What is in the bag, and what of it goes to the checkout. */
+export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
+  const texts = useLang('index');
+  const { shoppingBagStore: bags, activityStore } = useStores();
+  const bag = bags.bagOf(isParty);
+  const isAsking = useRef(false);
+  const { mallFusionBagList: mall, isShowBoxFeeItem, isSelectPackingFee } = bags;
+
+  const isUnpacked = !isParty && isShowBoxFeeItem && !isSelectPackingFee;
+  const isIn = (selection: ReadonlySet<string>) => (item: { uniqueId: string }) =>
+    selection.has(item.uniqueId);
+  const hasAllTea = bag.list.every(isIn(bag.selectedKeys)) && !isUnpacked;
+  const hasAllMall = isParty || mall.every(isIn(bag.selectedKeys));
+
+  const selectionOf = (type: BagSelection['type'], items: readonly { uniqueId: string }[]) =>
+    items.map(({ uniqueId }): BagSelection => ({ type, uniqueId }));
+  const tea = () => selectionOf('zolvea', bag.list);
+  const goods = () => (isParty ? [] : selectionOf('mallFusion', mall));
+  const others = (type: BagSelection['type']) => bag.selection.filter((item) => item.type !== type);
+  const select = (selection: BagSelection[], packing?: boolean) => {
+    bags.setShoppingBagSelectedItemUniqueIds(selection, { isParty });
+    if (packing !== undefined && !isParty && isShowBoxFeeItem) bags.setIsSelectPackingFee(packing);
+  };
+  const refreshOffers = () => void bags.getRedemptionsActivity({ isParty });
+
+  const onClickAllOrder = () => {
+    const isAll = hasAllTea && hasAllMall;
+    select(isAll ? [] : [...tea(), ...goods()], !isAll);
+    refreshOffers();
+  };
+  const onClickTeaOrder = () => {
+    select(hasAllTea ? others('zolvea') : [...others('zolvea'), ...tea()], !hasAllTea);
+    refreshOffers();
+  };
+  const onClickMallFusionOrder = () =>
+    select(hasAllMall ? others('mallFusion') : [...others('mallFusion'), ...goods()]);
+
+  const ask = (content: string, onConfirmPress: () => void) => {
+    if (isAsking.current) return;
+    isAsking.current = true;
+    const done = () => {
+      isAsking.current = false;
+    };
+    void UiFeedback.showModal({
+      content,
+      cancelText: texts.common_cancel,
+      confirmText: texts.common_confirm,
+      onCancelPress: done,
+      onConfirmPress: () => {
+        done();
+        onConfirmPress();
+      },
+    });
+  };
+
+  const limit = bags.shop.limit_cup ?? usualLimit;
+  const freeCups = freeCupTip(texts, activityStore.activeCupFreeActivity, bag.selected);
+  return (
+    <View style={styles.sheet}>
+      <View style={styles.head}>
+        <Tick
+          checked={hasAllTea && hasAllMall}
+          name={texts.index_bag_all_select}
+          onPress={onClickAllOrder}
+        >
+          <Text style={styles.headText}>{texts.index_bag_all_select}</Text>
+        </Tick>
+        <Pressable
+          role="button"
+          hitSlop={8}
+          style={styles.clear}
+          onPress={() =>
+            ask(`${texts.index_clear_shopping_cart}?`, () => bags.clearShoppingBag(isParty))
+          }
+        >
+          <Icon src="/img/common/menu_icon_empty.png" style={styles.clearIcon} />
+          <Text style={styles.quiet}>{texts.index_clear_shopping_cart}</Text>
+        </Pressable>
+      </View>
+      {bag.noPreMadeTotalCount > limit ? (
+        <Text role="alert" style={styles.warning}>
+          {LangStore.template(texts.index_over_cups_pro, { limit_cup: limit })}
+        </Text>
+      ) : null}
+      <ScrollView style={[styles.body, { maxHeight: getSystemInfoSync().windowHeight / 2 }]}>
+        {!isParty && bag.list.length ? (
+          <SectionHead
+            checked={hasAllTea}
+            name={texts.index_shop_order}
+            kind={texts.index_shop_self_takeaway}
+            onPress={onClickTeaOrder}
+          />
+        ) : null}
+        {freeCups ? <Text style={styles.offer}>{freeCups}</Text> : null}
+        {bag.list.map((item) => (
+          <ShoppingBagTeaItem key={item.uniqueId} item={item} isParty={isParty} />
+        ))}
+        {!isParty && isShowBoxFeeItem ? <ShoppingBagBoxFeeItem /> : null}
+        {!isParty && mall.length ? (
+          <SectionHead
+            checked={hasAllMall}
+            name={texts.index_mall_order}
+            kind={texts.index_direct_mail}
+            isMallType
+            onPress={onClickMallFusionOrder}
+          />
+        ) : null}
+        {isParty
+          ? null
+          : bags.mallFusionDisplayBagList.map((group) => (
+              <MallGroup key={group.mallActivityId} group={group} />
+            ))}
+        {isParty ? null : <FailedGoods ask={ask} />}
+        <View style={styles.end} />
+      </ScrollView>
+      {freeCups ? null : <OrderActivityBar isParty={isParty} absolutePosition={false} />}
+    </View>
+  );
+});
+
+interface HeadProps {
+  checked: boolean;
+  name?: string;
+  /** How these goods reach the customer. */
+  kind?: string;
+  isMallType?: boolean;
+  onPress: () => void;
+}
+
+const SectionHead = ({ checked, name, kind, isMallType = false, onPress }: HeadProps) => (
+  <View style={styles.section}>
+    <Tick checked={checked} name={name} onPress={onPress}>
+      <Text style={styles.sectionName}>{name}</Text>
+    </Tick>
+    <ShoppingBagOrderType content={kind} isMallType={isMallType} />
+  </View>
+);
+
+export const ShoppingBagOrderType = ({
+  content = '',
+  isMallType = false,
+}: {
+  content?: string;
+  isMallType?: boolean;
+}) => <Text style={[styles.kind, isMallType && styles.mallKind]}>{content}</Text>;
+
+const MallGroup = observer(({ group }: { group: MallBagGroup }) => {
+  const texts = useLang('index');
+  const { mallActivityId, activities, items } = group;
+  const selected = unitsOf(items.filter(({ isSelect }) => isSelect));
+  const { tip, showAddMore } = judgeMallFusionActivityTip(texts, activities, selected);
+  return (
+    <>
+      {mallActivityId ? (
+        <View style={styles.ladder}>
+          <Text style={styles.kind}>{texts.index_mall_fusion_activity_label}</Text>
+          <Text style={styles.ladderText}>{tip}</Text>
+          {showAddMore ? (
+            <Pressable role="link" hitSlop={8} onPress={() => Navigator.tab(routes.mallFusion)}>
+              <Text style={styles.more}>{texts.mall_bag_add_more}</Text>
+            </Pressable>
+          ) : null}
+        </View>
+      ) : null}
+      {items.map((item, index) => (
+        <ShoppingBagMallItem
+          key={item.uniqueId}
+          item={item}
+          isActivityItem={!!mallActivityId}
+          isActivityItemLast={index === items.length - 1}
+        />
+      ))}
+    </>
+  );
+});
+
+const FailedGoods = observer(
+  ({ ask }: { ask: (content: string, onConfirm: () => void) => void }) => {
+    const texts = useLang('index');
+    const { shoppingBagStore: bags } = useStores();
+    const { departmentfailBagList: failed } = bags;
+    if (!failed.length) return null;
+    const clear = () => ask(texts.mall_bag_clear_invalid ?? '', () => bags.clearFailShoppingBag());
+    return (
+      <>
+        <View style={[styles.section, styles.gap]}>
+          <Text style={styles.sectionName}>{texts.mall_bag_invalid}</Text>
+          <Pressable role="button" hitSlop={8} onPress={clear}>
+            <Text style={styles.quiet}>{texts.mall_bag_clear}</Text>
+          </Pressable>
+        </View>
+        {failed.map((item) => (
+          <ShoppingBagMallItem key={item.uniqueId} item={item} styleType="invalid" />
+        ))}
+      </>
+    );
+  },
+);
+
+const styles = createStyles({
+  popup: { position: 'absolute', left: 0, right: 0, bottom: 50, zIndex: 260 },
+  badgeLine: { height: 70 },
+  beside: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
+  badge: { marginLeft: 8 },
+  triangle: { position: 'absolute', left: 34, bottom: 0, width: 14, height: 7 },
+  sheet: {
+    borderTopLeftRadius: 14,
+    borderTopRightRadius: 14,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  head: {
+    height: 44,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    backgroundColor: colors.ground,
+  },
+  headText: { fontSize: 13, color: colors.ink },
+  clear: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  clearIcon: { width: 16, height: 16 },
+  quiet: { fontSize: 12, color: colors.quiet },
+  warning: {
+    paddingHorizontal: 16,
+    paddingVertical: 7,
+    fontSize: 12,
+    color: '#dd4b39',
+    backgroundColor: '#FDEEEC',
+  },
+  body: { flexGrow: 0 },
+  section: {
+    minHeight: 40,
+    paddingHorizontal: 16,
+    paddingTop: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+  },
+  gap: { marginTop: 8, borderTopWidth: 8, borderTopColor: colors.ground },
+  sectionName: { fontSize: 14, fontWeight: '600', color: colors.ink },
+  kind: {
+    paddingHorizontal: 5,
+    paddingVertical: 2,
+    borderRadius: 3,
+    borderWidth: 0.5,
+    borderColor: '#dba871',
+    fontSize: 9,
+    color: '#dba871',
+  },
+  mallKind: { borderColor: '#5aa541', color: '#5aa541' },
+  offer: {
+    marginHorizontal: 16,
+    paddingHorizontal: 10,
+    height: 35,
+    lineHeight: 35,
+    borderRadius: 8,
+    fontSize: 12,
+    color: colors.link,
+    backgroundColor: '#FBF4EB',
+    overflow: 'hidden',
+  },
+  ladder: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    paddingHorizontal: 16,
+    paddingTop: 8,
+  },
+  ladderText: { flex: 1, fontSize: 11, color: colors.text },
+  more: { fontSize: 12, color: colors.link },
+  end: { height: 12.5 },
+});

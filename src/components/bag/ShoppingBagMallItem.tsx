@@ -1,0 +1,150 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Text, View } from 'react-native';
+import { getSrc } from '../../adapter/imageUtil';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { colors } from '../../config/colors';
+import { createStyles } from '../../framework/units';
+import type { MallShoppingBagItem } from '../../store/bag/records';
+import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
+import { AdderSubtracter } from '../AdderSubtracter';
+import { Tick } from './Tick';
+
+interface Props {
+  item: MallShoppingBagItem;
+  isActivityItem?: boolean;
+  isActivityItemLast?: boolean;
+  /** "invalid": it can't be bought any more. */
+  styleType?: '' | 'invalid';
+}
+
+const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
+const yuan = (fen?: number) => (fen ? `￥${(fen / 100).toFixed(2)}` : '');
+
+/** Goods of the department store in the bag. */
+export const ShoppingBagMallItem = observer((props: Props) => {
+  const { item, isActivityItem, isActivityItemLast, styleType = '' } = props;
+  const { uniqueId, quantity, stock = Number.POSITIVE_INFINITY } = item;
+  const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
+  const isInvalid = styleType === 'invalid';
+  const { salePrice, memberPrice } = item.sku ?? item;
+
+  /** What this customer may still buy; undefined: as much as there is. */
+  const strategy = bags.departmentSaleStrategy[item.itemNo];
+  const remaining =
+    strategy?.limitSaleNum != null && strategy.saleNum != null
+      ? strategy.limitSaleNum - strategy.saleNum
+      : undefined;
+  const isAtLimit = remaining !== undefined && quantity >= remaining;
+
+  const change = (step: 1 | -1) =>
+    bags.setMallFusionBagList(
+      bags.mallFusionBagList
+        .map((other) =>
+          other.uniqueId === uniqueId ? { ...other, quantity: other.quantity + step } : other,
+        )
+        .filter((other) => other.quantity > 0),
+    );
+  const mallItemAddQuantity = () => {
+    if (quantity >= stock) return;
+    if (!isAtLimit) return change(1);
+    if (remaining <= 0) return;
+    const title = LangStore.template(texts.mall_bag_limit_toast, { count: remaining });
+    void UiFeedback.showToast({ title });
+  };
+  const mallItemMinusQuantity = () => {
+    if (quantity > 1) return change(-1);
+    void UiFeedback.showModal({
+      content: texts.index_confirm_delete_product,
+      confirmText: texts.common_confirm,
+      cancelText: texts.common_cancel,
+      onConfirmPress: () => change(-1),
+    });
+  };
+  const select = () => {
+    const selection = bags.shoppingBagSelectedItemUniqueIds;
+    const left = selection.filter((selected) => selected.uniqueId !== uniqueId);
+    const isSelected = left.length < selection.length;
+    bags.setShoppingBagSelectedItemUniqueIds(
+      isSelected ? left : [...selection, { type: 'mallFusion', uniqueId }],
+    );
+  };
+
+  const picture = <Image style={styles.picture} source={{ uri: item.thumbnail }} alt="" />;
+  return (
+    <View style={styles.row}>
+      {isActivityItem ? (
+        <View style={[styles.thread, isActivityItemLast && styles.threadEnd]} />
+      ) : null}
+      {isInvalid ? (
+        <View style={styles.invalid}>
+          <View style={styles.circle} />
+          {picture}
+        </View>
+      ) : (
+        <Tick checked={bags.bagOf().selectedKeys.has(uniqueId)} name={item.name} onPress={select}>
+          {picture}
+        </Tick>
+      )}
+      <View style={styles.words}>
+        <Text numberOfLines={2} style={[styles.name, isInvalid && styles.grey]}>
+          {item.name}
+        </Text>
+        {item.attrs ? (
+          <Text style={[styles.attrs, isInvalid && styles.grey]}>{item.attrs}</Text>
+        ) : null}
+        {isInvalid ? (
+          <Text style={styles.limit}>
+            {LangStore.template(texts.mall_bag_limit_reached, { count: item.limitSaleNum ?? 0 })}
+          </Text>
+        ) : (
+          <View style={styles.foot}>
+            <Text style={styles.price}>
+              {yuan(memberPrice) || yuan(salePrice)}
+              {memberPrice ? <Text style={styles.struck}>{`  ${yuan(salePrice)}`}</Text> : null}
+            </Text>
+            <AdderSubtracter
+              count={quantity}
+              minusImg={round('round_minus')}
+              addImg={round(
+                quantity >= stock || isAtLimit ? 'round_add_disabled' : 'round_add_normal',
+              )}
+              onAddAction={mallItemAddQuantity}
+              onMinusAction={mallItemMinusQuantity}
+            />
+          </View>
+        )}
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  row: { flexDirection: 'row', gap: 10, paddingHorizontal: 16, paddingVertical: 10 },
+  thread: {
+    position: 'absolute',
+    left: 24.5,
+    top: 0,
+    bottom: 0,
+    width: 1,
+    backgroundColor: colors.line,
+  },
+  threadEnd: { bottom: '60%' },
+  invalid: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  circle: { width: 18, height: 18, borderRadius: 9, backgroundColor: colors.disabled },
+  picture: { width: 60, height: 60, borderRadius: 8, backgroundColor: colors.ground },
+  words: { flex: 1, gap: 3 },
+  name: { fontSize: 14, lineHeight: 19, color: colors.ink },
+  grey: { color: colors.hint },
+  attrs: { fontSize: 11, lineHeight: 15, color: colors.quiet },
+  limit: { fontSize: 11, color: colors.red },
+  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  price: { fontSize: 15, fontWeight: '600', color: colors.ink },
+  struck: {
+    fontSize: 11,
+    fontWeight: '400',
+    color: colors.quiet,
+    textDecorationLine: 'line-through',
+  },
+});

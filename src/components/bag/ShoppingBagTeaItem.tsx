@@ -1,0 +1,215 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Pressable, Text, View } from 'react-native';
+import { getSrc } from '../../adapter/imageUtil';
+import { Navigator } from '../../adapter/navigate';
+import { RoutePassParams } from '../../adapter/routePassParams';
+import { Analytics } from '../../api/analytics';
+import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { colors } from '../../config/colors';
+import { routes } from '../../config/routes';
+import { url } from '../../framework/address';
+import { createStyles } from '../../framework/units';
+import { freeCupKeys } from '../../store/bag/freeCups';
+import { listPrice, specialPrice } from '../../store/bag/prices';
+import {
+  type IComboMealItem,
+  type IShoppingBagItem,
+  isCombo,
+  isProduct,
+  isRedeemed,
+  type TeaBagItem,
+} from '../../store/bag/records';
+import { goodsFields, reportedProducts } from '../../store/bag/reports';
+import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
+import { AdderSubtracter } from '../AdderSubtracter';
+import { Icon } from '../Icon';
+import { SquareTag } from '../SquareTag';
+import { Tick } from './Tick';
+
+interface Props<Item extends TeaBagItem = TeaBagItem> {
+  item: Item;
+  isParty?: boolean;
+}
+
+const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
+
+/** A drink or a combo meal in the bag. */
+export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) => {
+  const texts = useLang('index');
+  const { shoppingBagStore: bags, activityStore } = useStores();
+  const bag = bags.bagOf(isParty);
+  const { uniqueId } = item;
+
+  const select = () => {
+    const { selection, selectedKeys } = bag;
+    const isSelected = selectedKeys.has(uniqueId);
+    if (isSelected) {
+      const left = selection.filter((selected) => selected.uniqueId !== uniqueId);
+      bags.setShoppingBagSelectedItemUniqueIds(left, { isParty });
+    } else bag.select(uniqueId);
+    if (isProduct(item)) void bags.getRedemptionsActivity({ isParty });
+  };
+
+  const change = (step: 1 | -1) => {
+    if (step > 0 && isProduct(item) && isRedeemed(item)) return;
+    if (isProduct(item)) {
+      bags.changeShoppingBagItem(activityStore.memberActivities, uniqueId, step, null, { isParty });
+    } else bags.changeComboMealItem(uniqueId, step, null, { isParty });
+    for (const product of reportedProducts(item)) {
+      const track = { type: IEventType.TRACK, data: goodsFields(product, bags.buyWay) };
+      if (step > 0) void Analytics.event(IEventName.BAG_ADD, '购物袋页加号', track);
+      else void Analytics.event(IEventName.BAG_REMOVE, '购物袋页减号', track);
+    }
+  };
+
+  const canAdd = !(isProduct(item) && isRedeemed(item));
+  return (
+    <View style={styles.row}>
+      <Tick checked={bag.selectedKeys.has(uniqueId)} name={item.name} onPress={select}>
+        <Image style={styles.picture} source={{ uri: item.productImgUrl }} alt="" />
+      </Tick>
+      <View style={styles.words}>
+        {isCombo(item) ? (
+          <Combo item={item} isParty={isParty} />
+        ) : (
+          <Product item={item} isParty={isParty} />
+        )}
+        <View style={styles.foot}>
+          <Price item={item} />
+          <AdderSubtracter
+            count={item.quantity}
+            minusImg={round('round_minus')}
+            addImg={round(canAdd ? 'round_add_normal' : 'round_add_disabled')}
+            onAddAction={() => change(1)}
+            onMinusAction={() => change(-1)}
+          />
+        </View>
+        {isCombo(item) && item.price.discountPrice < 0 && !item.noDiscount ? (
+          <Text style={styles.attrs}>{texts.combo_meal_over_quantity}</Text>
+        ) : null}
+      </View>
+    </View>
+  );
+});
+
+const Price = observer(({ item }: { item: TeaBagItem }) => {
+  const { shopMonetaryUnit: unit, isShowUnIncludeTaxPrice } = useStores().shoppingBagStore;
+  const regular = listPrice(item, isShowUnIncludeTaxPrice);
+  const special = specialPrice(item, isShowUnIncludeTaxPrice);
+  return (
+    <Text style={styles.price}>
+      {unit}
+      {special ?? regular}
+      {special === undefined ? null : (
+        <Text style={styles.struck}>
+          {'  '}
+          {unit}
+          {regular}
+        </Text>
+      )}
+    </Text>
+  );
+});
+
+/** Why it is cheaper. */
+const Tag = observer(({ item, isParty }: Props<IShoppingBagItem>) => {
+  const texts = useLang('index');
+  const { shoppingBagStore: bags, activityStore } = useStores();
+  const { activeCupFreeActivity: deal } = activityStore;
+  if (isRedeemed(item)) return <SquareTag word={texts.index_exchange} />;
+  if (item.price.discountPrice >= 0) return <SquareTag word={texts.index_discount} />;
+  if (!freeCupKeys(deal, bags.bagOf(isParty).selected).has(item.uniqueId)) return null;
+  const { cup = 100, free = 1 } = deal?.policy_rule ?? {};
+  return (
+    <SquareTag word={LangStore.template(texts.index_mai_zeng_badge, { cup: cup - free, free })} />
+  );
+});
+
+const Product = observer(
+  ({ item, isParty, isPart = false }: Props<IShoppingBagItem> & { isPart?: boolean }) => (
+    <View style={isPart && styles.part}>
+      <View style={styles.nameLine}>
+        <Text numberOfLines={1} style={[styles.name, isPart && styles.partName]}>
+          {item.name}
+        </Text>
+        {item.nameImage ? <Icon src={item.nameImage} style={styles.nameImage} /> : null}
+        {item.showTrademark ? <Icon src="/img/common/brand-icon.png" style={styles.brand} /> : null}
+        <Tag item={item} isParty={isParty} />
+      </View>
+      {item.attrs ? <Text style={styles.attrs}>{item.attrs}</Text> : null}
+    </View>
+  ),
+);
+
+const Combo = observer(({ item, isParty }: Props<IComboMealItem>) => {
+  const texts = useLang('index');
+  const { shop } = useStores().shoppingBagStore;
+  const changeCombo = () => {
+    const matched = item.items.map((part) => [
+      part.comboMealPartitionNo ?? '',
+      {
+        productId: part.productId,
+        productName: part.name,
+        price: part.price,
+        attributes: part.attrs,
+        isPreMade: part.isPreMade,
+      },
+    ]);
+    RoutePassParams.getInstance().setMatchedComboMeal(Object.fromEntries(matched));
+    Navigator.to(
+      url(routes.combo, {
+        shop_id: shop.id,
+        activity_no: item.activityNo,
+        combo_meal_no: item.comboMealNo,
+        uniqueId: item.uniqueId,
+        isParty: isParty ? 1 : undefined,
+      }),
+    );
+  };
+  return (
+    <>
+      <View style={styles.nameLine}>
+        <Text numberOfLines={1} style={styles.name}>
+          {item.name}
+        </Text>
+        {item.price.discountPrice >= 0 ? <SquareTag word={texts.combo_meal_hui} /> : null}
+        <View style={styles.space} />
+        <Pressable role="link" hitSlop={8} onPress={changeCombo}>
+          <Text style={styles.change}>{texts.combo_meal_modify_combo}</Text>
+        </Pressable>
+      </View>
+      {item.items.map((part) => (
+        <Product
+          key={part.comboMealPartitionNo ?? part.uniqueId}
+          item={part}
+          isParty={isParty}
+          isPart
+        />
+      ))}
+    </>
+  );
+});
+
+const styles = createStyles({
+  row: { flexDirection: 'row', gap: 10, paddingHorizontal: 16, paddingVertical: 10 },
+  picture: { width: 60, height: 60, borderRadius: 8, backgroundColor: colors.ground },
+  words: { flex: 1, gap: 3 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  name: { flexShrink: 1, fontSize: 14, lineHeight: 19, fontWeight: '600', color: colors.ink },
+  nameImage: { width: 30, height: 14 },
+  brand: { width: 12, height: 12 },
+  attrs: { fontSize: 11, lineHeight: 15, color: colors.quiet },
+  part: { marginTop: 2 },
+  partName: { fontSize: 12, fontWeight: '400', color: colors.text },
+  foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  price: { flexShrink: 1, fontSize: 15, fontWeight: '600', color: colors.ink },
+  struck: {
+    fontSize: 11,
+    fontWeight: '400',
+    color: colors.quiet,
+    textDecorationLine: 'line-through',
+  },
+  space: { flex: 1 },
+  change: { fontSize: 12, color: colors.link, textDecorationLine: 'underline' },
+});

@@ -1,0 +1,36 @@
+import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import { createStyles } from '../../framework/units';
+import { Icon } from '../Icon';
+
+interface Props {
+  checked: boolean;
+  name?: string;
+  style?: StyleProp<ViewStyle>;
+  onPress: () => void;
+  children?: React.ReactNode;
+}
+
+const pictures = {
+  on: '/img/common/round-black-selected.png',
+  off: '/img/common/round-white-unselected.png',
+};
+
+/** A round tick; what stands beside it can be tapped as well. */
+export const Tick = ({ checked, name, style, onPress, children }: Props) => (
+  <Pressable
+    role="checkbox"
+    aria-checked={checked}
+    aria-label={name}
+    hitSlop={6}
+    style={[styles.tick, style]}
+    onPress={onPress}
+  >
+    <Icon src={checked ? pictures.on : pictures.off} style={styles.icon} />
+    {children}
+  </Pressable>
+);
+
+const styles = createStyles({
+  tick: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  icon: { width: 18, height: 18 },
+});

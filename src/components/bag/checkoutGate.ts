@@ -1,0 +1,297 @@
+import { AppEvents } from '../../adapter/appEvents';
+import { Navigator } from '../../adapter/navigate';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { Analytics } from '../../api/analytics';
+import { checkProductsStock } from '../../api/mall';
+import { getOrderPeriod } from '../../api/order';
+import { goPartyAddGoods } from '../../api/party';
+import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import { settings } from '../../config/settings';
+import { url } from '../../framework/address';
+import { estimateDeliveryFee } from '../../store/bag/deliveryFee';
+import { freeCupDeal } from '../../store/bag/freeCups';
+import { isCombo } from '../../store/bag/records';
+import { goodsFields, reportedProducts } from '../../store/bag/reports';
+import { LangStore } from '../../store/lang';
+import type { Stores } from '../../store/registry';
+import { plus } from '../../utils/decimalMath';
+
+export interface GateOptions {
+  isParty?: boolean;
+  /** Path of the page that holds the bag bar. */
+  sourceRoute?: string;
+  /** Runs before the checkout opens. */
+  onSettleAction?: () => void;
+  /** The goods of a group order are handed over from the web. */
+  needCode?: boolean;
+}
+
+/** Cups to be made that an order may hold where the shop says nothing. */
+const noLimit = 999;
+const shortStockToast = 2800;
+
+export interface FreeCupTip {
+  /** Cups that are missing for the deal. */
+  shortCups: number;
+  /** Cups that are paid, and free. */
+  cup: number;
+  free: number;
+  isCanGoSettlementPage: boolean;
+  isAppointStatus: boolean;
+  actionSourceRoute: string;
+}
+
+/** The order's price at which the delivery is judged: before discounts, with packing. */
+export function orderValue({ shoppingBagStore: bags }: Stores) {
+  const packing = bags.isSelectPackingFee ? Math.max(0, bags.packingFee) : 0;
+  return plus(bags.shoppingBagOriginTotalPrice, packing);
+}
+
+export const deliveryFeeOf = ({ shoppingBagStore: bags, activityStore, user }: Stores) =>
+  estimateDeliveryFee(
+    bags.shop,
+    bags.selectedShoppingBagList,
+    activityStore.memberActivities,
+    user.userInfo.star_level,
+  );
+
+/** Decides whether the selection may go to the checkout, and takes it there. */
+export class CheckoutGate {
+  private isRunning = false;
+
+  constructor(private readonly stores: Stores) {}
+
+  /** Taps while a run is under way start no other. */
+  async goSettlement(options: GateOptions = {}) {
+    if (this.isRunning) return;
+    this.isRunning = true;
+    try {
+      await this.run(options);
+    } finally {
+      this.isRunning = false;
+    }
+  }
+
+  private get texts() {
+    return LangStore.getLang(this.stores.user.lang, 'index');
+  }
+
+  private async run(options: GateOptions) {
+    const { shoppingBagStore: bags } = this.stores;
+    const { texts } = this;
+    const count = options.isParty ? bags.selectedPartyBagListCount : bags.selectedBagListCount;
+    if (count <= 0) return this.toast(texts.index_select_one_tip);
+    if (options.isParty) return this.setPartyGoods(options);
+
+    const { shop, takeoutAddress } = bags;
+    const hasTea = bags.selectedZolveaBagListCount > 0;
+    const hasMallGoods = bags.selectedMallFusionBagListCount > 0;
+    const isBelowMinimum =
+      hasTea && !!takeoutAddress && orderValue(this.stores) < Number(shop.min_charge);
+    const isShort = hasMallGoods && (await this.checkMallProductsStock());
+    const canPay = !isBelowMinimum && !isShort;
+
+    const deal = this.judgeMaiZengActivity();
+    if (deal) {
+      const { canGoNext, isAppointStatus } = await this.checkOrderAppointStatusGoNext();
+      const tip: FreeCupTip = {
+        ...deal,
+        isCanGoSettlementPage: canPay && canGoNext,
+        isAppointStatus,
+        actionSourceRoute: options.sourceRoute ?? '',
+      };
+      AppEvents.getInstance().events.trigger(eventNames.maiZengTip, tip);
+    }
+    if (!bags.isShowShoppingBag && hasMallGoods && shop.id && hasTea) {
+      return this.offerMallGoodsOnly(options);
+    }
+    if (!canPay || deal) return;
+
+    const limit = shop.limit_cup ?? noLimit;
+    if (bags.shoppingBagNoPreMadeTotalCount > limit) {
+      this.toast(LangStore.template(texts.index_over_cups, { limit_cup: limit }));
+      if (!bags.isShowShoppingBagDetail) bags.setIsShowShoppingBagDetail();
+      return;
+    }
+    void UiFeedback.showLoading({ title: texts.common_loading });
+    const { canGoNext, isAppointStatus } = await this.checkOrderAppointStatusGoNext();
+    UiFeedback.hideLoading();
+    if (canGoNext) return this.openSettlement(isAppointStatus, options);
+    const { go_sett_no_appointment } = LangStore.getLang('', 'settlement');
+    const type = takeoutAddress ? texts.index_takeaway : texts.index_self_pick;
+    void UiFeedback.showModal({
+      title: texts.common_hint,
+      content: LangStore.template(go_sett_no_appointment, { type }),
+      showCancel: false,
+      confirmText: texts.common_know,
+    });
+  }
+
+  private toast(title?: string, duration?: number) {
+    void UiFeedback.showToast({ title: title ?? '', duration });
+  }
+
+  private openSettlement(isAppoint: boolean, { onSettleAction }: GateOptions) {
+    const { shoppingBagStore: bags } = this.stores;
+    if (bags.mallFusionImmediatelyBuyBagList.length) bags.setMallFusionImmediatelyBuyBagList([]);
+    onSettleAction?.();
+    Navigator.to(url(routes.settlement, { isAppoint: isAppoint ? 1 : 0 }));
+    this.reportSettlement();
+    if (bags.isShowShoppingBagDetail) bags.setIsShowShoppingBagDetail();
+  }
+
+  private reportSettlement() {
+    const { shoppingBagStore: bags } = this.stores;
+    const { buyWay, selectedShoppingBagList: tea, selectedMallFusionBagList: mall } = bags;
+    const track = (data: Record<string, unknown>) => ({ type: IEventType.TRACK, data });
+    const click = (goodsid: number) =>
+      Analytics.postUserBase({
+        type: 'click',
+        data: {
+          eventId: '1.3.7.2',
+          goodsid,
+          orderPrice: bags.shoppingBagTotalPrice,
+          skunum: tea.length,
+        },
+      });
+    const order = { buyWay_var: buyWay, buyQuantity_var: bags.shoppingBagTotalCount };
+    void Analytics.event(IEventName.PAY_GOODS, '结算订单', track(order));
+    for (const product of tea.flatMap(reportedProducts)) {
+      void Analytics.event(
+        IEventName.PAY_GOODS_QTY,
+        '结算商品',
+        track(goodsFields(product, buyWay)),
+      );
+      click(product.productId);
+    }
+    for (const { id, itemNo, sku } of mall) {
+      const goods = {
+        goodsId_var: String(id),
+        goodsNo_var: String(itemNo),
+        goodsSpecifId_var: String(sku?.skuId ?? 0),
+      };
+      void Analytics.event(IEventName.MIX_ORDER, '混合订单购买', track(goods));
+      click(id);
+    }
+  }
+
+  /** The shop makes no drinks now, the department store sends its goods all the same. */
+  private offerMallGoodsOnly(options: GateOptions) {
+    const { shoppingBagStore: bags } = this.stores;
+    const { texts } = this;
+    const name = bags.shop.name || texts.checkout_shop;
+    const isBusy = bags.shopIsBusy;
+    void UiFeedback.showModal({
+      title: isBusy ? texts.checkout_busy_title : texts.checkout_closed_title,
+      content: isBusy
+        ? texts.checkout_busy_text
+        : LangStore.template(texts.checkout_closed_text, { name }),
+      confirmText: texts.index_settle_accounts,
+      cancelText: texts.checkout_keep_choosing,
+      onConfirmPress: () => {
+        this.cancelSelectAllZolveaProducts();
+        this.openSettlement(false, options);
+      },
+    });
+  }
+
+  cancelSelectAllZolveaProducts() {
+    const { shoppingBagStore: bags } = this.stores;
+    bags.setShoppingBagSelectedItemUniqueIds(
+      bags.shoppingBagSelectedItemUniqueIds.filter(({ type }) => type === 'mallFusion'),
+    );
+  }
+
+  /** Whether the order must be booked for later, and whether there is a time for it. */
+  async checkOrderAppointStatusGoNext() {
+    const { shoppingBagStore: bags } = this.stores;
+    const { isAppointmentStatus, shopClosedAndSupportAppoint, shopIsInService, shop } = bags;
+    const mustBeBooked = bags.shoppingBagList
+      .filter(isCombo)
+      .some(
+        ({ appointable, on_sale_time }) =>
+          appointable &&
+          (shopClosedAndSupportAppoint || (!on_sale_time && shop.appointable && shopIsInService)),
+      );
+    if (!isAppointmentStatus && !mustBeBooked) return { isAppointStatus: false, canGoNext: true };
+    return { isAppointStatus: true, canGoNext: !(await this.checkNoAppointOrderQuota()) };
+  }
+
+  async checkNoAppointOrderQuota() {
+    const { shop, takeoutAddress, shoppingBagList } = this.stores.shoppingBagStore;
+    const { code, data } = await getOrderPeriod({
+      shopId: shop.id ?? 0,
+      takeType: takeoutAddress ? 2 : 1,
+      comboMealBusniessTime: shoppingBagList.filter(isCombo).map((combo) => ({
+        limitDays: combo.limit_days,
+        startTime: combo.start_time,
+        endTime: combo.end_time,
+        activityNo: combo.activityNo,
+        comboNo: combo.comboMealNo,
+      })),
+    });
+    const slots = (code === 0 && data ? data : []).flatMap(
+      ({ timeDetailVos }) => timeDetailVos ?? [],
+    );
+    return !slots.some(({ orderFlag }) => orderFlag);
+  }
+
+  /** Goods of which there are too few leave the selection. True: there were some. */
+  async checkMallProductsStock() {
+    const { shoppingBagStore: bags } = this.stores;
+    const goods = bags.selectedMallFusionBagList;
+    const barCodeListStr = goods.map(({ barcode }) => barcode).join(',');
+    const { code, data } = await checkProductsStock({ barCodeListStr });
+    const stock = code === 0 && data ? data : {};
+    const short = goods
+      .filter((item, index) => goods.findIndex(({ barcode }) => barcode === item.barcode) === index)
+      .filter(({ barcode, quantity }) => Number(stock[barcode] ?? quantity) < quantity)
+      .map(({ uniqueId }) => uniqueId);
+    if (!short.length) return false;
+    this.toast(this.texts.index_mall_bag_partial_no_stock, shortStockToast);
+    bags.setShoppingBagSelectedItemUniqueIds(
+      bags.shoppingBagSelectedItemUniqueIds.filter(({ uniqueId }) => !short.includes(uniqueId)),
+    );
+    return true;
+  }
+
+  /** What is missing for free cups; null: nothing, or the deal isn't begun. */
+  judgeMaiZengActivity() {
+    const { shoppingBagStore: bags, activityStore } = this.stores;
+    const deal = freeCupDeal(activityStore.activeCupFreeActivity, bags.selectedShoppingBagList);
+    if (!deal || deal.counted === 0 || deal.counted >= deal.cup) return null;
+    const { cup, free, counted } = deal;
+    return { shortCups: cup - counted, cup: cup - free, free };
+  }
+
+  /** Hands the member's goods to the group order. */
+  private async setPartyGoods({ needCode }: GateOptions) {
+    const { shoppingBagStore: bags, user } = this.stores;
+    const no = String(user.partyOrder?.uniqueId ?? '');
+    const products = JSON.stringify(bags.selectedPartyShoppingBagList);
+    const { code, data } = await goPartyAddGoods({ unique_id: no, products });
+    if (code !== 0) return this.errorEvent(code);
+    AppEvents.getInstance().events.trigger(eventNames.partyOrderDataChange, data?.data);
+    const room = url(routes.partyOrder, { no });
+    if (!needCode) return Navigator.reset(room);
+    const page = { showLoading: 1, url: settings.webLogin, url_param: room };
+    Navigator.reset(url(routes.webview, page));
+  }
+
+  private errorEvent(code: unknown) {
+    const texts = LangStore.getLang('', 'party');
+    const menu = () => Navigator.tab(routes.menu);
+    const over = { content: texts.party_join_error_tips_c, onConfirmPress: menu };
+    const refusals: Record<number, Parameters<typeof UiFeedback.showModal>[0]> = {
+      4014: { title: texts.party_join_error_tips_e, onConfirmPress: menu },
+      4: over,
+      4008: over,
+      4013: { title: texts.party_join_error_tips_d, onConfirmPress: () => Navigator.back() },
+    };
+    const refusal = refusals[Number(code)];
+    if (!refusal) return;
+    void UiFeedback.showModal({ showCancel: false, confirmText: texts.common_know, ...refusal });
+  }
+}

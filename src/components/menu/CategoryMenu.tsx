@@ -1,0 +1,148 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { colors } from '../../config/colors';
+import { eventNames } from '../../config/names';
+import { createStyles } from '../../framework/units';
+import type { MenuCategoryEntry } from '../../store/menu/menuData';
+
+interface Props {
+  menu: MenuCategoryEntry[];
+  onSwitch: (category: MenuCategoryEntry) => void;
+}
+
+/** The categories of the menu. The highlight follows taps here and the list beside it. */
+export const CategoryMenu = observer(({ menu, onSwitch }: Props) => {
+  /** Null: the first one. */
+  const [selected, setSelected] = useState<number | null>(null);
+  const scroller = useRef<ScrollView>(null);
+  const places = useRef(new Map<number, number>());
+  const height = useRef(0);
+
+  const latest = useRef({ menu, onSwitch });
+  latest.current = { menu, onSwitch };
+  useEffect(() => {
+    const { events } = AppEvents.getInstance();
+    const follow = (id: number) => {
+      setSelected(id);
+      const top = places.current.get(id);
+      if (top === undefined) return;
+      scroller.current?.scrollTo({ y: Math.max(0, top - height.current / 3) });
+    };
+    const jump = (id: number) => {
+      const category = latest.current.menu.find((entry) => entry.id === id);
+      if (!category) return;
+      latest.current.onSwitch(category);
+      follow(id);
+    };
+    const subscriptions = [
+      events.on(eventNames.categoryLinkageId, follow),
+      events.on(eventNames.maiZengAnchor, jump),
+      events.on(eventNames.resetMenuList, () => setSelected(null)),
+    ];
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, []);
+
+  return (
+    <ScrollView
+      ref={scroller}
+      style={styles.column}
+      showsVerticalScrollIndicator={false}
+      onLayout={({ nativeEvent }) => {
+        height.current = nativeEvent.layout.height;
+      }}
+    >
+      {menu.map((category, index) => {
+        const { id, name, bgColor, categoryImageUrl } = category;
+        const isSelected = selected === null ? index === 0 : selected === id;
+        const corner = cornerOf(category);
+        return (
+          <Pressable
+            key={id}
+            role="tab"
+            aria-selected={isSelected}
+            aria-label={name}
+            style={[
+              styles.category,
+              !!corner && styles.withCorner,
+              isSelected && styles.selected,
+              !!bgColor && { backgroundColor: bgColor },
+            ]}
+            onLayout={({ nativeEvent }) => places.current.set(id, nativeEvent.layout.y)}
+            onPress={() => {
+              onSwitch(category);
+              setSelected(id);
+            }}
+          >
+            {isSelected ? <View style={styles.bar} /> : null}
+            {corner ? (
+              <Text
+                numberOfLines={1}
+                style={[styles.corner, { color: corner.color, backgroundColor: corner.ground }]}
+              >
+                {corner.text}
+              </Text>
+            ) : null}
+            {categoryImageUrl ? (
+              <Image style={styles.picture} source={{ uri: categoryImageUrl }} alt="" />
+            ) : null}
+            <Text style={[styles.name, isSelected && styles.selectedName]}>{name}</Text>
+          </Pressable>
+        );
+      })}
+      <View style={styles.end} />
+    </ScrollView>
+  );
+});
+
+/** The category's own label, else the member discount that it has. */
+function cornerOf({ label, isShowMemberActivity, activityName, hasStock }: MenuCategoryEntry) {
+  if (label?.type === 1) {
+    return { text: label.name, color: label.label_color, ground: `${label.label_color}33` };
+  }
+  return isShowMemberActivity && activityName && hasStock
+    ? { text: activityName, color: '#fff', ground: '#F66767' }
+    : null;
+}
+
+const styles = createStyles({
+  column: { flexGrow: 0, flexShrink: 0, width: 80, backgroundColor: colors.ground },
+  category: {
+    minHeight: 52,
+    paddingHorizontal: 8,
+    paddingVertical: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 3,
+  },
+  withCorner: { paddingTop: 20 },
+  selected: { backgroundColor: '#fff' },
+  bar: {
+    position: 'absolute',
+    left: 0,
+    top: 14,
+    bottom: 14,
+    width: 4,
+    borderRadius: 2,
+    backgroundColor: colors.gold,
+  },
+  corner: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    maxWidth: 76,
+    height: 14,
+    lineHeight: 14,
+    paddingHorizontal: 4,
+    borderBottomLeftRadius: 6,
+    fontSize: 9,
+    overflow: 'hidden',
+  },
+  picture: { width: 18, height: 18 },
+  name: { fontSize: 12, lineHeight: 16, color: colors.text, textAlign: 'center' },
+  selectedName: { fontWeight: '600', color: colors.ink },
+  end: { height: 150 },
+});

@@ -1,0 +1,96 @@
+import { memo, useEffect, useRef } from 'react';
+import { Image, Pressable, View } from 'react-native';
+import { getSrc } from '../../adapter/imageUtil';
+import { Navigator } from '../../adapter/navigate';
+import { Analytics } from '../../api/analytics';
+import type { ShopAd } from '../../api/records/ad';
+import { routes } from '../../config/routes';
+import { url } from '../../framework/address';
+import { createStyles, u } from '../../framework/units';
+import { SwiperAdapter } from '../SwiperAdapter';
+
+/** The ads of one place: several take turns. */
+export interface ProductAdEntry extends ShopAd {
+  img_items: ShopAd[];
+}
+
+interface Props {
+  ads: ProductAdEntry[];
+  /** Shows a product, or a category, of the menu. */
+  onProductPositioning: (id: number, isProduct: boolean) => void;
+}
+
+const size = { width: 279, height: 155 };
+
+const report = (type: 'show' | 'click', ad: ShopAd, position: number, idx: number) =>
+  Analytics.postUserBase({ type, data: { eventId: '1.3.4.2', position, idx, bannerId: ad.id } });
+
+/** Pictures above the first category; each leads to what it advertises. */
+export const ListAds = memo(({ ads, onProductPositioning }: Props) => {
+  const shown = useRef(new Set<number>());
+  const see = (ad: ShopAd | undefined, position: number, index: number) => {
+    if (!ad || shown.current.has(ad.id)) return;
+    shown.current.add(ad.id);
+    report('show', ad, position, index);
+  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each list is seen once.
+  useEffect(() => {
+    for (const [index, { img_items }] of ads.entries()) {
+      if (img_items.length > 1) see(img_items[0], index + 1, 0);
+    }
+  }, [ads]);
+
+  const open = (ad: ShopAd) => {
+    const { type, value = '', self_app, category_id, product_id, activity_id } = ad;
+    if (type === '3' && self_app) Navigator.to(value);
+    if (type === '5' && category_id) onProductPositioning(Number(category_id) || 0, false);
+    if (type === '6' && self_app) Navigator.to(url(routes.landingPage, { id: activity_id }));
+    if (type === '4' && product_id) onProductPositioning(Number(product_id), true);
+    if (type === '2') Navigator.to(url(routes.webview, { url: value }));
+  };
+
+  const picture = (ad: ShopAd, position: number, index: number) => (
+    <Pressable
+      key={ad.id}
+      role="link"
+      aria-label={ad.content || `${position} / ${ads.length}`}
+      onPress={() => {
+        report('click', ad, position, index);
+        open(ad);
+      }}
+    >
+      <Image style={styles.picture} source={{ uri: getSrc(ad.image_url, 558) }} alt="" />
+    </Pressable>
+  );
+
+  return (
+    <View style={styles.ads}>
+      {ads.map(({ img_items }, group) => (
+        <View key={img_items[0]?.id} style={styles.place}>
+          {img_items.length > 1 ? (
+            <SwiperAdapter
+              width={u(size.width)}
+              height={u(size.height)}
+              circular
+              autoplay
+              indicatorDots
+              indicatorColor="rgba(255, 255, 255, 0.5)"
+              indicatorActiveColor="#fff"
+              onChange={({ detail: { current } }) => see(img_items[current], group + 1, current)}
+            >
+              {img_items.map((ad, index) => picture(ad, group + 1, index))}
+            </SwiperAdapter>
+          ) : (
+            img_items.map((ad) => picture(ad, 2, 1))
+          )}
+        </View>
+      ))}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  ads: { width: size.width, paddingBottom: 8 },
+  place: { height: size.height, marginBottom: 8, borderRadius: 10, overflow: 'hidden' },
+  picture: size,
+});

@@ -1,0 +1,116 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Navigator } from '../../adapter/navigate';
+import { colors } from '../../config/colors';
+import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
+import { Icon } from '../Icon';
+import { menuHeaderHeight, menuHeaderInset } from './menuTop';
+
+interface Props {
+  isParty?: boolean;
+  isShowSearch: boolean;
+  handleToggleSearch: (open: boolean) => void;
+  curCityNoShop: boolean;
+  clickPartyButton: () => void;
+}
+
+/** The top bar of the menu: the way to the search and to a group order, or out of the group order's menu. */
+export const MenuHeader = observer(({ isParty = false, ...props }: Props) => {
+  const { shopIsComingSoon } = useStores().shoppingBagStore;
+  const hasMenu = !props.curCityNoShop && !shopIsComingSoon;
+  return (
+    <View style={styles.header}>
+      {isParty ? <PartyBar /> : hasMenu && <OrderingBar {...props} />}
+    </View>
+  );
+});
+
+const PartyBar = observer(() => {
+  const texts = useLang('index');
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label={texts.common_back}
+        hitSlop={6}
+        style={styles.side}
+        onPress={() => Navigator.back()}
+      >
+        <Icon src="/img/my/icon_back.png" style={styles.back} />
+      </Pressable>
+      <Text role="heading" numberOfLines={1} style={styles.title}>
+        {texts.zolvea_title}
+      </Text>
+      <View style={styles.side} />
+    </>
+  );
+});
+
+type OrderingProps = Omit<Props, 'isParty' | 'curCityNoShop'>;
+
+const OrderingBar = observer(
+  ({ isShowSearch, handleToggleSearch, clickPartyButton }: OrderingProps) => {
+    const { shoppingBagStore } = useStores();
+    const texts = useLang('index');
+    const { party_party_title } = useLang('party');
+    const openSearch = () => {
+      if (shoppingBagStore.isShowShopDetailInfo) shoppingBagStore.setIsShowShopDetailInfo();
+      handleToggleSearch(true);
+    };
+    return (
+      <>
+        {!isShowSearch && (
+          <Pressable role="button" hitSlop={5} style={styles.search} onPress={openSearch}>
+            <Icon src="/img/common/search-icon.png" style={styles.searchIcon} />
+            <Text numberOfLines={1} style={styles.hint}>
+              {texts.index_search_goods}
+            </Text>
+          </Pressable>
+        )}
+        {/* It stays while the search is open, so that its picture needn't load again. */}
+        <Pressable
+          role="button"
+          aria-label={party_party_title}
+          aria-hidden={isShowSearch}
+          disabled={isShowSearch}
+          hitSlop={6}
+          style={isShowSearch ? styles.gone : styles.party}
+          onPress={clickPartyButton}
+        >
+          <Icon src={`/img/party/index_button2_${LangStore._lang}.gif`} style={styles.picture} />
+        </Pressable>
+      </>
+    );
+  },
+);
+
+const styles = StyleSheet.create({
+  header: {
+    height: menuHeaderHeight,
+    paddingTop: menuHeaderInset,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    backgroundColor: '#fff',
+  },
+  side: { width: 36, height: 36, justifyContent: 'center' },
+  back: { width: 20, height: 20 },
+  title: { flex: 1, fontSize: 17, fontWeight: '600', color: colors.ink, textAlign: 'center' },
+  search: {
+    flex: 1,
+    height: 34,
+    borderRadius: 17,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    backgroundColor: colors.ground,
+  },
+  searchIcon: { width: 16, height: 16 },
+  hint: { flexShrink: 1, fontSize: 13, color: colors.quiet },
+  party: { width: 32, height: 32 },
+  gone: { width: 0, height: 0, overflow: 'hidden' },
+  picture: { width: '100%', height: '100%' },
+});

@@ -1,0 +1,189 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, Text, TextInput, View } from 'react-native';
+import { Analytics } from '../../api/analytics';
+import type { HotSearch, SearchProduct } from '../../api/records/search';
+import { getHotSearch, getUserSearch } from '../../api/user';
+import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { colors } from '../../config/colors';
+import { createStyles } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import type { MenuSection } from '../../store/menu/menuData';
+import { floor } from '../../utils/asyncUtil';
+import { Icon } from '../Icon';
+import { searchTop } from './menuTop';
+import { SearchList } from './SearchList';
+
+interface Props {
+  products: MenuSection[];
+  /** Scrolls the menu to a product. */
+  onProductPositioning: (productId: number) => void;
+  handleToggleSearch: (open: boolean) => void;
+}
+
+const typingPause = 800;
+const { TRACK } = IEventType;
+
+function useHotSearches() {
+  const { shoppingBagStore } = useStores();
+  const shopId = shoppingBagStore.shop.id;
+  const [hot, setHot] = useState<HotSearch[]>([]);
+  useEffect(() => {
+    if (!shopId) return;
+    let isLate = false;
+    void getHotSearch({ shopId }).then(({ code, data }) => {
+      if (isLate || code !== 0) return;
+      const list = data ?? [];
+      setHot(list);
+      for (const { productId, productName, type = 0 } of list) {
+        const buyWay_var = shoppingBagStore.buyWay;
+        const goods = { goodsId_var: String(productId), goodsName_var: productName };
+        const data = { ...goods, buyWay_var, hot_Type: type };
+        void Analytics.event(IEventName.HOT_VIEW, '热门推荐曝光', { type: TRACK, data });
+      }
+    });
+    return () => {
+      isLate = true;
+    };
+  }, [shopId, shoppingBagStore]);
+  return hot;
+}
+
+/** Asks once the customer pauses. Until the answer to a new query is there, the last one stays. */
+function useSearch(query: string) {
+  const { shoppingBagStore } = useStores();
+  const shopId = shoppingBagStore.shop.id;
+  const [answer, setAnswer] = useState<{ query: string; found: SearchProduct[] }>();
+  useEffect(() => {
+    if (!shopId || !query) return;
+    let isLate = false;
+    const timer = setTimeout(async () => {
+      const { code, data } = await getUserSearch({ shopId, key: query });
+      if (isLate || code !== 0) return;
+      const found = data ?? [];
+      setAnswer({ query, found });
+      for (const { productId, productName } of found) {
+        const data = {
+          searchContent: query.slice(0, 8),
+          goodsId_var: String(productId),
+          goodsName_var: productName,
+          buyWay_var: shoppingBagStore.buyWay,
+        };
+        void Analytics.event(IEventName.SEARCH_WORDS_MATCH, '分词匹配数量计数', {
+          type: TRACK,
+          data,
+        });
+      }
+    }, typingPause);
+    return () => {
+      isLate = true;
+      clearTimeout(timer);
+    };
+  }, [shopId, query, shoppingBagStore]);
+  return answer;
+}
+
+/** Finds a drink of the menu by its name. It lies over the menu page for as long as it is open. */
+export const MenuSearch = observer((props: Props) => {
+  const { products, onProductPositioning, handleToggleSearch } = props;
+  const texts = useLang('index');
+  const [text, setText] = useState('');
+  const query = text.trim();
+  const hot = useHotSearches();
+  const answer = useSearch(query);
+  const input = useRef<TextInput>(null);
+  const [openedAt] = useState(Date.now);
+
+  const close = () => {
+    if (hot.length) {
+      const data = { duration_var: floor((Date.now() - openedAt) / 1000, 2) };
+      void Analytics.event(IEventName.HOT_STAYTIME, '热门推荐停留时长', { type: TRACK, data });
+    }
+    handleToggleSearch(false);
+  };
+  const clear = () => {
+    setText('');
+    input.current?.focus();
+  };
+
+  return (
+    <View style={[styles.overlay, { top: searchTop }]}>
+      <View style={styles.bar}>
+        <View style={styles.field}>
+          <Icon src="/img/common/search-icon.png" style={styles.icon} />
+          <TextInput
+            ref={input}
+            autoFocus
+            role="searchbox"
+            aria-label={texts.index_search_goods}
+            placeholder={` ${hot[0]?.productName ?? ''}`}
+            placeholderTextColor={colors.quiet}
+            maxLength={20}
+            returnKeyType="search"
+            autoCorrect={false}
+            value={text}
+            style={styles.input}
+            onChangeText={setText}
+          />
+          {text ? (
+            <Pressable
+              role="button"
+              aria-label={texts.index_search_clear_text}
+              hitSlop={12}
+              onPress={clear}
+            >
+              <Icon src="/img/common/image-delete.png" style={styles.icon} />
+            </Pressable>
+          ) : null}
+        </View>
+        <Pressable role="button" hitSlop={12} onPress={close}>
+          <Text style={styles.cancel}>{texts.index_search_button_cancel}</Text>
+        </Pressable>
+      </View>
+      <SearchList
+        products={products}
+        query={query}
+        answer={answer}
+        hot={hot}
+        onPicked={(productId) => {
+          onProductPositioning(productId);
+          close();
+        }}
+      />
+    </View>
+  );
+});
+
+const styles = createStyles({
+  overlay: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    zIndex: 200,
+    elevation: 1,
+    backgroundColor: '#fff',
+  },
+  bar: { height: 50, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 14 },
+  field: {
+    flex: 1,
+    height: 36,
+    borderRadius: 18,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    backgroundColor: colors.ground,
+  },
+  icon: { width: 16, height: 16 },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: 36,
+    padding: 0,
+    fontSize: 14,
+    color: colors.ink,
+    outlineWidth: 0,
+  },
+  cancel: { fontSize: 14, color: colors.ink },
+});

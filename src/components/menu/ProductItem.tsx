@@ -1,0 +1,387 @@
+import { computed } from 'mobx';
+import { observer } from 'mobx-react-lite';
+import { useMemo } from 'react';
+import { Image, Pressable, Text, View } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { getSrc } from '../../adapter/imageUtil';
+import { Navigator } from '../../adapter/navigate';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { Analytics } from '../../api/analytics';
+import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { colors } from '../../config/colors';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import { url } from '../../framework/address';
+import { createStyles } from '../../framework/units';
+import { isDiscounted } from '../../store/bag/check';
+import { goodsFields } from '../../store/bag/reports';
+import { useLang, useStores } from '../../store/context';
+import { canBookCombo } from '../../store/menu/comboBooking';
+import type { MenuProductRow } from '../../store/menu/menuData';
+import { keepDecimal } from '../../utils/decimalMath';
+import { AdderSubtracter } from '../AdderSubtracter';
+import { Icon } from '../Icon';
+import { rowEntry } from './rowEntry';
+
+interface Props {
+  product: MenuProductRow;
+  categoryId: number;
+  categoryName: string;
+  isParty?: boolean;
+  onSelectSpecAction: (row: MenuProductRow, categoryName: string) => void;
+}
+
+const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
+const noDelivery = { id: 10086, type: 0, label_color: colors.gold };
+
+/** Labels by what they tell: an offer, who may buy it, anything else. */
+function sortLabels(
+  { labels, product_activity_info, activity_ids, support_takeaway }: MenuProductRow,
+  pickupOnly = '',
+) {
+  if (!labels.length) return { sale: [], lock: undefined, plain: [] };
+  const plain = labels.filter(({ type }) => type !== 2 && type !== 3);
+  if (plain.length && support_takeaway !== 1) plain.push({ ...noDelivery, name: pickupOnly });
+  const offers = labels.filter(({ type }) => type === 2).map(({ name }) => name);
+  return {
+    sale:
+      product_activity_info && activity_ids.length ? [product_activity_info, ...offers] : offers,
+    lock: labels.findLast(({ type }) => type === 3),
+    plain,
+  };
+}
+
+/** A line of the menu. It redraws for its own count, not for every change of the bag. */
+export const MenuProductItem = observer((props: Props) => {
+  const { product, categoryId, categoryName, isParty = false, onSelectSpecAction } = props;
+  const texts = useLang('index');
+  const { shoppingBagStore: bags, activityStore, user } = useStores();
+  const bag = bags.bagOf(isParty);
+  const units = useMemo(
+    () => computed(() => bag.unitsOf(product.combo_meal_no ?? product.id)),
+    [bag, product],
+  );
+  const count = units.get();
+  const { has_stock, is_combo_product, is_single_specification } = product;
+  const isGone = product.is_sold_out_forever === 1;
+  const { sale, lock, plain } = sortLabels(product, texts.index_no_support_delivery);
+  const { isShown, isEnabled } = offerOf(product, bags);
+
+  const openCombo = (isBooking: boolean) => {
+    if (!user.hasBoundPhone) {
+      void user.checkLoginPipeline({
+        triggerPath: routes.menu,
+        loginCallBack: () => openCombo(isBooking),
+      });
+      return;
+    }
+    if (bags.takeoutAddress && product.support_takeaway !== 1) return askForPickup();
+    Navigator.to(
+      url(routes.combo, {
+        shop_id: bags.shop.id,
+        activity_no: product.activity_no,
+        combo_meal_no: product.combo_meal_no,
+        nav_title: isBooking ? 1 : 0,
+        isParty: isParty ? 1 : undefined,
+      }),
+    );
+  };
+
+  const askForPickup = () =>
+    void UiFeedback.showModal({
+      title: texts.common_tips,
+      content: texts.combo_meal_no_takeaway_tip,
+      cancelText: texts.combo_meal_no_reselect,
+      confirmText: texts.combo_meal_no_takeaway_exchange,
+      cancelColor: '#383A3C',
+      confirmColor: '#383A3C',
+      onConfirmPress: () => {
+        bags.setTakeoutAddress(null);
+        AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState);
+      },
+    });
+
+  const press = () => {
+    if (!is_combo_product) onSelectSpecAction(product, categoryName);
+    else if (product.combo_meal_no && product.activity_no) openCombo(false);
+    Analytics.postUserBase({
+      type: 'click',
+      data: { eventId: '1.3.5.3', goodsid: product.id, categoryId: product.category_id, index: 0 },
+    });
+  };
+
+  const change = (step: 1 | -1) => {
+    const { memberActivities } = activityStore;
+    const place = { categoryId, categoryName, shopId: bags.shop.id };
+    const entry = rowEntry(product, place, memberActivities);
+    // Which of several entries is to be lowered only the customer knows.
+    if (step < 0 && bags.checkSingleProduct(entry.skuId, isParty) > 1) bags.toggleDetail(isParty);
+    else {
+      if (step > 0) bag.select(entry.uniqueId);
+      const options = { selectedType: 'SP' as const, isParty };
+      bags.changeShoppingBagItem(memberActivities, entry.uniqueId, step, entry, options);
+    }
+    const track = { type: IEventType.TRACK, data: goodsFields(entry, bags.buyWay) };
+    if (step > 0) void Analytics.event(IEventName.MENU_ADD, '菜单页加号', track);
+    else void Analytics.event(IEventName.MENU_REMOVE, '菜单页减号', track);
+  };
+
+  return (
+    <View style={styles.row}>
+      <Pressable
+        role="button"
+        aria-label={product.name}
+        style={({ pressed }) => [styles.item, pressed && styles.pressed]}
+        onPress={press}
+      >
+        <Image
+          style={[styles.picture, !has_stock && styles.dim]}
+          source={{ uri: `${product.img_url}?imageView2/0/h/210` }}
+          alt=""
+        />
+        <View style={styles.words}>
+          <View style={styles.nameLine}>
+            <Text numberOfLines={1} style={[styles.name, !has_stock && styles.grey]}>
+              {product.name}
+            </Text>
+            {product.name_image ? <Icon src={product.name_image} style={styles.nameImage} /> : null}
+            {product.show_trademark ? (
+              <Icon src="/img/common/brand-icon.png" style={styles.brand} />
+            ) : null}
+          </View>
+          {plain.length ? (
+            <View style={styles.labels}>
+              {plain.map(({ id, name, label_color: color = colors.gold }) => (
+                <Text
+                  key={id}
+                  numberOfLines={1}
+                  style={[styles.label, { color, backgroundColor: `${color}1F` }]}
+                >
+                  {name}
+                </Text>
+              ))}
+            </View>
+          ) : null}
+          <Text numberOfLines={isGone ? 3 : 2} style={styles.description}>
+            {product.description}
+          </Text>
+          <View style={styles.space} />
+          {lock ? <Note icon="/img/index/menu_lock.png" text={lock.name} /> : null}
+          {product.combo_meal_labels.map((label) => (
+            <Note key={label} icon="/img/common/icon-tag.png" text={label} />
+          ))}
+          {sale.map((name) => (
+            <Note key={name} icon="/img/index/menu_ico_activity.png" text={name} />
+          ))}
+          <Price product={product} />
+        </View>
+      </Pressable>
+
+      <View style={styles.action}>
+        {isShown && is_combo_product ? (
+          <ComboAction product={product} count={count} onOpen={openCombo} />
+        ) : null}
+        {!has_stock ? <Text style={styles.soldOut}>{texts.index_sold_out}</Text> : null}
+        {has_stock && isShown && !is_combo_product && is_single_specification ? (
+          <AdderSubtracter
+            count={count}
+            invalid={!isEnabled}
+            minusImg={round('round_minus')}
+            addImg={round(isEnabled ? 'round_add_normal' : 'round_add_disabled')}
+            onAddAction={() => change(1)}
+            onMinusAction={() => change(-1)}
+          />
+        ) : null}
+        {has_stock && isShown && !is_combo_product && !is_single_specification ? (
+          <Choose
+            text={texts.index_select_spec}
+            count={count}
+            disabled={!isEnabled}
+            onPress={press}
+          />
+        ) : null}
+      </View>
+    </View>
+  );
+});
+
+type Bags = ReturnType<typeof useStores>['shoppingBagStore'];
+
+/** Whether the shop offers a way to order the product, and whether it can be used now. */
+function offerOf(
+  { has_stock, is_premade, is_sold_out_forever, ...row }: MenuProductRow,
+  bags: Bags,
+) {
+  if (bags.shopIsClosingForNight || bags.shopClosedAndSupportAppoint) {
+    const isBookable = row.is_appointment || row.skus.some(({ appointable }) => appointable);
+    const isOffered = bags.isAppointmentStatus && has_stock && isBookable;
+    return { isShown: isOffered, isEnabled: isOffered };
+  }
+  if (is_sold_out_forever === 1) return { isShown: false, isEnabled: false };
+  if (bags.shopIsBusyButForPreMade) {
+    return { isShown: true, isEnabled: has_stock && Number(is_premade) === 1 };
+  }
+  const isOrderable = bags.shopIsInService && !bags.shopIsOnlyTakeaway;
+  return { isShown: isOrderable, isEnabled: isOrderable && has_stock };
+}
+
+const Price = observer(({ product }: { product: MenuProductRow }) => {
+  const texts = useLang('index');
+  const { shopMonetaryUnit: unit, isShowUnIncludeTaxPrice: isUntaxed } =
+    useStores().shoppingBagStore;
+  const { price, discount_price, un_include_tax_price } = product;
+  if (product.is_sold_out_forever === 1) return null;
+  const isCheaper = isDiscounted(discount_price);
+  const lowest = isUntaxed ? product.un_include_discount_price : discount_price;
+  const isFrom = price.includes('+');
+  const regular = isFrom
+    ? price.replace('+', '')
+    : Number(isUntaxed && un_include_tax_price ? un_include_tax_price : price);
+  const isLong = `${discount_price ?? ''}${price}`.length >= 10;
+  return (
+    <View style={[styles.prices, isLong && styles.stacked]}>
+      {isCheaper ? (
+        <Text style={styles.price}>
+          {unit}
+          {keepDecimal(lowest, 2)}
+        </Text>
+      ) : null}
+      <Text style={isCheaper ? styles.struck : styles.price}>
+        {unit}
+        {regular}
+        {isFrom ? <Text style={styles.from}>{texts.combo_meal_price_from}</Text> : null}
+      </Text>
+      {isUntaxed ? <Text style={styles.tax}>({texts.index_unInclude_tax_price})</Text> : null}
+    </View>
+  );
+});
+
+const Note = ({ icon, text }: { icon: string; text: string }) => (
+  <View style={styles.note}>
+    <Icon src={icon} style={styles.noteIcon} />
+    <Text numberOfLines={1} style={styles.noteText}>
+      {text}
+    </Text>
+  </View>
+);
+
+interface ChooseProps {
+  text?: string;
+  count: number;
+  disabled?: boolean;
+  onPress: () => void;
+}
+
+/** Leads to where the product is put together; the badge tells how many are in the bag. */
+const Choose = ({ text, count, disabled = false, onPress }: ChooseProps) => (
+  <Pressable
+    role="button"
+    aria-disabled={disabled}
+    hitSlop={6}
+    style={({ pressed }) => [styles.choose, disabled && styles.off, pressed && styles.pressed]}
+    onPress={() => !disabled && onPress()}
+  >
+    <Text style={styles.chooseText}>{text}</Text>
+    {count > 0 ? (
+      <View style={styles.badge}>
+        <Text style={styles.badgeText}>{count}</Text>
+      </View>
+    ) : null}
+  </Pressable>
+);
+
+interface ComboProps {
+  product: MenuProductRow;
+  count: number;
+  onOpen: (isBooking: boolean) => void;
+}
+
+const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
+  const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
+  if (canBookCombo(product, bags)) {
+    return (
+      <Choose
+        text={texts.combo_meal_appointable_combo}
+        count={count}
+        onPress={() => onOpen(true)}
+      />
+    );
+  }
+  if (!bags.shopIsInService) return null;
+  if (product.on_sale_time) {
+    const disabled = !product.has_stock || product.is_sold_out_forever === 1;
+    return (
+      <Choose
+        text={texts.combo_meal_make_combo}
+        count={count}
+        disabled={disabled}
+        onPress={() => onOpen(false)}
+      />
+    );
+  }
+  const tellTimes = () =>
+    AppEvents.getInstance().events.trigger(eventNames.comboMealTimeTip, {
+      limitDays: product.limit_days,
+      time: `${product.start_time} - ${product.end_time}`,
+    });
+  return (
+    <Pressable role="button" hitSlop={6} style={styles.note} onPress={tellTimes}>
+      <Icon src="/img/my/icon_attention.png" style={styles.noteIcon} />
+      <Text style={styles.soldOut}>{texts.combo_meal_not_on_sale}</Text>
+    </Pressable>
+  );
+});
+
+const styles = createStyles({
+  row: { height: 120, marginBottom: 15, marginRight: 12 },
+  item: { flex: 1, flexDirection: 'row', gap: 10 },
+  pressed: { opacity: 0.7 },
+  picture: { width: 96, height: 96, borderRadius: 10, backgroundColor: colors.ground },
+  dim: { opacity: 0.7 },
+  words: { flex: 1 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  name: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '600', color: colors.ink },
+  grey: { color: colors.quiet },
+  nameImage: { width: 30, height: 14 },
+  brand: { width: 12, height: 12 },
+  labels: { height: 15, marginTop: 3, flexDirection: 'row', gap: 4, overflow: 'hidden' },
+  label: { fontSize: 10, lineHeight: 15, paddingHorizontal: 4, borderRadius: 3 },
+  description: { marginTop: 3, fontSize: 11, lineHeight: 15, color: colors.quiet },
+  space: { flex: 1 },
+  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },
+  stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 0 },
+  price: { fontSize: 16, lineHeight: 26, fontWeight: '600', color: colors.ink },
+  struck: { fontSize: 11, color: colors.quiet, textDecorationLine: 'line-through' },
+  from: { fontSize: 10, fontWeight: '400', color: colors.quiet },
+  tax: { fontSize: 9, color: colors.quiet },
+  action: { position: 'absolute', right: 0, bottom: 0, minHeight: 26, justifyContent: 'center' },
+  soldOut: { fontSize: 12, color: colors.quiet },
+  choose: {
+    height: 26,
+    minWidth: 56,
+    paddingHorizontal: 12,
+    borderRadius: 13,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  off: { backgroundColor: colors.hint },
+  chooseText: { fontSize: 12, fontWeight: '600', color: '#fff' },
+  badge: {
+    position: 'absolute',
+    top: -7,
+    right: -5,
+    minWidth: 16,
+    height: 16,
+    paddingHorizontal: 4,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.ink,
+  },
+  badgeText: { fontSize: 10, lineHeight: 14, color: '#fff' },
+  note: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  noteIcon: { width: 12, height: 12 },
+  noteText: { flexShrink: 1, fontSize: 11, lineHeight: 16, color: colors.link },
+});

@@ -1,0 +1,293 @@
+import { observer } from 'mobx-react-lite';
+import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import {
+  FlatList,
+  Image,
+  type ListRenderItem,
+  type NativeScrollEvent,
+  type NativeSyntheticEvent,
+  Pressable,
+  Text,
+  View,
+} from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { Analytics } from '../../api/analytics';
+import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { colors } from '../../config/colors';
+import { eventNames } from '../../config/names';
+import { createStyles, u } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '../../store/menu/menuData';
+import {
+  type RedemptionPayload,
+  showSelectSpecificationView,
+} from '../../store/menu/menuProductCache';
+import { Icon } from '../Icon';
+import { CategoryMenu } from './CategoryMenu';
+import { ListAds, type ProductAdEntry } from './ListAds';
+import { adsAnchor, anchorOf, findAnchor, itemAt, type ListItem, layOut } from './listLayout';
+import { MenuProductItem } from './ProductItem';
+
+interface Props {
+  menu: MenuCategoryEntry[];
+  products: MenuSection[];
+  soldOutList: Record<number, MenuProductRow[]>;
+  viewProductsAds: ProductAdEntry[];
+  /** In units of the 375-wide screen. */
+  adsTotalHeight: number;
+  hasBanner: boolean;
+  onProductPositioning: (productId: number, anchor?: string) => void;
+  isParty?: boolean;
+}
+
+type SheetCallbacks = [onSuccess?: () => void, onError?: () => void, payload?: RedemptionPayload];
+
+/** After a tap on a category the list is on its way: what it passes is not where the customer is. */
+const jumpTime = 2000;
+
+/** The menu: categories on the left, their products on the right. */
+export const MenuProductList = observer((props: Props) => {
+  const { menu, products, soldOutList, viewProductsAds, adsTotalHeight, isParty = false } = props;
+  const { shoppingBagStore: bags } = useStores();
+  const [unfolded, setUnfolded] = useState<ReadonlySet<number>>(new Set());
+  const list = useRef<FlatList<ListItem>>(null);
+  const jumping = useRef(false);
+  const seen = useRef({ category: 0, isAtTop: true });
+  const pending = useRef('');
+
+  const hasTaxNote = bags.isShowUnIncludeTaxPrice;
+  const layout = useMemo(
+    () => layOut({ products, soldOutList, unfolded, hasTaxNote, headerHeight: adsTotalHeight }),
+    [products, soldOutList, unfolded, hasTaxNote, adsTotalHeight],
+  );
+  const { events } = AppEvents.getInstance();
+
+  const scrollTo = (index: number) => {
+    const distance = index <= 0 ? 0 : (layout.offsets[index] ?? 0);
+    list.current?.scrollToOffset({ offset: u(distance), animated: true });
+  };
+
+  const selectSpecification = useCallback(
+    (row: MenuProductRow, categoryName: string, payload?: RedemptionPayload) => {
+      const name = isParty ? eventNames.partyProductDetail : eventNames.productDetail;
+      events.trigger(name, { ...row, category_name: categoryName }, payload);
+      const data = {
+        goodsId_var: String(row.id),
+        goodsName_var: row.name,
+        fstCat_var: categoryName,
+        buyWay_var: bags.buyWay,
+      };
+      void Analytics.event(IEventName.GOODS_CLICK, '点击商品', { type: IEventType.TRACK, data });
+    },
+    [isParty, bags, events],
+  );
+
+  const fold = useCallback((id: number, isOpen?: boolean) => {
+    setUnfolded((before) => {
+      const after = new Set(before);
+      if (isOpen ?? !before.has(id)) after.add(id);
+      else after.delete(id);
+      return after;
+    });
+  }, []);
+
+  const goTo = (anchor: string) => {
+    const index = findAnchor(layout, anchor);
+    scrollTo(index);
+    const section = layout.items[index]?.section;
+    if (!section) return;
+    seen.current.category = section.id;
+    events.trigger(eventNames.categoryLinkageId, section.id);
+  };
+
+  const openSheet = (
+    productId: number | string,
+    ...[onSuccess, onError, payload]: SheetCallbacks
+  ) => {
+    const row = products.flatMap(({ data }) => data).find(({ id }) => id === Number(productId));
+    if (!row) return onError?.();
+    selectSpecification(row, row.category_name, payload);
+    onSuccess?.();
+  };
+
+  const handlers = {
+    [eventNames.resetMenuList]: () => props.onProductPositioning(0, adsAnchor),
+    [eventNames.showSelectSpecEvent]: openSheet,
+    [eventNames.rnOnProductPostioning]: (anchor?: string) => anchor && goTo(anchor),
+    [eventNames.openCategorySoldOutMore]: (place: {
+      category_id?: number;
+      product_id?: number;
+    }) => {
+      fold(place.category_id ?? 0, place.product_id ? true : undefined);
+      if (place.product_id) pending.current = anchorOf(place.product_id, true);
+    },
+  };
+  const latest = useRef(handlers);
+  latest.current = handlers;
+  useEffect(() => {
+    const names = Object.keys(latest.current) as (keyof typeof handlers)[];
+    const subscriptions = names.map((name) =>
+      events.on(name, (...values: unknown[]) =>
+        (latest.current[name] as (...given: unknown[]) => void)(...values),
+      ),
+    );
+    return () => {
+      for (const subscription of subscriptions) subscription.remove();
+    };
+  }, [events]);
+
+  // The product is there only once its category is unfolded.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: runs when the list has another layout.
+  useEffect(() => {
+    if (!pending.current) return;
+    const anchor = pending.current;
+    pending.current = '';
+    goTo(anchor);
+  }, [layout]);
+
+  const switchMenu = (category: MenuCategoryEntry) => {
+    if (!jumping.current) {
+      jumping.current = true;
+      setTimeout(() => {
+        jumping.current = false;
+      }, jumpTime);
+    }
+    scrollTo(findAnchor(layout, anchorOf(category.id, false)));
+  };
+
+  const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
+    const { y } = nativeEvent.contentOffset;
+    const isAtTop = y <= 0;
+    if (props.hasBanner && isAtTop !== seen.current.isAtTop) {
+      seen.current.isAtTop = isAtTop;
+      events.trigger(eventNames.bannerAnimation, isAtTop);
+    }
+    if (jumping.current) return;
+    const section = itemAt(layout, y / u(1))?.section;
+    if (!section || section.id === seen.current.category) return;
+    seen.current.category = section.id;
+    events.trigger(eventNames.categoryLinkageId, section.id);
+  };
+
+  const position = useCallback(
+    (id: number, isProduct = true) => {
+      if (isProduct) showSelectSpecificationView({ productId: id });
+      events.trigger(eventNames.rnOnProductPostioning, anchorOf(id, isProduct));
+    },
+    [events],
+  );
+
+  const renderItem: ListRenderItem<ListItem> = useCallback(
+    ({ item }) => {
+      const { section } = item;
+      if (item.kind === 'header') return <SectionHeader section={section} />;
+      if (item.kind === 'fold') return <FoldSwitch item={item} onPress={fold} />;
+      return (
+        <View style={{ height: u(item.height) }}>
+          <MenuProductItem
+            product={item.row}
+            categoryId={section.id}
+            categoryName={section.name}
+            isParty={isParty}
+            onSelectSpecAction={selectSpecification}
+          />
+        </View>
+      );
+    },
+    [fold, isParty, selectSpecification],
+  );
+
+  return (
+    <View style={styles.menu}>
+      <CategoryMenu menu={menu} onSwitch={switchMenu} />
+      <FlatList
+        ref={list}
+        style={styles.list}
+        data={layout.items}
+        renderItem={renderItem}
+        keyExtractor={keyOf}
+        getItemLayout={(_, index) => ({
+          index,
+          length: u(layout.items[index]?.height ?? 0),
+          offset: u(layout.offsets[index] ?? 0),
+        })}
+        ListHeaderComponent={
+          <View style={{ height: u(adsTotalHeight) }}>
+            <ListAds ads={viewProductsAds} onProductPositioning={position} />
+          </View>
+        }
+        ListFooterComponent={<View style={styles.end} />}
+        onScroll={follow}
+        scrollEventThrottle={32}
+        initialNumToRender={7}
+        maxToRenderPerBatch={8}
+        updateCellsBatchingPeriod={16}
+        windowSize={7}
+        showsVerticalScrollIndicator={false}
+      />
+    </View>
+  );
+});
+
+const keyOf = ({ key }: ListItem) => key;
+
+const SectionHeader = ({ section: { name, categoryAds } }: { section: MenuSection }) => (
+  <View>
+    <Text role="heading" numberOfLines={1} style={styles.category}>
+      {name}
+    </Text>
+    {categoryAds.map(({ id, url }) => (
+      <Image key={id} style={styles.categoryAd} source={{ uri: url }} alt="" resizeMode="contain" />
+    ))}
+  </View>
+);
+
+interface FoldProps {
+  item: Extract<ListItem, { kind: 'fold' }>;
+  onPress: (category: number) => void;
+}
+
+const FoldSwitch = observer(({ item, onPress }: FoldProps) => {
+  const texts = useLang('index');
+  const { isOpen, hidden, section } = item;
+  return (
+    <View style={styles.fold}>
+      <Pressable
+        role="button"
+        aria-expanded={isOpen}
+        style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
+        onPress={() => onPress(section.id)}
+      >
+        <Text style={styles.pillText}>
+          {isOpen
+            ? texts.index_sold_hide
+            : `${texts.index_sold_show}(${hidden}${texts.index_sold_uitl})`}
+        </Text>
+        <Icon src="/img/index/icon-d-gray.png" style={[styles.arrow, isOpen && styles.up]} />
+      </Pressable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  menu: { flex: 1, flexDirection: 'row', backgroundColor: '#fff' },
+  list: { flex: 1, paddingLeft: 12 },
+  end: { height: 110 },
+  category: { height: 30, lineHeight: 30, fontSize: 12, color: colors.quiet },
+  categoryAd: { height: 82, marginBottom: 8, marginRight: 12, borderRadius: 8 },
+  fold: { height: 64, alignItems: 'center', justifyContent: 'center', marginRight: 12 },
+  pill: {
+    width: 267,
+    height: 28,
+    borderRadius: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+    backgroundColor: colors.ground,
+  },
+  pressed: { opacity: 0.7 },
+  pillText: { fontSize: 12, color: colors.text },
+  arrow: { width: 10, height: 10 },
+  up: { transform: [{ rotate: '180deg' }] },
+});

@@ -1,0 +1,247 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useState } from 'react';
+import { FlatList, Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { getSrc } from '../../adapter/imageUtil';
+import { getSystemInfoSync } from '../../adapter/systemUtil';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { Analytics } from '../../api/analytics';
+import type { HotSearch, SearchProduct } from '../../api/records/search';
+import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { colors } from '../../config/colors';
+import { createStyles, u } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import { type MenuSection, placeholderPicture } from '../../store/menu/menuData';
+import { showSelectSpecificationView } from '../../store/menu/menuProductCache';
+import { BottomLine } from '../BottomLine';
+import { Icon } from '../Icon';
+import {
+  addToSearchHistory,
+  clearSearchHistory,
+  pickOfHistory,
+  readSearchHistory,
+  type SearchPick,
+} from './searchHistory';
+import { type FoundProduct, onThisMenu, runsOf } from './searchMatches';
+
+interface Props {
+  products: MenuSection[];
+  query: string;
+  /** What the server found last, and for which query. */
+  answer?: { query: string; found: SearchProduct[] };
+  hot: HotSearch[];
+  /** The menu has opened the product. */
+  onPicked: (productId: number) => void;
+}
+
+const { TRACK } = IEventType;
+const rowHeight = u(60);
+
+/** What was found; before that, what this customer and others look for. */
+export const SearchList = observer(({ products, query, answer, hot, onPicked }: Props) => {
+  const texts = useLang('index');
+  const { shoppingBagStore } = useStores();
+  const [history, setHistory] = useState<Awaited<ReturnType<typeof readSearchHistory>>>([]);
+  useEffect(() => void readSearchHistory().then(setHistory), []);
+
+  const pick = (item: SearchPick) => {
+    void addToSearchHistory(item).then(setHistory);
+    if ((item.dataType ?? 1) !== 1) return;
+    const productId = Number(item.productId);
+    showSelectSpecificationView({
+      productId,
+      onSuccess: () => onPicked(productId),
+      onError: () => {
+        // Another shop sells the same drink under another number.
+        const rows = products.flatMap(({ data }) => data);
+        const same = rows.find(({ id, name }) => name === item.productName && id !== productId);
+        if (same) return pick({ ...item, productId: same.id });
+        void UiFeedback.showToast({ title: texts.index_search_no_goods ?? '', mask: true });
+      },
+    });
+  };
+
+  const goodsOf = ({ productId, productName }: SearchPick) => ({
+    goodsId_var: String(productId),
+    goodsName_var: productName,
+    buyWay_var: shoppingBagStore.buyWay,
+  });
+
+  const pickFound = ({ images, price, ...item }: FoundProduct) => {
+    pick(item);
+    if (!item.productName) return;
+    const data = { searchContent: item.productName };
+    void Analytics.event(IEventName.SEARCH_LIST_CLICK, '搜索框点击', { type: TRACK, data });
+  };
+  const pickAgain = (item: SearchPick) => {
+    pick(item);
+    const data = goodsOf(item);
+    void Analytics.event(IEventName.HISTORY_CLICK, '历史搜索点击', { type: TRACK, data });
+  };
+  const pickHot = ({ type = 0, nameImage, showTrademark, ...item }: HotSearch) => {
+    pick(item);
+    const data = { ...goodsOf(item), hot_Type: type };
+    void Analytics.event(IEventName.HOT_CLICK, '热门推荐点击', { type: TRACK, data });
+  };
+  const forget = () => {
+    setHistory([]);
+    void clearSearchHistory();
+    void Analytics.event(IEventName.HISTORY_DELETE_CLICK, '清空历史搜索', {
+      type: TRACK,
+      data: {},
+    });
+  };
+
+  const found = query && answer ? onThisMenu(answer.found, products) : [];
+  if (found.length) {
+    return (
+      <FlatList
+        data={found}
+        keyExtractor={({ productId }) => String(productId)}
+        getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
+        keyboardShouldPersistTaps="handled"
+        keyboardDismissMode="on-drag"
+        renderItem={({ item }) => (
+          <ResultRow
+            product={item}
+            query={query}
+            price={`${shoppingBagStore.shopMonetaryUnit}${item.price}`}
+            onPress={() => pickFound(item)}
+          />
+        )}
+      />
+    );
+  }
+  if (query && answer?.query === query) {
+    return (
+      <BottomLine
+        height={getSystemInfoSync().windowHeight - 124}
+        src={getSrc('/img/index/search_default_n.png')}
+        imageStyle={styles.nothing}
+        content={texts.index_search_no_goods}
+      />
+    );
+  }
+  return (
+    <ScrollView
+      contentContainerStyle={styles.panel}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+    >
+      {history.length > 0 && (
+        <View>
+          <View style={styles.head}>
+            <Title>{texts.index_search_history}</Title>
+            <Pressable role="button" hitSlop={12} style={styles.clear} onPress={forget}>
+              <Icon src="/img/common/delete.png" style={styles.bin} />
+              <Text style={styles.clearText}>{texts.index_search_button_clear}</Text>
+            </Pressable>
+          </View>
+          <View style={[styles.labels, styles.twoRows]}>
+            {history.map((entry) => {
+              const item = pickOfHistory(entry);
+              return <Label key={entry.id} product={item} onPress={() => pickAgain(item)} />;
+            })}
+          </View>
+        </View>
+      )}
+      {hot.length > 0 && (
+        <View>
+          <Title>{texts.index_search_hot_recommend}</Title>
+          <View style={styles.labels}>
+            {hot.map((item) => (
+              <Label key={item.productId} product={item} onPress={() => pickHot(item)} />
+            ))}
+          </View>
+        </View>
+      )}
+    </ScrollView>
+  );
+});
+
+const Title = ({ children }: { children: ReactNode }) => (
+  <Text role="heading" style={styles.title}>
+    {children}
+  </Text>
+);
+
+/** What may stand behind a name. */
+const Marks = ({ product: { nameImage, showTrademark } }: { product: SearchPick }) => (
+  <>
+    {nameImage ? <Image source={{ uri: nameImage }} alt="" style={styles.nameImage} /> : null}
+    {showTrademark && <Icon src="/img/common/brand-icon.png" style={styles.brand} />}
+  </>
+);
+
+const Label = ({ product, onPress }: { product: SearchPick; onPress: () => void }) => (
+  <Pressable role="button" hitSlop={5} style={styles.label} onPress={onPress}>
+    <Text numberOfLines={1} style={styles.labelText}>
+      {product.productName}
+    </Text>
+    <Marks product={product} />
+  </Pressable>
+);
+
+interface RowProps {
+  product: FoundProduct;
+  query: string;
+  price: string;
+  onPress: () => void;
+}
+
+const ResultRow = ({ product, query, price, onPress }: RowProps) => (
+  <Pressable
+    role="button"
+    aria-label={`${product.productName} ${price}`}
+    style={styles.row}
+    onPress={onPress}
+  >
+    <Image
+      source={{ uri: getSrc(product.images?.[0]?.url || placeholderPicture, 88) }}
+      alt=""
+      style={styles.picture}
+    />
+    <View style={styles.names}>
+      <Text numberOfLines={1} style={styles.name}>
+        {runsOf(product.productName, query).map(({ text, isMatch, at }) => (
+          <Text key={at} style={isMatch && styles.match}>
+            {text}
+          </Text>
+        ))}
+      </Text>
+      <Marks product={product} />
+    </View>
+    <Text style={styles.price}>{price}</Text>
+  </Pressable>
+);
+
+const styles = createStyles({
+  panel: { padding: 16, gap: 28 },
+  head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  title: { fontSize: 15, fontWeight: '600', color: colors.ink },
+  clear: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  bin: { width: 14, height: 14 },
+  clearText: { fontSize: 12, color: colors.quiet },
+  labels: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
+  twoRows: { maxHeight: 87, overflow: 'hidden' },
+  label: {
+    maxWidth: '100%',
+    height: 30,
+    marginTop: 12,
+    borderRadius: 15,
+    paddingHorizontal: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    backgroundColor: colors.ground,
+  },
+  labelText: { flexShrink: 1, fontSize: 13, color: colors.ink },
+  nameImage: { width: 28, height: 14 },
+  brand: { width: 14, height: 14 },
+  row: { height: 60, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  picture: { width: 44, height: 44, borderRadius: 8, backgroundColor: colors.ground },
+  names: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  name: { flexShrink: 1, fontSize: 14, color: colors.ink },
+  match: { color: colors.quiet },
+  price: { fontSize: 14, fontWeight: '600', color: colors.ink },
+  nothing: { marginTop: -200 },
+});

@@ -1,0 +1,156 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { getSrc } from '../../adapter/imageUtil';
+import { LocationAdapter } from '../../adapter/location';
+import { Navigator } from '../../adapter/navigate';
+import { getLoadingAsset } from '../../api/shop';
+import { AppConfig } from '../../config/appConfig';
+import { colors } from '../../config/colors';
+import { routes } from '../../config/routes';
+import { createStyles } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import { Icon } from '../Icon';
+import { menuHeaderHeight } from './menuTop';
+
+/** Covers a page until it has something to show. */
+export function MenuLoadingView({ loading }: { loading: boolean }) {
+  const [uri, setUri] = useState(
+    () => AppConfig.menuPageLoadingURL + Math.floor(Date.now() / 1000),
+  );
+  useEffect(() => {
+    let isGone = false;
+    void getLoadingAsset().then(({ code, data }) => {
+      if (!isGone && code === 0 && data) setUri(data);
+    });
+    return () => {
+      isGone = true;
+    };
+  }, []);
+  if (!loading) return null;
+  return (
+    <View aria-busy style={[styles.page, styles.loading]}>
+      <Image style={styles.animation} source={{ uri }} alt="" resizeMode="contain" />
+    </View>
+  );
+}
+
+interface WayOnProps {
+  text?: string;
+  quiet?: boolean;
+  onPress: () => void;
+}
+
+const WayOn = ({ text, quiet = false, onPress }: WayOnProps) => (
+  <Pressable
+    role="button"
+    style={({ pressed }) => [styles.button, quiet && styles.quiet, pressed && styles.pressed]}
+    onPress={onPress}
+  >
+    <Text style={[styles.buttonText, quiet && styles.quietText]}>{text}</Text>
+  </Pressable>
+);
+
+const chooseShop = () => Navigator.to(routes.chooseShop);
+
+/** The chain has no shop where the customer is. */
+export const CityNoStoreView = observer(() => {
+  const texts = useLang('index');
+  return (
+    <View style={[styles.page, styles.over]}>
+      <Icon src="/img/gif/coming_soon.gif" style={styles.animation} />
+      <Icon src="/img/index/coming_soon.png" style={styles.message} />
+      <Text style={styles.text}>{texts.index_city_no_shop}</Text>
+      <WayOn text={texts.index_select_other_city} onPress={chooseShop} />
+    </View>
+  );
+});
+
+const isAddress = (address?: string) => !!address?.startsWith('http');
+
+/** The shop hasn't opened yet. The page's header stays free. */
+export const ComingSoonStoreView = observer(() => {
+  const texts = useLang('index');
+  const { closed_pic, closed_msg_pic } = useStores().shoppingBagStore.shop;
+  return (
+    <View style={[styles.page, styles.belowHeader, { top: menuHeaderHeight }]}>
+      <Image
+        style={styles.animation}
+        source={{
+          uri: isAddress(closed_pic) ? closed_pic : getSrc('/img/gif/coming_soon.gif', -1),
+        }}
+        alt=""
+        resizeMode="contain"
+      />
+      {isAddress(closed_msg_pic) ? (
+        <Image style={styles.wide} source={{ uri: closed_msg_pic }} alt="" resizeMode="contain" />
+      ) : (
+        <>
+          <Icon src="/img/index/coming_soon.png" style={styles.message} />
+          <Text style={styles.text}>{texts.index_coming_soon}</Text>
+        </>
+      )}
+      <WayOn text={texts.index_select_other_shop} onPress={chooseShop} />
+    </View>
+  );
+});
+
+interface LocationProps {
+  /** The customer goes to the phone's settings. */
+  handleCloseRnPremissToSetting: () => void;
+  /** They choose a shop by hand. */
+  handleRedierctChooseStore: () => void;
+}
+
+/** Without a position and a shop nobody knows which menu to show. */
+export const LocationAccessTip = observer((props: LocationProps) => {
+  const texts = useLang('index');
+  const openSettings = () => {
+    void LocationAdapter.openLocationSetting();
+    props.handleCloseRnPremissToSetting();
+  };
+  return (
+    <View style={[styles.page, styles.over]}>
+      <Icon src="/img/index/location_optimize.gif" style={styles.animation} />
+      <Text role="heading" style={styles.title}>
+        {texts.location_access_title}
+      </Text>
+      <Text style={styles.text}>{texts.location_access_text}</Text>
+      <WayOn text={texts.location_access_open} onPress={openSettings} />
+      <WayOn quiet text={texts.location_access_choose} onPress={props.handleRedierctChooseStore} />
+    </View>
+  );
+});
+
+const styles = createStyles({
+  page: {
+    ...StyleSheet.absoluteFill,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 14,
+    padding: 32,
+    backgroundColor: '#fff',
+  },
+  loading: { zIndex: 1000, elevation: 2 },
+  over: { zIndex: 300 },
+  belowHeader: { zIndex: 8 },
+  animation: { width: 180, height: 180 },
+  message: { width: 220, height: 60, resizeMode: 'contain' },
+  wide: { alignSelf: 'stretch', height: 160 },
+  title: { fontSize: 17, fontWeight: '600', color: colors.ink, textAlign: 'center' },
+  text: { fontSize: 14, lineHeight: 21, color: colors.text, textAlign: 'center' },
+  button: {
+    minWidth: 200,
+    height: 44,
+    marginTop: 8,
+    paddingHorizontal: 24,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  quiet: { marginTop: 0, backgroundColor: 'transparent' },
+  pressed: { opacity: 0.7 },
+  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  quietText: { fontWeight: '400', color: colors.link },
+});

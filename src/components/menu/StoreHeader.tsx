@@ -1,0 +1,268 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { Navigator } from '../../adapter/navigate';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import type { PartyOrder } from '../../api/records/party';
+import type { ShopNotice } from '../../api/records/shop';
+import { AppConfig } from '../../config/appConfig';
+import { colors } from '../../config/colors';
+import { url } from '../../framework/address';
+import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
+import { Icon } from '../Icon';
+import { SwiperAdapter } from '../SwiperAdapter';
+import { ZvSwitch } from '../ZvSwitch';
+import { shownNotices, storeHeaderHeight, tickerHeight } from './menuTop';
+import { useStoreStar } from './storeStar';
+
+const { routes, eventNames } = AppConfig;
+
+const pickup = 0;
+const delivery = 1;
+
+interface Props {
+  /** The menu of a group order. */
+  isParty?: boolean;
+  isShowSearch: boolean;
+  handleToggleSearch: (open: boolean) => void;
+  notices?: ShopNotice[];
+  /** How the customer came here: 1 for a delivery, 2 for pickup. */
+  initTakeawayStatus?: number;
+}
+
+/** Pickup or delivery, as the switch shows it. Delivery is the customer's once they have chosen an address. */
+function useWay(initTakeawayStatus: number) {
+  const { shoppingBagStore } = useStores();
+  const wayNow = () => (shoppingBagStore.takeoutAddress ? delivery : pickup);
+  const [way, setWay] = useState(wayNow);
+
+  const follow = useRef(() => {});
+  follow.current = () => setWay(wayNow());
+  useEffect(() => {
+    const { events } = AppEvents.getInstance();
+    const listener = events.on(eventNames.refreshMenuTakeawayState, () => follow.current());
+    return () => listener.remove();
+  }, []);
+
+  useEffect(() => {
+    if (initTakeawayStatus === 1) setWay(delivery);
+    if (initTakeawayStatus !== 2) return;
+    shoppingBagStore.setTakeoutAddress(null);
+    setWay(pickup);
+  }, [initTakeawayStatus, shoppingBagStore]);
+
+  const choose = (chosen: number) => {
+    setWay(chosen);
+    if (chosen === pickup) return shoppingBagStore.setTakeoutAddress(null);
+    // The switch is still moving.
+    setTimeout(() => Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 0 })), 200);
+  };
+  return { way, choose };
+}
+
+/** Which shop makes the drinks, and how they come to the customer. */
+export const StoreHeader = observer((props: Props) => {
+  const { isParty = false, isShowSearch, handleToggleSearch } = props;
+  const { notices = [], initTakeawayStatus = 0 } = props;
+  const { user, shoppingBagStore: store, activityStore } = useStores();
+  const texts = useLang('index');
+  const { index_self_pick, index_takeaway } = texts;
+  const { party_switch_shop_tips } = useLang('party');
+  const { way, choose } = useWay(initTakeawayStatus);
+  const star = useStoreStar();
+
+  const { shop, takeoutAddress, isShowShopDetailInfo: isOpen } = store;
+  const party = isParty ? (user.partyOrder as Partial<PartyOrder> | null) : null;
+  const address = way === delivery ? takeoutAddress : null;
+  const shownAddress = isParty ? null : address;
+  const shown = shownNotices(notices, activityStore.activeCupFreeActivity);
+
+  const changePlace = () => {
+    if (isParty && !party?.isMaster) {
+      return void UiFeedback.showToast({ title: party_switch_shop_tips ?? '' });
+    }
+    const partyId = party?.uniqueId;
+    if (isParty && address) return Navigator.to(url(routes.chooseTakeawayStore, { partyId }));
+    Navigator.to(
+      address
+        ? url(routes.shoppingAddress, { addressId: address.id })
+        : url(routes.chooseShop, { partyId }),
+    );
+    if (isOpen) store.setIsShowShopDetailInfo();
+  };
+
+  const openSearch = () => {
+    if (isShowSearch) return;
+    const loginCallBack = () => handleToggleSearch(true);
+    void user.checkLoginPipeline({ triggerPath: routes.index, loginCallBack });
+  };
+
+  return (
+    <View style={[styles.header, { height: storeHeaderHeight(shown.length > 0) }]}>
+      <View style={styles.top}>
+        {!isParty && !takeoutAddress && (
+          <Pressable
+            role="checkbox"
+            aria-label={texts.index_collect}
+            aria-checked={star.isStarred}
+            hitSlop={{ top: 10, bottom: 10, left: 14, right: 4 }}
+            onPress={star.toggle}
+          >
+            <Icon
+              src={`/img/common/star_${star.isStarred ? 'active' : 'normal'}.png`}
+              style={styles.icon}
+            />
+          </Pressable>
+        )}
+        <Pressable role="button" style={styles.place} onPress={changePlace}>
+          {shownAddress && <Icon src="/img/order/order_icon_address@3x.png" style={styles.icon} />}
+          <Text numberOfLines={1} style={styles.name}>
+            {shownAddress ? `${shownAddress.address}${shownAddress.description}` : shop.name}
+          </Text>
+          {isParty && (
+            <Text style={styles.tag}>{party?.addressId ? index_takeaway : index_self_pick}</Text>
+          )}
+          <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
+        </Pressable>
+        {isParty && (
+          <Pressable role="button" hitSlop={6} style={styles.search} onPress={openSearch}>
+            <Icon src="/img/index/nav_icon_search.png" style={styles.searchIcon} />
+            <Text style={styles.searchText}>{texts.common_search}</Text>
+          </Pressable>
+        )}
+        {!isParty && !store.isOverseasShop && index_self_pick && index_takeaway && (
+          <ZvSwitch
+            labels={[index_self_pick, index_takeaway]}
+            currentIndex={way}
+            onClickItemAction={choose}
+          />
+        )}
+      </View>
+
+      <View style={styles.row}>
+        {shownAddress ? (
+          <Pressable
+            role="button"
+            hitSlop={4}
+            style={styles.deliverer}
+            onPress={() => Navigator.to(routes.chooseTakeawayStore)}
+          >
+            <Icon src="/img/order/order_icon_change@3x.png" style={styles.change} />
+            <Text numberOfLines={1} style={styles.note}>
+              {shop.name}
+              {texts.index_send_deliver}
+            </Text>
+          </Pressable>
+        ) : (
+          <Text numberOfLines={1} style={styles.note}>
+            {distanceText(shop.distance, texts)}
+          </Text>
+        )}
+        {!shown.length && <Unfold text={texts.index_more_shop_info} />}
+      </View>
+
+      {shown.length > 0 && (
+        <View style={styles.ticker}>
+          <View style={styles.notices}>
+            {!isOpen && (
+              <SwiperAdapter
+                vertical
+                circular
+                autoplay
+                interval={2000}
+                height={tickerHeight}
+                style={styles.pages}
+              >
+                {shown.map(({ id, image, content }) => (
+                  <View key={id} style={styles.notice}>
+                    {image?.url ? (
+                      <Image source={{ uri: image.url }} alt="" style={styles.picture} />
+                    ) : null}
+                    <Text numberOfLines={1} style={styles.note}>
+                      {content}
+                    </Text>
+                  </View>
+                ))}
+              </SwiperAdapter>
+            )}
+          </View>
+          <Unfold text={texts.index_more} />
+        </View>
+      )}
+    </View>
+  );
+});
+
+function distanceText(distance: number | undefined, texts: ReturnType<typeof useLang<'index'>>) {
+  if (!distance) return texts.index_no_location;
+  const shown = distance > 1000 ? `${(distance / 1000).toFixed(1)}km` : `${distance}m`;
+  return LangStore.template(texts.index_distance_from_you, { distance: shown });
+}
+
+/** Opens and closes what there is to know about the shop. */
+const Unfold = observer(({ text }: { text?: string }) => {
+  const { shoppingBagStore: store } = useStores();
+  const { index_fold } = useLang('index');
+  const isOpen = store.isShowShopDetailInfo;
+  return (
+    <Pressable
+      role="button"
+      aria-expanded={isOpen}
+      hitSlop={{ top: 6, bottom: 8, left: 12, right: 16 }}
+      style={styles.unfold}
+      onPress={() => store.setIsShowShopDetailInfo()}
+    >
+      <Text style={styles.note}>{isOpen ? index_fold : text}</Text>
+      <Icon src="/img/common/gray_arrow_down.png" style={[styles.down, isOpen && styles.turned]} />
+    </Pressable>
+  );
+});
+
+const styles = StyleSheet.create({
+  header: { paddingTop: 2, paddingHorizontal: 16, backgroundColor: '#fff' },
+  top: { height: 36, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  place: { flex: 1, height: 36, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  icon: { width: 18, height: 18 },
+  name: { flexShrink: 1, fontSize: 16, fontWeight: '600', color: colors.ink },
+  tag: {
+    paddingHorizontal: 5,
+    borderRadius: 4,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 17,
+    color: colors.link,
+    backgroundColor: '#FBF3EA',
+  },
+  arrow: { width: 12, height: 12, marginRight: 6 },
+  search: {
+    height: 30,
+    borderRadius: 15,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    backgroundColor: colors.ground,
+  },
+  searchIcon: { width: 15, height: 15 },
+  searchText: { fontSize: 13, color: colors.ink },
+  row: {
+    height: 24,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  deliverer: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  change: { width: 13, height: 13 },
+  note: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: colors.text },
+  ticker: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  notices: { flex: 1, height: tickerHeight },
+  pages: { width: '100%' },
+  notice: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  picture: { width: 14, height: 14 },
+  unfold: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  down: { width: 12, height: 12 },
+  turned: { transform: [{ rotate: '180deg' }] },
+});

@@ -1,0 +1,207 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Navigator } from '../../adapter/navigate';
+import type { ShopAttachment, ShopLicense, ShopNotice, ShopNotices } from '../../api/records/shop';
+import { AppConfig } from '../../config/appConfig';
+import { colors } from '../../config/colors';
+import { routes } from '../../config/routes';
+import { url } from '../../framework/address';
+import { createStyles } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import type { CurrentShop } from '../../store/currentShop';
+import { LangStore } from '../../store/lang';
+import { Icon } from '../Icon';
+import { menuHeaderHeight, shownNotices, storeHeaderHeight } from './menuTop';
+
+interface Props {
+  licenses?: ShopLicense[];
+  notices?: ShopNotice[];
+  attachments?: ShopAttachment[];
+  orderActivityContents?: ShopNotices['activity_texts'];
+}
+
+const { template } = LangStore;
+
+/** Everything there is to know about the shop, over the menu. */
+export const StoreNotices = observer((props: Props) => {
+  const { licenses = [], notices = [], attachments = [], orderActivityContents = [] } = props;
+  const { shoppingBagStore: store, activityStore } = useStores();
+  const texts = useLang('index');
+  if (!store.isShowShopDetailInfo) return null;
+
+  const { shop } = store;
+  const activity = activityStore.activeCupFreeActivity;
+  const shown = shownNotices(notices, activity);
+  const offer = activity && orderActivityContents.find((text) => text.activity_id === activity.id);
+  const top = menuHeaderHeight + storeHeaderHeight(shown.length > 0);
+
+  const close = () => store.setIsShowShopDetailInfo();
+  const open = (address: string) => () => {
+    Navigator.to(address);
+    close();
+  };
+  const { pickup, delivery } = hoursOf(shop);
+
+  return (
+    <View style={[styles.layer, { top }]}>
+      <ScrollView style={styles.panel} bounces={false}>
+        <Pressable accessible={false} tabIndex={-1} style={styles.content} onPress={close}>
+          {shown.map(({ id, image, content }) => (
+            <View key={id} style={styles.notice}>
+              {image?.url ? (
+                <Image source={{ uri: image.url }} alt="" style={styles.picture} />
+              ) : null}
+              <Text numberOfLines={2} style={styles.noticeText}>
+                {content}
+              </Text>
+            </View>
+          ))}
+
+          <View>
+            {licenses.length > 0 && (
+              <Row
+                text={texts.index_check_license}
+                onPress={open(url(routes.license, { licenses: JSON.stringify(licenses) }))}
+              />
+            )}
+            {attachments.length > 0 && (
+              <Row
+                text={texts.index_check_ice_report}
+                onPress={open(url(routes.shopReport, { shopId: shop.id }))}
+              />
+            )}
+            {shop.health_report_switch && (
+              <Row text={texts.index_check_health} onPress={open(routes.staffCard)} />
+            )}
+          </View>
+
+          <Section title={texts.index_delivery}>
+            {shop.support_takeaway ? (
+              <>
+                <Line>{template(texts.index_meet_delivery, { price: shop.min_charge })}</Line>
+                <Line>
+                  {template(texts.index_delivery_fee, {
+                    delivery_fee: shop.delivery_fee,
+                    increase_delivery_at: shop.increase_delivery_at ?? '',
+                  })}
+                </Line>
+                <Line>
+                  {template(texts.index_delivery_company, {
+                    deliveryCompany: courierOf(shop, texts) ?? '',
+                    delivery_distance: shop.delivery_distance,
+                  })}
+                </Line>
+              </>
+            ) : (
+              <Line>{texts.index_no_delivery}</Line>
+            )}
+          </Section>
+
+          <Section title={texts.index_shop_info}>
+            <Line>{template(texts.index_shop_address, { shop_address: addressOf(shop) })}</Line>
+            <Line>
+              {template(texts.index_shop_telephone, { contact_phone: shop.contact_phone ?? '' })}
+            </Line>
+            <Line>{template(texts.index_shop_open_time, { open_time: pickup })}</Line>
+            {shop.support_takeaway && (
+              <Line>{template(texts.index_shop_takeaway_open_time, { open_time: delivery })}</Line>
+            )}
+          </Section>
+
+          {offer && (
+            <Section title={texts.index_shop_activity}>
+              {offer.contents.map((text) => (
+                <Line key={text}>{text}</Line>
+              ))}
+            </Section>
+          )}
+        </Pressable>
+      </ScrollView>
+      <Pressable aria-hidden tabIndex={-1} style={styles.rest} onPress={close} />
+    </View>
+  );
+});
+
+const Section = ({ title, children }: { title?: string; children: ReactNode }) => (
+  <View style={styles.section}>
+    <Text role="heading" style={styles.title}>
+      {title}
+    </Text>
+    {children}
+  </View>
+);
+
+const Line = ({ children }: { children?: string }) => <Text style={styles.line}>{children}</Text>;
+
+const Row = ({ text, onPress }: { text?: string; onPress: () => void }) => (
+  <Pressable role="link" style={styles.row} onPress={onPress}>
+    <Text style={styles.rowText}>{text}</Text>
+    <Icon src="/img/common/icon-right-arrow.png" style={styles.arrow} />
+  </Pressable>
+);
+
+function courierOf(shop: CurrentShop, texts: ReturnType<typeof useLang<'index'>>) {
+  if (shop.support_sf_takeaway) {
+    return shop.support_mt_takeaway ? texts.take_shunfen_meituan : texts.take_shunfen;
+  }
+  if (shop.support_jd_takeaway) return texts.take_jingdong;
+  if (shop.support_td_takeaway) return texts.take_tongda;
+  return shop.support_dd_takeaway ? texts.take_dada : '';
+}
+
+/** Abroad the address is written in one. */
+const addressOf = ({ country_code, city = '', district = '', address = '' }: CurrentShop) =>
+  AppConfig.isChina(country_code) ? `${city}${district}${address}` : address;
+
+/** Today's, as "09:30~22:30". */
+function hoursOf({ open_at = '', close_at = '', business_time_list }: CurrentShop) {
+  const hours = (wanted: number) => {
+    const today = business_time_list?.findLast(({ type }) => type === wanted);
+    return today ? `${today.openAt}~${today.closeAt}` : `${open_at}~${close_at}`;
+  };
+  return { pickup: hours(1), delivery: hours(2) };
+}
+
+const styles = {
+  ...StyleSheet.create({
+    layer: {
+      position: 'absolute',
+      left: 0,
+      right: 0,
+      bottom: 0,
+      zIndex: 100,
+      backgroundColor: 'rgba(0, 0, 0, 0.45)',
+    },
+    panel: { flexGrow: 0, flexShrink: 1 },
+    rest: { flex: 1 },
+  }),
+  ...createStyles({
+    content: {
+      paddingTop: 8,
+      paddingBottom: 20,
+      paddingHorizontal: 16,
+      gap: 16,
+      borderBottomLeftRadius: 16,
+      borderBottomRightRadius: 16,
+      backgroundColor: '#fff',
+      cursor: 'auto',
+    },
+    notice: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+    picture: { width: 16, height: 16 },
+    noticeText: { flex: 1, fontSize: 13, lineHeight: 19, color: colors.ink },
+    row: {
+      minHeight: 44,
+      flexDirection: 'row',
+      alignItems: 'center',
+      justifyContent: 'space-between',
+      borderBottomWidth: StyleSheet.hairlineWidth,
+      borderColor: colors.line,
+    },
+    rowText: { fontSize: 14, color: colors.ink },
+    arrow: { width: 14, height: 14 },
+    section: { gap: 5 },
+    title: { fontSize: 14, fontWeight: '600', color: colors.ink },
+    line: { fontSize: 12, lineHeight: 18, color: colors.text },
+  }),
+};

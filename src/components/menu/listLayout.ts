@@ -1,0 +1,105 @@
+import type { MenuProductRow, MenuSection } from '../../store/menu/menuData';
+
+/** The list of products, flat: everything has a height that is known before it is drawn. */
+export type ListItem = { key: string; section: MenuSection; height: number } & (
+  | { kind: 'header' }
+  | { kind: 'row'; row: MenuProductRow }
+  /** Opens and closes what is sold out. */
+  | { kind: 'fold'; hidden: number; isOpen: boolean }
+);
+
+export interface ListLayout {
+  items: ListItem[];
+  /** Where each item begins; at the end, where the list ends. */
+  offsets: number[];
+}
+
+interface Wish {
+  products: readonly MenuSection[];
+  soldOutList: Record<number, MenuProductRow[]>;
+  /** Categories whose sold-out products are unfolded. */
+  unfolded: ReadonlySet<number>;
+  /** Prices carry a note about the tax. */
+  hasTaxNote: boolean;
+  /** Height of what stands above the first category. */
+  headerHeight: number;
+}
+
+export const heights = { header: 30, ad: 90, row: 135, labels: 20, taxNote: 10, fold: 64 };
+
+const heightOf = ({ labels, support_takeaway }: MenuProductRow, hasTaxNote: boolean) =>
+  heights.row +
+  (labels.length || !support_takeaway ? heights.labels : 0) +
+  (hasTaxNote ? heights.taxNote : 0);
+
+/**
+ * A category ends with what is sold out: folded, only the first of it is seen; unfolded, each product stands
+ * in its own place.
+ */
+export function layOut({
+  products,
+  soldOutList,
+  unfolded,
+  hasTaxNote,
+  headerHeight,
+}: Wish): ListLayout {
+  const items = products.flatMap((section): ListItem[] => {
+    const { id, data, categoryAds } = section;
+    const soldOut = soldOutList[id] ?? [];
+    const isOpen = unfolded.has(id);
+    const rowItem = (row: MenuProductRow): ListItem => ({
+      kind: 'row',
+      key: `row-${id}-${row.id}`,
+      section,
+      row,
+      height: heightOf(row, hasTaxNote),
+    });
+    const header = heights.header + heights.ad * categoryAds.length;
+    return [
+      { kind: 'header', key: `category-${id}`, section, height: header },
+      ...data.filter(({ has_stock }) => has_stock || isOpen).map(rowItem),
+      ...(isOpen ? [] : soldOut.slice(0, 1).map(rowItem)),
+      ...(soldOut.length > 1
+        ? [
+            {
+              kind: 'fold' as const,
+              key: `fold-${id}`,
+              section,
+              height: heights.fold,
+              hidden: soldOut.length - 1,
+              isOpen,
+            },
+          ]
+        : []),
+    ];
+  });
+  const offsets = [headerHeight];
+  for (const { height } of items) offsets.push((offsets.at(-1) ?? 0) + height);
+  return { items, offsets };
+}
+
+/** The item at a distance from the top. */
+export function itemAt({ items, offsets }: ListLayout, distance: number) {
+  let [low, high] = [0, items.length - 1];
+  while (low < high) {
+    const middle = Math.ceil((low + high) / 2);
+    if ((offsets[middle] ?? 0) <= distance) low = middle;
+    else high = middle - 1;
+  }
+  return items[low];
+}
+
+const productAnchor = 'p-index-list-pro-';
+const categoryAnchor = 'p-index-list-c-';
+export const adsAnchor = `${categoryAnchor}ads`;
+export const anchorOf = (id: number, isProduct: boolean) =>
+  (isProduct ? productAnchor : categoryAnchor) + id;
+
+/** The index of the item that an anchor names; -1: the list has none. The ads stand above the first. */
+export function findAnchor({ items }: ListLayout, anchor: string) {
+  if (anchor === adsAnchor) return 0;
+  const id = Number(anchor.split('-')[4]);
+  return anchor.startsWith(productAnchor)
+    ? items.findIndex((item) => item.kind === 'row' && item.row.id === id)
+    : items.findIndex(({ kind, section }) => kind === 'header' && section.id === id);
+}

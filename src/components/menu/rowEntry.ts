@@ -1,0 +1,69 @@
+import type { MemberActivityRecord } from '../../api/records/activity';
+import { isDiscounted } from '../../store/bag/check';
+import { productKey } from '../../store/bag/keys';
+import type { IShoppingBagItem } from '../../store/bag/records';
+import type { MenuProductRow } from '../../store/menu/menuData';
+
+interface Place {
+  categoryId: number;
+  categoryName: string;
+  shopId?: number;
+}
+
+/** One unit of a product that has nothing to choose, as the menu's row puts it into the bag. */
+export function rowEntry(
+  row: MenuProductRow,
+  { categoryId, categoryName, shopId = 0 }: Place,
+  activities: readonly MemberActivityRecord[] = [],
+): IShoppingBagItem {
+  const [sku] = row.skus;
+  const activity = isDiscounted(row.discount_price)
+    ? activities.find(({ id }) => id === (row.activity_ids[0] ?? 0))
+    : undefined;
+  const discountPrice = activity ? Number(row.discount_price) : -1;
+  const uniqueId = productKey({ categoryId, productId: row.id });
+  return {
+    type: 'IShoppingBagItem',
+    uniqueId,
+    originUniqueId: uniqueId,
+    quantity: 1,
+    shopId,
+    categoryId,
+    categoryName,
+    productId: row.id,
+    name: row.name,
+    nameImage: row.name_image,
+    showTrademark: row.show_trademark,
+    productImgUrl: row.img_url,
+    attributeIds: [],
+    specificationIds: [],
+    materialIds: [],
+    materialIdNames: [],
+    attrs: '',
+    skuId: sku?.id ?? 0,
+    skuNo: sku?.no,
+    sname: sku?.name || row.name,
+    isJoinQueue: sku?.is_join_queue ?? 1,
+    isNowMaking: sku?.is_now_making ?? false,
+    activityId: activity?.id ?? -1,
+    isPreMade: Number(row.is_premade),
+    hasBoxFee: Number(row.has_box_fee) || 0,
+    supportTakeaway: row.support_takeaway === 1,
+    appointable: sku?.appointable ?? row.is_appointment,
+    price: {
+      originPrice: Number(row.price),
+      discountPrice,
+      originDiscountPrice: discountPrice,
+      unIncludeTaxPrice: Number(row.un_include_tax_price),
+      unIncludeDiscountPrice: Number(row.un_include_discount_price),
+      materialPrice: 0,
+      unIncludeTaxMaterialPrice: 0,
+      takeSelfMaterialPrice: 0,
+      redemptionDiscountPrice: -1,
+      unIncludeTaxRedemptionDiscountPrice: -1,
+      taxRate: row.tax_rate,
+      takeSelfRate: row.take_self_rate,
+      includeTakeSelfTaxPrice: Number(row.include_take_self_tax_price),
+    },
+  };
+}

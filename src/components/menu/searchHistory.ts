@@ -1,0 +1,66 @@
+import type { SearchProduct } from '../../api/records/search';
+import { localStorageKeys } from '../../config/names';
+import { getStorage, setStorage } from '../../platform/storageUtil';
+
+/** What a customer can pick in the search. */
+export type SearchPick = Omit<SearchProduct, 'images'>;
+
+interface HistoryEntry {
+  type: 1;
+  name: string;
+  id: string;
+  data: {
+    /** So it is stored; it is the product's `dataType`. */
+    dateType?: number;
+    productPrice: string;
+    categoryId: number;
+    productId: number;
+    nameImage: string;
+    showTrademark: boolean;
+  };
+}
+
+const key = localStorageKeys.searchRecord;
+const longest = 20;
+
+async function readRecord() {
+  const record = await getStorage<{ history?: HistoryEntry[] }>(key);
+  return { ...record, history: record?.history ?? [] };
+}
+
+/** What was picked on this phone, the latest first. */
+export const readSearchHistory = async () => (await readRecord()).history;
+
+export async function addToSearchHistory(item: SearchPick) {
+  const { productId, productName } = item;
+  const record = await readRecord();
+  const others = record.history.filter(
+    ({ name, data }) => String(data.productId) !== String(productId) && name !== productName,
+  );
+  const entry: HistoryEntry = {
+    type: 1,
+    name: productName,
+    id: `${productId}${productName}`,
+    data: {
+      dateType: item.dataType ?? 1,
+      productPrice: item.productPrice ?? '0',
+      categoryId: item.categoryId ?? 0,
+      productId,
+      nameImage: item.nameImage ?? '',
+      showTrademark: item.showTrademark ?? false,
+    },
+  };
+  const history = [entry, ...others.slice(0, longest - 1)];
+  await setStorage(key, { ...record, history });
+  return history;
+}
+
+export async function clearSearchHistory() {
+  await setStorage(key, { ...(await readRecord()), history: [] });
+}
+
+export const pickOfHistory = ({ name, data: { dateType, ...data } }: HistoryEntry): SearchPick => ({
+  ...data,
+  productName: name,
+  dataType: dateType ?? 1,
+});

@@ -1,0 +1,101 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, Text, View } from 'react-native';
+import { colors } from '../../config/colors';
+import { createStyles } from '../../framework/units';
+import { useStores } from '../../store/context';
+import type { AccessoryGroup, AccessoryValue } from '../../store/menu/productDetail';
+import { Icon } from '../Icon';
+
+interface Props {
+  group: AccessoryGroup;
+  onPress: (group: AccessoryGroup, value: AccessoryValue) => void;
+}
+
+/** A group of choices: size, sweetness, toppings. */
+export const ChoiceGroup = observer(({ group, onPress }: Props) => {
+  const { shopMonetaryUnit, isShowUnIncludeTaxPrice } = useStores().shoppingBagStore;
+  return (
+    <View
+      style={styles.group}
+      role={group.isMultiSelect ? 'group' : 'radiogroup'}
+      aria-label={group.title}
+    >
+      <View style={styles.titleLine}>
+        {group.is_environment ? (
+          <Icon src="/img/index/env_protection_icon.png" style={styles.leaf} />
+        ) : null}
+        <Text style={styles.title}>{group.title}</Text>
+      </View>
+      <View style={styles.values}>
+        {group.value.map((value) => {
+          const { id, name, selected, isRecommend } = value;
+          const isOff = value.invalid || value.incompatible;
+          const isOn = selected && !isOff;
+          const price = Number(isShowUnIncludeTaxPrice ? value.un_include_tax_price : value.price);
+          return (
+            <Pressable
+              key={id}
+              role={group.isMultiSelect ? 'checkbox' : 'radio'}
+              aria-checked={isOn}
+              aria-disabled={isOff}
+              aria-label={name}
+              style={({ pressed }) => [
+                styles.value,
+                isOn && styles.on,
+                isOff && styles.off,
+                pressed && !isOff && styles.pressed,
+              ]}
+              onPress={() => onPress(group, value)}
+            >
+              {isRecommend ? (
+                <Icon
+                  src={
+                    isOn ? '/img/index/n_shadow_yellow_star.png' : '/img/index/n_yellow_star.png'
+                  }
+                  style={styles.star}
+                />
+              ) : null}
+              <Text style={[styles.name, isOn && styles.onText, isOff && styles.offText]}>
+                {name}
+              </Text>
+              {price > 0 ? (
+                <Text style={[styles.price, isOn && styles.onText, isOff && styles.offText]}>
+                  {shopMonetaryUnit}
+                  {price}
+                </Text>
+              ) : null}
+            </Pressable>
+          );
+        })}
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  group: { marginTop: 18 },
+  titleLine: { flexDirection: 'row', alignItems: 'center', gap: 4 },
+  leaf: { width: 14, height: 14 },
+  title: { fontSize: 13, color: colors.quiet },
+  values: { marginTop: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  value: {
+    minHeight: 32,
+    paddingHorizontal: 12,
+    paddingVertical: 6,
+    borderRadius: 16,
+    borderWidth: 1,
+    borderColor: colors.ground,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    backgroundColor: colors.ground,
+  },
+  on: { borderColor: colors.gold, backgroundColor: '#FBF4EB' },
+  off: { backgroundColor: '#FAFAFA', borderStyle: 'dashed', borderColor: colors.line },
+  pressed: { opacity: 0.7 },
+  star: { width: 12, height: 12 },
+  name: { fontSize: 13, color: colors.ink },
+  price: { fontSize: 12, color: colors.quiet },
+  onText: { color: colors.link, fontWeight: '600' },
+  offText: { color: colors.hint },
+});

@@ -1,0 +1,225 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Image, Pressable, Text, View } from 'react-native';
+import { previewImage } from '../../adapter/imageUtil';
+import { Analytics } from '../../api/analytics';
+import { getProductComments, postStarComment } from '../../api/order';
+import type { ProductComment } from '../../api/records/comment';
+import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { colors } from '../../config/colors';
+import { routes } from '../../config/routes';
+import { createStyles, u } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import { Icon } from '../Icon';
+import { RotatingView } from './RotatingView';
+
+const loadAfter = 1000;
+const starTime = 400;
+/** Height of a text from which on it is folded, and its lines then. */
+const longText = 55;
+const foldedLines = 3;
+const picturesShown = 3;
+
+interface Props {
+  productId: number;
+}
+
+/** What customers of the mainland say of a product. */
+export const ProductComments = observer(({ productId }: Props) => {
+  const texts = useLang('index');
+  const { shop } = useStores().shoppingBagStore;
+  const [comments, setComments] = useState<ProductComment[]>([]);
+  const [loading, setLoading] = useState(false);
+  const latest = useRef({ productId, shopId: shop.id });
+  latest.current = { productId, shopId: shop.id };
+
+  // Most customers know what they want: the others find the comments when they have read that far.
+  useEffect(() => {
+    const startTime = Date.now();
+    let isGone = false;
+    const load = async () => {
+      const { productId: product, shopId } = latest.current;
+      if (!product || !shopId) return;
+      setLoading(true);
+      const { code, data } = await getProductComments(product, shopId);
+      if (isGone) return;
+      if (code === 0 && data?.records?.length) setComments(data.records);
+      setLoading(false);
+    };
+    const timer = setTimeout(() => void load(), loadAfter);
+    return () => {
+      isGone = true;
+      clearTimeout(timer);
+      const data = { startTime, endTime: Date.now() };
+      const track = { type: IEventType.TRACK, data };
+      void Analytics.event(IEventName.GOODS_DETAIL_STAY_TIME, '商品选购弹窗停留时长', track);
+    };
+  }, []);
+
+  if (shop.region_code !== 'CN') return null;
+  return (
+    <View>
+      {loading ? (
+        <View style={styles.loading}>
+          <RotatingView enable duration={2} iterationCount="infinite" width={u(16)} height={u(16)}>
+            <Icon src="/img/common/ic_sunflower_loading.png" style={styles.flower} />
+          </RotatingView>
+          <Text style={styles.loadingText}>{texts.common_loading}</Text>
+        </View>
+      ) : null}
+      {comments.length ? <Text style={styles.heading}>{texts.product_comments}</Text> : null}
+      {comments.map((comment, index) => (
+        <Comment
+          key={comment.commentId}
+          comment={comment}
+          productId={productId}
+          isLast={index === comments.length - 1}
+        />
+      ))}
+    </View>
+  );
+});
+
+interface CommentProps {
+  comment: ProductComment;
+  productId: number;
+  isLast: boolean;
+}
+
+const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
+  const { commentId, headUrl, nickname, score, likeCount, likeStatus, images = [] } = comment;
+  const texts = useLang('index');
+  const { user, shoppingBagStore } = useStores();
+  const [star, setStar] = useState<'none' | 'turning' | 'given'>('none');
+  const [isLong, setIsLong] = useState(false);
+  const [isUnfolded, setIsUnfolded] = useState(false);
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  useEffect(() => () => clearTimeout(timer.current), []);
+
+  const isLiked = likeStatus || star === 'given';
+  const like = async () => {
+    setStar('turning');
+    timer.current = setTimeout(() => setStar('given'), starTime);
+    const { code } = await postStarComment(commentId);
+    if (code !== 0) return;
+    const data = { productId, shopId: shoppingBagStore.shop.id, commentId };
+    const track = { type: IEventType.TRACK, data };
+    void Analytics.event(IEventName.GOODS_COMMENT_STAR, '商品评论点赞', track);
+  };
+  const press = () => {
+    if (likeStatus || star !== 'none') return;
+    void user.checkLoginPipeline({
+      triggerPath: routes.index,
+      loginCallBack: () => void like(),
+      isForce: true,
+    });
+  };
+
+  const isFolded = isLong && !isUnfolded;
+  const urls = images.map(({ path }) => path);
+  return (
+    <View style={[styles.comment, !isLast && styles.line]}>
+      <View style={styles.head}>
+        {headUrl ? (
+          <Image style={styles.avatar} source={{ uri: headUrl }} alt="" />
+        ) : (
+          <Icon src="/img/index/ic_comment_default_avatar.png" style={styles.avatar} />
+        )}
+        <Text numberOfLines={1} style={styles.nickname}>
+          {nickname || texts.common_default_nickname}
+        </Text>
+        <StarScore score={score} />
+        <View style={styles.space} />
+        <Text style={[styles.likes, isLiked && styles.liked]}>
+          {likeCount + (star === 'given' ? 1 : 0)}
+        </Text>
+        <Pressable
+          role="button"
+          aria-label={texts.product_comment_like}
+          aria-pressed={isLiked}
+          hitSlop={6}
+          onPress={press}
+        >
+          <Icon
+            src={star === 'turning' ? stars.turning : isLiked ? stars.given : stars.none}
+            style={styles.star}
+          />
+        </Pressable>
+      </View>
+      <Text
+        numberOfLines={isFolded ? foldedLines : undefined}
+        style={styles.text}
+        onLayout={({ nativeEvent }) => {
+          if (nativeEvent.layout.height > longText) setIsLong(true);
+        }}
+      >
+        {comment.comment}
+      </Text>
+      {isFolded ? (
+        <Pressable role="button" hitSlop={6} onPress={() => setIsUnfolded(true)}>
+          <Text style={styles.unfold}>{texts.product_comment_unfold}</Text>
+        </Pressable>
+      ) : null}
+      {urls.length ? (
+        <View style={styles.pictures}>
+          {urls.slice(0, picturesShown).map((uri, index) => (
+            <Pressable
+              key={uri}
+              role="button"
+              aria-label={`${index + 1} / ${urls.length}`}
+              onPress={() => void previewImage({ urls, currentUrl: uri })}
+            >
+              <Image style={styles.picture} source={{ uri }} alt="" />
+            </Pressable>
+          ))}
+        </View>
+      ) : null}
+    </View>
+  );
+});
+
+const stars = {
+  none: '/img/index/ic_comment_star_n.png',
+  turning: '/img/index/ic_comment_star_g.gif',
+  given: '/img/index/ic_comment_star_p.png',
+};
+
+/** One star for each step that was begun. */
+export function StarScore({ score = 0 }: { score?: number }) {
+  return (
+    <View style={styles.score}>
+      {Array.from({ length: Math.ceil(Math.max(0, score)) }, (_, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a star is its place.
+        <Icon key={index} src="/img/index/ic_comment_star_score.png" style={styles.scoreStar} />
+      ))}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  loading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+    padding: 16,
+  },
+  flower: { width: 16, height: 16 },
+  loadingText: { fontSize: 12, color: colors.quiet },
+  heading: { marginTop: 24, marginBottom: 4, fontSize: 15, fontWeight: '600', color: colors.ink },
+  comment: { paddingTop: 12, paddingBottom: 16 },
+  line: { borderBottomWidth: 0.5, borderBottomColor: colors.line },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  avatar: { width: 24, height: 24, borderRadius: 12 },
+  nickname: { maxWidth: 110, fontSize: 12, color: colors.text },
+  space: { flex: 1 },
+  likes: { fontSize: 12, color: colors.quiet },
+  liked: { color: colors.gold },
+  star: { width: 22, height: 22 },
+  text: { marginTop: 6, marginLeft: 30, fontSize: 13, lineHeight: 18, color: colors.ink },
+  unfold: { marginTop: 4, marginLeft: 30, fontSize: 12, color: colors.link },
+  pictures: { marginTop: 8, marginLeft: 30, flexDirection: 'row', gap: 8 },
+  picture: { width: 72, height: 72, borderRadius: 6 },
+  score: { flexDirection: 'row', gap: 2 },
+  scoreStar: { width: 10, height: 10 },
+});

@@ -1,0 +1,212 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { SystemInfo } from '../../adapter/systemInfo';
+import { showTabBar } from '../../adapter/tabBar';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import type { ProductSku } from '../../api/records/product';
+import { getOptionalProducts, getProductDetail } from '../../api/shop';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import { url } from '../../framework/address';
+import { type IShoppingBagItem, isProduct } from '../../store/bag/records';
+import { useLang, useStores } from '../../store/context';
+import type { MenuProductRow } from '../../store/menu/menuData';
+import type { RedemptionPayload } from '../../store/menu/menuProductCache';
+import {
+  type AccessoryGroup,
+  type AccessoryValue,
+  accessoryItemActionReGenerateProductDetailData,
+  generateIds,
+  generateProductDetailData,
+  type ProductDetailData,
+  type SheetProduct,
+  skuOf,
+} from '../../store/menu/productDetail';
+import { round, times } from '../../utils/decimalMath';
+import type { ShareData } from '../ShareModal';
+import { ShareWrapper } from '../ShareWrapper';
+import { withGallery } from './gallery';
+import { SelectSpecificationView } from './SelectSpecificationView';
+
+/** The sheet while its product is on the way: what the menu knows of it is there at once. */
+const firstLook = (row: MenuProductRow): ProductDetailData => ({
+  ...generateProductDetailData({ ...row, skus: [], specifications: [], videos: [] }),
+  hasStock: row.has_stock,
+  price: { originPrice: 0, discountPrice: -1, materialPrice: 0, redemptionDiscountPrice: -1 },
+});
+
+const redeemedPrice = (price: unknown, factor: string) =>
+  factor ? String(round(times(price ?? 1, factor), 2)) : String(price ?? 1);
+
+const atRedemptionPrice = (sku: ProductSku, factor: string): ProductSku => ({
+  ...sku,
+  redemption_discount_price: redeemedPrice(sku.price, factor),
+  un_include_tax_redemption_discount_price: redeemedPrice(sku.un_include_tax_price, factor),
+});
+
+/** Drinks in the bag that an add-on could go into. */
+const drinksOf = (bag: { list: readonly { type: string }[] }) =>
+  bag.list.filter(
+    (item): item is IShoppingBagItem => isProduct(item) && !item.supportReverseElection,
+  );
+
+interface Sheet {
+  /** Another one for each opening. */
+  opening: number;
+  detail: ProductDetailData;
+  isLoaded: boolean;
+  /** Keys of the drinks that this add-on goes into. */
+  fitting: ReadonlySet<string>;
+  imgIndex: number | null;
+}
+
+interface Props {
+  isParty?: boolean;
+}
+
+/** Opens the sheet of the product that the menu announces, above everything else of the menu. */
+export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
+  const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
+  const [sheet, setSheet] = useState<Sheet | null>(null);
+  const [shared, setShared] = useState<ShareData | null>(null);
+  const openings = useRef(0);
+
+  /** Changes the sheet that is open, unless the customer has left it. */
+  const change = (opening: number, to: Partial<Sheet>) =>
+    setSheet((now) => (now?.opening === opening ? { ...now, ...to } : now));
+
+  /** Which drinks of the bag take this add-on; undefined: the server names none. */
+  const fittingDrinks = async (detail: ProductDetailData, drinks: IShoppingBagItem[]) => {
+    const { specificationIds } = generateIds(detail.accessoryList);
+    const { code, data } = await getOptionalProducts({
+      categoryId: detail.categoryId,
+      productId: detail.productId,
+      shopId: bags.shop.id ?? 0,
+      skuId: skuOf(detail.skusData, specificationIds)?.id,
+      optionalProducts: drinks.map((drink) => ({
+        categoryId: drink.categoryId,
+        materialIds: drink.materialIds.map((key) => Number(key.split(':')[1])),
+        productId: drink.productId,
+        skuId: drink.skuId,
+        skuNo: drink.skuNo ?? '',
+        uniqueNo: drink.uniqueId,
+      })),
+    });
+    if (code !== 0 || !data?.length) return undefined;
+    return new Set(data.filter(({ isOptional }) => isOptional).map(({ uniqueNo }) => uniqueNo));
+  };
+
+  const open = async (row: MenuProductRow, payload?: RedemptionPayload) => {
+    openings.current += 1;
+    const opening = openings.current;
+    const detail = firstLook(row);
+    setSheet({ opening, detail, isLoaded: false, fitting: new Set(), imgIndex: null });
+
+    const { shop, isAppointmentStatus, takeoutAddress } = bags;
+    const answer = await getProductDetail({ shopId: shop.id ?? 0, productIds: String(row.id) });
+    if (openings.current !== opening) return;
+    const found = answer.code === 0 ? answer.data?.products?.[0] : undefined;
+    if (!found) {
+      void UiFeedback.showToast({ title: texts.common_request_error ?? '' });
+      return;
+    }
+    const { skus = [], specifications = [], videos = [] } = found;
+    const factor = payload?.redemption_discount_value ?? '';
+    const product: SheetProduct = withGallery({
+      ...row,
+      specifications,
+      videos,
+      skus: payload ? skus.map((sku) => atRedemptionPrice(sku, factor)) : skus,
+      ...payload,
+    });
+    const detailFor = (hasDrinks: boolean) =>
+      generateProductDetailData(product, isAppointmentStatus, !!takeoutAddress, hasDrinks);
+
+    const alone = detailFor(false);
+    const drinks = alone.supportReverseElection ? drinksOf(bags.bagOf(isParty)) : [];
+    const fitting = drinks.length ? await fittingDrinks(alone, drinks) : undefined;
+    change(opening, {
+      isLoaded: true,
+      detail: fitting ? detailFor(true) : alone,
+      fitting: fitting ?? new Set(),
+    });
+  };
+
+  const latest = useRef(open);
+  latest.current = open;
+  useEffect(() => {
+    const name = isParty ? eventNames.partyProductDetail : eventNames.productDetail;
+    const { events } = AppEvents.getInstance();
+    const subscription = events.on(name, (row: MenuProductRow, payload?: RedemptionPayload) => {
+      void latest.current(row, payload);
+    });
+    return () => subscription.remove();
+  }, [isParty]);
+
+  const close = () => {
+    openings.current += 1;
+    setSheet(null);
+    setShared(null);
+    if (SystemInfo.getSysInfo().platform === 'ios' && !isParty) showTabBar();
+  };
+
+  if (!sheet) return null;
+  const { detail, isLoaded, fitting, imgIndex, opening } = sheet;
+  const tapValue = (group: AccessoryGroup, value: AccessoryValue) => {
+    const next = accessoryItemActionReGenerateProductDetailData(
+      group,
+      value,
+      detail,
+      !!bags.takeoutAddress,
+    );
+    if (next && typeof next === 'object')
+      change(opening, { detail: next, imgIndex: next.imgIndex });
+    else change(opening, { imgIndex: next });
+  };
+  const share = () => {
+    const text = texts.index_share_content;
+    setShared({
+      title: text,
+      content: text,
+      path: url(routes.menu, { productId: detail.productId }),
+      thumbImage: detail.imageURL,
+      hdThumbImage: detail.imageURL,
+    });
+  };
+
+  return (
+    <View style={styles.layer}>
+      <Pressable aria-hidden style={styles.cover} onPress={close} />
+      <SelectSpecificationView
+        key={opening}
+        productDetail={detail}
+        dataLoaded={isLoaded}
+        isParty={isParty}
+        imgIndex={imgIndex}
+        onAccessoryItemAction={tapValue}
+        onCloseSelectSpecAction={close}
+        onChangeSwiperCurrent={() => change(opening, { imgIndex: null })}
+        onShareAction={share}
+        drinks={detail.supportReverseElection ? drinksOf(bags.bagOf(isParty)) : undefined}
+        fittingDrinks={fitting}
+      />
+      {shared ? (
+        <ShareWrapper
+          show
+          shareData={shared}
+          channel={[1]}
+          shareCancel={() => setShared(null)}
+          shareResult={() => setShared(null)}
+        />
+      ) : null}
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  layer: { ...StyleSheet.absoluteFill, zIndex: 270, elevation: 2 },
+  cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+});

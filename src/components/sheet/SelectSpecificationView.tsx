@@ -1,0 +1,525 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import {
+  Animated,
+  Easing,
+  Image,
+  Pressable,
+  ScrollView,
+  StyleSheet,
+  Text,
+  View,
+} from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { previewImage } from '../../adapter/imageUtil';
+import { scalePx2dp } from '../../adapter/systemUtil';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { Analytics } from '../../api/analytics';
+import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { colors } from '../../config/colors';
+import { eventNames } from '../../config/names';
+import { createStyles, u } from '../../framework/units';
+import { entryOf, redemptionOf } from '../../store/bag/entry';
+import { addOnsOf } from '../../store/bag/keys';
+import type { IShoppingBagItem } from '../../store/bag/records';
+import { goodsFields } from '../../store/bag/reports';
+import { useLang, useStores } from '../../store/context';
+import { placeholderPicture } from '../../store/menu/menuData';
+import type {
+  AccessoryGroup,
+  AccessoryValue,
+  ProductDetailData,
+} from '../../store/menu/productDetail';
+import { AdderSubtracter } from '../AdderSubtracter';
+import { Icon } from '../Icon';
+import { SwiperAdapter, type SwiperHandle } from '../SwiperAdapter';
+import { AddOnDrinks, type ChosenDrink, materialMax } from './AddOnDrinks';
+import { ChoiceGroup } from './ChoiceGroup';
+import { slideOf } from './gallery';
+import { ProductComments } from './ProductComments';
+import { placementOf, type SheetRoom } from './placement';
+
+/** On the menu, or for a part of a combo meal. */
+export type SheetType = 1 | 2;
+
+interface Props {
+  productDetail: ProductDetailData;
+  showType?: SheetType;
+  /** The host has the product's details. */
+  dataLoaded?: boolean;
+  isParty?: boolean;
+  /** Where the chosen SKU's pictures begin; null: stay. */
+  imgIndex?: number | null;
+  onAccessoryItemAction: (group: AccessoryGroup, value: AccessoryValue) => void;
+  onCloseSelectSpecAction: () => void;
+  onChangeSwiperCurrent?: () => void;
+  onShareAction?: () => void;
+  onComboConfirmSelect?: () => void;
+  /** Drinks in the bag that an add-on could go into, and those that this one goes into. */
+  drinks?: IShoppingBagItem[];
+  fittingDrinks?: ReadonlySet<string>;
+}
+
+const galleryHeight = 190;
+const cardWidth = 335;
+const noDrinks: IShoppingBagItem[] = [];
+const noKeys: ReadonlySet<string> = new Set();
+
+const toast = (title?: string) => void UiFeedback.showToast({ title: title ?? '' });
+
+/** The card on which a customer chooses how they like a product, and how many. A new one for each opening. */
+export const SelectSpecificationView = observer((props: Props) => {
+  const { productDetail: detail, showType = 1, dataLoaded = false, isParty = false } = props;
+  const { drinks = noDrinks, fittingDrinks = noKeys } = props;
+  const texts = useLang('index');
+  const { shoppingBagStore: bags, activityStore } = useStores();
+  const [quantity, setQuantity] = useState(1);
+  const [drink, setDrink] = useState<ChosenDrink | null>(null);
+  const [openedAt] = useState(Date.now);
+  const isMenu = showType === 1;
+
+  const isAddOn = detail.supportReverseElection;
+  /** 1: the add-on goes into the bag by itself, 2: into a drink. */
+  const metaType = isAddOn
+    ? (detail.accessoryList
+        .flatMap(({ value }) => value)
+        .find(({ selected, meta_type }) => selected && meta_type)?.meta_type ?? 0)
+    : 0;
+  const needsDrink = isMenu && metaType === 2 && !drink;
+  const redemption = redemptionOf(detail);
+
+  const canBeMade =
+    bags.shopIsInService || (bags.shopIsBusyButForPreMade && detail.isPreMade === 1);
+  const canOrder =
+    detail.productId !== 0 && detail.hasStock && canBeMade && !bags.shopIsOnlyTakeaway;
+
+  const report = (name: typeof IEventName.GOODS_ADD | typeof IEventName.GOODS_REMOVE) => {
+    const data = goodsFields(entryOf(detail, { quantity }), bags.buyWay);
+    void Analytics.event(name, '规格弹窗加减', { type: IEventType.TRACK, data });
+  };
+  const reportSeen = () =>
+    Analytics.postUserBase({
+      type: 'show',
+      data: {
+        eventId: '1.3.6.1',
+        goodsid: detail.productId,
+        enterTime: openedAt,
+        leaveTime: Date.now(),
+      },
+    });
+
+  const add = () => {
+    if (redemption) return;
+    if (drink && quantity + addOnsOf(drink.uniqueId).length >= materialMax) {
+      return toast(texts.index_materials_tips_restrict);
+    }
+    setQuantity(quantity + 1);
+    report(IEventName.GOODS_ADD);
+  };
+  const remove = () => {
+    setQuantity(Math.max(1, quantity - 1));
+    report(IEventName.GOODS_REMOVE);
+  };
+
+  const tapValue = (group: AccessoryGroup, value: AccessoryValue) => {
+    if (isAddOn && value.meta_type === 1) setDrink(null);
+    if (isAddOn && value.meta_type === 2 && !drinks.length) return toast(texts.index_toast_tips_a);
+    if (!value.invalid) return props.onAccessoryItemAction(group, value);
+    if (value.incompatible) toast(texts.index_conflicting_attributes);
+  };
+
+  const tapDrink = (tapped: ChosenDrink) => {
+    if (addOnsOf(tapped.uniqueId).length + quantity > materialMax) {
+      return toast(texts.index_materials_tips_restrict);
+    }
+    if (metaType === 1) return;
+    if (!fittingDrinks.has(tapped.uniqueId)) return toast(texts.index_reverse_election_tip);
+    const isSame = drink?.uniqueId === tapped.uniqueId && drink.unit === tapped.unit;
+    setDrink(isSame ? null : tapped);
+  };
+
+  const close = () => {
+    props.onCloseSelectSpecAction();
+    reportSeen();
+  };
+
+  const addProductToBagAction = () => {
+    if (!canOrder) return;
+    if (needsDrink) return toast(texts.index_toast_tips_b);
+    if (drink && !fittingDrinks.has(drink.uniqueId)) return toast(texts.index_reverse_election_tip);
+    const { memberActivities } = activityStore;
+    const entry = entryOf(detail, { quantity, shopId: bags.shop.id }, memberActivities);
+    props.onCloseSelectSpecAction();
+    // The sheet is gone before the bag is drawn anew.
+    setTimeout(() => {
+      if (!drink) bags.bagOf(isParty).select(entry.uniqueId);
+      const way = drink ? { selectedType: 'RE' as const, pIds: [drink.uniqueId] } : {};
+      bags.changeShoppingBagItem(memberActivities, entry.uniqueId, quantity, entry, {
+        ...way,
+        isParty,
+      });
+      if (redemption) {
+        AppEvents.getInstance().events.trigger(eventNames.showRedemptionActivity, false);
+        bags.toggleDetail(isParty);
+      }
+      const data = { ...goodsFields(entry, bags.buyWay), buyQuantity_var: quantity };
+      void Analytics.event(IEventName.ADD_TO_BAG, '加入购物袋', { type: IEventType.TRACK, data });
+      Analytics.postUserBase({
+        type: 'click',
+        data: {
+          eventId: '1.3.6.7',
+          goodsid: detail.productId,
+          catid: detail.categoryId,
+          skunum: quantity,
+        },
+      });
+      reportSeen();
+    });
+  };
+
+  const isBlocked = !canOrder || needsDrink;
+  return (
+    <Card
+      groups={detail.accessoryList.length}
+      isSoldOutForever={detail.isSoldOutForever !== 0}
+      hasDrinks={isAddOn && drinks.length > 0}
+      isLoading={!dataLoaded}
+    >
+      <View style={styles.gallery}>
+        {dataLoaded ? (
+          <Gallery
+            detail={detail}
+            imgIndex={props.imgIndex ?? null}
+            onTurn={props.onChangeSwiperCurrent}
+          />
+        ) : null}
+        {isMenu && props.onShareAction ? (
+          <Pressable
+            role="button"
+            aria-label={texts.sheet_share}
+            hitSlop={8}
+            style={styles.share}
+            onPress={props.onShareAction}
+          >
+            <Icon src="/img/index/menupopup_btn_share_normal.png" style={styles.button} />
+          </Pressable>
+        ) : null}
+        <Pressable
+          role="button"
+          aria-label={texts.common_close}
+          hitSlop={8}
+          style={styles.close}
+          onPress={close}
+        >
+          <Icon src="/img/index/round_close_btn.png" style={styles.button} />
+        </Pressable>
+      </View>
+
+      <ScrollView style={styles.body} contentContainerStyle={styles.content}>
+        <View style={styles.nameLine}>
+          <Text role="heading" style={styles.name}>
+            {detail.name}
+          </Text>
+          {detail.nameImage ? <Icon src={detail.nameImage} style={styles.nameImage} /> : null}
+          {detail.showTrademark ? (
+            <Icon src="/img/common/brand-icon.png" style={styles.brand} />
+          ) : null}
+        </View>
+        <Labels detail={detail} noDelivery={texts.index_no_support_delivery} />
+        {detail.description ? (
+          <>
+            <Text style={styles.caption}>{texts.index_tea_description}</Text>
+            <Text style={styles.description}>{detail.description}</Text>
+          </>
+        ) : null}
+        {detail.accessoryList.map((group) => (
+          <ChoiceGroup key={`${group.type}${group.id}`} group={group} onPress={tapValue} />
+        ))}
+        {isMenu && isAddOn && drinks.length ? (
+          <AddOnDrinks
+            drinks={drinks}
+            fitting={fittingDrinks}
+            isAlone={metaType === 1}
+            chosen={drink}
+            onPress={tapDrink}
+          />
+        ) : null}
+        {dataLoaded ? <ProductComments productId={detail.productId} /> : null}
+      </ScrollView>
+
+      {isMenu && detail.isSoldOutForever !== 0 ? null : (
+        <View style={styles.footer}>
+          <View style={styles.sum}>
+            <View style={styles.words}>
+              <Price detail={detail} isMenu={isMenu} note={texts.index_unInclude_tax_price} />
+              <Text numberOfLines={isMenu ? 2 : undefined} style={styles.attributes}>
+                {detail.attributeStr}
+              </Text>
+            </View>
+            {isMenu ? (
+              <View style={isBlocked && styles.blocked}>
+                <AdderSubtracter
+                  count={quantity}
+                  invalid={isBlocked}
+                  minusImg={picture('round_minus')}
+                  addImg={picture(redemption ? 'round_add_disabled' : 'round_add_normal')}
+                  onMinusAction={remove}
+                  onAddAction={add}
+                />
+              </View>
+            ) : null}
+          </View>
+          <Pressable
+            role="button"
+            aria-disabled={isBlocked}
+            style={({ pressed }) => [
+              styles.confirm,
+              isBlocked && styles.blocked,
+              pressed && !isBlocked && styles.pressed,
+            ]}
+            onPress={isMenu ? addProductToBagAction : props.onComboConfirmSelect}
+          >
+            <Text style={styles.confirmText}>
+              {isMenu
+                ? detail.hasStock
+                  ? texts.index_add_to_cart
+                  : texts.index_sold_out
+                : texts.combo_meal_confirm_order}
+            </Text>
+          </Pressable>
+        </View>
+      )}
+    </Card>
+  );
+});
+
+const picture = (name: string) => placeholderPicture.replace('icon_placeholder', name);
+
+interface CardProps extends SheetRoom {
+  children: ReactNode;
+}
+
+/** Zooms in, takes its place, and shows grey lines until there is something to read. */
+function Card({ children, ...room }: CardProps) {
+  const { top, bottom } = placementOf(room);
+  const zoom = useRef(new Animated.Value(0)).current;
+  const veil = useRef(new Animated.Value(1)).current;
+  const inset = useRef(new Animated.ValueXY({ x: top, y: bottom })).current;
+  const { isLoading } = room;
+  const [isVeiled, setIsVeiled] = useState(isLoading);
+
+  useEffect(() => {
+    const end = { toValue: 1, duration: 200, useNativeDriver: false };
+    Animated.timing(zoom, end).start();
+  }, [zoom]);
+  useEffect(() => {
+    const easing = Easing.inOut(Easing.ease);
+    const move = { toValue: { x: top, y: bottom }, duration: 300, easing, useNativeDriver: false };
+    Animated.timing(inset, move).start();
+  }, [inset, top, bottom]);
+  useEffect(() => {
+    if (isLoading) return;
+    const away = { toValue: 0, duration: 200, useNativeDriver: false };
+    Animated.timing(veil, away).start(() => setIsVeiled(false));
+  }, [veil, isLoading]);
+
+  const points = { inputRange: [0, 750], outputRange: [0, scalePx2dp(750)] };
+  return (
+    <Animated.View
+      role="dialog"
+      style={[
+        styles.card,
+        {
+          top: inset.x.interpolate(points),
+          bottom: inset.y.interpolate(points),
+          transform: [{ scale: zoom.interpolate({ inputRange: [0, 1], outputRange: [0.9, 1] }) }],
+          opacity: zoom,
+        },
+      ]}
+    >
+      {children}
+      {isVeiled ? (
+        <Animated.View
+          aria-busy
+          style={[styles.veil, { opacity: veil }, !isLoading && styles.letsThrough]}
+        >
+          <View style={styles.greyPicture} />
+          <View style={styles.greyLine} />
+          <View style={[styles.greyLine, styles.shortLine]} />
+        </Animated.View>
+      ) : null}
+    </Animated.View>
+  );
+}
+
+interface GalleryProps {
+  detail: ProductDetailData;
+  imgIndex: number | null;
+  onTurn?: () => void;
+}
+
+function Gallery({ detail, imgIndex, onTurn }: GalleryProps) {
+  const { imagesList, images, imageURL, videos } = detail;
+  const slides = imagesList.length ? imagesList : images;
+  const swiper = useRef<SwiperHandle>(null);
+  const slide = slideOf(imgIndex, videos);
+  useEffect(() => {
+    if (slide !== null) swiper.current?.scrollTo(slide);
+  }, [slide]);
+
+  if (!slides.length) {
+    const uri = imageURL || placeholderPicture;
+    return <Image style={styles.picture} source={{ uri }} alt="" resizeMode="cover" />;
+  }
+  const urls = slides.map(({ url }) => url).filter(Boolean);
+  return (
+    <SwiperAdapter
+      ref={swiper}
+      width={u(cardWidth)}
+      height={u(galleryHeight)}
+      autoplay
+      circular
+      indicatorDots
+      indicatorActiveColor={colors.gold}
+      current={slide ?? 0}
+      onChange={onTurn}
+    >
+      {slides.map(({ id, url }, index) => (
+        <Pressable
+          key={`${id}-${url}`}
+          role="button"
+          aria-label={`${detail.name} ${index + 1} / ${slides.length}`}
+          onPress={() => urls.length && void previewImage({ urls, currentUrl: url })}
+        >
+          <Image
+            style={styles.picture}
+            source={{ uri: url || placeholderPicture }}
+            alt=""
+            resizeMode="cover"
+          />
+        </Pressable>
+      ))}
+    </SwiperAdapter>
+  );
+}
+
+function Labels({ detail, noDelivery = '' }: { detail: ProductDetailData; noDelivery?: string }) {
+  const labels = [
+    ...detail.labels,
+    ...(detail.supportTakeaway ? [] : [{ id: 10086, name: noDelivery, label_color: colors.gold }]),
+  ];
+  if (!labels.length) return null;
+  return (
+    <View style={styles.labels}>
+      {labels.map(({ id, name, label_color: color = colors.gold }) => (
+        <View key={id} style={styles.label}>
+          <View style={[StyleSheet.absoluteFill, styles.tint, { backgroundColor: color }]} />
+          <Text style={[styles.labelText, { color }]}>{name}</Text>
+        </View>
+      ))}
+    </View>
+  );
+}
+
+const Price = observer(
+  ({
+    detail,
+    isMenu,
+    note = '',
+  }: {
+    detail: ProductDetailData;
+    isMenu: boolean;
+    note?: string;
+  }) => {
+    const { shopMonetaryUnit: unit, isShowUnIncludeTaxPrice } = useStores().shoppingBagStore;
+    const { price } = detail;
+    const isUntaxed = isMenu && isShowUnIncludeTaxPrice;
+    const regular = isUntaxed ? price.unIncludeTaxPrice : price.originPrice;
+    const special = specialPriceOf(price, isUntaxed);
+    return (
+      <View style={styles.prices}>
+        <Text style={styles.price}>
+          {unit}
+          {special ?? regular}
+        </Text>
+        {special === undefined ? null : (
+          <Text style={styles.struck}>
+            {unit}
+            {regular}
+          </Text>
+        )}
+        {isUntaxed ? <Text style={styles.note}>({note})</Text> : null}
+      </View>
+    );
+  },
+);
+
+/** Of a redemption, else of a discount. */
+function specialPriceOf(price: ProductDetailData['price'], isUntaxed: boolean) {
+  const { redemptionDiscountPrice, discountPrice } = price;
+  const isRedeemed = redemptionDiscountPrice >= 0;
+  if (!isRedeemed && discountPrice < 0) return undefined;
+  const untaxed = isRedeemed
+    ? price.unIncludeTaxRedemptionDiscountPrice
+    : price.unIncludeDiscountPrice;
+  const taxed = isRedeemed ? redemptionDiscountPrice : discountPrice;
+  return isUntaxed && untaxed !== undefined && untaxed >= 0 ? untaxed : taxed;
+}
+
+const styles = createStyles({
+  card: {
+    position: 'absolute',
+    alignSelf: 'center',
+    width: cardWidth,
+    borderRadius: 16,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  gallery: { height: galleryHeight, backgroundColor: colors.ground },
+  picture: { width: cardWidth, height: galleryHeight },
+  share: { position: 'absolute', top: 12, left: 12 },
+  close: { position: 'absolute', top: 12, right: 12 },
+  button: { width: 28, height: 28 },
+  body: { flex: 1 },
+  content: { paddingHorizontal: 16, paddingTop: 14, paddingBottom: 20 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 4 },
+  name: { fontSize: 18, fontWeight: '600', color: colors.ink },
+  nameImage: { width: 36, height: 16 },
+  brand: { width: 14, height: 14 },
+  labels: { marginTop: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  label: { borderRadius: 3, overflow: 'hidden', paddingHorizontal: 5, paddingVertical: 2 },
+  tint: { opacity: 0.12 },
+  labelText: { fontSize: 10 },
+  caption: { marginTop: 14, fontSize: 13, color: colors.quiet },
+  description: { marginTop: 4, fontSize: 13, lineHeight: 19, color: colors.text },
+  footer: {
+    paddingHorizontal: 16,
+    paddingTop: 10,
+    paddingBottom: 14,
+    gap: 10,
+    borderTopWidth: 0.5,
+    borderTopColor: colors.line,
+  },
+  sum: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  words: { flex: 1 },
+  prices: { flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', gap: 6 },
+  price: { fontSize: 20, fontWeight: '600', color: colors.ink },
+  struck: { fontSize: 12, color: colors.quiet, textDecorationLine: 'line-through' },
+  note: { fontSize: 10, color: colors.quiet },
+  attributes: { marginTop: 2, fontSize: 11, lineHeight: 15, color: colors.quiet },
+  confirm: {
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  confirmText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  blocked: { opacity: 0.5 },
+  pressed: { opacity: 0.8 },
+  veil: { ...StyleSheet.absoluteFill, backgroundColor: '#fff', gap: 14 },
+  letsThrough: { pointerEvents: 'none' },
+  greyPicture: { height: galleryHeight, backgroundColor: colors.disabled },
+  greyLine: { height: 18, marginHorizontal: 16, borderRadius: 4, backgroundColor: colors.disabled },
+  shortLine: { width: 160 },
+});

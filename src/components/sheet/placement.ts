@@ -1,0 +1,37 @@
+import { SystemInfo } from '../../adapter/systemInfo';
+
+export interface SheetRoom {
+  /** Groups of choices that the sheet shows. */
+  groups: number;
+  isSoldOutForever: boolean;
+  /** The drinks of the bag are listed below. */
+  hasDrinks: boolean;
+  isLoading: boolean;
+}
+
+const tall = 780;
+/** The picture of a sheet that is still empty. */
+const placeholder = 960;
+
+/** Space above and below the sheet, in units of a 750-wide design: little to choose makes a small sheet. */
+export function placementOf({ groups, isSoldOutForever, hasDrinks, isLoading }: SheetRoom) {
+  const { screenHeight = 500, statusBarHeight = 0, platform } = SystemInfo.getSysInfo();
+  const ratio = SystemInfo.getLayoutRatio();
+  const isAndroid = platform !== 'ios';
+  const isTall = screenHeight >= tall;
+  const edge = (statusBarHeight + 10) / ratio;
+
+  let [top, bottom] = [30, SystemInfo.checkIsIPhoneXSeries ? 120 : 30];
+  if (groups === 1) top = bottom = isTall ? 180 : 70;
+  if (groups === 0) {
+    const space = isSoldOutForever ? 310 : 280;
+    top = bottom = isTall ? (hasDrinks ? 220 : space) : hasDrinks ? 80 : 160;
+  }
+  if (isAndroid)
+    [top, bottom] = [top, bottom].map((space) => Math.max(30, space - 50)) as [number, number];
+  if (isLoading) {
+    const usable = (screenHeight - statusBarHeight - 44 - (isAndroid ? 60 : 0)) / ratio;
+    top = Math.max(30, (usable - placeholder - edge) / 2);
+  }
+  return { top: top + edge, bottom };
+}
