@@ -160,7 +160,7 @@ describe('the bag against a new menu', () => {
     add();
     standIn().switches.answer({ path: details, delay: 20, code: 0, data: { products: [] } });
     const earlier = store.checkShoppingBagList(1, menu(sku({ price: 99 })));
-    await store.checkShoppingBagList(2, menu(sku()));
+    await store.checkShoppingBagList(3, menu(sku()));
     jest.advanceTimersByTime(30);
     await earlier;
     expect(bag()).toEqual({ '8-12----': 1 });

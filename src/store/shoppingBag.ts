@@ -126,13 +126,14 @@ export class ShoppingBagStore extends CurrentShopStore {
 
   /** False until the stored bags were read: before that, writing would lose them. */
   localStorageFlag = false;
+  /** The bags of the last run are there. */
+  readonly restored = this.initialShoppingBagData();
   /** Counts what was asked, so that a late answer is known. */
   private checks = 0;
   private readonly offerRequests = new Map<TeaBag, number>();
 
   constructor() {
     super();
-    void this.initialShoppingBagData();
     autorun(() => this.keep());
     reaction(
       () => this.shoppingBagTotalCount + this.mallBagTotalCount,
@@ -336,7 +337,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     this.setAppointmentStatus(shop);
     this.checkUnsupportedMallShopProducts();
     if (options.reFreshOpenScreen) trigger(eventNames.openScreenCouponReFresh);
-    await this.changeLang(shop);
+    void this.changeLang(shop);
   }
 
   /** Mainland shops speak the mainland's language; elsewhere the customer's choice counts. */

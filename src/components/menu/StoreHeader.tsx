@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { Navigator } from '../../adapter/navigate';
@@ -10,6 +10,7 @@ import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
 import { url } from '../../framework/address';
 import { useLang, useStores } from '../../store/context';
+import type { CurrentShopStore } from '../../store/currentShop';
 import { LangStore } from '../../store/lang';
 import { Icon } from '../Icon';
 import { SwiperAdapter } from '../SwiperAdapter';
@@ -21,6 +22,7 @@ const { routes, eventNames } = AppConfig;
 
 const pickup = 0;
 const delivery = 1;
+const wayOf = ({ takeoutAddress }: CurrentShopStore) => (takeoutAddress ? delivery : pickup);
 
 interface Props {
   /** The menu of a group order. */
@@ -35,16 +37,14 @@ interface Props {
 /** Pickup or delivery, as the switch shows it. Delivery is the customer's once they have chosen an address. */
 function useWay(initTakeawayStatus: number) {
   const { shoppingBagStore } = useStores();
-  const wayNow = () => (shoppingBagStore.takeoutAddress ? delivery : pickup);
-  const [way, setWay] = useState(wayNow);
+  const [way, setWay] = useState(() => wayOf(shoppingBagStore));
 
-  const follow = useRef(() => {});
-  follow.current = () => setWay(wayNow());
   useEffect(() => {
     const { events } = AppEvents.getInstance();
-    const listener = events.on(eventNames.refreshMenuTakeawayState, () => follow.current());
+    const follow = () => setWay(wayOf(shoppingBagStore));
+    const listener = events.on(eventNames.refreshMenuTakeawayState, follow);
     return () => listener.remove();
-  }, []);
+  }, [shoppingBagStore]);
 
   useEffect(() => {
     if (initTakeawayStatus === 1) setWay(delivery);

@@ -113,8 +113,8 @@ export class MessageBoxService {
   showModel({ title, content, showCancel, confirmText, cancelText, confirm, cancel }: BoxOptions) {
     const texts = LangStore.getLang('');
     void UiFeedback.showModal({
-      title: title || texts.common_tips,
-      content,
+      title: title || texts.message_box_title,
+      content: content || texts.message_box_content,
       showCancel,
       confirmText,
       cancelText,

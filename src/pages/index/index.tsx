@@ -1,3 +1,23 @@
-import PageToBuild from '../PageToBuild';
+import { Analytics } from '../../api/analytics';
+import { MenuPage } from './_menu/MenuPage';
 
-export default class MenuTabPage extends PageToBuild {}
+/** The ordering tab. */
+export default class MenuTabPage extends MenuPage {
+  private enterTime = 0;
+
+  protected override consumeShopId() {
+    this.params.shopId = 'setNull';
+  }
+
+  override componentDidShow() {
+    super.componentDidShow();
+    this.enterTime = Date.now();
+  }
+
+  override componentDidHide() {
+    super.componentDidHide();
+    const { enterTime } = this;
+    const data = { eventId: '1.3.1.1', enterTime, leaveTime: Date.now() };
+    Analytics.postUserBase({ type: 'show', data });
+  }
+}

@@ -1,3 +1,8 @@
-import PageToBuild from '../../PageToBuild';
+import { MenuPage } from '../_menu/MenuPage';
 
-export default class PartyMenuPage extends PageToBuild {}
+/** Where the members of a group order choose their drinks. */
+export default class PartyMenuPage extends MenuPage {
+  protected override get isParty() {
+    return true;
+  }
+}

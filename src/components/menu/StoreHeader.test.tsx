@@ -1,0 +1,222 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { observable, runInAction } from 'mobx';
+import { Observer } from 'mobx-react-lite';
+import { AppEvents } from '../../adapter/appEvents';
+import type { DeliveryAddress } from '../../api/records/address';
+import type { ShopNotice } from '../../api/records/shop';
+import { getClosetStore, getStoreNotices } from '../../api/shop';
+import { AppConfig } from '../../config/appConfig';
+import { url } from '../../framework/address';
+import { hideToast } from '../../framework/feedbackState';
+import type { CurrentShop } from '../../store/currentShop';
+import { stores } from '../../store/registry';
+import { signIn, signOut } from '../../testing/customer';
+import { noteOpened } from '../../testing/opened';
+import { show } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import { StoreHeader } from './StoreHeader';
+import { StoreNotices } from './StoreNotices';
+
+const { routes, eventNames } = AppConfig;
+const { shoppingBagStore: store, activityStore, user } = stores;
+const office = { id: 7, address: 'Sea Tower', description: ' 12F' } as DeliveryAddress;
+
+let opened: string[];
+
+beforeEach(async () => {
+  signOut();
+  await enter(1);
+  runInAction(() => {
+    store.takeoutAddress = null;
+    store.isShowShopDetailInfo = false;
+  });
+  activityStore.setOrderActivities([]);
+  user.setPartyOrder(null);
+  opened = noteOpened();
+  jest.useFakeTimers();
+});
+afterEach(() => {
+  hideToast();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+async function enter(shopId: number, change: CurrentShop = {}) {
+  const { data } = await getClosetStore({ location: '', shopId });
+  runInAction(() => {
+    store.shop = { ...data, ...change } as CurrentShop;
+  });
+}
+
+type Props = Partial<Parameters<typeof StoreHeader>[0]>;
+
+const header = (props: Props = {}) => (
+  <StoreHeader isShowSearch={false} handleToggleSearch={() => {}} {...props} />
+);
+/** Draws the header on a page, which can hand it other values. */
+async function showOnPage(first: Props = {}) {
+  const props = observable.box(first, { deep: false });
+  await show(<Observer>{() => header(props.get())}</Observer>);
+  return (next: Props) => act(() => runInAction(() => props.set(next)));
+}
+
+const press = (name: string | RegExp, role = 'button') =>
+  act(async () => {
+    fireEvent.press(screen.getByRole(role as 'button', { name }));
+    await settled();
+  });
+const pass = (milliseconds: number) =>
+  act(async () => {
+    jest.advanceTimersByTime(milliseconds);
+    await settled();
+  });
+const comeBack = () =>
+  act(() => AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState));
+const radio = (name: string) => screen.getByRole('radio', { name });
+
+test('delivery begins with an address, and ends with the tap on pickup', async () => {
+  await show(header());
+  await press('Delivery', 'radio');
+  await pass(200);
+  expect(opened).toEqual([`to ${routes.shoppingAddress}?isShowUselessAddress=0`]);
+  // Nothing was chosen there.
+  comeBack();
+  expect(radio('Pickup')).toBeChecked();
+
+  act(() => store.setTakeoutAddress(office));
+  comeBack();
+  expect(radio('Delivery')).toBeChecked();
+  expect(screen.queryByRole('checkbox')).toBeNull();
+  opened.length = 0;
+  await press('Sea Tower 12F');
+  await press(`${store.shop.name} delivers to you`);
+  expect(opened).toEqual([
+    `to ${routes.shoppingAddress}?addressId=7`,
+    `to ${routes.chooseTakeawayStore}`,
+  ]);
+
+  await pass(1000);
+  await press('Pickup', 'radio');
+  expect(store.takeoutAddress).toBeNull();
+  expect(radio('Pickup')).toBeChecked();
+});
+
+test('a customer who comes for pickup drops the address, but only once', async () => {
+  store.setTakeoutAddress(office);
+  const redraw = await showOnPage({ initTakeawayStatus: 2 });
+  expect(store.takeoutAddress).toBeNull();
+  act(() => store.setTakeoutAddress(office));
+  redraw({ initTakeawayStatus: 2, isShowSearch: true });
+  expect(store.takeoutAddress).toEqual(office);
+});
+
+test.each([
+  [0, 'Distance unknown'],
+  [1000, '1000m away'],
+  [1500, '1.5km away'],
+])('a shop at %i m', async (distance, text) => {
+  await enter(1, { distance });
+  await show(header());
+  expect(screen.getByText(text)).toBeOnTheScreen();
+});
+
+test('the star: a burst of taps is one request, and a refusal takes it back', async () => {
+  const path = '/api/service-member/vip/collection/collectionOrCancel';
+  const requests = () =>
+    standIn()
+      .switches.calls.filter((call) => call.path === path)
+      .map(({ body }) => JSON.parse(String(body)));
+  const star = () => screen.getByRole('checkbox');
+  signIn();
+  const redraw = await showOnPage();
+  for (let tap = 0; tap < 3; tap += 1) await press('Favourite shop', 'checkbox');
+  expect(requests()).toEqual([]);
+  await pass(200);
+  expect(requests()).toEqual([{ shopId: 1, collectionFlag: true }]);
+  expect(screen.getByText('Added to favourites')).toBeOnTheScreen();
+  redraw({ isShowSearch: true });
+  expect(star()).toBeChecked();
+
+  standIn().switches.answer({ path, code: 500 });
+  await press('Favourite shop', 'checkbox');
+  expect(star()).not.toBeChecked();
+  await pass(200);
+  expect(screen.getByText(/^Couldn't remove this shop/)).toBeOnTheScreen();
+  expect(star()).toBeChecked();
+});
+
+test('a group order: its members keep to the shop, its master may change it', async () => {
+  const search = jest.fn();
+  signIn();
+  user.setPartyOrder({ uniqueId: 'p1', isMaster: false, addressId: 7 });
+  await show(header({ isParty: true, handleToggleSearch: search }));
+  expect(screen.queryByRole('radio')).toBeNull();
+  const shop = new RegExp(`^${store.shop.name}`);
+  await press(shop);
+  expect(screen.getByText('Only the host can change the shop')).toBeOnTheScreen();
+  expect(opened).toEqual([]);
+
+  act(() => user.setPartyOrder({ uniqueId: 'p1', isMaster: true, addressId: 7 }));
+  await press(shop);
+  act(() => store.setTakeoutAddress(office));
+  comeBack();
+  await press(shop);
+  expect(opened).toEqual([
+    `to ${routes.chooseShop}?partyId=p1`,
+    `to ${routes.chooseTakeawayStore}?partyId=p1`,
+  ]);
+  await press('Search');
+  expect(search).toHaveBeenCalledWith(true);
+});
+
+test('shops abroad have no switch', async () => {
+  await enter(61);
+  await show(header());
+  expect(screen.queryByRole('radio')).toBeNull();
+});
+
+const notices: ShopNotice[] = [
+  { id: 1, content: 'New strawberry tea' },
+  { id: 2, content: 'Three for two', activity_id: 301 },
+  { id: 3, content: 'Of another time', activity_id: 9 },
+];
+
+test('everything about the shop unfolds below its header, and a page that it leads to closes it', async () => {
+  const cups = { id: 301, name: '', policy: 'CupFreeActivePolicy' };
+  activityStore.setOrderActivities([cups]);
+  const { data } = await getStoreNotices({ shopId: 1 });
+  const licenses = data?.license ?? [];
+  expect(licenses.length).toBeGreaterThan(0);
+  const texts = [{ activity_id: 301, contents: ['The cheapest is free'] }];
+  await show(
+    <>
+      {header({ notices })}
+      <StoreNotices licenses={licenses} notices={notices} orderActivityContents={texts} />
+    </>,
+  );
+  expect(screen.queryByText('Shop info')).toBeNull();
+  await press('More');
+  const seen = screen.getAllByText(/strawberry|Three|another/).map(({ props }) => props.children);
+  expect(seen).toEqual(['Three for two', 'New strawberry tea']);
+  for (const text of [
+    'The cheapest is free',
+    'Minimum order: 30',
+    'Delivers within 5 km by Shunfeng or Meituan',
+    'Opening hours: 09:30~22:30',
+    'Delivery hours: 10:00~21:30',
+  ]) {
+    expect(screen.getByText(text)).toBeOnTheScreen();
+  }
+  expect(screen.queryByText('Inspection reports')).toBeNull();
+  await press('Licences and certificates', 'link');
+  expect(opened).toEqual([`to ${url(routes.license, { licenses: JSON.stringify(licenses) })}`]);
+  expect(screen.queryByText('Shop info')).toBeNull();
+
+  // Once the activity is over its notice and its terms are gone.
+  act(() => activityStore.setOrderActivities([]));
+  await press('More');
+  expect(screen.queryByText(/Three for two|The cheapest/)).toBeNull();
+  fireEvent.press(screen.getByText('Minimum order: 30'));
+  expect(screen.queryByText('Minimum order: 30')).toBeNull();
+});

@@ -1,0 +1,579 @@
+import { action, observable, observableRef, reaction, runInAction } from 'mobx';
+import { StyleSheet, View } from 'react-native';
+import { AppEvents } from '../../../adapter/appEvents';
+import { LocationAdapter } from '../../../adapter/location';
+import { Navigator } from '../../../adapter/navigate';
+import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { Analytics } from '../../../api/analytics';
+import type { ApiResponse } from '../../../api/client';
+import type { ShopAd } from '../../../api/records/ad';
+import type { MenuReply } from '../../../api/records/menu';
+import type { ShopNotices, ShopRecord } from '../../../api/records/shop';
+import {
+  getClosetStore,
+  getClosetStoreWithAddress,
+  getStoreAds,
+  getStoreMenu,
+  getStoreNotices,
+} from '../../../api/shop';
+import { OrderActivityBar } from '../../../components/bag/OrderActivityBar';
+import { RedemptionSelect } from '../../../components/bag/RedemptionSelect';
+import { ShoppingBag } from '../../../components/bag/ShoppingBag';
+import { ShoppingBagBackground } from '../../../components/bag/ShoppingBagBackground';
+import { ShoppingBagDetail } from '../../../components/bag/ShoppingBagDetail';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { MaintainPage } from '../../../components/MaintainPage';
+import type { ProductAdEntry } from '../../../components/menu/ListAds';
+import { anchorOf } from '../../../components/menu/listLayout';
+import { MenuHeader } from '../../../components/menu/MenuHeader';
+import { MenuSearch } from '../../../components/menu/MenuSearch';
+import { MenuProductList } from '../../../components/menu/ProductList';
+import {
+  CityNoStoreView,
+  ComingSoonStoreView,
+  LocationAccessTip,
+  MenuLoadingView,
+} from '../../../components/menu/StateViews';
+import { StoreHeader } from '../../../components/menu/StoreHeader';
+import { StoreNotices } from '../../../components/menu/StoreNotices';
+import { ProductDetailPanel } from '../../../components/sheet/ProductDetailPanel';
+import { IEventName, IEventType } from '../../../config/analyticsEvents';
+import { AppConfig } from '../../../config/appConfig';
+import { eventNames } from '../../../config/names';
+import { routes } from '../../../config/routes';
+import type { ShareMessage } from '../../../framework/page';
+import { showTabBar } from '../../../framework/tabBarState';
+import {
+  type MenuCategoryEntry,
+  MenuData,
+  type MenuProductRow,
+  type MenuSection,
+} from '../../../store/menu/menuData';
+import {
+  MenuProductCache,
+  showSelectSpecificationView,
+} from '../../../store/menu/menuProductCache';
+import type { ComboCategory } from '../../../store/menu/productDetail';
+import { getShopState, ShopState } from '../../../store/shopState';
+import { Page } from '../../Page';
+import { PartyStart } from './PartyStart';
+import { heightOfAds, sortAds } from './productAds';
+import { ShopTips } from './ShopTips';
+import { StaffCardStrip } from './StaffCardStrip';
+
+export interface MenuParams {
+  shopId?: string;
+  /** "auto": a group order starts. */
+  partyOrder?: string;
+  coupon_id?: string;
+  needCode?: string;
+}
+
+/** What a scanned code, or a link to the menu, says. */
+interface ScannedParam {
+  shopId?: string;
+  qrcodeId?: string;
+  tips?: string;
+}
+
+const codes = {
+  noShopInCity: 1206,
+  opensSoon: 1125,
+  noMenu: [1202, 1703],
+  busy: [500001, 500002, 503001],
+  /** Shown by the login gate, or nothing to show. */
+  silent: [1207, 1002, 401],
+};
+const networkFailure: ApiResponse = { code: 500000 };
+const firstLoadPatience = 6000;
+const locationPatience = 800;
+const tipsDelay = 400;
+const openShared = 1200;
+
+const wholeNumber = (value: unknown) =>
+  /^\d+$/.test(String(value ?? '')) ? Number(value) : undefined;
+
+/** The ordering screen: a shop, its menu, and the bag. */
+export class MenuPage extends Page<MenuParams> {
+  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+
+  /** The menu of a group order. */
+  protected get isParty() {
+    return false;
+  }
+
+  @observable accessor loading = true;
+  @observable accessor curCityNoShop = false;
+  @observable accessor curShopIsComingSoon = false;
+  @observable accessor showNetworkBlockTip = false;
+  @observable accessor isShowRnPermissionPop = false;
+  @observable accessor isShowSearch = false;
+  @observable accessor isShowCard = true;
+  @observable accessor showAgreementBox = false;
+  @observable accessor initTakeawayStatus = 0;
+  @observableRef accessor menu: MenuCategoryEntry[] = [];
+  @observableRef accessor products: MenuSection[] = [];
+  @observableRef accessor soldOutList: Record<number, MenuProductRow[]> = {};
+  @observableRef accessor news: ShopNotices = {};
+  @observableRef accessor ads: ShopAd[] = [];
+  @observableRef accessor viewProductsAds: ProductAdEntry[] = [];
+  @observableRef accessor comboData: ComboCategory | null = null;
+  /** The latest answer of a server that is too busy. */
+  @observableRef accessor shopMaintainResData: ApiResponse | null = null;
+  @observableRef accessor menuMaintainResData: ApiResponse | null = null;
+
+  readonly party = new PartyStart(this, () => this.isInView);
+  private readonly tips = new ShopTips(this, this.isParty, (isWanted) => {
+    runInAction(() => {
+      this.showAgreementBox = isWanted;
+    });
+  });
+
+  private menuHashCode: unknown = 0;
+  private adsHash: unknown;
+  /** The shop whose answers are awaited: those of an earlier one come too late. */
+  private askedShop: number | undefined;
+  private isFirstLoad = true;
+  private scanned: ScannedParam = {};
+  private isPartyChecked = false;
+  private cardShopId?: number;
+  private shared = { title: '', imageUrl: AppConfig.shareImgURL };
+
+  override componentDidMount() {
+    const { events } = AppEvents.getInstance();
+    this.listen(events.on(eventNames.refreshMenu, () => this.refreshMenu()));
+    // A shop can bring another language along: its menu is asked for again.
+    const follow = reaction(
+      () => this.user.lang,
+      () => {
+        this.menuHashCode = 0;
+        if (!this.loading) void this.fetchData();
+      },
+    );
+    this.listen({ remove: follow });
+    void this.fetchData();
+  }
+
+  @action override componentDidShow() {
+    AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState);
+    const way = GetRoutePassParamSingleton().getIndexTakeawayStatus();
+    if (way !== null) this.initTakeawayStatus = Number(way) || 0;
+    if (!this.loading) void this.fetchData();
+    this.checkCardStatus();
+    showTabBar({ animation: false });
+  }
+
+  override componentDidHide() {
+    if (this.shoppingBagStore.bagOf(this.isParty).isShowDetail) {
+      this.shoppingBagStore.toggleDetail(this.isParty);
+    }
+  }
+
+  override onPullDownRefresh() {
+    void UiFeedback.showLoading({ title: this.texts('index').common_loading });
+    return this.fetchData();
+  }
+
+  override onShareAppMessage(): ShareMessage {
+    const { title, imageUrl } = this.shared;
+    return { title: title || this.texts('index').index_share_content, path: routes.menu, imageUrl };
+  }
+
+  /** The customer is in another shop. */
+  @action private refreshMenu() {
+    this.tips.rearm();
+    this.after(500, () => this.tips.showBusyPreMadeModal(true));
+    this.loading = true;
+    void this.fetchData();
+  }
+
+  // Which shop
+
+  async fetchData() {
+    UiFeedback.hideLoading();
+    const startedAt = Date.now();
+    const shopId = await this.chooseShop();
+    this.askedShop = shopId;
+    const location = this.findLocation();
+    if (shopId) {
+      // An order needs the menu, not the distance: the position may come later.
+      const shop = soon(location, '').then((place) => this.getShop(shopId, place));
+      this.loadMenu(shopId, shop);
+      if (this.scanned.qrcodeId) void this.scanQrcodePoint(this.scanned.qrcodeId, shopId);
+      return this.reportLoaded(startedAt, await shop);
+    }
+    const place = await location;
+    if (this.askedShop) return;
+    if (!place) {
+      runInAction(() => {
+        this.loading = false;
+        this.isShowRnPermissionPop = true;
+      });
+      return;
+    }
+    const shop = await this.getShop(undefined, place);
+    if (!shop) return;
+    this.askedShop = shop.id;
+    this.loadMenu(shop.id, Promise.resolve(shop));
+    this.reportLoaded(startedAt, shop);
+  }
+
+  private loadMenu(shopId: number, shop: Promise<ShopRecord | null>) {
+    void this.getMenu(shopId, shop);
+    void this.getNotices(shopId);
+    void this.getAds(shopId);
+  }
+
+  /** Of a scanned code, else of an order that is to be repeated, the address, the current shop, or the bag. */
+  private async chooseShop() {
+    await this.shoppingBagStore.restored;
+    const again = await this.shopOfOrderAgain();
+    const scanned = AppEvents.getInstance().inspirationParam;
+    this.scanned = scanned && typeof scanned === 'object' ? (scanned as ScannedParam) : {};
+    const ofCode = wholeNumber(this.scanned.shopId);
+    if (ofCode || again) return ofCode || again;
+    const ofAddress = wholeNumber(this.params.shopId);
+    if (ofAddress) {
+      this.consumeShopId();
+      return ofAddress;
+    }
+    const { shop, shoppingBagList } = this.shoppingBagStore;
+    return shop.id || shoppingBagList[0]?.shopId || undefined;
+  }
+
+  /** The ordering tab outlives its address: the customer's next choice counts more than a link. */
+  protected consumeShopId() {}
+
+  private async shopOfOrderAgain() {
+    const { oneMoreOrderItems: items, oneMoreOrderAddress: address } =
+      MenuProductCache.getInstance().getOMOItems();
+    if (!items?.length) return undefined;
+    if (!address) return items[0]?.shopId;
+    const { code, data } = await getClosetStoreWithAddress({
+      address_id: address.id,
+      latitude: Number(address.latitude),
+      longitude: Number(address.longitude),
+      address: address.address,
+      complete_address: address.complete_address,
+    });
+    const shop = code === 0 ? data?.[0] : undefined;
+    const { BusySupportPreMade, SupportTakeaway, SupportAppointment } = ShopState;
+    const delivers = [BusySupportPreMade, SupportTakeaway, SupportAppointment];
+    if (shop && delivers.includes(getShopState(shop, 1))) {
+      this.shoppingBagStore.setTakeoutAddress(address);
+      AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState);
+      return shop.id;
+    }
+    const title = this.texts('index').index_address_change_failed ?? '';
+    void UiFeedback.showToast({ title, duration: 3000 });
+    return undefined;
+  }
+
+  /** "longitude,latitude"; empty: nobody knows. */
+  private async findLocation() {
+    const fix = await LocationAdapter.getLocation();
+    if (!fix) return '';
+    const { longitude, latitude } = fix;
+    this.user.setUserLocation({ longitude, latitude });
+    return `${longitude},${latitude}`;
+  }
+
+  /** Makes the shop current. Null: there is none, or the customer has gone to another one. */
+  private async getShop(shopId: number | undefined, location: string) {
+    if (this.isFirstLoad) {
+      this.after(firstLoadPatience, () => {
+        if (!this.isFirstLoad) return;
+        this.isFirstLoad = false;
+        void this.fetchData();
+      });
+    }
+    const answer = await getClosetStore({ shopId, location });
+    if (this.askedShop !== shopId) return null;
+    UiFeedback.hideLoading();
+    const code = Number(answer.code);
+    if (code === 0 || code === codes.noShopInCity) this.isFirstLoad = false;
+    const shop = code === 0 ? answer.data : undefined;
+    if (shop) {
+      const options = this.isParty ? { isParty: true } : undefined;
+      void this.shoppingBagStore.setShop(shop, options);
+    }
+    const isBusy = codes.busy.includes(code);
+    const isKnown = !!shop || isBusy || code === codes.noShopInCity || codes.silent.includes(code);
+    runInAction(() => {
+      this.shopMaintainResData = isBusy ? answer : null;
+      this.curCityNoShop = code === codes.noShopInCity;
+      if (shop) this.curShopIsComingSoon = this.shoppingBagStore.shopIsComingSoon;
+      else this.loading = false;
+      if (!isKnown && this.showNetworkBlockTip) {
+        void UiFeedback.showToast({ title: this.texts('index').common_reload_failed ?? '' });
+      }
+      this.showNetworkBlockTip = !isKnown;
+    });
+    if (isKnown && !this.showAgreementBox) showTabBar({ animation: false });
+    if (!shop) return null;
+    this.tellAbout(shop);
+    return shop;
+  }
+
+  private tellAbout(shop: ShopRecord) {
+    this.after(tipsDelay, () => this.tips.showState());
+    void this.tips.checkBindState();
+    void this.user.refreshUser();
+    void this.tips.showBoxes(shop, this.scanned.tips);
+    void this.tips.checkShopBeforeClosed(shop.id);
+    const { id: shop_id, name: shop_name } = shop;
+    Analytics.postUserBase({ type: 'show', data: { shop_id, shop_name, action_type: 'menu' } });
+  }
+
+  private reportLoaded(startedAt: number, shop: ShopRecord | null) {
+    const data = {
+      loadTime_var: (Date.now() - startedAt) / 1000,
+      ...(shop && { storeId_var: String(shop.id), storeName_var: shop.name }),
+    };
+    void Analytics.event(IEventName.LOAD_SUCCEDD, '小程序首页加载完成', {
+      type: IEventType.TRACK,
+      data,
+    });
+  }
+
+  private async scanQrcodePoint(qrcodeId: string, shopId: number) {
+    if (!this.user.userInfo.id) await this.user.refreshUser();
+    const data = {
+      sales_plat: 'rn',
+      storeId_var: shopId,
+      user_id: this.user.userInfo.id || '',
+      qr_code_id: qrcodeId,
+    };
+    void Analytics.event(IEventName.QRCODE, '扫二维码进入小程序', { type: IEventType.TRACK, data });
+  }
+
+  // Its menu
+
+  private async getMenu(shopId: number, shopLoad: Promise<ShopRecord | null>) {
+    const answer = await getStoreMenu({ shopId, menuType: this.isParty });
+    // Its prices and buttons need the shop; one that is current already needn't be waited for.
+    if (this.shoppingBagStore.shop.id !== shopId) await shopLoad;
+    if (this.askedShop !== shopId) return;
+    UiFeedback.hideLoading();
+    this.showMenu(answer);
+    const shop = await shopLoad;
+    if (this.askedShop !== shopId || !shop) return;
+
+    const { shoppingBagStore: bags, activityStore, products, isParty } = this;
+    const code = Number(answer.code);
+    if (code === 0) {
+      await bags.checkOneMoreOrder(shopId, products, activityStore.memberActivities);
+      this.checkPartyOrder();
+      this.openSharedProduct();
+    }
+    if (code === 0 || code === codes.opensSoon || codes.noMenu.includes(code)) {
+      if (!isParty) void bags.checkShoppingBagList(shopId, products);
+      else if (bags.partyBagList.length) {
+        const bagList = bags.partyBagList;
+        const { invalidProducts } = await bags.checkShoppingBagList(shopId, products, { bagList });
+        bags.showInvalidProductsTip(invalidProducts, undefined, { notJump: true, source: 'party' });
+      }
+    }
+    void bags.getRedemptionsActivity({ isParty });
+  }
+
+  @action private showMenu(answer: ApiResponse<MenuReply>) {
+    const code = Number(answer.code);
+    this.loading = false;
+    this.menuMaintainResData = codes.busy.includes(code) ? answer : null;
+    if (code !== 0 || !answer.data) {
+      this.menuHashCode = 0;
+      if (codes.busy.includes(code)) return;
+      this.curShopIsComingSoon = code === codes.opensSoon;
+      this.menu = [];
+      this.products = [];
+      this.soldOutList = {};
+      return;
+    }
+    const { hash_code } = answer.data;
+    if (hash_code && hash_code === this.menuHashCode) return;
+    this.menuHashCode = hash_code;
+    const data = new MenuData(answer.data);
+    this.activityStore.setOrderActivities(data.actived);
+    this.activityStore.setMemberActivities(data.memberActivities);
+    this.comboData = data.combData;
+    this.menu = data.menu;
+    this.products = data.productsArr;
+    this.soldOutList = data.soldOutList;
+  }
+
+  /** A link can ask for a group order, and so can another page. */
+  private checkPartyOrder() {
+    const isAsked = !this.isPartyChecked && this.params.partyOrder === 'auto';
+    if (!isAsked && !this.user.autoPartyOrder) return;
+    this.isPartyChecked = true;
+    this.user.setAutoPartyOrder(false);
+    void this.party.clickPartyButton();
+  }
+
+  private async getNotices(shopId: number) {
+    const { code, data } = await getStoreNotices({ shopId });
+    if (code !== 0 || this.askedShop !== shopId) return;
+    runInAction(() => {
+      this.news = data ?? {};
+    });
+  }
+
+  private async getAds(shopId: number) {
+    const { code, data } = await getStoreAds({ shopId });
+    if (code !== 0 || !data?.shop_advertise || this.askedShop !== shopId) return;
+    if (data.hash_code === this.adsHash) return;
+    this.adsHash = data.hash_code;
+    const ads = data.shop_advertise;
+    const share = ads.findLast(({ position }) => position === 'share');
+    this.shared = {
+      title: share?.content ?? '',
+      imageUrl: share?.image_url ?? AppConfig.shareImgURL,
+    };
+    runInAction(() => {
+      this.ads = ads;
+      this.viewProductsAds = sortAds(ads);
+    });
+  }
+
+  // Around the list
+
+  @action handleToggleSearch = (open: boolean) => {
+    this.isShowSearch = open;
+  };
+
+  /** Scrolls the menu to a product, or to what the anchor names. */
+  onProductPositioning = (productId: number, anchor?: string) => {
+    const { events } = AppEvents.getInstance();
+    const hidden = anchor || !productId ? undefined : this.foldedCategoryOf(productId);
+    if (hidden === undefined) {
+      events.trigger(eventNames.rnOnProductPostioning, anchor ?? anchorOf(productId, true));
+      return;
+    }
+    const place = { category_id: hidden, product_id: productId };
+    events.trigger(eventNames.openCategorySoldOutMore, place);
+  };
+
+  /** Of what is sold out, only the first of a category is seen. */
+  private foldedCategoryOf(productId: number) {
+    return this.products.find(({ id }) =>
+      this.soldOutList[id]?.slice(1).some((row) => row.id === productId),
+    )?.id;
+  }
+
+  /** A product that another page wants to be opened here. */
+  private openSharedProduct() {
+    const passed = GetRoutePassParamSingleton();
+    const productId = wholeNumber(passed.shareProductId);
+    passed.shareProductId = null;
+    if (!productId) return;
+    this.after(openShared, () => {
+      this.onProductPositioning(productId);
+      showSelectSpecificationView({ productId });
+    });
+  }
+
+  @action private checkCardStatus() {
+    const { id } = this.shoppingBagStore.shop;
+    if (id !== this.cardShopId && this.cardShopId !== undefined) this.isShowCard = true;
+    this.cardShopId = id;
+  }
+
+  @action private closeCard = () => {
+    this.isShowCard = false;
+  };
+
+  @action private leaveLocationTip = () => {
+    this.isShowRnPermissionPop = false;
+  };
+
+  private reload = () => void this.fetchData();
+
+  render() {
+    const { isParty, products, news, party, isShowSearch } = this;
+    const { notice = [], license = [], attachments = [], activity_texts = [] } = news;
+    const banners = this.ads.filter(({ position }) => position === 'index');
+    const toggle = this.handleToggleSearch;
+    const busy = this.shopMaintainResData ?? this.menuMaintainResData;
+    return (
+      <LoginWrapper identityPath={isParty ? routes.partyMenu : routes.menu}>
+        <View style={styles.page}>
+          <MenuHeader
+            isParty={isParty}
+            isShowSearch={isShowSearch}
+            handleToggleSearch={toggle}
+            curCityNoShop={this.curCityNoShop}
+            clickPartyButton={party.onClickPartyButton}
+          />
+          <StoreHeader
+            isParty={isParty}
+            isShowSearch={isShowSearch}
+            handleToggleSearch={toggle}
+            notices={notice}
+            initTakeawayStatus={this.initTakeawayStatus}
+          />
+          {attachments.length && !this.loading && this.isShowCard ? (
+            <StaffCardStrip onClose={this.closeCard} />
+          ) : null}
+          <MenuProductList
+            menu={this.menu}
+            products={products}
+            soldOutList={this.soldOutList}
+            viewProductsAds={this.viewProductsAds}
+            adsTotalHeight={heightOfAds(this.viewProductsAds)}
+            hasBanner={banners.length > 0}
+            onProductPositioning={this.onProductPositioning}
+            isParty={isParty}
+          />
+          <StoreNotices
+            licenses={license}
+            notices={notice}
+            attachments={attachments}
+            orderActivityContents={activity_texts}
+          />
+          <OrderActivityBar isParty={isParty} />
+          <ShoppingBagBackground isParty={isParty} />
+          <ShoppingBagDetail isParty={isParty} />
+          <RedemptionSelect products={products} isParty={isParty} />
+          <ShoppingBag isParty={isParty} needCode={this.params.needCode === '1'} />
+          <ProductDetailPanel isParty={isParty} />
+          {isShowSearch ? (
+            <MenuSearch
+              products={products}
+              onProductPositioning={this.onProductPositioning}
+              handleToggleSearch={toggle}
+            />
+          ) : null}
+          {this.curShopIsComingSoon ? <ComingSoonStoreView /> : null}
+          {this.isShowRnPermissionPop ? (
+            <LocationAccessTip
+              handleCloseRnPremissToSetting={this.leaveLocationTip}
+              handleRedierctChooseStore={() => {
+                this.leaveLocationTip();
+                Navigator.to(routes.chooseShop);
+              }}
+            />
+          ) : null}
+          {this.curCityNoShop ? <CityNoStoreView /> : null}
+          <MenuLoadingView loading={this.loading} />
+          {this.showNetworkBlockTip ? (
+            <MaintainPage result={networkFailure} reFetchData={this.reload} />
+          ) : null}
+          {busy ? <MaintainPage result={busy} reFetchData={this.reload} /> : null}
+        </View>
+      </LoginWrapper>
+    );
+  }
+}
+
+/** What comes within a moment, else something in its place. */
+const soon = <T,>(value: Promise<T>, otherwise: T) =>
+  Promise.race([
+    value,
+    new Promise<T>((resolve) => setTimeout(() => resolve(otherwise), locationPatience)),
+  ]);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
+});

@@ -1,0 +1,171 @@
+import { action, observable } from 'mobx';
+import { Navigator } from '../../../adapter/navigate';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { Analytics } from '../../../api/analytics';
+import { checkPartyOrderNo, creatPartyOrderNo } from '../../../api/party';
+import type { PartyOrder, RunningParty } from '../../../api/records/party';
+import type { ShopRecord } from '../../../api/records/shop';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { hideTabBar, showTabBar } from '../../../framework/tabBarState';
+import { LangStore } from '../../../store/lang';
+import type { Stores } from '../../../store/registry';
+import { getShopState, ShopState } from '../../../store/shopState';
+
+/** From so few cups on, a group hears of the shop's limit. */
+const smallLimit = 6;
+const refused = 4028;
+const over = ['CANCELED', 'TRADE_CLOSED'];
+
+interface Checks {
+  noCheckShop?: boolean;
+  noCheckCup?: boolean;
+}
+
+const openRoom = (no: string) => Navigator.to(url(routes.partyOrder, { no }));
+
+/** How a group order starts from the menu, or goes on. */
+export class PartyStart {
+  /** The sheet that asks how the order will be taken. */
+  @observable accessor showPartModel = false;
+  private isBusy = false;
+
+  constructor(
+    private readonly stores: Stores,
+    private readonly isInView: () => boolean,
+  ) {}
+
+  private get texts() {
+    return LangStore.getLang(this.stores.user.lang, 'party');
+  }
+
+  onClickPartyButton = () =>
+    this.stores.user.checkLoginPipeline({
+      triggerPath: routes.menu,
+      loginCallBack: () => void this.clickPartyButton(),
+    });
+
+  /** Two quick taps ask once, and start one group order. */
+  private async alone(run: () => Promise<void>) {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    try {
+      await run();
+    } finally {
+      this.isBusy = false;
+    }
+  }
+
+  clickPartyButton() {
+    Analytics.postUserBase({ type: 'click', data: { eventId: '1.3.2.1' } });
+    return this.alone(async () => {
+      const { code, data } = await checkPartyOrderNo();
+      if (code === 0) this.getPartyStatus(data);
+      if (Number(code) === refused) {
+        void UiFeedback.showToast({ title: this.texts.party_error_tips ?? '' });
+      }
+    });
+  }
+
+  private getPartyStatus(running: RunningParty | null | undefined) {
+    if (running?.orderNo && !over.includes(running.orderStatus ?? '')) {
+      return this.showSelectOrder(running);
+    }
+    if (!running || running.orderNo || Number(running.status ?? 0) >= 2)
+      return this.showPartTypeModel();
+    this.stores.user.setPartyOrder({ ...running });
+    openRoom(running.uniqueId);
+  }
+
+  private showSelectOrder({ orderNo, uniqueId, userId }: RunningParty) {
+    const { texts } = this;
+    const isMine = this.stores.user.userInfo.id === userId;
+    void UiFeedback.showModal({
+      title: texts.party_order_in_progress,
+      confirmText: texts.party_view,
+      cancelText: texts.party_agin_order,
+      onCancelPress: () => this.showPartTypeModel(),
+      onConfirmPress: () =>
+        isMine ? Navigator.to(url(routes.teaOrderDetail, { orderNo })) : openRoom(uniqueId),
+    });
+  }
+
+  @action showPartTypeModel() {
+    if (!this.isInView()) return;
+    this.showPartModel = true;
+    hideTabBar({ animation: true });
+  }
+
+  hidePartTypeModel = action(() => {
+    this.showPartModel = false;
+    showTabBar({ animation: true });
+  });
+
+  clickSelfPart = (shop: ShopRecord | null | undefined, checks: Checks = {}) => {
+    if (!shop?.id) return;
+    if (!checks.noCheckCup && this.checkPartyShopLimitCup(shop, checks)) return;
+    if (!checks.noCheckShop && this.checkPartyShopStatus(shop)) return;
+    void this.start({ shop_id: shop.id });
+  };
+
+  clickTakeawayPart = (shopId: number, addressId: number, navigate: boolean) => {
+    if (shopId && addressId) void this.start({ shop_id: shopId, address_id: addressId }, navigate);
+  };
+
+  private start(place: { shop_id: number; address_id?: number }, navigate = true) {
+    return this.alone(async () => {
+      const { code, data } = await creatPartyOrderNo(place);
+      if (code !== 0 || !data) return;
+      this.hidePartTypeModel();
+      this.keep(data);
+      if (navigate && data.uniqueId) openRoom(data.uniqueId);
+    });
+  }
+
+  private keep(party: PartyOrder) {
+    this.stores.user.setPartyOrder({ ...party });
+  }
+
+  /** True: the customer has something to decide first. */
+  private checkPartyShopLimitCup(shop: ShopRecord, checks: Checks) {
+    const cup = shop.limit_cup ?? 0;
+    if (cup > smallLimit) return false;
+    const { texts } = this;
+    void UiFeedback.showModal({
+      content: LangStore.template(texts.party_max_cup_tips, { cup }),
+      cancelText: texts.party_reselect,
+      confirmText: texts.party_keep,
+      onConfirmPress: () => this.clickSelfPart(shop, { ...checks, noCheckCup: true }),
+    });
+    return true;
+  }
+
+  private checkPartyShopStatus(shop: ShopRecord) {
+    const { texts } = this;
+    const { OutOfService, SupportAppointment, Busy, BusySupportPreMade } = ShopState;
+    const closed = {
+      title: texts.party_shop_closing_for_night,
+      showCancel: false,
+      confirmText: texts.common_ok,
+    };
+    const modals: Partial<Record<ShopState, Parameters<typeof UiFeedback.showModal>[0]>> = {
+      [OutOfService]: closed,
+      [SupportAppointment]: closed,
+      [Busy]: {
+        title: texts.party_shop_busy_change_title,
+        content: texts.party_shop_busy_tip,
+        showCancel: false,
+        confirmText: texts.party_reselect,
+      },
+      [BusySupportPreMade]: {
+        title: texts.party_making_busy,
+        cancelText: texts.party_reselect,
+        confirmText: texts.party_keep,
+        onConfirmPress: () => this.clickSelfPart(shop, { noCheckCup: true, noCheckShop: true }),
+      },
+    };
+    const modal = modals[getShopState(shop, 0)];
+    if (modal) void UiFeedback.showModal(modal);
+    return !!modal;
+  }
+}

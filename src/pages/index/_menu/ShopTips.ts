@@ -1,0 +1,164 @@
+import { AppEvents } from '../../../adapter/appEvents';
+import { Navigator } from '../../../adapter/navigate';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { checkPhoneBindState, judgeAgreement } from '../../../api/member';
+import type { ShopRecord } from '../../../api/records/shop';
+import { getShopBeforeClosed } from '../../../api/shop';
+import { MessageBoxService, PopCase, Position } from '../../../components/menu/messageBox';
+import { eventNames } from '../../../config/names';
+import { routes } from '../../../config/routes';
+import { hideTabBar, showTabBarRedDot } from '../../../framework/tabBarState';
+import { isProduct } from '../../../store/bag/records';
+import { LangStore } from '../../../store/lang';
+import type { Stores } from '../../../store/registry';
+
+const myTab = 4;
+const notAccepted = 1251;
+const { INTO_STORE } = PopCase;
+
+/** Tells a customer what is special about the shop before they order. Most of it once for each shop. */
+export class ShopTips {
+  /** What may still be told of the current shop. */
+  private due = { busy: true, onlyTakeaway: true, arrival: true, warning: true };
+  /** The shop whose closing the customer knows of. */
+  private shopBeforeClosedId?: number;
+
+  constructor(
+    private readonly stores: Stores,
+    private readonly isParty: boolean,
+    private readonly askForAgreement: (isWanted: boolean) => void,
+  ) {}
+
+  /** The customer is in another shop. */
+  rearm() {
+    this.due = { busy: true, onlyTakeaway: true, arrival: true, warning: true };
+  }
+
+  private get bags() {
+    return this.stores.shoppingBagStore;
+  }
+
+  private get texts() {
+    return LangStore.getLang(this.stores.user.lang, 'index');
+  }
+
+  private once(tip: keyof ShopTips['due']) {
+    const isDue = this.due[tip];
+    this.due[tip] = false;
+    return isDue;
+  }
+
+  showState() {
+    this.showBusyModal();
+    this.showBusyPreMadeModal();
+    this.showOnlyTakeawayModal();
+  }
+
+  private showBusyModal() {
+    const { shopIsBusy, takeoutAddress, shop } = this.bags;
+    if (!shopIsBusy || !this.once('busy')) return;
+    const { texts } = this;
+    const isUsual = !takeoutAddress && shop.shop_type !== 'VY';
+    const words = isUsual
+      ? {
+          title: texts.index_shop_busy_title_normal_take,
+          content: texts.index_shop_busy_tip_take,
+        }
+      : { title: texts.index_shop_busy_title, content: texts.index_shop_busy_tip };
+    const answer = takeoutAddress
+      ? { showCancel: false, confirmText: texts.common_i_know }
+      : {
+          cancelText: texts.index_stay_current,
+          confirmText: texts.index_switch_shop,
+          onConfirmPress: () => Navigator.to(routes.chooseShop),
+        };
+    void UiFeedback.showModal({ ...words, ...answer });
+  }
+
+  /** What must be made leaves the bag of a shop that makes nothing now. With `force` the customer hears of it in any case. */
+  showBusyPreMadeModal(force = false) {
+    const { shopIsBusyButForPreMade, takeoutAddress, shop } = this.bags;
+    if (!shopIsBusyButForPreMade) return;
+    const fresh = this.bags
+      .bagOf(this.isParty)
+      .list.filter((item) => isProduct(item) && item.isPreMade !== 1);
+    if (fresh.length) {
+      const source = this.isParty ? 'party' : '';
+      this.bags.showInvalidProductsTip(fresh, undefined, { notJump: this.isParty, source });
+      return;
+    }
+    if (!force) return;
+    const { texts } = this;
+    if (takeoutAddress) {
+      void UiFeedback.showModal({
+        title: texts.index_making_busy,
+        content: texts.index_busy_but_for_fresh_tip,
+        showCancel: false,
+        confirmText: texts.common_i_know,
+      });
+      return;
+    }
+    const isUsual = shop.shop_type !== 'VY';
+    void UiFeedback.showModal({
+      title: isUsual ? texts.index_making_busy_normal : texts.index_making_busy,
+      content: isUsual
+        ? texts.index_busy_but_for_fresh_tip_normal
+        : texts.index_busy_but_for_fresh_tip,
+      cancelText: texts.index_switch_shop,
+      confirmText: texts.index_go_order,
+      onCancelPress: () => Navigator.to(routes.chooseShop),
+    });
+  }
+
+  private showOnlyTakeawayModal() {
+    if (!this.bags.shopIsOnlyTakeaway || !this.once('onlyTakeaway')) return;
+    const { texts } = this;
+    void UiFeedback.showModal({
+      title: texts.index_shop_only_takeaway,
+      content: texts.index_shop_only_takeaway_tip,
+      cancelText: texts.index_stay_current,
+      confirmText: texts.index_go_takeaway,
+      onConfirmPress: () => Navigator.to(routes.shoppingAddress),
+    });
+  }
+
+  /** Boxes that the chain wrote for those who enter a shop. `tips` comes from a scanned code. */
+  async showBoxes(shop: ShopRecord, tips: unknown) {
+    const boxes = MessageBoxService.isInstance();
+    const show = async (position: number, codeParam: string) => {
+      // biome-ignore lint/correctness/useHookAtTopLevel: no hook of a component.
+      const box = await boxes.useBox({ key: `${INTO_STORE}_${position}`, codeParam, shop });
+      box?.();
+    };
+    if (this.once('arrival')) await show(Position.CODE, '');
+    if (this.once('warning')) await show(Position.INDEX, `tips=${tips ?? null}`);
+  }
+
+  async checkShopBeforeClosed(shopId: number) {
+    if (this.shopBeforeClosedId === shopId) return;
+    const { code, data } = await getShopBeforeClosed(shopId);
+    if (code !== 0 || !data?.zolveaPopup) return;
+    void UiFeedback.showModal({
+      ...data.zolveaPopup,
+      showCancel: false,
+      onConfirmPress: () => {
+        this.shopBeforeClosedId = shopId;
+      },
+    });
+  }
+
+  /** Whose phone isn't bound sees a dot on their tab; everybody else may have an agreement to accept. */
+  async checkBindState() {
+    const { code, data } = await checkPhoneBindState();
+    if (code === 0 && Number(data?.status) === 2) return showTabBarRedDot({ index: myTab });
+    const answer = await judgeAgreement(1);
+    if (Number(answer.code) !== notAccepted) return this.agreementSure();
+    hideTabBar({ animation: false });
+    this.askForAgreement(true);
+  }
+
+  agreementSure() {
+    this.askForAgreement(false);
+    AppEvents.getInstance().events.trigger(eventNames.openScreenCouponReFresh);
+  }
+}

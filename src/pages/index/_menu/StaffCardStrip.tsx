@@ -1,0 +1,50 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import { Icon } from '../../../components/Icon';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { createStyles } from '../../../framework/units';
+import { useLang, useStores } from '../../../store/context';
+
+/** Leads to the reports of the shop; the customer can put it away. */
+export const StaffCardStrip = observer(({ onClose }: { onClose: () => void }) => {
+  const texts = useLang('index');
+  const { shop } = useStores().shoppingBagStore;
+  return (
+    <View style={styles.strip}>
+      <Pressable
+        role="link"
+        aria-label={texts.index_check_ice_report}
+        style={styles.card}
+        onPress={() => Navigator.to(url(routes.shopReport, { shopId: shop.id }))}
+      >
+        <Icon src="/img/index/staff_card_index1.png" style={styles.picture} />
+      </Pressable>
+      <Pressable
+        role="button"
+        aria-label={texts.common_close}
+        style={styles.close}
+        onPress={onClose}
+      >
+        <Icon src="/img/index/round-cancel.png" style={styles.closeIcon} />
+      </Pressable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  strip: { height: 55, paddingHorizontal: 12, justifyContent: 'center' },
+  card: { height: 48, borderRadius: 8, overflow: 'hidden' },
+  picture: { width: '100%', height: 48, resizeMode: 'cover' },
+  close: {
+    position: 'absolute',
+    right: 0,
+    top: 0,
+    bottom: 0,
+    width: 30,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  closeIcon: { width: 16, height: 16 },
+});
