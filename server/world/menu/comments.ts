@@ -114,7 +114,7 @@ const ofSnacks: Said[] = [
     likes: 12,
     text: [
       '甜度克制，大人也喜欢。',
-      '甜度剋制，大人也喜歡。',
+      '甜度克制，大人也喜歡。',
       'Not too sweet, grown-ups like it as well.',
       '甘さひかえめで大人も好きな味。',
     ],

@@ -139,6 +139,7 @@ test('drinks are found in any language', async () => {
   const find = async (key: string) =>
     (await getUserSearch({ shopId: 1, key })).data?.map(({ productId }) => productId);
   expect(await find('WHITE PEACH')).toEqual([1023]);
+  expect(await find('mango tea')).toEqual([1013, 1019]);
   expect(await find('白桃乌龙')).toEqual([1023]);
   expect(await find('白桃烏龍')).toEqual([1023]);
 });
@@ -173,7 +174,9 @@ test('what is in the bag decides about add-ons and redemptions', async () => {
       })
     ).data?.discountProducts;
   expect(await earned(1, '1204', '1142')).toHaveLength(3);
-  expect([await earned(1, '1204'), await earned(61, '1041')]).toEqual([[], null]);
+  expect(await earned(1, '1204')).toEqual([]);
+  // Abroad, and where the bag has a free cup or a sum to reach to tell of.
+  for (const shopId of [61, 3, 21]) expect(await earned(shopId, '1041')).toBeNull();
 });
 
 test('sets are put together from the menu, and sold in their hours', async () => {
@@ -182,6 +185,11 @@ test('sets are put together from the menu, and sold in their hours', async () =>
     price: 27,
     partitions: [{ no: '1', products: [{ id: 1041 }, {}, {}, {}, {}] }, { no: '2' }],
   });
+  const dearest = (data?.partitions ?? []).map(({ products }) =>
+    Math.max(...products.flatMap(({ skus }) => skus.map(({ price }) => Number(price)))),
+  );
+  const [set] = (await menuOf(1)).menu.combo_meal_category?.combo_meals ?? [];
+  expect(set?.highest_save).toBe(dearest.reduce((sum, price) => sum + price) - 27);
   expect((await getComboMealDetail({ shopId: 1, comboMealNo: 'SET1', activityNo: 'x' })).code).toBe(
     1302,
   );

@@ -30,6 +30,7 @@ import {
   combosIn,
   hasFreeCups,
   hasMemberPrices,
+  hasRedemption,
   marked,
   memberDiscount,
   orderActivitiesOf,
@@ -59,6 +60,7 @@ export interface Reader {
 
 const mainShop = 1;
 const comboCategory = 100;
+const mostForSize = Math.max(...sizes.map(({ more }) => more));
 /** Names that belong to the chain. */
 const ownNames = [1003, 1021, 1061];
 
@@ -265,7 +267,8 @@ export class Menus {
         name: size ? `${name} ${say(wording(size.name))}` : name,
         specifications: size ? `${sizeGroup}:${size.id}` : '',
         is_enable: !this.isOut(shop.id, product),
-        appointable: true,
+        // An ice cream can't wait for anybody.
+        appointable: kind !== 'cone',
         support_reverse_election: kind === 'addon',
         is_join_queue: isReady(kind) ? 0 : 1,
         is_now_making: !isReady(kind),
@@ -295,11 +298,13 @@ export class Menus {
     });
   }
 
-  /** By any part of a name, in any language. */
+  /** By words or parts of a name, in any language. */
   search(key: string, reader: Reader) {
-    const wanted = key.trim().toLowerCase();
+    const wanted = key.trim().toLowerCase().split(/\s+/);
     return [...this.productsOf(reader.shop.id).values()]
-      .filter(({ row }) => row[4].some((name) => name.toLowerCase().includes(wanted)))
+      .filter(({ row }) =>
+        row[4].some((name) => wanted.every((word) => name.toLowerCase().includes(word))),
+      )
       .map((product) => ({ ...this.menuProduct(product, reader), categoryId: product.categoryId }));
   }
 
@@ -312,7 +317,7 @@ export class Menus {
 
   /** What the drinks in the bag make cheaper; null where there is no such offer. */
   redemptionFor(productIds: number[], shop: ShopRecord) {
-    if (shop.region_code !== 'CN') return null;
+    if (!hasRedemption(shop)) return null;
     if (!productIds.some(isDrink)) return [];
     const sold = this.productsOf(shop.id);
     return redemption.productIds
@@ -339,16 +344,20 @@ export class Menus {
 
   private priceOfCombo(combo: Combo, { shop }: Reader) {
     const inRegion = (yuan = 0) => priceIn(shop.region_code, yuan).price;
-    const prices = this.partsOf(combo, shop.id).map((part) =>
-      part.map((product) => inRegion(this.yuanOf(shop.id, product))),
-    );
-    const sum = (pick: (...amounts: number[]) => number) =>
-      cents(prices.reduce((total, part) => total + (part.length ? pick(...part) : 0), 0));
+    const parts = this.partsOf(combo, shop.id).filter((part) => part.length);
+    const sum = (pick: (...amounts: number[]) => number, more = 0) =>
+      parts.reduce((total, part) => {
+        const prices = part.map((product) =>
+          inRegion(this.yuanOf(shop.id, product) + (hasSizes(product.row[1]) ? more : 0)),
+        );
+        return cents(total + pick(...prices));
+      }, 0);
     const lowest = sum(Math.min);
     const { price, rate, off } = combo;
     if (price) {
       const fixed = inRegion(price);
-      return { low: fixed, price: fixed, save: cents(sum(Math.max) - fixed) };
+      // A fixed price holds for large cups, too.
+      return { low: fixed, price: fixed, save: cents(sum(Math.max, mostForSize) - fixed) };
     }
     if (rate) return { low: cents(lowest * rate), rate };
     return { low: cents(lowest - inRegion(off)), off: inRegion(off) };

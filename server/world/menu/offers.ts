@@ -22,6 +22,8 @@ const memberTerms = [
   { lower_count: 0, lower_pay: 45, max_count: 3 },
 ];
 
+const termsOf = (shopId: number) => memberTerms[Math.floor(shopId / 10) % memberTerms.length];
+
 export const marked = (mark: Mark) =>
   catalogue.flatMap(({ products }) => products.filter((row) => row[6] === mark).map(([id]) => id));
 
@@ -31,7 +33,7 @@ export function activitiesOf(
 ): MemberActivityRecord[] {
   if (!hasMemberPrices(shopId)) return [];
   const amount = (yuan: number) => String(priceIn(region_code, yuan).untaxed);
-  const terms = memberTerms[Math.floor(shopId / 10) % memberTerms.length];
+  const terms = termsOf(shopId);
   return [
     {
       id: memberDiscount.id,
@@ -72,6 +74,12 @@ export function orderActivitiesOf(shopId: number, say: Say): OrderActivityRecord
 
 /** Small things that a drink in the bag makes cheaper. */
 export const redemption = { activityNo: 'RD8', factor: '0.5', productIds: [1204, 1205, 1213] };
+
+/**
+ * The bag tells of one offer at a time. Where a free cup or a sum to reach is to be told, this one would hide it.
+ */
+export const hasRedemption = ({ id, region_code }: Pick<ShopRecord, 'id' | 'region_code'>) =>
+  region_code === 'CN' && !hasFreeCups(id) && !(hasMemberPrices(id) && termsOf(id)?.lower_pay);
 
 export interface Combo {
   no: string;

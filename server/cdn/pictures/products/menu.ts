@@ -73,6 +73,20 @@ const cheeseFruitTeas = {
     crown: ['greenGrape', 'greenGrape', 'mint'],
     beside: ['greenGrapes', 'greenGrape', 'greenGrape'],
   },
+  'two-grapes-cheese': {
+    cup: 'open',
+    tone: '#dcdfce',
+    layers: [
+      ['#6d3a8c', 3],
+      ['#a9c860', 3],
+      ['#dceba0', 1],
+    ],
+    clear: true,
+    bits: ['grape', 'greenGrape'],
+    foam: cream,
+    crown: ['grape', 'greenGrape', 'mint'],
+    beside: ['grapes', 'greenGrapes', 'grape'],
+  },
   'dragon-fruit-cheese': {
     cup: 'open',
     tone: '#f6c8dd',
@@ -209,6 +223,19 @@ const fruitTeas = {
     ice: true,
     crown: ['strawberry', 'orange', 'mint'],
     beside: ['orange', 'kiwi', 'strawberry', 'blueberry', 'lemon'],
+  },
+  'pineapple-passion': {
+    cup: 'open',
+    tone: '#fbe3a2',
+    layers: [
+      ['#f09c17', 3],
+      ['#fbcb48', 4],
+    ],
+    clear: true,
+    slices: ['pineapple', 'passionFruit'],
+    ice: true,
+    crown: ['pineapple', 'mint'],
+    beside: ['passionFruit', 'pineapple', 'passionFruit'],
   },
   'lychee-rose': {
     cup: 'open',
@@ -549,10 +576,8 @@ const coldBrews = {
       ['#efe3b0', 4],
     ],
     clear: true,
-    slices: ['lime'],
     ice: true,
-    crown: ['mint'],
-    beside: ['lime', 'sprig'],
+    beside: ['teaLeaf', 'sprig'],
   },
   'sparkling-lychee': {
     cup: 'glass',
@@ -826,6 +851,18 @@ const smoothies = {
     foam: '#fdfbff',
     crown: ['blueberry', 'blueberry'],
     beside: ['blueberries', 'blueberry', 'mint'],
+  },
+  'mulberry-yogurt': {
+    cup: 'dome',
+    tone: '#e6d0da',
+    layers: [
+      ['#6b1f48', 3],
+      ['#b9789a', 2],
+      ['#f8eff4', 3],
+    ],
+    foam: '#fdfbfc',
+    crown: ['mulberry', 'mulberry'],
+    beside: ['mulberries', 'mulberry', 'mint'],
   },
   'cookie-crush': {
     cup: 'dome',

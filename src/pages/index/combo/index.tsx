@@ -1,3 +1,281 @@
-import PageToBuild from '../../PageToBuild';
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ErrorMonitor } from '../../../adapter/errorMonitor';
+import { Navigator } from '../../../adapter/navigate';
+import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import type { ComboDetailReply } from '../../../api/records/menu';
+import type { ProductDetailRecord } from '../../../api/records/product';
+import { getComboMealDetail } from '../../../api/shop';
+import { AdapterButton } from '../../../components/AdapterButton';
+import { ComboTimeTipModal } from '../../../components/ComboTimeTipModal';
+import { MenuLoadingView } from '../../../components/menu/StateViews';
+import { SelectSpecificationView } from '../../../components/sheet/SelectSpecificationView';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { isCombo } from '../../../store/bag/records';
+import {
+  type AccessoryGroup,
+  type AccessoryValue,
+  accessoryItemActionReGenerateProductDetailData,
+  type ProductDetailData,
+} from '../../../store/menu/productDetail';
+import { Page } from '../../Page';
+import { ComboFooter } from './_index/ComboFooter';
+import { ComboHeader } from './_index/ComboHeader';
+import { ComboPartitionView } from './_index/ComboPartitionView';
+import {
+  type Choice,
+  comboEntry,
+  detailOf,
+  firstChoices,
+  hasOptions,
+  type OrderWay,
+  partitionNo,
+  type Wanted,
+} from './_index/choice';
+import { comboOffer } from './_index/offer';
+import { comboPrice } from './_index/price';
 
-export default class ComboPage extends PageToBuild {}
+interface ComboParams {
+  shop_id?: string;
+  activity_no?: string;
+  combo_meal_no?: string;
+  /** "1": the customer comes to order for later. */
+  nav_title?: string;
+  /** Key of the bag's entry that is put together anew. */
+  uniqueId?: string;
+  /** "1": for the group order. */
+  isParty?: string;
+}
+
+/** The product sheet that is open. */
+interface Sheet {
+  /** Its partition. */
+  no: string;
+  /** What closing it without a confirmation goes back to. */
+  before: ProductDetailData;
+  imgIndex: number | null;
+}
+
+const backToMenuAfter = 1000;
+
+/** The customer puts a combo meal together: one product of each partition. */
+export default class ComboPage extends Page<ComboParams> {
+  static override settings = { disableScroll: true };
+
+  @observable accessor loading = true;
+  @observableRef accessor combo: ComboDetailReply | null = null;
+  @observableRef accessor choice: Choice = {};
+  @observableRef accessor sheet: Sheet | null = null;
+  /** The page is gone, or has done its work. */
+  private isOver = false;
+
+  override componentDidMount() {
+    this.setTitle(() => {
+      const texts = this.texts('index');
+      if (this.combo?.discount === 1) return texts.combo_meal_nav_title_no_discounts;
+      return this.params.nav_title === '1'
+        ? texts.combo_meal_appointable_nav_title
+        : texts.combo_meal_nav_title;
+    });
+    void this.load();
+  }
+
+  override componentWillUnmount() {
+    this.isOver = true;
+    GetRoutePassParamSingleton().setMatchedComboMeal(null);
+  }
+
+  private get isParty() {
+    return this.params.isParty === '1';
+  }
+
+  private get bag() {
+    return this.shoppingBagStore.bagOf(this.isParty);
+  }
+
+  /** The entry that is put together anew. */
+  private get replaced() {
+    return this.bag.list.filter(isCombo).find(({ uniqueId }) => uniqueId === this.params.uniqueId);
+  }
+
+  private get way(): OrderWay {
+    const { isAppointmentStatus, takeoutAddress } = this.shoppingBagStore;
+    return { isAppointment: isAppointmentStatus, isTakeaway: !!takeoutAddress };
+  }
+
+  @computed get price() {
+    const parts = Object.values(this.choice).map(({ price }) => price);
+    return this.combo && comboPrice(this.combo, parts, this.bag.list, this.params.uniqueId);
+  }
+
+  private async load() {
+    const { shop_id, combo_meal_no: comboMealNo, activity_no: activityNo } = this.params;
+    if (!shop_id || !comboMealNo || !activityNo) return this.leave();
+    try {
+      const [{ status, code, data }] = await Promise.all([
+        getComboMealDetail({ shopId: Number(shop_id), comboMealNo, activityNo }),
+        // After a reload in the browser the bag is read again, too.
+        this.shoppingBagStore.restored,
+      ]);
+      if (this.isOver || status !== 200) return;
+      if (code === 0) this.take(data);
+      else this.leave();
+    } catch (error) {
+      void ErrorMonitor.pointScriptError({ error, page: routes.combo.slice(1) });
+    } finally {
+      runInAction(() => {
+        this.loading = false;
+      });
+    }
+  }
+
+  @action private take(combo: ComboDetailReply | undefined) {
+    if (!combo?.partitions) return;
+    const parts = this.replaced?.items;
+    const matched = GetRoutePassParamSingleton().matchedComboMeal as Record<string, Wanted> | null;
+    this.choice = firstChoices(
+      combo.partitions,
+      this.way,
+      (no) => parts?.find((part) => part.comboMealPartitionNo === no) ?? matched?.[no],
+    );
+    this.combo = combo;
+  }
+
+  private leave() {
+    void UiFeedback.showToast({ title: this.texts('index').combo_meal_invalid ?? '' });
+    this.after(backToMenuAfter, () => Navigator.tab(routes.menu));
+  }
+
+  @action private selectProduct(no: string, product: ProductDetailRecord) {
+    if (this.choice[no]?.productId !== product.id) {
+      this.choice = { ...this.choice, [no]: detailOf(product, this.way) };
+    }
+    if (hasOptions(product)) this.openSheet(no);
+  }
+
+  @action private openSheet(no: string) {
+    const before = this.choice[no];
+    if (before) this.sheet = { no, before, imgIndex: null };
+  }
+
+  @action private tapValue(sheet: Sheet, group: AccessoryGroup, value: AccessoryValue) {
+    const detail = this.choice[sheet.no];
+    if (!detail) return;
+    const { isTakeaway } = this.way;
+    const next = accessoryItemActionReGenerateProductDetailData(group, value, detail, isTakeaway);
+    if (next && typeof next === 'object') {
+      this.choice = { ...this.choice, [sheet.no]: next };
+      this.sheet = { ...sheet, imgIndex: next.imgIndex };
+    } else this.sheet = { ...sheet, imgIndex: next };
+  }
+
+  /** The customer, or time, has turned the pictures: they stay where they are. */
+  @action private letPicturesTurn() {
+    if (this.sheet && this.sheet.imgIndex !== null) this.sheet = { ...this.sheet, imgIndex: null };
+  }
+
+  @action private closeSheet({ no, before }: Sheet) {
+    this.choice = { ...this.choice, [no]: before };
+    this.sheet = null;
+  }
+
+  @action private confirmSheet() {
+    this.sheet = null;
+  }
+
+  @action private confirm() {
+    const { combo, price, replaced, isParty, shoppingBagStore: bags } = this;
+    // A second tap can come before the page is gone.
+    if (!combo || !price || this.isOver) return;
+    this.isOver = true;
+    const entry = comboEntry(combo, this.choice, price, bags.shop.id);
+    if (replaced) bags.modifyComboMealItem(replaced.uniqueId, entry, { isParty });
+    else {
+      bags.changeComboMealItem(entry.uniqueId, 1, entry, { isParty });
+      this.bag.select(entry.uniqueId);
+    }
+    Navigator.back();
+  }
+
+  private renderSheet(sheet: Sheet) {
+    const detail = this.choice[sheet.no];
+    if (!detail) return null;
+    const close = () => this.closeSheet(sheet);
+    return (
+      <View style={styles.layer}>
+        <Pressable aria-hidden style={styles.cover} onPress={close} />
+        <SelectSpecificationView
+          dataLoaded
+          showType={2}
+          isParty={this.isParty}
+          productDetail={detail}
+          imgIndex={sheet.imgIndex}
+          onAccessoryItemAction={(group, value) => this.tapValue(sheet, group, value)}
+          onCloseSelectSpecAction={close}
+          onChangeSwiperCurrent={() => this.letPicturesTurn()}
+          onComboConfirmSelect={() => this.confirmSheet()}
+        />
+      </View>
+    );
+  }
+
+  private renderCombo(combo: ComboDetailReply) {
+    const { choice, price, shoppingBagStore: bags } = this;
+    const unit = bags.shopMonetaryUnit;
+    const chosen = Object.values(choice);
+    const isPreMade = chosen.every((detail) => detail.isPreMade === 1);
+    return (
+      <>
+        <ScrollView style={styles.list}>
+          <ComboHeader combo={combo} choice={choice} />
+          {combo.partitions.map((partition) => {
+            const no = partitionNo(partition);
+            return (
+              <ComboPartitionView
+                key={no}
+                partition={partition}
+                chosen={choice[no]}
+                unit={unit}
+                onSelectProduct={(product) => this.selectProduct(no, product)}
+                onChangeSpecification={() => this.openSheet(no)}
+              />
+            );
+          })}
+        </ScrollView>
+        {price ? (
+          <ComboFooter
+            combo={combo}
+            names={chosen.map(({ name }) => name).join('+')}
+            price={price}
+            offer={comboOffer(combo, bags, isPreMade)}
+            unit={unit}
+            isReplacing={!!this.params.uniqueId}
+            onConfirm={() => this.confirm()}
+          />
+        ) : null}
+        <AdapterButton isOnlyEmpty />
+      </>
+    );
+  }
+
+  render() {
+    const { combo, loading, sheet } = this;
+    return (
+      <View style={styles.page}>
+        {!loading && combo?.partitions.length ? this.renderCombo(combo) : null}
+        {sheet ? this.renderSheet(sheet) : null}
+        <MenuLoadingView loading={loading} />
+        <ComboTimeTipModal showPage="ComboMealDetail" />
+      </View>
+    );
+  }
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, backgroundColor: colors.ground },
+  list: { flex: 1 },
+  layer: { ...StyleSheet.absoluteFill, zIndex: 270, elevation: 2 },
+  cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(56, 58, 60, 0.5)' },
+});

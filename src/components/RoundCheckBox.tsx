@@ -1,0 +1,46 @@
+import { useState } from 'react';
+import { Pressable, View } from 'react-native';
+import { createStyles } from '../framework/units';
+import { Icon } from './Icon';
+
+interface Props {
+  checked?: boolean;
+  /** What is ticked, for a screen reader. */
+  name?: string;
+  onChange?: (checked: boolean) => void;
+}
+
+/** A round tick that flips by itself, until its owner says otherwise. */
+export function RoundCheckBox({ checked = false, name, onChange }: Props) {
+  const [given, setGiven] = useState(checked);
+  const [isTicked, setIsTicked] = useState(checked);
+  if (given !== checked) {
+    setGiven(checked);
+    setIsTicked(checked);
+  }
+  const flip = () => {
+    setIsTicked(!isTicked);
+    onChange?.(!isTicked);
+  };
+  return (
+    <Pressable
+      role="checkbox"
+      aria-checked={isTicked}
+      aria-label={name}
+      hitSlop={12}
+      style={styles.box}
+      onPress={flip}
+    >
+      {isTicked ? (
+        <Icon src="/img/common/packing-select-right-icon.png" style={styles.box} />
+      ) : (
+        <View style={[styles.box, styles.empty]} />
+      )}
+    </Pressable>
+  );
+}
+
+const styles = createStyles({
+  box: { width: 20, height: 20 },
+  empty: { borderRadius: 10, borderWidth: 0.5, borderColor: '#e7e7e7', backgroundColor: '#f5f5f7' },
+});

@@ -1,0 +1,111 @@
+import { useEffect, useState } from 'react';
+import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native';
+import type { ShopAd } from '../../api/records/ad';
+import { getStorage, setStorage } from '../../platform/storageUtil';
+import { getSystemInfoSync } from '../../platform/systemInfo';
+import { SlideModal } from '../SlideModal';
+
+interface Props {
+  /** The first two have their pictures fall. */
+  data: Pick<ShopAd, 'image_url'>[];
+  /** Another number: there may be a reason to show it. */
+  update: number;
+}
+
+/** Keeps the day of the month on which it was last asked for. */
+const storageKey = 'FallingRecord';
+const shownFor = 6000;
+const pieces = 10;
+const fallTime = 4000;
+const pause = 300;
+const size = 60;
+
+/** Pictures that fall over the screen for a moment, once a day. */
+export function FallingEffectOverlay({ data, update }: Props) {
+  const [isShown, setIsShown] = useState(false);
+  const hide = () => setIsShown(false);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: asked again with every update.
+  useEffect(() => {
+    let isGone = false;
+    const check = async () => {
+      const today = new Date().getDate();
+      const last = await getStorage<number>(storageKey);
+      if (!isGone && last !== today) setIsShown(true);
+      void setStorage(storageKey, today);
+    };
+    void check();
+    return () => {
+      isGone = true;
+    };
+  }, [update]);
+
+  useEffect(() => {
+    if (!isShown) return;
+    const timer = setTimeout(() => setIsShown(false), shownFor);
+    return () => clearTimeout(timer);
+  }, [isShown]);
+
+  if (!isShown) return null;
+  const [first, second] = data;
+  return (
+    <SlideModal visible backgroundColor="rgba(255, 255, 255, 0)" onBackPress={hide}>
+      {/* Nobody has to wait for it: a tap ends it. */}
+      <Pressable aria-hidden style={StyleSheet.absoluteFill} onPress={hide}>
+        {first?.image_url ? <Falling key={`1/${update}`} src={first.image_url} /> : null}
+        {second?.image_url ? (
+          <Falling key={`2/${update}`} src={second.image_url} width={0.8} />
+        ) : null}
+      </Pressable>
+    </SlideModal>
+  );
+}
+
+/** `width` is the share of the window over which the pieces are spread. */
+function Falling({ src, width = 1 }: { src: string; width?: number }) {
+  const { windowWidth, windowHeight } = getSystemInfoSync();
+  const [falls] = useState(() =>
+    Array.from({ length: pieces }, () => ({
+      way: new Animated.Value(0),
+      left: Math.random() * width * windowWidth,
+      angle: Math.random() * 180,
+    })),
+  );
+  useEffect(() => {
+    const fall = Animated.stagger(
+      pause,
+      falls.map(({ way }) =>
+        Animated.timing(way, {
+          toValue: 1,
+          duration: fallTime,
+          easing: Easing.linear,
+          useNativeDriver: Platform.OS !== 'web',
+        }),
+      ),
+    );
+    fall.start();
+    return () => fall.stop();
+  }, [falls]);
+
+  return falls.map(({ way, left, angle }) => {
+    const along = (from: number | string, to: number | string) =>
+      way.interpolate({ inputRange: [0, 1], outputRange: [from, to] as number[] | string[] });
+    const transform = [
+      { translateY: along(-100, windowHeight) },
+      { rotate: along('0deg', `${angle}deg`) },
+    ];
+    return (
+      <Animated.Image
+        key={left}
+        alt=""
+        source={{ uri: src }}
+        resizeMode="cover"
+        style={[styles.piece, { left, transform }]}
+      />
+    );
+  });
+}
+
+const styles = StyleSheet.create({
+  piece: { position: 'absolute', width: size, height: size, borderRadius: size / 2 },
+});

@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Text } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { Navigator } from '../../adapter/navigate';
+import { colors } from '../../config/colors';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import { url } from '../../framework/address';
+import { createStyles } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
+import type { FreeCupTip } from '../bag/checkoutGate';
+import { PictureDialog } from './PictureDialog';
+
+/** Before the checkout: a few more cups, and some are free. `currentPath` is the page that holds it. */
+export const MaiZengTipModal = observer(({ currentPath }: { currentPath: string }) => {
+  const { shoppingBagStore: bags } = useStores();
+  const texts = useLang('index');
+  const [tip, setTip] = useState<FreeCupTip | null>(null);
+  useEffect(() => {
+    const subscription = AppEvents.getInstance().events.on(eventNames.maiZengTip, setTip);
+    return () => subscription.remove();
+  }, []);
+  if (tip?.actionSourceRoute !== currentPath) return null;
+
+  const { shortCups, cup, free, isCanGoSettlementPage, isAppointStatus } = tip;
+  const hide = () => setTip(null);
+  const giveUp = () => {
+    if (isCanGoSettlementPage) {
+      // The checkout would take these in place of the bag.
+      bags.setMallFusionImmediatelyBuyBagList([]);
+      Navigator.to(url(routes.settlement, { isAppoint: isAppointStatus ? 1 : 0 }));
+    }
+    hide();
+  };
+  return (
+    <PictureDialog
+      picture="/img/index/content_img_sale.png"
+      title={LangStore.template(texts.index_maizeng_modal_title, { shortCups })}
+      other={{ text: texts.index_maizeng_modal_giveup_discount, onPress: giveUp }}
+      proposed={{ text: texts.index_maizeng_modal_add, onPress: hide }}
+    >
+      <Text style={styles.content}>
+        {LangStore.template(texts.index_maizeng_modal_content, { cup, free, cup1: cup + free })}
+      </Text>
+    </PictureDialog>
+  );
+});
+
+const styles = createStyles({
+  content: {
+    marginTop: 8,
+    marginHorizontal: 20,
+    fontSize: 14,
+    lineHeight: 21,
+    textAlign: 'center',
+    color: colors.text,
+  },
+});

@@ -1,0 +1,132 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { getRegionFromCurrentLanguage } from '../../adapter/languageUtil';
+import { Navigator } from '../../adapter/navigate';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { getNewestUnSignAgreements, signAgreements } from '../../api/agreement';
+import { type Agreement, AgreementType } from '../../api/records/agreement';
+import { colors } from '../../config/colors';
+import { routes } from '../../config/routes';
+import { url } from '../../framework/address';
+import { showTabBar } from '../../framework/tabBarState';
+import { createStyles } from '../../framework/units';
+import { useLang } from '../../store/context';
+import { LangStore } from '../../store/lang';
+import { RoundCheckBox } from '../RoundCheckBox';
+
+interface Props {
+  show?: boolean;
+  /** The shop is outside the mainland, where the agreements have other names. */
+  isHK?: boolean;
+  /** The acceptance has been recorded. */
+  sureAction?: () => void;
+}
+
+/** What a member has to accept before they order. */
+export const MenuAgreementModal = observer(({ show = false, isHK = false, sureAction }: Props) => {
+  const texts = useLang('index');
+  const { about_vy_privacy } = useLang('about_vy');
+  const [isTicked, setIsTicked] = useState(false);
+  const [agreements, setAgreements] = useState<Agreement[]>();
+
+  const load = async () => {
+    const { code, data } = await getNewestUnSignAgreements(await getRegionFromCurrentLanguage());
+    if (code !== 0 || !Array.isArray(data)) return undefined;
+    setAgreements(data);
+    return data;
+  };
+  // Most members have nothing to accept, and need no list.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each showing.
+  useEffect(() => {
+    if (show) void load();
+  }, [show]);
+  if (!show) return null;
+
+  const fail = () => void UiFeedback.showToast({ title: texts.common_error ?? '' });
+  const open = (type: number) => {
+    const found = agreements?.find((agreement) => agreement.type === type);
+    if (found) Navigator.to(url(routes.serviceProtocol, { path: found.path }));
+    else fail();
+  };
+  const accept = async () => {
+    void UiFeedback.showLoading({ title: texts.common_send, mask: true });
+    // Nobody accepts what they couldn't be shown: without the list there is nothing to sign.
+    const list = agreements ?? (await load());
+    const isSigned = !!list && (await signAgreements(list)).code === 0;
+    UiFeedback.hideLoading();
+    if (!isSigned) return fail();
+    showTabBar({ animation: false });
+    sureAction?.();
+  };
+  const link = (type: number, text?: string) => (
+    <Text role="link" style={styles.link} onPress={() => open(type)}>
+      {text}
+    </Text>
+  );
+
+  const privacy = LangStore.template(texts.user_protocol_titled, { title: about_vy_privacy });
+  return (
+    <View style={styles.layer}>
+      <View role="dialog" aria-modal aria-label={texts.common_tips} style={styles.card}>
+        <Text role="heading" style={styles.title}>
+          {texts.common_tips}
+        </Text>
+        <Text style={styles.content}>{texts.user_protocol_content}</Text>
+        <View style={styles.row}>
+          <RoundCheckBox checked={isTicked} name={texts.common_agree} onChange={setIsTicked} />
+          <Text style={styles.agreements}>
+            {isHK ? null : texts.common_agree}
+            {link(
+              AgreementType.service,
+              isHK ? texts.user_protocol_service : texts.common_mini_guide,
+            )}
+            {texts.user_protocol_separator}
+            {link(AgreementType.privacy, isHK ? texts.user_protocol_privacy_protection : privacy)}
+          </Text>
+        </View>
+        <Pressable
+          role="button"
+          disabled={!isTicked}
+          style={[styles.button, !isTicked && styles.waiting]}
+          onPress={accept}
+        >
+          <Text style={styles.buttonText}>{texts.user_protocol_known}</Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  layer: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 500,
+    elevation: 3,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(52, 52, 52, 0.57)',
+  },
+  card: { width: 295, padding: 24, paddingBottom: 20, borderRadius: 16, backgroundColor: '#fff' },
+  title: {
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  content: { marginTop: 10, fontSize: 14, lineHeight: 21, textAlign: 'center', color: colors.text },
+  row: { marginTop: 20, flexDirection: 'row', gap: 8 },
+  agreements: { flex: 1, fontSize: 13, lineHeight: 20, color: colors.text },
+  link: { color: colors.link },
+  button: {
+    height: 44,
+    marginTop: 20,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  waiting: { opacity: 0.5 },
+  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+});

@@ -1,0 +1,225 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { observable, runInAction } from 'mobx';
+import { Observer } from 'mobx-react-lite';
+import type { DeliveryAddress } from '../../api/records/address';
+import { getClosetStore } from '../../api/shop';
+import { routes } from '../../config/routes';
+import { phone } from '../../platform/phone';
+import { ShopState } from '../../store/shopState';
+import { signIn } from '../../testing/customer';
+import { noteOpened } from '../../testing/opened';
+import { show } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import { PartyTypeModal } from './PartyTypeModal';
+import { cityLabel } from './party/places';
+
+const book = '/api/service-portal/vip/v2/addresses-takeaway';
+const delivering = '/api/service-portal/vip/addresses';
+const around = '/api/service-portal/vip/user/closest/share-order/shop-list';
+
+const clickSelfPart = jest.fn();
+const clickTakeawayPart = jest.fn();
+
+const address = (id: number, change: Partial<DeliveryAddress> = {}) =>
+  ({
+    id,
+    name: `Li ${id}`,
+    phone: '138',
+    sex: 'male',
+    address: 'Sea Tower',
+    description: '12F',
+    complete_address: '广东省深圳市南山区',
+    latitude: 22.5,
+    longitude: 113.9,
+    distance: 800,
+    ...change,
+  }) as DeliveryAddress;
+
+const shown = observable.box(true);
+const setShown = (isShown: boolean) => act(() => runInAction(() => shown.set(isShown)));
+
+async function open({ takeoutAddress = null as DeliveryAddress | null } = {}) {
+  const { data: shop = null } = await getClosetStore({ location: '', shopId: 1 });
+  standIn().switches.calls.length = 0;
+  await show(
+    <Observer>
+      {() => (
+        <PartyTypeModal
+          showPartModel={shown.get()}
+          shop={shop}
+          takeoutAddress={takeoutAddress}
+          hidePartTypeModel={() => runInAction(() => shown.set(false))}
+          clickSelfPart={clickSelfPart}
+          clickTakeawayPart={clickTakeawayPart}
+        />
+      )}
+    </Observer>,
+  );
+}
+
+const press = (role: 'tab' | 'radio' | 'button' | 'link', name: string | RegExp) =>
+  act(async () => {
+    fireEvent.press(screen.getByRole(role, { name }));
+    await settled();
+  });
+const pass = (milliseconds: number) =>
+  act(async () => {
+    await new Promise((resolve) => setTimeout(resolve, milliseconds));
+    await settled();
+  });
+const start = () => press('button', 'Start');
+const cards = () => screen.queryAllByRole('radio');
+const chosen = () => cards().findIndex(({ props }) => props.accessibilityState?.checked);
+const asked = (wanted: string) => standIn().switches.calls.filter(({ path }) => path === wanted);
+const answerBook = (addressList: DeliveryAddress[]) =>
+  standIn().switches.answer({ path: book, code: 0, data: { addressList } });
+
+beforeEach(() => {
+  phone.reset();
+  signIn();
+  jest.clearAllMocks();
+  runInAction(() => shown.set(true));
+});
+afterEach(() => {
+  jest.restoreAllMocks();
+});
+
+test('a group picks up at the first shop, or at another that is chosen', async () => {
+  const opened = noteOpened();
+  await open();
+  expect(asked(around).map(({ query }) => query)).toEqual([
+    { user_location: '113.942118,22.519635', shopId: '1' },
+  ]);
+  expect(chosen()).toBe(0);
+  await start();
+  await press('radio', /^Software Base/);
+  await start();
+  expect(clickSelfPart.mock.calls.map(([{ name }]) => name)).toEqual([
+    'Coast Park',
+    'Software Base',
+  ]);
+
+  await press('button', 'Not now');
+  expect(screen.queryByRole('tab')).toBeNull();
+  setShown(true);
+  await act(settled);
+  expect(chosen()).toBe(1);
+  await press('link', 'More shops');
+  expect(opened).toEqual([`to ${routes.chooseShop}?creatParty=1`]);
+});
+
+test('until the shops are known there is nothing to start, and without any there is a way on', async () => {
+  const opened = noteOpened();
+  standIn().switches.answer({ path: around, code: 500 });
+  standIn().switches.answer({ path: around, code: 0, data: [] });
+  await open();
+  expect(screen.queryByText('No shops nearby for a group order')).toBeNull();
+  expect(screen.getByRole('button', { name: 'Start' })).toBeDisabled();
+  setShown(false);
+  setShown(true);
+  await act(settled);
+  await press('link', 'Choose a shop');
+  await press('tab', /Delivery/);
+  await press('link', 'Add an address');
+  expect(opened).toEqual([
+    `to ${routes.chooseShop}?creatParty=1`,
+    `to ${routes.insertAddress}?isParty=1`,
+  ]);
+});
+
+test('the drinks go to one of two addresses, from the shop that delivers there', async () => {
+  await open();
+  answerBook([1, 2, 3].map((id) => address(id)));
+  await press('tab', /Delivery/);
+  expect([cards().length, chosen()]).toEqual([2, -1]);
+  expect(screen.getByRole('button', { name: 'Start' })).toBeDisabled();
+  await press('radio', /Li 2 \(Mr\) 138/);
+  standIn().switches.answer({ path: delivering, delay: 50 });
+  await act(async () => {
+    fireEvent.press(screen.getByRole('button', { name: 'Start' }));
+    fireEvent.press(screen.getByRole('button', { name: 'Start' }));
+  });
+  await pass(80);
+  expect(asked(delivering)).toHaveLength(1);
+  expect(clickTakeawayPart.mock.calls).toEqual([[expect.any(Number), 2, true]]);
+});
+
+test('who has closed the sheet in the meantime starts nothing', async () => {
+  await open();
+  answerBook([address(1)]);
+  await press('tab', /Delivery/);
+  await press('radio', /Li 1/);
+  standIn().switches.answer({ path: delivering, delay: 50 });
+  await start();
+  await press('button', 'Not now');
+  await pass(80);
+  expect([shown.get(), clickTakeawayPart.mock.calls]).toEqual([false, []]);
+});
+
+test.each([
+  ['near', { distance: 4949 }, 22, false],
+  ['far', { distance: 4950 }, 22, true],
+  ['anywhere, from a position that failed', { distance: 10 }, 0, true],
+  ['anywhere, without a position', { distance: 99_000 }, null, false],
+])('an address %s', async (_, place, latitude, isAsked) => {
+  await open();
+  answerBook([address(1, place)]);
+  await press('tab', /Delivery/);
+  await press('radio', /Li 1/);
+  if (latitude === null)
+    phone.set({
+      permissions: {
+        fineLocation: 'denied',
+        locationWhenInUse: 'denied',
+        locationAlways: 'denied',
+        coarseLocation: 'denied',
+      },
+    });
+  else phone.set({ position: { latitude, longitude: 113 } });
+  await start();
+  expect(clickTakeawayPart).toHaveBeenCalledTimes(isAsked ? 0 : 1);
+  if (!isAsked) return;
+  await press('button', 'Change');
+  expect([shown.get(), clickTakeawayPart.mock.calls.length]).toEqual([true, 0]);
+  await start();
+  await press('button', 'Deliver here');
+  expect([shown.get(), clickTakeawayPart.mock.calls.length]).toEqual([false, 1]);
+});
+
+test.each<[keyof typeof ShopState, boolean]>([
+  ['Busy', true],
+  ['BusySupportPreMade', true],
+  ['SupportTakeaway', true],
+  ['TakeawayBusy', false],
+  ['InService', false],
+  ['OnlyTakeaway', false],
+])('a shop in the state %s delivers to a group: %s', async (state, delivers) => {
+  await open();
+  answerBook([address(1)]);
+  await press('tab', /Delivery/);
+  await press('radio', /Li 1/);
+  standIn().world.shops.setState(1, ShopState[state]);
+  const { data } = await getClosetStore({ location: '', shopId: 1 });
+  standIn().switches.answer({ path: delivering, code: 0, data: [data] });
+  await start();
+  const regret = screen.queryByRole('heading', { name: /^We can't deliver/ });
+  expect([clickTakeawayPart.mock.calls.length, !!regret]).toEqual([delivers ? 1 : 0, !delivers]);
+});
+
+test('a menu that delivers keeps its address and its shop', async () => {
+  await open({ takeoutAddress: address(9, { sex: 'female' }) });
+  expect(screen.getByText('Sea Tower12F')).toBeOnTheScreen();
+  expect(screen.getByText('Li 9 (Ms)  138')).toBeOnTheScreen();
+  expect(screen.getByText(/ delivers to you$/)).toBeOnTheScreen();
+  await start();
+  expect(clickTakeawayPart.mock.calls).toEqual([[1, 9, true]]);
+  expect([book, delivering, around].flatMap(asked)).toEqual([]);
+});
+
+test.each([
+  ['广东省深圳市南山区海德二道', '深圳市'],
+  ['内蒙古自治区锡林郭勒盟锡林浩特市', '锡林郭勒盟'],
+  ['上海市黄浦区人民大道', ''],
+  [undefined, ''],
+])('the city of %s is "%s"', (complete, city) => expect(cityLabel(complete)).toBe(city));

@@ -1,0 +1,267 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { LocationAdapter } from '../../adapter/location';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import type { DeliveryAddress } from '../../api/records/address';
+import type { ShopRecord } from '../../api/records/shop';
+import { colors } from '../../config/colors';
+import { createStyles } from '../../framework/units';
+import { useLang } from '../../store/context';
+import type { CurrentShop } from '../../store/currentShop';
+import { AdapterButton } from '../AdapterButton';
+import { Icon } from '../Icon';
+import { AddressAlertModal } from '../shop/AddressAlertModal';
+import { ShoppingAddressModal } from '../shop/ShoppingAddressModal';
+import { DeliveryPlaces, PickupPlaces } from './party/PartyPlaces';
+import { findDeliveryShop, isFar, usePartyAddresses, usePartyShops } from './party/places';
+
+interface Props {
+  showPartModel: boolean;
+  /** The shop of the menu, and where it delivers; null: the customer picks up. */
+  shop: CurrentShop | null;
+  takeoutAddress: DeliveryAddress | null;
+  hidePartTypeModel?: () => void;
+  clickSelfPart: (shop: ShopRecord) => void;
+  clickTakeawayPart: (shopId: number, addressId: number, navigate: boolean) => void;
+}
+
+const pickup = 0;
+const delivery = 1;
+type Mode = typeof pickup | typeof delivery;
+
+/** How a new group order will be taken, and where. What is chosen here stays while the sheet is hidden. */
+export const PartyTypeModal = observer((props: Props) => {
+  const { showPartModel: isShown, shop, takeoutAddress } = props;
+  const { hidePartTypeModel, clickSelfPart, clickTakeawayPart } = props;
+  const texts = useLang('party');
+  const { shopping_address_search_shop: searching } = useLang('address');
+
+  const [mode, setMode] = useState<Mode>(pickup);
+  const occasion = isShown ? `${shop?.id}/${takeoutAddress?.id}` : '';
+  const [seen, setSeen] = useState('');
+  if (seen !== occasion) {
+    setSeen(occasion);
+    if (isShown) setMode(takeoutAddress ? delivery : pickup);
+  }
+  const pickups = usePartyShops(isShown && mode === pickup, shop?.id);
+  const deliveries = usePartyAddresses(isShown && mode === delivery && !takeoutAddress);
+  const address = takeoutAddress ?? deliveries.selected;
+
+  /** The address is far away, and this shop would deliver there. */
+  const [farShopId, setFarShopId] = useState<number>();
+  const [isNowhere, setIsNowhere] = useState(false);
+  const [isStarting, setIsStarting] = useState(false);
+  const run = useRef<object | null>(null);
+  const endRun = () => {
+    run.current = null;
+    setIsStarting(false);
+  };
+  // What the customer has left or changed in the meantime starts no group order.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: ends with what it was started for.
+  useEffect(() => endRun, [occasion, mode, address?.id]);
+
+  if (!isShown) return null;
+
+  const startDelivery = async () => {
+    if (!address || run.current) return;
+    const own = {};
+    run.current = own;
+    setIsStarting(true);
+    const fix = await LocationAdapter.getLocation();
+    if (run.current !== own) return;
+    let place: CurrentShop | null | undefined = shop;
+    if (!takeoutAddress) {
+      void UiFeedback.showLoading({ title: searching });
+      place = await findDeliveryShop(address);
+      UiFeedback.hideLoading();
+      if (run.current !== own) return;
+      setIsNowhere(place === null);
+    }
+    endRun();
+    if (!place?.id) return;
+    if (isFar(fix, address)) setFarShopId(place.id);
+    else clickTakeawayPart(place.id, address.id, true);
+  };
+  const startFarDelivery = () => {
+    setFarShopId(undefined);
+    if (farShopId && address?.id) clickTakeawayPart(farShopId, address.id, true);
+    hidePartTypeModel?.();
+  };
+
+  const isPickup = mode === pickup;
+  const isAsking = isNowhere || farShopId !== undefined;
+  const canStart = isPickup ? !!pickups.selected?.id : !!address;
+  const start = () => {
+    if (!isPickup) void startDelivery();
+    else if (pickups.selected) clickSelfPart(pickups.selected);
+  };
+
+  return (
+    <View style={styles.layer}>
+      <Pressable
+        aria-label={texts.common_close}
+        style={StyleSheet.absoluteFill}
+        onPress={hidePartTypeModel}
+      />
+      <View
+        role="dialog"
+        aria-modal={!isAsking}
+        aria-hidden={isAsking}
+        aria-label={texts.party_party_title}
+        style={styles.sheet}
+      >
+        <View role="tablist" style={styles.tabs}>
+          <Tab
+            isActive={isPickup}
+            title={texts.party_self_party}
+            icon={
+              isPickup
+                ? '/img/index/list_icon_mendian1.png'
+                : '/img/party/list_icon_mendian_gray1.png'
+            }
+            marker="/img/index/party_span.png"
+            onPress={() => setMode(pickup)}
+          />
+          <Tab
+            isActive={!isPickup}
+            title={texts.party_takeaway_party}
+            remark={texts.party_type_title_a}
+            icon={
+              isPickup
+                ? '/img/party/list_icon_waimai_gray1.png'
+                : '/img/index/list_icon_waimai1.png'
+            }
+            marker="/img/index/party_span_right1.png"
+            onPress={() => setMode(delivery)}
+          />
+        </View>
+        <Text role="heading" style={styles.title}>
+          {isPickup ? texts.party_selected_shop : texts.party_delivery_address}
+        </Text>
+        <ScrollView style={styles.places} contentContainerStyle={styles.content}>
+          {isPickup ? (
+            <PickupPlaces {...pickups} />
+          ) : (
+            <DeliveryPlaces {...deliveries} takeoutAddress={takeoutAddress} shopName={shop?.name} />
+          )}
+        </ScrollView>
+        <View style={styles.buttons}>
+          <Pressable
+            role="button"
+            style={({ pressed }) => [styles.button, pressed && styles.pressed]}
+            onPress={hidePartTypeModel}
+          >
+            <Text style={styles.text}>{texts.party_decline}</Text>
+          </Pressable>
+          <Pressable
+            role="button"
+            aria-label={texts.party_creat_order}
+            aria-busy={isStarting}
+            disabled={!canStart}
+            style={({ pressed }) => [
+              styles.button,
+              styles.strong,
+              pressed && styles.pressed,
+              !canStart && styles.waiting,
+            ]}
+            onPress={start}
+          >
+            {isStarting ? (
+              <ActivityIndicator color="#fff" />
+            ) : (
+              <Text style={[styles.text, styles.strongText]}>{texts.party_creat_order}</Text>
+            )}
+          </Pressable>
+        </View>
+        <AdapterButton isOnlyEmpty color="#FFF" />
+      </View>
+      <AddressAlertModal
+        show={farShopId !== undefined}
+        data={address}
+        changeAddr={() => setFarShopId(undefined)}
+        confirm={startFarDelivery}
+      />
+      {isNowhere ? <ShoppingAddressModal closeModalStatus={() => setIsNowhere(false)} /> : null}
+    </View>
+  );
+});
+
+interface TabProps {
+  isActive: boolean;
+  title?: string;
+  remark?: string;
+  icon: string;
+  marker: string;
+  onPress: () => void;
+}
+
+const Tab = ({ isActive, title, remark, icon, marker, onPress }: TabProps) => (
+  <Pressable
+    role="tab"
+    aria-selected={isActive}
+    style={[styles.tab, isActive && styles.activeTab]}
+    onPress={onPress}
+  >
+    <View style={styles.tabLine}>
+      <Icon src={icon} style={styles.tabIcon} />
+      <Text style={[styles.tabTitle, isActive && styles.activeTitle]}>{title}</Text>
+    </View>
+    {remark ? <Text style={styles.remark}>{remark}</Text> : null}
+    {isActive ? <Icon src={marker} style={styles.marker} /> : null}
+  </Pressable>
+);
+
+const styles = createStyles({
+  layer: {
+    ...StyleSheet.absoluteFill,
+    zIndex: 1001,
+    elevation: 4,
+    justifyContent: 'flex-end',
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
+  sheet: {
+    maxHeight: '88%',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  tabs: { flexDirection: 'row', backgroundColor: '#EFECE8' },
+  tab: { flex: 1, minHeight: 62, padding: 8, alignItems: 'center', justifyContent: 'center' },
+  activeTab: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: '#fff' },
+  tabLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  tabIcon: { width: 22, height: 22 },
+  tabTitle: { flexShrink: 1, fontSize: 15, lineHeight: 21, color: colors.text },
+  activeTitle: { fontWeight: '600', color: colors.ink },
+  remark: { fontSize: 11, lineHeight: 15, textAlign: 'center', color: colors.quiet },
+  marker: { position: 'absolute', bottom: 2, width: 28, height: 4 },
+  title: {
+    marginTop: 14,
+    marginHorizontal: 16,
+    marginBottom: 10,
+    fontSize: 14,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.ink,
+  },
+  // The tabs stay where they are, whatever they hold.
+  places: { flexGrow: 0, flexShrink: 1, height: 316 },
+  content: { paddingHorizontal: 16 },
+  buttons: { paddingHorizontal: 16, paddingVertical: 12, flexDirection: 'row', gap: 12 },
+  button: {
+    flex: 1,
+    minHeight: 44,
+    paddingHorizontal: 8,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: colors.gold,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  strong: { backgroundColor: colors.gold },
+  pressed: { opacity: 0.7 },
+  waiting: { opacity: 0.5 },
+  text: { fontSize: 15, textAlign: 'center', color: colors.link },
+  strongText: { fontWeight: '600', color: '#fff' },
+});

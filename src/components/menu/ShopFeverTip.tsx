@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import { Navigator } from '../../adapter/navigate';
+import { routes } from '../../config/routes';
+import { createStyles } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
+import { Icon } from '../Icon';
+import { menuHeaderHeight } from './menuTop';
+
+/** Below the shop's name and the choice of pickup or delivery, whatever the phone's status bar takes. */
+const top = menuHeaderHeight + 41;
+/** Up to so many cups in the making nobody needs a warning. */
+const usualCups = 80;
+
+/** Tells how many drinks are made before the customer's. Closed, it is gone for as long as the menu lives. */
+export const ShopFeverTip = observer(() => {
+  const { shopIsServing, takeoutAddress, shop } = useStores().shoppingBagStore;
+  const texts = useLang('index');
+  const [isOpen, setIsOpen] = useState(true);
+  const { making_cups_count: cups = 1, making_order_count: orders = 1 } = shop;
+  if (!isOpen || !shopIsServing || cups <= usualCups) return null;
+
+  const text = takeoutAddress
+    ? texts.index_shop_fever_takeaway_not_open
+    : texts.index_shop_fever_self_pick_not_open;
+  const close = () => setIsOpen(false);
+  const switchShop = () => {
+    Navigator.to(takeoutAddress ? routes.chooseTakeawayStore : routes.chooseShop);
+    close();
+  };
+  return (
+    <View style={[styles.bar, { top }]}>
+      <Pressable
+        role="button"
+        aria-label={texts.common_close}
+        hitSlop={6}
+        style={styles.close}
+        onPress={close}
+      >
+        <Icon src="/img/index/menu_btn_close.png" style={styles.cross} />
+      </Pressable>
+      <View role="status" style={styles.middle}>
+        <View style={styles.track}>
+          <View style={styles.fill} />
+        </View>
+        <Text numberOfLines={2} style={styles.text}>
+          {LangStore.template(text, { orders, cups })}
+        </Text>
+      </View>
+      <Pressable
+        role="button"
+        style={({ pressed }) => [styles.switch, pressed && styles.pressed]}
+        onPress={switchShop}
+      >
+        <Text numberOfLines={2} style={styles.switchText}>
+          {texts.index_switch_shop}
+        </Text>
+      </Pressable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  bar: {
+    position: 'absolute',
+    left: 20,
+    right: 20,
+    zIndex: 8,
+    height: 50,
+    borderRadius: 25,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.8)',
+  },
+  close: { width: 40, height: 50, paddingLeft: 4, alignItems: 'center', justifyContent: 'center' },
+  cross: { width: 16, height: 16 },
+  middle: { flex: 1, gap: 4 },
+  track: { height: 4, borderRadius: 2, backgroundColor: '#8A8A8A' },
+  fill: { width: '86%', height: 4, borderRadius: 2, backgroundColor: '#F1605D' },
+  text: { fontSize: 11, lineHeight: 14, color: '#fff' },
+  switch: {
+    width: 76,
+    height: 26,
+    marginLeft: 10,
+    paddingLeft: 6,
+    paddingRight: 12,
+    borderLeftWidth: 1,
+    borderLeftColor: 'rgba(255, 255, 255, 0.25)',
+    justifyContent: 'center',
+  },
+  pressed: { opacity: 0.6 },
+  switchText: { fontSize: 11, lineHeight: 13, textAlign: 'center', color: '#F3CFA4' },
+});

@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { createStyles } from '../../framework/units';
+import { generateBusinessTimeTip } from '../../store/businessTime';
+import { useLang, useStores } from '../../store/context';
+import type { CurrentShopStore } from '../../store/currentShop';
+import type { Texts } from '../../store/texts';
+
+function linesOf(store: CurrentShopStore, texts: Texts<'index'>) {
+  const { shop, takeoutAddress } = store;
+  /** Nobody who waits for a delivery is sent to another shop. */
+  const isUsual = !takeoutAddress && shop.shop_type !== 'VY';
+  if (store.shopIsBusyButForPreMade) {
+    return isUsual
+      ? [texts.index_busy_for_tea_normal, texts.index_busy_but_for_fresh_normal]
+      : [texts.index_busy_for_tea, texts.index_busy_but_for_fresh];
+  }
+  if (store.shopIsClosingForNight) {
+    const [hours] = generateBusinessTimeTip(shop.all_business_time_list, false);
+    return [texts.index_shop_close_for_night, hours];
+  }
+  if (store.shopIsTakeawayBusy) return [texts.index_shop_take_away_busy];
+  if (store.shopIsBusy) {
+    const advice = isUsual ? texts.index_shop_busy_tips_normal_take : texts.index_shop_busy_tips;
+    return [texts.index_shop_busy, advice];
+  }
+  return store.shopIsOnlyTakeaway ? [texts.index_shop_only_takeaway] : [];
+}
+
+/** At the foot of the menu: why the shop doesn't serve as usual. */
+export const ShopStateTip = observer(() => {
+  const [title, advice] = linesOf(useStores().shoppingBagStore, useLang('index'));
+  if (!title) return null;
+  return (
+    <View role="status" style={styles.strip}>
+      <Text style={styles.title}>{title}</Text>
+      {advice ? <Text style={styles.advice}>{advice}</Text> : null}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  strip: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    zIndex: 3,
+    minHeight: 50,
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 1,
+    backgroundColor: 'rgba(52, 52, 52, 0.92)',
+  },
+  title: { fontSize: 14, lineHeight: 19, fontWeight: '600', textAlign: 'center', color: '#fff' },
+  advice: { fontSize: 11, lineHeight: 15, textAlign: 'center', color: 'rgba(255, 255, 255, 0.8)' },
+});

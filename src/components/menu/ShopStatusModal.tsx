@@ -1,0 +1,86 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { Navigator } from '../../adapter/navigate';
+import { colors } from '../../config/colors';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import { createStyles } from '../../framework/units';
+import { generateBusinessTimeTip } from '../../store/businessTime';
+import { useLang } from '../../store/context';
+import type { CurrentShop } from '../../store/currentShop';
+import type { ComboCategory } from '../../store/menu/productDetail';
+import { getShopState, ShopState } from '../../store/shopState';
+import { PictureDialog } from './PictureDialog';
+
+interface Props {
+  shop?: CurrentShop;
+  /** 1 for delivery, 0 for pickup. */
+  orderState?: 0 | 1;
+  /** What a closed shop still takes orders for. */
+  comboData?: ComboCategory | null;
+}
+
+/** Tells that the shop is closed. Once closed itself, it is quiet until the shop or its state is another. */
+export const ShopStatusModal = observer(({ shop = {}, orderState = 0, comboData }: Props) => {
+  const texts = useLang('index');
+  const state = getShopState(shop, orderState);
+  const occasion = `${shop.id}/${state}`;
+  const [told, setTold] = useState({ occasion, isClosed: false });
+  if (told.occasion !== occasion) setTold({ occasion, isClosed: false });
+  const takesOrders = state === ShopState.SupportAppointment;
+  if (told.isClosed || (state !== ShopState.OutOfService && !takesOrders)) return null;
+
+  const close = () => setTold({ occasion, isClosed: true });
+  const switchShop = () => {
+    close();
+    Navigator.to(orderState === 0 ? routes.chooseShop : routes.chooseTakeawayStore);
+  };
+  const showCombos = () => {
+    AppEvents.getInstance().events.trigger(eventNames.maiZengAnchor, comboData?.id ?? 0);
+    close();
+  };
+  const toOther = { text: texts.index_switch_shop, onPress: switchShop };
+  const cross = { text: texts.common_close, onPress: close };
+
+  if (takesOrders) {
+    return (
+      <PictureDialog
+        picture="/img/index/content_img_order.png"
+        title={texts.index_shop_status_tip2}
+        hasLongTitle
+        other={toOther}
+        proposed={{ text: texts.index_shop_appointment_order, onPress: showCombos }}
+        close={cross}
+      />
+    );
+  }
+  return (
+    <PictureDialog
+      picture="/img/index/content_img_rest.png"
+      title={texts.index_shop_status_tip1}
+      other={{ text: texts.index_stay_current, onPress: close }}
+      proposed={toOther}
+      close={cross}
+    >
+      <View style={styles.hours}>
+        {generateBusinessTimeTip(shop.all_business_time_list).map((piece) => {
+          const text = piece.trim();
+          const isHours = /\d/.test(text);
+          return text ? (
+            <Text key={text} style={[styles.line, isHours && styles.strong]}>
+              {text}
+            </Text>
+          ) : null;
+        })}
+      </View>
+    </PictureDialog>
+  );
+});
+
+const styles = createStyles({
+  hours: { marginTop: 8, marginHorizontal: 20, gap: 2 },
+  line: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: colors.text },
+  strong: { fontWeight: '600', color: colors.link },
+});

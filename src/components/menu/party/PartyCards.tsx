@@ -1,0 +1,206 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Pressable, Text, View } from 'react-native';
+import type { DeliveryAddress } from '../../../api/records/address';
+import type { ShopRecord } from '../../../api/records/shop';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { useLang, useStores } from '../../../store/context';
+import { getShopState } from '../../../store/shopState';
+import { Icon } from '../../Icon';
+import { busyColor, busyPercent, busyText } from '../../shop/busyLevel';
+import { distanceText } from '../../shop/distance';
+import { isResting } from '../../shop/resting';
+import { TeaProgress } from '../../shop/TeaProgress';
+import { cityLabel } from './places';
+
+interface CardProps {
+  isSelected: boolean;
+  /** Without it there is nothing to choose. */
+  onPress?: () => void;
+  children: ReactNode;
+}
+
+const Card = ({ isSelected, onPress, children }: CardProps) => (
+  <Pressable
+    role="radio"
+    aria-checked={isSelected}
+    disabled={!onPress}
+    style={({ pressed }) => [styles.card, isSelected && styles.selected, pressed && styles.pressed]}
+    onPress={onPress}
+  >
+    {children}
+    {isSelected ? (
+      <View style={styles.corner}>
+        <Icon src="/img/choose_store/checked.png" style={styles.check} />
+      </View>
+    ) : null}
+  </Pressable>
+);
+
+interface ShopProps {
+  shop: ShopRecord;
+  isSelected: boolean;
+  onSelect: (shop: ShopRecord) => void;
+}
+
+export const PartyShopCard = observer(({ shop, isSelected, onSelect }: ShopProps) => {
+  const { user } = useStores();
+  const { store_distance_self } = useLang('index');
+  const state = getShopState(shop, 0);
+  const percent = busyPercent(shop, state);
+  const before = user.lang.includes('zh') ? store_distance_self : '';
+  return (
+    <Card isSelected={isSelected} onPress={() => onSelect(shop)}>
+      <View style={styles.head}>
+        <Text numberOfLines={2} style={styles.name}>
+          {shop.name}
+        </Text>
+        {shop.distance ? (
+          <Text style={styles.distance}>{`${before}${distanceText(shop.distance)}`}</Text>
+        ) : null}
+      </View>
+      {isResting(state) ? null : (
+        <TeaProgress progress={percent} color={busyColor(percent, state)} text={busyText(shop)} />
+      )}
+      <View style={styles.line}>
+        <Icon src="/img/common/address_distance.icon.png" style={styles.pin} />
+        <Text numberOfLines={2} style={styles.fact}>
+          {shop.address}
+        </Text>
+      </View>
+    </Card>
+  );
+});
+
+/** "Li (Ms) 13800000001" */
+function useReceiver({ name, sex, phone }: DeliveryAddress, gap = ' ') {
+  const { common_lady, common_sir } = useLang('common');
+  return `${name} (${sex === 'female' ? common_lady : common_sir})${gap}${phone}`;
+}
+
+interface AddressProps {
+  address: DeliveryAddress;
+  isSelected: boolean;
+  onSelect: (address: DeliveryAddress) => void;
+}
+
+export const PartyAddressCard = observer(({ address, isSelected, onSelect }: AddressProps) => {
+  const { party_takeaway_default_address } = useLang('party');
+  const receiver = useReceiver(address);
+  const labels = [
+    address.is_default === 1 && party_takeaway_default_address,
+    cityLabel(address.complete_address),
+  ];
+  return (
+    <Card isSelected={isSelected} onPress={() => onSelect(address)}>
+      <Text style={styles.name}>{receiver}</Text>
+      <View style={styles.place}>
+        {labels.map((label) =>
+          label ? (
+            <Text key={label} style={styles.label}>
+              {label}
+            </Text>
+          ) : null,
+        )}
+        <Text style={styles.fact}>{`${address.address} ${address.description}`}</Text>
+      </View>
+    </Card>
+  );
+});
+
+interface CurrentProps {
+  address: DeliveryAddress;
+  shopName?: string;
+}
+
+/** Where the menu delivers already. */
+export const CurrentAddressCard = observer(({ address, shopName = '' }: CurrentProps) => {
+  const { index_send_deliver } = useLang('index');
+  return (
+    <Card isSelected>
+      <Text style={styles.name}>{`${address.address}${address.description}`}</Text>
+      <Text style={styles.fact}>{useReceiver(address, '  ')}</Text>
+      <Text style={styles.deliverer}>{`${shopName}${index_send_deliver}`}</Text>
+    </Card>
+  );
+});
+
+/** In place of the cards: there are none, and this is how to get one. */
+export const NoPlaceCard = (props: { text?: string; link?: string; onPress: () => void }) => (
+  <View style={[styles.card, styles.empty]}>
+    <Text style={styles.fact}>{props.text}</Text>
+    <Pressable role="link" hitSlop={10} style={styles.more} onPress={props.onPress}>
+      <Text style={styles.link}>{props.link}</Text>
+      <Icon src="/img/party/icon-arrow-yellow.png" style={styles.arrow} />
+    </Pressable>
+  </View>
+);
+
+export const MoreRow = ({ text, onPress }: { text?: string; onPress: () => void }) => (
+  <Pressable role="link" style={[styles.more, styles.moreRow]} onPress={onPress}>
+    <Text style={styles.fact}>{text}</Text>
+    <Icon src="/img/party/icon-arrow-gary.png" style={styles.arrow} />
+  </Pressable>
+);
+
+export const PlaceholderCards = () => (
+  <View aria-busy>
+    <View style={[styles.card, styles.placeholder]} />
+    <View style={[styles.card, styles.placeholder]} />
+  </View>
+);
+
+const styles = createStyles({
+  card: {
+    marginBottom: 10,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: colors.line,
+    borderRadius: 10,
+    gap: 6,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  selected: { borderColor: colors.gold, backgroundColor: '#FFFCF8' },
+  pressed: { opacity: 0.7 },
+  corner: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    borderLeftWidth: 24,
+    borderLeftColor: 'transparent',
+    borderBottomWidth: 24,
+    borderBottomColor: colors.gold,
+  },
+  check: { position: 'absolute', top: 11, right: 1, width: 11, height: 11 },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
+  name: {
+    flexShrink: 1,
+    flexGrow: 1,
+    fontSize: 15,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.ink,
+  },
+  distance: { fontSize: 12, lineHeight: 20, color: colors.quiet },
+  line: { paddingRight: 16, flexDirection: 'row', alignItems: 'flex-start', gap: 4 },
+  pin: { width: 13, height: 13, marginTop: 2 },
+  fact: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.text },
+  place: { paddingRight: 16, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  label: {
+    paddingHorizontal: 5,
+    borderRadius: 3,
+    fontSize: 10,
+    lineHeight: 16,
+    color: colors.link,
+    backgroundColor: '#FBF3EA',
+  },
+  deliverer: { paddingRight: 16, fontSize: 12, lineHeight: 17, color: colors.link },
+  empty: { minHeight: 110, alignItems: 'center', justifyContent: 'center' },
+  more: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
+  moreRow: { paddingVertical: 8 },
+  link: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.link },
+  arrow: { width: 13, height: 13 },
+  placeholder: { height: 86, borderColor: colors.ground, backgroundColor: colors.ground },
+});

@@ -1,0 +1,93 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { observable, runInAction } from 'mobx';
+import { Observer } from 'mobx-react-lite';
+import { AppEvents } from '../../adapter/appEvents';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import { clearStorage } from '../../platform/storageUtil';
+import { noteOpened } from '../../testing/opened';
+import { show } from '../../testing/render';
+import { settled } from '../../testing/setup';
+import type { FreeCupTip } from '../bag/checkoutGate';
+import { FallingEffectOverlay } from './FallingEffectOverlay';
+import { MaiZengTipModal } from './MaiZengTipModal';
+import { MenuBanner } from './MenuBanner';
+
+const tell = (name: keyof typeof eventNames, value: unknown) =>
+  act(() => AppEvents.getInstance().events.trigger(eventNames[name], value));
+const images = () =>
+  screen.UNSAFE_queryAllByProps({ alt: '' }).filter(({ type }) => typeof type === 'string');
+const pictures = () => images().map(({ props }) => props.source.uri as string);
+
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+test('free cups are offered before the checkout of this page', async () => {
+  const opened = noteOpened();
+  const tip: FreeCupTip = {
+    shortCups: 2,
+    cup: 2,
+    free: 1,
+    isCanGoSettlementPage: true,
+    isAppointStatus: true,
+    actionSourceRoute: routes.menu,
+  };
+  const giveUp = () => fireEvent.press(screen.getByRole('button', { name: 'No, thanks' }));
+  await show(<MaiZengTipModal currentPath={routes.index} />);
+  tell('maiZengTip', { ...tip, actionSourceRoute: routes.mallFusion });
+  expect(screen.queryByRole('heading')).toBeNull();
+
+  tell('maiZengTip', tip);
+  expect(screen.getByText('Add 2 more for a free drink')).toBeOnTheScreen();
+  expect(screen.getByText('Buy 2, get 1 free when you check out 3 together')).toBeOnTheScreen();
+  fireEvent.press(screen.getByRole('button', { name: 'Add more' }));
+  expect([screen.queryByRole('heading'), opened]).toEqual([null, []]);
+
+  tell('maiZengTip', { ...tip, isCanGoSettlementPage: false });
+  giveUp();
+  expect([screen.queryByRole('heading'), opened]).toEqual([null, []]);
+  tell('maiZengTip', tip);
+  giveUp();
+  expect(opened).toEqual([`to ${routes.settlement}?isAppoint=1`]);
+});
+
+test('the banner folds while the menu is scrolled', async () => {
+  const drawn = await show(<MenuBanner imgUrls={[{ image_id: 1, image_url: '/img/a.png' }]} />);
+  const banner = drawn.root;
+  expect(banner).not.toHaveStyle({ height: 0 });
+  tell('bannerAnimation', false);
+  expect(banner).toHaveStyle({ height: 0 });
+  tell('bannerAnimation', true);
+  expect(banner).not.toHaveStyle({ height: 0 });
+});
+
+test('pictures fall once a day, for six seconds or until a tap', async () => {
+  clearStorage();
+  jest.useFakeTimers({ now: new Date(2026, 4, 5, 12) });
+  const update = observable.box(1);
+  const ask = () =>
+    act(async () => {
+      runInAction(() => update.set(update.get() + 1));
+      await settled();
+    });
+  const data = [{ image_url: '' }, { image_url: 'http://cdn/b.png' }];
+  await show(
+    <Observer>{() => <FallingEffectOverlay data={data} update={update.get()} />}</Observer>,
+  );
+  expect(pictures()).toEqual(Array(10).fill('http://cdn/b.png'));
+  act(() => jest.advanceTimersByTime(5999));
+  expect(pictures()).toHaveLength(10);
+  act(() => jest.advanceTimersByTime(1));
+  expect(pictures()).toEqual([]);
+
+  await ask();
+  expect(pictures()).toEqual([]);
+  jest.setSystemTime(new Date(2026, 4, 6, 9));
+  await ask();
+  expect(pictures()).toHaveLength(10);
+  for (const image of images().slice(0, 1)) fireEvent.press(image);
+  expect(pictures()).toEqual([]);
+});

@@ -1,0 +1,178 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, Text, View } from 'react-native';
+import type { ShopRecord } from '../../api/records/shop';
+import { colors } from '../../config/colors';
+import { createStyles } from '../../framework/units';
+import { useLang, useStores } from '../../store/context';
+import { getShopState, ShopState } from '../../store/shopState';
+import { Icon } from '../Icon';
+import { busyColor, busyPercent, busyText } from './busyLevel';
+import { distanceText } from './distance';
+import { isResting } from './resting';
+import { ShopLabels } from './ShopLabels';
+import { StatusTag } from './StatusTag';
+import { shopStateTags } from './shopStateTags';
+import { TeaProgress } from './TeaProgress';
+
+const { Others, OutOfService, ComingSoon, SupportTakeaway, OnlyTakeaway } = ShopState;
+
+interface Props {
+  shop: ShopRecord;
+  index: number;
+  /** The place of the highlighted card. */
+  selectIndex?: number;
+  isStar?: boolean;
+  /** On a badge in the corner. */
+  starName?: string;
+  showDistance?: boolean;
+  /** 2: among shops that all deliver, where no tag says so. */
+  pageType?: number;
+  onItemClick?: (shop: ShopRecord, index: number) => void;
+  onCancelStar?: (shop: ShopRecord) => void;
+}
+
+/** A shop, as every list of shops shows it. */
+export const ItemShop = observer((props: Props) => {
+  const { shop, index, selectIndex = -1, isStar = false, starName, showDistance = true } = props;
+  const { pageType, onItemClick, onCancelStar } = props;
+  const { user, shoppingBagStore } = useStores();
+  const texts = useLang('index');
+
+  const state = getShopState(shop, shoppingBagStore.takeoutAddress ? 1 : 0);
+  const saysNothing = pageType === 2 && [SupportTakeaway, OnlyTakeaway].includes(state);
+  const tags = shopStateTags(saysNothing ? Others : state, texts);
+  const tagText = state === ComingSoon && shop.closed_label;
+  const percent = busyPercent(shop, state);
+
+  const [today] = shop.business_time_list ?? [];
+  const hours = `${today?.openAt || shop.open_at || ''}~${today?.closeAt || shop.close_at || ''}`;
+  const resting = isResting(state);
+  const ending = resting ? '.gray.png' : '.png';
+  const looksOnly = state === ComingSoon || state === OutOfService;
+  const isSelected = index === selectIndex;
+  const distance = showDistance && shop.distance ? distanceText(shop.distance) : '';
+  const before = user.lang.includes('zh') ? texts.store_distance_self : '';
+
+  return (
+    <View style={[styles.card, isSelected && styles.selected]}>
+      <Pressable
+        role="button"
+        aria-selected={isSelected}
+        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+        onPress={() => onItemClick?.(shop, index)}
+      >
+        <View style={styles.about}>
+          <Text numberOfLines={2} style={[styles.name, isStar && styles.besideStar]}>
+            {shop.name}
+          </Text>
+          <View style={styles.status}>
+            {tags[0]?.showProgress && (
+              <TeaProgress
+                progress={percent}
+                color={busyColor(percent, state)}
+                text={busyText(shop)}
+              />
+            )}
+            {tags.map((tag) => (
+              <StatusTag key={tag.text} {...tag} text={tagText || tag.text} />
+            ))}
+          </View>
+          <View style={styles.line}>
+            <Icon src={`/img/common/address_distance.icon${ending}`} style={styles.icon} />
+            <Text numberOfLines={2} style={[styles.fact, resting && styles.dim]}>
+              {shop.address}
+            </Text>
+          </View>
+          <View style={styles.line}>
+            <Icon src={`/img/common/store_busy_time_icon0${ending}`} style={styles.icon} />
+            <Text style={[styles.fact, resting && styles.dim]}>{hours}</Text>
+          </View>
+          {!!shop.shop_labels?.length && <ShopLabels labels={shop.shop_labels} shopState={state} />}
+        </View>
+        <View style={styles.action}>
+          <Text style={styles.order}>
+            {looksOnly ? texts.store_card_look : texts.store_card_order}
+          </Text>
+          {!!distance && <Text style={styles.distance}>{`${before ?? ''}${distance}`}</Text>}
+        </View>
+      </Pressable>
+
+      {isStar && (
+        <Pressable
+          role="checkbox"
+          aria-label={`${texts.index_collect} ${shop.name}`}
+          aria-checked
+          hitSlop={{ top: 12, left: 12, bottom: 12, right: 6 }}
+          style={styles.star}
+          onPress={() => onCancelStar?.(shop)}
+        >
+          <Icon src="/img/index/yellow_star.png" style={styles.starIcon} />
+        </Pressable>
+      )}
+      {!!starName && <Text style={styles.badge}>{starName}</Text>}
+      {isSelected && (
+        <View style={styles.corner}>
+          <Icon src="/img/choose_store/checked.png" style={styles.check} />
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  card: {
+    marginHorizontal: 16,
+    marginBottom: 12,
+    borderWidth: 1,
+    borderColor: '#fff',
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  selected: { borderColor: colors.gold },
+  content: { paddingVertical: 13, flexDirection: 'row', alignItems: 'center' },
+  pressed: { backgroundColor: '#FDFAF6' },
+  about: { flex: 1, paddingLeft: 13, paddingRight: 8, gap: 7 },
+  name: { fontSize: 16, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  besideStar: { paddingLeft: 21 },
+  status: { minHeight: 16, flexDirection: 'row', alignItems: 'center' },
+  line: { flexDirection: 'row', alignItems: 'flex-start', gap: 4 },
+  icon: { width: 13, height: 13, marginTop: 1.5 },
+  fact: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: colors.text },
+  dim: { opacity: 0.4 },
+  action: {
+    width: 84,
+    minHeight: 72,
+    paddingHorizontal: 6,
+    borderLeftWidth: 1,
+    borderLeftColor: colors.line,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+  },
+  order: { fontSize: 15, fontWeight: '600', color: colors.link, textAlign: 'center' },
+  distance: { fontSize: 11, color: colors.quiet, textAlign: 'center' },
+  star: { position: 'absolute', top: 14, left: 13 },
+  starIcon: { width: 17, height: 17 },
+  badge: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    paddingHorizontal: 8,
+    borderBottomLeftRadius: 8,
+    fontSize: 10,
+    lineHeight: 18,
+    color: colors.link,
+    backgroundColor: '#FBF3EA',
+  },
+  corner: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    borderLeftWidth: 24,
+    borderLeftColor: 'transparent',
+    borderBottomWidth: 24,
+    borderBottomColor: colors.gold,
+  },
+  check: { position: 'absolute', top: 11, right: 1, width: 11, height: 11 },
+});

@@ -1,0 +1,43 @@
+import { Text, View } from 'react-native';
+import type { ShopLabel } from '../../api/records/shop';
+import { createStyles } from '../../framework/units';
+import type { ShopState } from '../../store/shopState';
+import { isResting } from './resting';
+
+interface Props {
+  labels: ShopLabel[];
+  shopState: ShopState;
+}
+
+/** This app's bit among the channels of a label. */
+const thisApp = 2;
+
+/** What is special about a shop. */
+export const ShopLabels = ({ labels, shopState }: Props) => (
+  <View style={[styles.labels, isResting(shopState) && styles.dim]}>
+    {labels
+      .filter(({ showChannel }) => showChannel & thisApp)
+      .map(({ id, name, borderColor, copyWritingColor }) => (
+        <Text
+          key={id}
+          numberOfLines={1}
+          style={[styles.label, { borderColor, color: copyWritingColor }]}
+        >
+          {name}
+        </Text>
+      ))}
+  </View>
+);
+
+const styles = createStyles({
+  labels: { maxWidth: 235, flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
+  dim: { opacity: 0.5 },
+  label: {
+    maxWidth: 220,
+    paddingHorizontal: 4,
+    borderWidth: 0.5,
+    borderRadius: 2.5,
+    fontSize: 10,
+    lineHeight: 15,
+  },
+});

@@ -1,0 +1,54 @@
+import { type ModalOptions, UiFeedback } from '../../adapter/uiFeedback';
+import type { ShopRecord } from '../../api/records/shop';
+import { colors } from '../../config/colors';
+import { LangStore } from '../../store/lang';
+import { getShopState, ShopState } from '../../store/shopState';
+
+/** From so few cups on, a group hears of the shop's limit. */
+const smallLimit = 6;
+
+const confirmColor = colors.gold;
+
+/** Goes on when the shop can serve a group, or the customer takes it as it is. */
+export function checkPartyShop(shop: ShopRecord, goOn: () => void) {
+  const texts = LangStore.getLang('', 'party');
+  const cup = shop.limit_cup ?? 0;
+  if (cup > smallLimit) return checkState(shop, goOn);
+  void UiFeedback.showModal({
+    content: LangStore.template(texts.party_max_cup_tips, { cup }),
+    cancelText: texts.party_reselect,
+    cancelColor: '#000000',
+    confirmText: texts.party_keep,
+    confirmColor: '#DEB07F',
+    onConfirmPress: () => checkState(shop, goOn),
+  });
+}
+
+function checkState(shop: ShopRecord, goOn: () => void) {
+  const texts = LangStore.getLang('', 'party');
+  const closed = {
+    title: texts.party_shop_closing_for_night,
+    showCancel: false,
+    confirmText: texts.common_ok,
+  };
+  const modals: Partial<Record<ShopState, ModalOptions>> = {
+    [ShopState.OutOfService]: closed,
+    [ShopState.SupportAppointment]: closed,
+    [ShopState.Busy]: {
+      title: texts.party_shop_busy_change_title,
+      content: texts.party_shop_busy_tip,
+      showCancel: false,
+      confirmText: texts.party_reselect,
+    },
+    [ShopState.BusySupportPreMade]: {
+      title: texts.party_making_busy,
+      cancelText: texts.party_reselect,
+      cancelColor: colors.ink,
+      confirmText: texts.party_keep,
+      onConfirmPress: goOn,
+    },
+  };
+  const modal = modals[getShopState(shop, 0)];
+  if (modal) void UiFeedback.showModal({ confirmColor, ...modal });
+  else goOn();
+}

@@ -1,0 +1,153 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, Text, View } from 'react-native';
+import { AppEvents } from '../../../../adapter/appEvents';
+import type { ComboDetailReply } from '../../../../api/records/menu';
+import type { ComboTimeTip } from '../../../../components/ComboTimeTipModal';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { eventNames } from '../../../../config/names';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import type { Texts } from '../../../../store/texts';
+import { times } from '../../../../utils/decimalMath';
+import type { ComboOffer } from './offer';
+import type { ComboPrice } from './price';
+
+interface Props {
+  combo: ComboDetailReply;
+  names: string;
+  price: ComboPrice;
+  offer: ComboOffer;
+  unit: string;
+  isReplacing: boolean;
+  onConfirm: () => void;
+}
+
+function tipOf(texts: Texts<'index'>, { discount }: ComboDetailReply, price: ComboPrice) {
+  const { reason, saved } = price;
+  if (reason === 'usedUp') return texts.combo_meal_over_quantity;
+  if (reason === 'price') return LangStore.template(texts.combo_meal_discount1, { price: saved });
+  if (reason === 'reduce') return LangStore.template(texts.combo_meal_discount3, { price: saved });
+  if (reason !== 'discount') return undefined;
+  const values = { discount: times(discount, 10), price: saved };
+  return LangStore.template(texts.combo_meal_discount2, values);
+}
+
+/** What the set costs and why, and the way into the bag. */
+export const ComboFooter = observer((props: Props) => {
+  const { combo, names, price, offer, unit, isReplacing, onConfirm } = props;
+  const texts = useLang('index');
+  const { origin, total } = price;
+  const { isOpen, isBookable, obstacle } = offer;
+  const hasDeal = total >= 0;
+
+  const obstacles = {
+    noStock: texts.combo_meal_detail_no_stock,
+    notOnSale: texts.combo_meal_detail_not_on_sale,
+  };
+  const tip = obstacle ? obstacles[obstacle] : tipOf(texts, combo, price);
+  const isWarning = !isBookable && (!hasDeal || !!obstacle);
+  const tellTimes = () => {
+    const times: ComboTimeTip = {
+      limitDays: combo.limit_days,
+      time: `${combo.start_time} - ${combo.end_time}`,
+      showPage: 'ComboMealDetail',
+    };
+    AppEvents.getInstance().events.trigger(eventNames.comboMealTimeTip, times);
+  };
+  const tipText = <Text style={[styles.tipText, isWarning && styles.warning]}>{tip}</Text>;
+
+  return (
+    <View style={styles.footer}>
+      {!tip ? null : obstacle === 'notOnSale' ? (
+        <Pressable role="button" style={[styles.tip, styles.warningTip]} onPress={tellTimes}>
+          {tipText}
+          <Icon src="/img/common/icon-wenhao-red.png" style={styles.question} />
+        </Pressable>
+      ) : (
+        <View style={[styles.tip, isWarning && styles.warningTip]}>{tipText}</View>
+      )}
+      <Text numberOfLines={2} style={styles.names}>
+        {`${texts.combo_meal_selected}${names}`}
+      </Text>
+      <View style={styles.result}>
+        <View style={styles.prices}>
+          {hasDeal ? <Text style={styles.struck}>{`${unit}${origin}`}</Text> : null}
+          <Text style={styles.total}>{`${unit}${hasDeal ? total : origin}`}</Text>
+        </View>
+        <Pressable
+          role="button"
+          aria-disabled={!isOpen}
+          style={({ pressed }) => [
+            styles.button,
+            !isOpen && styles.disabled,
+            pressed && isOpen && styles.pressed,
+          ]}
+          onPress={() => isOpen && onConfirm()}
+        >
+          <Text style={styles.buttonText}>
+            {isReplacing ? texts.combo_meal_confirm_order : texts.index_add_to_cart}
+          </Text>
+        </Pressable>
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  footer: {
+    paddingBottom: 12,
+    borderTopWidth: 0.5,
+    borderTopColor: colors.line,
+    backgroundColor: '#fff',
+  },
+  tip: {
+    minHeight: 30,
+    paddingHorizontal: 16,
+    paddingVertical: 6,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    backgroundColor: '#FBF5EC',
+  },
+  warningTip: { backgroundColor: '#FDF1F0' },
+  tipText: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.gold },
+  warning: { color: colors.red },
+  question: { width: 14, height: 14 },
+  names: {
+    marginTop: 10,
+    paddingHorizontal: 16,
+    fontSize: 12,
+    lineHeight: 17,
+    color: colors.text,
+  },
+  result: {
+    marginTop: 6,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 16,
+  },
+  prices: { flexShrink: 1 },
+  struck: {
+    fontSize: 12,
+    lineHeight: 16,
+    color: colors.quiet,
+    textDecorationLine: 'line-through',
+  },
+  total: { fontSize: 22, lineHeight: 28, fontWeight: '600', color: colors.ink },
+  button: {
+    minWidth: 168,
+    height: 44,
+    paddingHorizontal: 20,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  disabled: { opacity: 0.5 },
+  pressed: { opacity: 0.8 },
+  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+});

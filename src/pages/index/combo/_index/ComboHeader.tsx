@@ -1,0 +1,57 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Text, View } from 'react-native';
+import { getSrc } from '../../../../adapter/imageUtil';
+import type { ComboDetailReply } from '../../../../api/records/menu';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { placeholderPicture } from '../../../../store/menu/menuData';
+import { type Choice, partitionNo } from './choice';
+
+interface Props {
+  combo: ComboDetailReply;
+  choice: Choice;
+}
+
+/** The set, and what is in it so far. */
+export const ComboHeader = observer(({ combo, choice }: Props) => {
+  const texts = useLang('index');
+  const { image, name, discount = 0, partitions } = combo;
+  const hasMaterials = Object.values(choice).some(({ price }) => price.materialPrice > 0);
+  return (
+    <View style={styles.header}>
+      <Image
+        style={styles.picture}
+        source={{ uri: getSrc(image || placeholderPicture, 192) }}
+        alt=""
+        resizeMode="cover"
+      />
+      <View style={styles.words}>
+        <Text role="heading" numberOfLines={2} style={styles.name}>
+          {name}
+        </Text>
+        {hasMaterials && discount < 1 ? (
+          <Text style={styles.note}>{texts.combo_meal_material_price_tip}</Text>
+        ) : null}
+        {partitions.map((partition) => {
+          const no = partitionNo(partition);
+          const chosen = choice[no];
+          return chosen ? (
+            <Text key={no} numberOfLines={1} style={styles.part}>
+              {`${partition.name}：${chosen.name}`}
+            </Text>
+          ) : null;
+        })}
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  header: { flexDirection: 'row', gap: 12, padding: 16, backgroundColor: '#fff' },
+  picture: { width: 96, height: 96, borderRadius: 12, backgroundColor: colors.ground },
+  words: { flex: 1, justifyContent: 'center', gap: 4 },
+  name: { fontSize: 18, lineHeight: 24, fontWeight: '600', color: colors.ink },
+  note: { fontSize: 11, lineHeight: 15, color: colors.link },
+  part: { fontSize: 12, lineHeight: 17, color: colors.text },
+});

@@ -1,0 +1,211 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
+import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { getSrc } from '../../../../adapter/imageUtil';
+import type { ComboPartition } from '../../../../api/records/menu';
+import type { ProductDetailRecord } from '../../../../api/records/product';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { createStyles, u } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { placeholderPicture } from '../../../../store/menu/menuData';
+import type { ProductDetailData } from '../../../../store/menu/productDetail';
+import { minus } from '../../../../utils/decimalMath';
+import { hasOptions, isInStock } from './choice';
+
+interface Props {
+  partition: ComboPartition;
+  chosen?: ProductDetailData;
+  unit: string;
+  onSelectProduct: (product: ProductDetailRecord) => void;
+  onChangeSpecification: () => void;
+}
+
+/** The fourth shows its edge: there is more to the right. */
+const cardWidth = 104;
+const gap = 10;
+
+/** The products of which one belongs to the set. */
+export const ComboPartitionView = observer((props: Props) => {
+  const { partition, chosen, unit, onSelectProduct, onChangeSpecification } = props;
+  const { name, products } = partition;
+  const texts = useLang('index');
+  const index = products.findIndex(({ id }) => id === chosen?.productId);
+  const product = products[index];
+
+  const row = useRef<ScrollView>(null);
+  const start = useRef(index);
+  useEffect(() => {
+    // What was chosen before can lie outside of the window.
+    if (start.current > 1) {
+      row.current?.scrollTo({ x: u((start.current - 1) * (cardWidth + gap)), animated: false });
+    }
+  }, []);
+
+  return (
+    <View style={styles.partition}>
+      <Text role="heading" style={styles.title}>
+        {name}
+      </Text>
+      {chosen && product ? (
+        <>
+          <View style={styles.selected}>
+            <Text numberOfLines={1} style={styles.selectedName}>
+              {`${texts.combo_meal_selected}${chosen.name}`}
+            </Text>
+            {hasOptions(product) ? (
+              <Pressable
+                role="button"
+                hitSlop={10}
+                style={({ pressed }) => [styles.change, pressed && styles.pressed]}
+                onPress={onChangeSpecification}
+              >
+                <Text style={styles.changeText}>{texts.combo_meal_change_spec}</Text>
+                <Icon src="/img/order/bill-right-arrow.png" style={styles.arrow} />
+              </Pressable>
+            ) : null}
+          </View>
+          {chosen.attributeStr ? (
+            <Text numberOfLines={2} style={styles.attributes}>
+              {chosen.attributeStr}
+            </Text>
+          ) : null}
+        </>
+      ) : null}
+      <ScrollView
+        ref={row}
+        horizontal
+        role="radiogroup"
+        aria-label={name}
+        showsHorizontalScrollIndicator={false}
+        style={styles.row}
+        contentContainerStyle={styles.cards}
+      >
+        {products.map((item) => (
+          <Card
+            key={item.id}
+            product={item}
+            chosen={item === product ? chosen : undefined}
+            unit={unit}
+            onPress={() => onSelectProduct(item)}
+          />
+        ))}
+      </ScrollView>
+    </View>
+  );
+});
+
+interface CardProps {
+  product: ProductDetailRecord;
+  chosen?: ProductDetailData;
+  unit: string;
+  onPress: () => void;
+}
+
+const Card = observer(({ product, chosen, unit, onPress }: CardProps) => {
+  const texts = useLang('index');
+  const canChoose = isInStock(product);
+  const price = chosen
+    ? minus(chosen.price.originPrice, chosen.price.materialPrice)
+    : (product.price ?? '');
+  return (
+    <Pressable
+      role="radio"
+      aria-checked={!!chosen}
+      aria-disabled={!canChoose}
+      style={({ pressed }) => [
+        styles.card,
+        !!chosen && styles.cardChosen,
+        pressed && canChoose && styles.pressed,
+      ]}
+      onPress={() => canChoose && onPress()}
+    >
+      <View style={!canChoose && styles.grey}>
+        <Image
+          style={styles.picture}
+          source={{ uri: getSrc(product.images[0]?.url || placeholderPicture, 2 * cardWidth) }}
+          alt=""
+          resizeMode="cover"
+        />
+        <Text numberOfLines={3} style={styles.name}>
+          {product.name}
+        </Text>
+      </View>
+      <Text style={[styles.price, !canChoose && styles.grey]}>{`${unit}${price}`}</Text>
+      {canChoose ? null : (
+        <View style={styles.band}>
+          <Text style={styles.bandText}>{texts.index_sold_out}</Text>
+        </View>
+      )}
+      {chosen ? <Icon src="/img/index/menu_cart_icon_selected.png" style={styles.badge} /> : null}
+    </Pressable>
+  );
+});
+
+const pictureHeight = 100;
+
+const styles = createStyles({
+  partition: { marginTop: 10, paddingVertical: 16, backgroundColor: '#fff' },
+  title: {
+    paddingHorizontal: 16,
+    fontSize: 16,
+    lineHeight: 22,
+    fontWeight: '600',
+    color: colors.ink,
+  },
+  selected: {
+    marginTop: 4,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  selectedName: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  change: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  changeText: { fontSize: 13, lineHeight: 18, color: colors.link },
+  arrow: { width: 12, height: 12 },
+  attributes: {
+    marginTop: 2,
+    paddingHorizontal: 16,
+    fontSize: 12,
+    lineHeight: 17,
+    color: colors.quiet,
+  },
+  row: { marginTop: 12 },
+  cards: { paddingHorizontal: 16, gap },
+  card: {
+    width: cardWidth,
+    borderWidth: 1.5,
+    borderColor: colors.line,
+    borderRadius: 12,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  cardChosen: { borderColor: colors.gold },
+  pressed: { opacity: 0.7 },
+  grey: { opacity: 0.4 },
+  picture: { width: '100%', height: pictureHeight, backgroundColor: colors.ground },
+  name: { marginTop: 8, marginHorizontal: 8, fontSize: 13, lineHeight: 17, color: colors.ink },
+  price: {
+    marginTop: 'auto',
+    paddingTop: 4,
+    paddingBottom: 8,
+    paddingHorizontal: 8,
+    fontSize: 14,
+    lineHeight: 19,
+    fontWeight: '600',
+    color: colors.ink,
+  },
+  band: {
+    position: 'absolute',
+    top: pictureHeight - 22,
+    width: '100%',
+    height: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.45)',
+  },
+  bandText: { fontSize: 11, color: '#fff' },
+  badge: { position: 'absolute', right: 0, bottom: 0, width: 22, height: 22 },
+});

@@ -1,0 +1,140 @@
+import type { ComboDetailReply, ComboPartition } from '../../../../api/records/menu';
+import type { ProductDetailRecord } from '../../../../api/records/product';
+import { withGallery } from '../../../../components/sheet/gallery';
+import { entryOf } from '../../../../store/bag/entry';
+import { comboKey } from '../../../../store/bag/keys';
+import type { IComboMealItem, IShoppingBagItem } from '../../../../store/bag/records';
+import {
+  type AccessoryGroup,
+  accessoryItemActionReGenerateProductDetailData,
+  generateIds,
+  generateProductDetailData,
+  type ProductDetailData,
+} from '../../../../store/menu/productDetail';
+import type { ComboPrice } from './price';
+
+/**
+ * The product of each partition, by the partition's number. An object gives whole numbers first and in
+ * their order: so the same set has the same key in the bag, whichever part was chosen last.
+ */
+export type Choice = Readonly<Record<string, ProductDetailData>>;
+
+/** How the order is made: for later, and delivered. */
+export interface OrderWay {
+  isAppointment: boolean;
+  isTakeaway: boolean;
+}
+
+/** What was chosen before. */
+export type Wanted = Pick<IShoppingBagItem, 'productId'> &
+  Partial<Pick<IShoppingBagItem, 'specificationIds' | 'materialIds'>>;
+
+export const partitionNo = ({ no }: ComboPartition) => no || '0';
+
+export const isInStock = ({ skus }: ProductDetailRecord) => skus.some((sku) => sku.is_enable);
+
+export const hasOptions = ({ skus, specifications }: ProductDetailRecord) =>
+  specifications.length > 0 || !!skus[0]?.materials?.length;
+
+export const detailOf = (product: ProductDetailRecord, { isAppointment }: OrderWay) =>
+  generateProductDetailData(withGallery(product), isAppointment);
+
+/** Selects a value or takes it away, as far as the product allows it. */
+function choose(
+  detail: ProductDetailData,
+  type: AccessoryGroup['type'],
+  key: string,
+  isWanted: boolean,
+  isTakeaway: boolean,
+): ProductDetailData {
+  for (const group of detail.accessoryList) {
+    const value = group.value.find(({ id }) => `${group.id}:${id}` === key);
+    if (group.type !== type || !value || value.selected === isWanted || value.invalid) continue;
+    const next = accessoryItemActionReGenerateProductDetailData(group, value, detail, isTakeaway);
+    return next && typeof next === 'object' ? next : detail;
+  }
+  return detail;
+}
+
+/** The product as the customer had it. What there is no more stays at its default. */
+function restored(
+  detail: ProductDetailData,
+  { specificationIds = [], materialIds = [] }: Wanted,
+  isTakeaway: boolean,
+) {
+  let now = detail;
+  for (const key of specificationIds) now = choose(now, 'specifications', key, true, isTakeaway);
+  // A default can be in the way of what is wanted, and the last of a group can't go before another has come.
+  for (let round = 0; round < 2; round += 1) {
+    for (const key of materialIds) now = choose(now, 'materials', key, true, isTakeaway);
+    for (const key of generateIds(now.accessoryList).materialIds) {
+      if (!materialIds.includes(key)) now = choose(now, 'materials', key, false, isTakeaway);
+    }
+  }
+  return { ...now, imgIndex: null };
+}
+
+/** What a partition starts with: what was chosen before, or the first that the shop has. */
+function firstChoice({ products }: ComboPartition, way: OrderWay, wanted?: Wanted) {
+  const stocked = products.filter(isInStock);
+  const same = stocked.find(({ id }) => id === wanted?.productId);
+  const product = same ?? stocked[0];
+  if (!product) return undefined;
+  const detail = detailOf(product, way);
+  return same && wanted?.specificationIds ? restored(detail, wanted, way.isTakeaway) : detail;
+}
+
+export const firstChoices = (
+  partitions: readonly ComboPartition[],
+  way: OrderWay,
+  wanted: (no: string) => Wanted | undefined,
+): Choice =>
+  Object.fromEntries(
+    partitions.flatMap((partition) => {
+      const no = partitionNo(partition);
+      const detail = firstChoice(partition, way, wanted(no));
+      return detail ? [[no, detail]] : [];
+    }),
+  );
+
+/** The set as an entry of the bag. */
+export function comboEntry(
+  combo: ComboDetailReply,
+  choice: Choice,
+  { origin, total }: ComboPrice,
+  shopId = 0,
+): IComboMealItem {
+  const items = Object.entries(choice).map(([comboMealPartitionNo, detail]) => ({
+    ...entryOf(detail, { quantity: 1, shopId }),
+    comboMealPartitionNo,
+  }));
+  const { combo_meal_no: comboMealNo, activity_no: activityNo } = combo;
+  return {
+    type: 'IComboMealItem',
+    uniqueId: comboKey({ comboMealNo, activityNo, items }, total),
+    comboMealNo,
+    activityNo,
+    activityId: -1,
+    name: combo.name ?? '',
+    productImgUrl: combo.image ?? '',
+    shopId,
+    quantity: 1,
+    items,
+    price: {
+      originPrice: origin,
+      discountPrice: total,
+      materialPrice: -1,
+      originDiscountPrice: -1,
+      redemptionDiscountPrice: -1,
+    },
+    userLeftCount: combo.user_left_count,
+    noDiscount: combo.discount === 1,
+    supportTakeaway: items.every(({ supportTakeaway }) => supportTakeaway),
+    isJoinQueue: items.some(({ isJoinQueue }) => isJoinQueue === 1) ? 1 : 0,
+    appointable: combo.appointable,
+    on_sale_time: combo.on_sale_time,
+    start_time: combo.start_time,
+    end_time: combo.end_time,
+    limit_days: combo.limit_days,
+  };
+}

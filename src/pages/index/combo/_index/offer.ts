@@ -1,0 +1,36 @@
+import type { ComboDetailReply } from '../../../../api/records/menu';
+import type { CurrentShopStore } from '../../../../store/currentShop';
+import { canBookCombo } from '../../../../store/menu/comboBooking';
+
+type Combo = Pick<
+  ComboDetailReply,
+  'appointable' | 'appointment_type' | 'current_time' | 'is_enable' | 'on_sale_time'
+>;
+type Shop = Pick<
+  CurrentShopStore,
+  | 'shop'
+  | 'shopClosedAndSupportAppoint'
+  | 'shopIsInService'
+  | 'shopIsBusy'
+  | 'shopIsBusyButForPreMade'
+  | 'shopIsClosingForNight'
+>;
+
+export interface ComboOffer {
+  /** It can go into the bag. */
+  isOpen: boolean;
+  /** For later. */
+  isBookable: boolean;
+  /** What is wrong with the set itself. */
+  obstacle?: 'noStock' | 'notOnSale';
+}
+
+/** Whether the shop sells the set now. `isPreMade`: nothing of it needs making. */
+export function comboOffer(combo: Combo, shop: Shop, isPreMade: boolean): ComboOffer {
+  if (combo.is_enable && canBookCombo(combo, shop)) return { isOpen: true, isBookable: true };
+  if (!combo.on_sale_time) return { isOpen: false, isBookable: false, obstacle: 'notOnSale' };
+  if (!combo.is_enable) return { isOpen: false, isBookable: false, obstacle: 'noStock' };
+  const isShut =
+    shop.shopIsBusy || shop.shopIsClosingForNight || (shop.shopIsBusyButForPreMade && !isPreMade);
+  return { isOpen: !isShut, isBookable: false };
+}

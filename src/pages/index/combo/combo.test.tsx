@@ -1,0 +1,172 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import { runInAction } from 'mobx';
+import { Navigator } from '../../../adapter/navigate';
+import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
+import { getClosetStore } from '../../../api/shop';
+import { routes } from '../../../config/routes';
+import { parseQuery, url } from '../../../framework/address';
+import { feedbackState, hideToast } from '../../../framework/feedbackState';
+import type { IComboMealItem } from '../../../store/bag/records';
+import { stores } from '../../../store/registry';
+import { noteOpened } from '../../../testing/opened';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import ComboPage from './index';
+
+const { shoppingBagStore: bags } = stores;
+const back = jest.fn();
+let opened: string[];
+
+beforeEach(async () => {
+  // A Monday at noon: two sets are sold, the breakfast isn't any more.
+  standIn().world.clock.set(new Date(2026, 4, 4, 12).getTime());
+  const { data } = await getClosetStore({ location: '', shopId: 1 });
+  await bags.restored;
+  runInAction(() => {
+    bags.shop = data ?? {};
+  });
+  for (const isParty of [false, true]) bags.clearShoppingBag(isParty);
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'back').mockImplementation(back.mockClear());
+});
+afterEach(() => {
+  hideToast();
+  jest.restoreAllMocks();
+});
+
+const tea = { shop_id: 1, activity_no: 'SA1', combo_meal_no: 'SET1' };
+const breakfast = { shop_id: 1, activity_no: 'SA2', combo_meal_no: 'SET2' };
+
+/** Opens the page as its address does. */
+async function open(params: object) {
+  const page = new ComboPage(parseQuery(url(routes.combo, { ...params }).split('?')[1] ?? ''));
+  const drawn = await showPage(page);
+  return {
+    page,
+    close: () => {
+      drawn.unmount();
+      page.componentWillUnmount();
+      page.dispose();
+    },
+  };
+}
+
+/** Of several that are alike, the one on top. */
+const press = (role: 'button' | 'radio' | 'checkbox', name: string | RegExp) =>
+  act(async () => {
+    fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
+    await settled();
+  });
+const isSheetOpen = () => !!screen.queryByText('Description');
+const inBag = (isParty = false) => bags.bagOf(isParty).list as IComboMealItem[];
+const drinks = (entry?: IComboMealItem) =>
+  entry?.items.map(({ name, attrs }) => `${name}: ${attrs}`);
+
+test('a set is put together, goes to the checkout, and is changed without losing the rest', async () => {
+  const first = await open(tea);
+  expect(first.page.frame.title).toBe('Set deal');
+  expect(screen.getByText('Set price: you save 5')).toBeTruthy();
+
+  await press('radio', /Assam milk tea/);
+  await press('radio', /Half/);
+  await press('checkbox', 'Taro');
+  await press('button', 'Confirm');
+  expect(isSheetOpen()).toBe(false);
+  expect(screen.getByText('Selected: Assam milk tea+Hand-crushed lime tea')).toBeTruthy();
+  expect(screen.getByText('Toppings are charged at full price')).toBeTruthy();
+
+  await press('button', 'Add to bag');
+  await press('button', 'Add to bag');
+  first.close();
+  const [entry] = inBag();
+  expect(inBag()).toMatchObject([{ quantity: 1, shopId: 1, name: 'Afternoon tea for two' }]);
+  expect(entry?.uniqueId).toMatch(/^SET1-<#\d+#>-SA1-/);
+  expect(bags.selectedShoppingBagList).toEqual(inBag());
+  expect(back).toHaveBeenCalledTimes(1);
+  const assam = 'Assam milk tea: Regular 500 ml,Half,Regular ice,Taro,Paper straw';
+  expect(drinks(entry)?.[0]).toBe(assam);
+
+  const second = await open({ ...tea, uniqueId: entry?.uniqueId });
+  expect(screen.getByRole('radio', { name: /Assam milk tea/, checked: true })).toBeTruthy();
+  await press('radio', /orange/i);
+  await press('button', 'Confirm');
+  await press('button', 'Confirm');
+  second.close();
+  expect(inBag()).toHaveLength(1);
+  expect(drinks(inBag()[0])).toEqual([assam, expect.stringMatching(/orange/i)]);
+  expect(inBag()[0]?.price).toMatchObject({ originPrice: 38, discountPrice: 31 });
+  expect(bags.selectedShoppingBagList).toEqual(inBag());
+});
+
+test('a sheet that is closed leaves the drink as it was', async () => {
+  const { close } = await open(tea);
+  const prices = () => screen.getAllByText(/^￥/).map(({ props }) => props.children);
+  const before = prices();
+  await press('button', 'Change options');
+  await press('radio', /Large/);
+  expect(prices()).not.toEqual(before);
+  await press('button', 'Close');
+  expect(prices()).toEqual(before);
+  close();
+});
+
+test('a group order has its own bag, and the third set of a customer costs the full price', async () => {
+  for (let time = 0; time < 3; time += 1) {
+    const { close } = await open({ ...tea, isParty: 1 });
+    if (time === 2) expect(screen.getByText(/You've used up this deal/)).toBeTruthy();
+    await press('button', 'Add to bag');
+    close();
+  }
+  expect(inBag()).toEqual([]);
+  expect(inBag(true).map(({ quantity, price }) => [quantity, price.discountPrice])).toEqual([
+    [1, -1],
+    [2, 27],
+  ]);
+  expect(inBag(true)[0]?.uniqueId).toContain('SET1-<#-1#>-SA1-');
+});
+
+test('outside its hours a set says when it is sold', async () => {
+  const { close } = await open(breakfast);
+  await press('button', 'Add to bag');
+  expect(inBag()).toEqual([]);
+  await press('button', 'Not available at this time');
+  expect(screen.getByText('07:00 - 11:00')).toBeTruthy();
+  await press('button', 'Got it');
+  expect(screen.queryByText('07:00 - 11:00')).toBeNull();
+  close();
+});
+
+test('what is sold out can not be chosen, and is not chosen beforehand', async () => {
+  standIn().world.menus.sellOut(1, 1041, true);
+  const { close } = await open(tea);
+  expect(screen.getByText('Sold out')).toBeTruthy();
+  await press('radio', /Jasmine/);
+  expect(isSheetOpen()).toBe(false);
+  expect(screen.getByText(/^Selected: Oolong milk tea\+/)).toBeTruthy();
+  close();
+});
+
+test('a set that is gone leads back to the menu, unless the customer has left already', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  GetRoutePassParamSingleton().setMatchedComboMeal({});
+  for (const params of [{ ...tea, combo_meal_no: 'SET9' }, { shop_id: 1 }]) {
+    const { close } = await open(params);
+    expect(screen.getByText('This set is no longer available')).toBeTruthy();
+    act(() => jest.advanceTimersByTime(1000));
+    expect(opened.splice(0)).toEqual([`tab ${routes.menu}`]);
+    close();
+    hideToast();
+  }
+  expect(GetRoutePassParamSingleton().matchedComboMeal).toBeNull();
+
+  const left = new ComboPage({ shop_id: '1', activity_no: 'SA1', combo_meal_no: 'SET9' });
+  left.componentDidMount();
+  left.componentWillUnmount();
+  left.dispose();
+  await settled();
+  expect(feedbackState.shown).toBeUndefined();
+  jest.advanceTimersByTime(1000);
+  expect(opened).toEqual([]);
+  jest.useRealTimers();
+});

@@ -1,0 +1,135 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { UiFeedback } from '../../../../../adapter/uiFeedback';
+import type { ShopRecord } from '../../../../../api/records/shop';
+import { getStoresList } from '../../../../../api/shop';
+import type { AreaSelection } from '../../../../../components/shop/areaSelection';
+import { routes } from '../../../../../config/routes';
+import { url } from '../../../../../framework/address';
+import { LangStore } from '../../../../../store/lang';
+import type { Stores } from '../../../../../store/registry';
+import { getShopState, ShopState } from '../../../../../store/shopState';
+import { findPosition, locationOf } from './position';
+
+interface Wanted {
+  countryCode?: string;
+  cityCode?: string;
+  districtCode?: string;
+  /** The shop that comes first. */
+  shopId?: number;
+  /** As the customer chose it; otherwise the first shop tells where it is. */
+  area?: AreaName;
+}
+
+interface AreaName {
+  city: string;
+  /** Absent: the whole city. */
+  district?: string;
+}
+
+/** Where the list begins when nobody knows where the customer is. */
+const defaultCity = { countryCode: '156', cityCode: '156440100' };
+
+/** The chain tries out its systems with shops of this name. */
+const tryOut = '测试';
+export const isForCustomers = ({ name }: ShopRecord) => !name.includes(tryOut);
+
+/** Who serves at once comes before who is busy, closed, or not open yet. */
+const ranks: Partial<Record<ShopState, number>> = {
+  [ShopState.Busy]: 2,
+  [ShopState.SupportAppointment]: 3,
+  [ShopState.OutOfService]: 3,
+  [ShopState.ComingSoon]: 4,
+};
+
+/** The shops where the customer orders often come first, whatever their state; the nearer before the farther. */
+function inOrder(shops: ShopRecord[], isTakeaway: 0 | 1) {
+  const rank = (shop: ShopRecord) =>
+    shop.frequently_used ? 0 : (ranks[getShopState(shop, isTakeaway)] ?? 1);
+  return shops
+    .filter(isForCustomers)
+    .sort((a, b) => rank(a) - rank(b) || (a.distance ?? 0) - (b.distance ?? 0));
+}
+
+/** The shops of an area, or of the customer's surroundings. */
+export class AreaShops {
+  /** Empty until they have arrived. */
+  @observableRef accessor shops: ShopRecord[] = [];
+  @observable accessor selected = 0;
+  @observableRef accessor area: AreaName | undefined;
+  /** The first shop, or the one that was tapped last. */
+  private focused?: ShopRecord;
+  private districtCode?: string;
+  /** Counts what was asked, so that a late answer is known. */
+  private loads = 0;
+
+  constructor(private readonly stores: Stores) {}
+
+  /** Opens where the customer orders now. */
+  open() {
+    const { id, country_code, city_code } = this.stores.shoppingBagStore.shop;
+    return this.load(id ? { countryCode: country_code, cityCode: city_code, shopId: id } : {});
+  }
+
+  showArea = ({ country, city, district, shop }: AreaSelection) => {
+    this.districtCode = district?.code;
+    return this.load({
+      countryCode: country.code,
+      cityCode: city.city_code,
+      districtCode: district?.code,
+      shopId: shop?.id,
+      area: shop ? undefined : { city: city.name, district: district?.name },
+    });
+  };
+
+  @action focus(shop: ShopRecord, index: number) {
+    this.focused = shop;
+    this.selected = index;
+  }
+
+  /** The page on which the customer chooses another area. */
+  get areaPage() {
+    const { districtCode, focused } = this;
+    return url(routes.chooseArea, focused && { cityCode: focused.city_code, districtCode });
+  }
+
+  @action private async load({ shopId, area, ...codes }: Wanted) {
+    this.loads += 1;
+    const load = this.loads;
+    this.shops = [];
+    const { loading_text } = LangStore.getLang('');
+    void UiFeedback.showLoading({ title: `${loading_text ?? ''}...` });
+    const { code, data } = await this.ask(codes);
+    if (load !== this.loads) return;
+    UiFeedback.hideLoading();
+    if (code !== 0 || !data) return;
+
+    const { takeoutAddress } = this.stores.shoppingBagStore;
+    const sorted = inOrder(data, takeoutAddress ? 1 : 0);
+    const wanted = sorted.find(({ id }) => id === shopId);
+    const shops = wanted ? [wanted, ...sorted.filter((shop) => shop !== wanted)] : sorted;
+    const [first] = shops;
+    if (!first) return;
+    runInAction(() => {
+      this.focus(first, 0);
+      this.shops = shops;
+      const district = codes.districtCode ? first.district : undefined;
+      this.area = area ?? { city: first.city, district };
+    });
+  }
+
+  private async ask(codes: Pick<Wanted, 'countryCode' | 'cityCode' | 'districtCode'>) {
+    const userLocation = await this.locate();
+    const isSomewhere = userLocation || codes.cityCode;
+    return getStoresList({ ...codes, ...(!isSomewhere && defaultCity), userLocation });
+  }
+
+  private async locate() {
+    const { user } = this.stores;
+    const { longitude, latitude } = user.userLocation;
+    if (longitude || latitude) return locationOf(user.userLocation);
+    const fix = await findPosition();
+    if (!fix) return undefined;
+    user.setUserLocation({ longitude: fix.longitude, latitude: fix.latitude });
+    return locationOf(fix);
+  }
+}

@@ -1,0 +1,96 @@
+import { AppEvents } from '../../../../../adapter/appEvents';
+import { Navigator } from '../../../../../adapter/navigate';
+import { UiFeedback } from '../../../../../adapter/uiFeedback';
+import { creatPartyOrderNo, updatePartyOrder } from '../../../../../api/party';
+import type { ShopRecord } from '../../../../../api/records/shop';
+import { checkPartyShop } from '../../../../../components/shop/partyChecks';
+import { colors } from '../../../../../config/colors';
+import { eventNames } from '../../../../../config/names';
+import { routes } from '../../../../../config/routes';
+import { url } from '../../../../../framework/address';
+import { LangStore } from '../../../../../store/lang';
+import type { Stores } from '../../../../../store/registry';
+import { getShopState, ShopState } from '../../../../../store/shopState';
+
+/** What the shop is chosen for; with neither, the customer's own order. */
+export interface Purpose {
+  /** "1": a new group order. */
+  creatParty?: string;
+  /** The group order that moves to the shop. */
+  partyId?: string;
+}
+
+/** Metres beyond which a customer may have mistaken one shop for another. */
+const far = 1000;
+
+const trigger = (name: string, ...values: unknown[]) =>
+  AppEvents.getInstance().events.trigger(name, ...values);
+
+/** What follows when the customer has picked a shop. */
+export class ShopChoice {
+  private isBusy = false;
+
+  constructor(
+    private readonly stores: Stores,
+    private readonly purpose: Purpose,
+    private readonly isInView: () => boolean,
+  ) {}
+
+  /** `isKnown`: the customer can't have mistaken the shop. */
+  choose(shop: ShopRecord, { isKnown = false } = {}) {
+    const isForParty = this.purpose.creatParty === '1' || !!this.purpose.partyId;
+    if (isForParty && getShopState(shop, 0) === ShopState.ComingSoon) return;
+    if (!isKnown && (shop.distance ?? 0) > far) this.askIfFar(shop);
+    else if (isForParty) checkPartyShop(shop, () => void this.chooseForParty(shop));
+    else {
+      this.enter(shop);
+      Navigator.tab(routes.index);
+    }
+  }
+
+  private askIfFar(shop: ShopRecord) {
+    const texts = LangStore.getLang('', 'index');
+    void UiFeedback.showModal({
+      content: texts.store_far_tip,
+      cancelText: texts.common_cancel,
+      confirmText: texts.common_ensure,
+      confirmColor: colors.gold,
+      onConfirmPress: () => this.choose(shop, { isKnown: true }),
+    });
+  }
+
+  private enter(shop: ShopRecord) {
+    void this.stores.shoppingBagStore.setShop(shop);
+    trigger(eventNames.refreshMenu);
+  }
+
+  /** Two quick taps start one group order. */
+  private async chooseForParty(shop: ShopRecord) {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    const { creatParty, partyId = '' } = this.purpose;
+    const refusal = await (creatParty === '1' ? this.startParty(shop) : this.move(partyId, shop));
+    this.isBusy = false;
+    if (refusal) void UiFeedback.showToast({ title: refusal });
+  }
+
+  private async startParty(shop: ShopRecord) {
+    this.enter(shop);
+    const { code, data, msg } = await creatPartyOrderNo({ shop_id: shop.id });
+    if (code !== 0 || !data) return msg;
+    this.stores.user.setPartyOrder({ ...data });
+    if (data.uniqueId && this.isInView()) {
+      Navigator.reset(url(routes.partyOrder, { no: data.uniqueId }));
+    }
+  }
+
+  /** The customer's shop changes with the group order's, or not at all. */
+  private async move(partyId: string, shop: ShopRecord) {
+    const { code, msg } = await updatePartyOrder({ unique_id: partyId, shop_id: shop.id });
+    if (code !== 0) return msg;
+    this.enter(shop);
+    if (this.isInView()) Navigator.back();
+    const { id, name: shopName, distance: shopDistance, limit_cup: limitCup } = shop;
+    trigger(eventNames.updatePartyShop, { id, shopName, shopDistance, limitCup });
+  }
+}

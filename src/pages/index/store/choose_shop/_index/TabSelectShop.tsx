@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite';
+import { FlatList, Pressable, Text, View } from 'react-native';
+import { Navigator } from '../../../../../adapter/navigate';
+import { Icon } from '../../../../../components/Icon';
+import { ItemShop } from '../../../../../components/shop/ItemShop';
+import { NoMoreLine } from '../../../../../components/shop/NoMoreLine';
+import { ShopListSkeleton } from '../../../../../components/shop/ShopListSkeleton';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { useLang } from '../../../../../store/context';
+import type { AreaShops } from './AreaShops';
+import type { ShopChoice } from './ShopChoice';
+
+interface Props {
+  list: AreaShops;
+  choice: ShopChoice;
+  onOpenSearchModal: () => void;
+}
+
+/** The shops of an area, and the ways to other shops. */
+export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Props) => {
+  const texts = useLang('index');
+  const { shops, selected, area } = list;
+  const district = area?.district ?? texts.store_all_district ?? '--';
+  return (
+    <>
+      <View style={styles.bar}>
+        <Pressable
+          role="button"
+          hitSlop={10}
+          style={styles.area}
+          onPress={() => Navigator.to(list.areaPage)}
+        >
+          <Text numberOfLines={1} style={styles.areaText}>
+            {`${area?.city ?? texts.store_default_city ?? ''} ${district}`}
+          </Text>
+          <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
+        </Pressable>
+        <Pressable role="button" hitSlop={8} style={styles.search} onPress={onOpenSearchModal}>
+          <Icon src="/img/common/search-icon.png" style={styles.searchIcon} />
+          <Text style={styles.searchText}>{texts.common_search}</Text>
+        </Pressable>
+      </View>
+      <FlatList
+        style={styles.list}
+        contentContainerStyle={styles.content}
+        data={shops}
+        extraData={selected}
+        keyExtractor={({ id }) => String(id)}
+        ListEmptyComponent={<ShopListSkeleton count={3} />}
+        ListFooterComponent={shops.length ? <NoMoreLine /> : null}
+        renderItem={({ item, index }) => (
+          <ItemShop
+            shop={item}
+            index={index}
+            selectIndex={selected}
+            onItemClick={(shop) => {
+              list.focus(shop, index);
+              choice.choose(shop);
+            }}
+          />
+        )}
+      />
+    </>
+  );
+});
+
+const styles = createStyles({
+  bar: {
+    height: 52,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 16,
+    backgroundColor: '#fff',
+  },
+  area: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  areaText: { flexShrink: 1, fontSize: 15, fontWeight: '600', color: colors.ink },
+  arrow: { width: 12, height: 12 },
+  search: {
+    height: 32,
+    minWidth: 92,
+    paddingHorizontal: 14,
+    borderRadius: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    backgroundColor: colors.ground,
+  },
+  searchIcon: { width: 15, height: 15 },
+  searchText: { fontSize: 13, color: colors.quiet },
+  list: { flex: 1, backgroundColor: '#F6F6F6' },
+  content: { paddingTop: 12 },
+});

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite';
+import { FlatList, Text, View } from 'react-native';
+import { Icon } from '../../../../../components/Icon';
+import { ItemShop } from '../../../../../components/shop/ItemShop';
+import { NoMoreLine } from '../../../../../components/shop/NoMoreLine';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { useLang } from '../../../../../store/context';
+import type { FavouriteShops } from './FavouriteShops';
+import type { ShopChoice } from './ShopChoice';
+
+interface Props {
+  list: FavouriteShops;
+  choice: ShopChoice;
+}
+
+/** The customer's own shops. */
+export const TabStarShop = observer(({ list, choice }: Props) => {
+  const texts = useLang('index');
+  const { shops, selected } = list;
+  if (!shops.length) {
+    return (
+      <View style={styles.empty}>
+        <Icon src="/img/choose_store/store_default_n.png" style={styles.picture} />
+        <Text style={styles.text}>{texts.store_collect_default}</Text>
+      </View>
+    );
+  }
+  return (
+    <FlatList
+      style={styles.list}
+      contentContainerStyle={styles.content}
+      data={shops}
+      extraData={selected}
+      keyExtractor={({ id }) => String(id)}
+      ListFooterComponent={<NoMoreLine />}
+      renderItem={({ item, index }) => (
+        <ItemShop
+          shop={item}
+          index={index}
+          selectIndex={selected}
+          isStar={item.collection_flag}
+          starName={item.frequently_used ? texts.store_commonly_used : undefined}
+          onItemClick={(shop) => {
+            list.select(index);
+            choice.choose(shop, { isKnown: true });
+          }}
+          onCancelStar={(shop) => void list.removeStar(shop)}
+        />
+      )}
+    />
+  );
+});
+
+const styles = createStyles({
+  list: { flex: 1, backgroundColor: '#eee' },
+  content: { paddingTop: 16 },
+  empty: { flex: 1, alignItems: 'center', paddingTop: 120, gap: 12 },
+  picture: { width: 280, height: 158 },
+  text: { paddingHorizontal: 32, fontSize: 14, textAlign: 'center', color: colors.quiet },
+});

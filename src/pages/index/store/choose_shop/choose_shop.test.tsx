@@ -1,0 +1,332 @@
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import '../../../../app/session';
+import { runInAction } from 'mobx';
+import { AppEvents } from '../../../../adapter/appEvents';
+import { LocationAdapter, type LocationFix } from '../../../../adapter/location';
+import { Navigator } from '../../../../adapter/navigate';
+import type { ShopRecord } from '../../../../api/records/shop';
+import { AppConfig } from '../../../../config/appConfig';
+import { hideToast } from '../../../../framework/feedbackState';
+import { emit } from '../../../../framework/pageResults';
+import { stores } from '../../../../store/registry';
+import { ShopState } from '../../../../store/shopState';
+import { signIn, signOut } from '../../../../testing/customer';
+import { noteOpened } from '../../../../testing/opened';
+import { showPage } from '../../../../testing/render';
+import { settled, standIn } from '../../../../testing/setup';
+import ChooseShopPage from './index';
+
+const { routes, eventNames } = AppConfig;
+const { user, shoppingBagStore: store } = stores;
+const { Busy, BusySupportPreMade, ComingSoon, OutOfService } = ShopState;
+
+const listPath = '/api/service-portal/vip/openapi/user/closest/shop-list';
+const myListPath = '/api/service-portal/vip/user/myshop/shop-list';
+const createPath = '/api/service-order/vip/spell/create';
+const movePath = '/api/service-order/vip/spell/update';
+
+/** Beside Coast Park, shop 1. */
+const here = { latitude: 22.5178, longitude: 113.9392 };
+let opened: string[];
+let fix: jest.SpyInstance;
+
+beforeEach(() => {
+  signOut();
+  runInAction(() => {
+    store.shop = {};
+    store.takeoutAddress = null;
+  });
+  user.setUserLocation({ longitude: 0, latitude: 0 });
+  user.setPartyOrder(null);
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'back').mockImplementation(() => void opened.push('back'));
+  fix = jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(here as LocationFix);
+  jest.useFakeTimers();
+});
+afterEach(() => {
+  hideToast();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const open = (params: ConstructorParameters<typeof ChooseShopPage>[0] = {}) =>
+  showPage(new ChooseShopPage(params), 'en-US');
+
+const press = async (name: string | RegExp, role = 'button') => {
+  fireEvent.press(screen.getByRole(role as 'button', { name }));
+  await act(settled);
+};
+const pass = (milliseconds: number) =>
+  act(async () => {
+    jest.advanceTimersByTime(milliseconds);
+    await settled();
+  });
+
+const calls = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+const queries = () => calls(listPath).map(({ query }) => query);
+const shops = () => standIn().world.shops;
+const bodies = (path: string) => calls(path).map(({ body }) => JSON.parse(String(body)));
+
+/** The names on the cards, from the top. */
+const names = () =>
+  screen
+    .queryAllByRole('button', { name: /Order|View/ })
+    .map((card) => within(card).getAllByText(/./)[0]?.props.children);
+
+const noted = (name: string) => {
+  const heard: unknown[] = [];
+  AppEvents.getInstance().events.off(name);
+  AppEvents.getInstance().events.on(name, (value) => heard.push(value ?? name));
+  return heard;
+};
+
+/** A shop as the list of its city shows it. */
+async function recordOf(id: number) {
+  const { world } = standIn();
+  return world.shops.find(id, { say: (wording) => wording['en-US'] }) as ShopRecord;
+}
+
+test('the current shop comes first, then the usual ones, then who serves soonest', async () => {
+  shops().change(6, { frequently_used: true });
+  shops().change(4, { name: '测试店' });
+  runInAction(() => {
+    store.shop = { id: 3, country_code: '156', city_code: '156440300' };
+  });
+  await open();
+  expect(queries()).toEqual([
+    { country_code: '156', city_code: '156440300', user_location: '113.9392,22.5178' },
+  ]);
+  expect(names().slice(0, 5)).toEqual([
+    'Tech Park South',
+    'Lixiang Park',
+    'Coast Park',
+    'Houhai Station',
+    'Software Base',
+  ]);
+  expect(names()).not.toContain('测试店');
+  expect(screen.getByRole('button', { name: 'Shenzhen All regions' })).toBeOnTheScreen();
+  await press('Shenzhen All regions');
+  expect(opened).toEqual([`to ${routes.chooseArea}?cityCode=156440300`]);
+});
+
+test('an area that is chosen replaces the list; an answer to an earlier question comes too late', async () => {
+  standIn().switches.answer({ path: listPath, delay: 3000 });
+  await open();
+  expect(names()).toEqual([]);
+  const { city_code, district, district_code = '' } = await recordOf(23);
+  await act(async () => {
+    emit(eventNames.storeSelectArea, {
+      country: { name: 'China', name_en: 'China', code: '156' },
+      city: { name: 'Guangzhou', name_en: 'Guangzhou', city_code, is_current: 0 },
+      district: { name: district, name_en: district, code: district_code },
+    });
+    await settled();
+  });
+  expect(names()).toEqual(['Beijing Road']);
+  await pass(3000);
+  expect(names()).toEqual(['Beijing Road']);
+  // The phone was asked once, by both tabs at the same time.
+  expect(fix).toHaveBeenCalledTimes(1);
+  await press('Guangzhou Yuexiu');
+  expect(opened).toEqual([
+    `to ${routes.chooseArea}?cityCode=${city_code}&districtCode=${district_code}`,
+  ]);
+});
+
+test('without a position the list begins in a city, and favourites are asked for without one', async () => {
+  fix.mockResolvedValue(null);
+  signIn();
+  await open();
+  expect(queries()).toEqual([{ country_code: '156', city_code: '156440100' }]);
+  expect(calls(myListPath).map(({ query }) => query)).toEqual([{}]);
+  expect(names()).toContain('Tiyu West');
+});
+
+test('one tap chooses a shop near by; a far one is asked about', async () => {
+  const refreshed = noted(eventNames.refreshMenu);
+  shops().change(3, { distance: 1000 });
+  shops().change(11, { distance: 1001 });
+  await open();
+  await press(/Software Base/);
+  expect([store.shop.id, opened]).toEqual([undefined, []]);
+  await press('Cancel');
+  expect(store.shop.id).toBeUndefined();
+  await press(/Software Base/);
+  await press('OK');
+  expect([store.shop.id, opened]).toEqual([11, [`tab ${routes.index}`]]);
+
+  await press(/Tech Park South/);
+  expect([store.shop.id, opened.length, refreshed.length]).toEqual([3, 2, 2]);
+});
+
+describe('for a group order', () => {
+  const limit = /up to 3 drinks/;
+  const keep = 'Continue';
+
+  test.each<
+    [
+      what: string,
+      change: Partial<ShopRecord>,
+      state: ShopState,
+      answers: string[],
+      isChosen: boolean,
+    ]
+  >([
+    ['a shop that serves', { limit_cup: 7 }, ShopState.InService, [], true],
+    ['few cups', { limit_cup: 6 }, ShopState.InService, [keep], true],
+    [
+      'few cups, and another shop wanted',
+      { limit_cup: 6 },
+      ShopState.InService,
+      ['Change shop'],
+      false,
+    ],
+    ['few cups and a busy kitchen', { limit_cup: 3 }, BusySupportPreMade, [keep, keep], true],
+    ['a closed shop', {}, OutOfService, ['OK'], false],
+    ['a busy shop', {}, Busy, ['Change shop'], false],
+    ['a shop that opens soon', { limit_cup: 3 }, ComingSoon, [], false],
+  ])('%s', async (_, change, state, answers, isChosen) => {
+    signIn();
+    shops().setState(1, state);
+    shops().change(1, { ...change, name: 'Our shop' });
+    // It stands at the top, whatever its state.
+    runInAction(() => {
+      store.shop = { id: 1, country_code: '156', city_code: '156440300' };
+    });
+    const refreshed = noted(eventNames.refreshMenu);
+    await open({ creatParty: '1' });
+    await press(/Our shop/);
+    if (change.limit_cup === 3 && answers.length) {
+      expect(screen.getByText(limit)).toBeOnTheScreen();
+    }
+    for (const answer of answers) await press(answer);
+    expect(screen.queryByRole('button', { name: keep })).toBeNull();
+    expect(bodies(createPath)).toEqual(isChosen ? [{ shop_id: 1 }] : []);
+    expect(refreshed).toHaveLength(isChosen ? 1 : 0);
+  });
+
+  test('two quick taps start one, and lead to its room', async () => {
+    signIn();
+    await open({ creatParty: '1' });
+    const card = screen.getByRole('button', { name: /Coast Park/ });
+    fireEvent.press(card);
+    fireEvent.press(card);
+    await act(settled);
+    expect(calls(createPath)).toHaveLength(1);
+    const { uniqueId } = user.partyOrder as { uniqueId: string };
+    expect(opened).toEqual([`reset ${routes.partyOrder}?no=${uniqueId}`]);
+  });
+
+  test('it moves to the shop; a refusal is told, and changes nothing', async () => {
+    const customer = signIn();
+    const { uniqueId: partyId } = standIn().world.parties.start(customer, { shop_id: 4 });
+    const moved = noted(eventNames.updatePartyShop);
+    const refreshed = noted(eventNames.refreshMenu);
+    standIn().switches.answer({ path: movePath, code: 4030, msg: 'Being paid' });
+    await open({ partyId });
+    await press(/Coast Park/);
+    expect(screen.getByText('Being paid')).toBeOnTheScreen();
+    expect([store.shop.id, opened, moved, refreshed]).toEqual([undefined, [], [], []]);
+
+    await press(/Coast Park/);
+    expect(bodies(movePath).at(-1)).toEqual({ unique_id: partyId, shop_id: 1 });
+    expect([store.shop.id, opened, refreshed.length]).toEqual([1, ['back'], 1]);
+    expect(moved).toEqual([
+      expect.objectContaining({ id: 1, shopName: 'Coast Park', limitCup: 20 }),
+    ]);
+  });
+});
+
+describe('favourites', () => {
+  test('a guest logs in, and finds their shops', async () => {
+    await open();
+    await press('Favourites', 'tab');
+    expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
+    expect(screen.getByRole('tab', { name: 'All shops' })).toBeSelected();
+    const customer = signIn();
+    shops().star(customer, 14, true);
+    await act(async () => {
+      user.loginHandleCallBack();
+      await settled();
+    });
+    expect(screen.getByRole('tab', { name: 'Favourites' })).toBeSelected();
+    expect(screen.getByRole('checkbox', { name: /Chegongmiao/ })).toBeOnTheScreen();
+  });
+
+  test('a star is taken away; a shop far away is chosen without a question', async () => {
+    const customer = signIn();
+    for (const id of [15, 41]) shops().star(customer, id, true);
+    shops().makeRegular(customer, 41);
+    const hidden = { ...(await recordOf(15)), id: 2, name: 'Hidden', collection_flag: true };
+    const starred = { ...hidden, id: 15, name: 'Dongmen' };
+    standIn().switches.answer({ path: myListPath, code: 0, data: [hidden, starred] });
+    await open();
+    await press('Favourites', 'tab');
+    const stars = () =>
+      screen
+        .queryAllByRole('checkbox')
+        .map(({ props }) => props.accessibilityLabel ?? props['aria-label']);
+    expect(stars()).toEqual(['Favourite shop Dongmen']);
+    await press(/Dongmen/, 'checkbox');
+    expect(screen.getByText('Removed from favourites')).toBeOnTheScreen();
+    expect(stars()).toEqual(['Favourite shop Sanlitun']);
+    expect(screen.getByText('Often used')).toBeOnTheScreen();
+
+    await press(/Sanlitun/);
+    expect([store.shop.id, opened]).toEqual([41, [`tab ${routes.index}`]]);
+  });
+});
+
+describe('the search', () => {
+  const searches = () => queries().flatMap(({ name }) => name ?? []);
+  const write = (text: string) => fireEvent.changeText(screen.getByRole('searchbox'), text);
+
+  test('asks once the customer pauses or sends, and leads to the shop', async () => {
+    await open();
+    await press('Search');
+    for (const text of ['o', 'or', 'orchard']) write(text);
+    await pass(499);
+    expect(searches()).toEqual([]);
+    await pass(1);
+    expect(searches()).toEqual(['orchard']);
+
+    write('bay');
+    fireEvent(screen.getByRole('searchbox'), 'submitEditing', { nativeEvent: { text: 'bay' } });
+    await pass(0);
+    await pass(1000);
+    expect(searches()).toEqual(['orchard', 'bay']);
+
+    await press(/Marina Bay · /);
+    expect(screen.queryByRole('searchbox')).toBeNull();
+    expect(queries().at(-1)).toMatchObject({ country_code: '702', city_code: expect.any(String) });
+    expect(names()).toEqual(['Marina Bay']);
+    await press('Search');
+    expect(screen.getByRole('searchbox').props.value).toBe('');
+  });
+
+  test('says that there is nothing only of what stands in the field', async () => {
+    await open();
+    const long = { ...(await recordOf(1)), address: 'A'.repeat(29) };
+    const exact = { ...(await recordOf(3)), address: 'B'.repeat(28) };
+    await press('Search');
+    standIn().switches.answer({ path: listPath, delay: 3000, code: 0, data: [] });
+    write('zzz');
+    await pass(500);
+    standIn().switches.answer({ path: listPath, code: 0, data: [long, exact] });
+    write('park');
+    await pass(500);
+    await pass(3000);
+    expect(screen.queryByText('No matching shops')).toBeNull();
+    expect(screen.getByText(`${'A'.repeat(28)}...`)).toBeOnTheScreen();
+    expect(screen.getByText('B'.repeat(28))).toBeOnTheScreen();
+
+    standIn().switches.answer({ path: listPath, code: 0, data: [{ ...long, name: '测试' }] });
+    write('test');
+    await pass(500);
+    expect(screen.getByText('No matching shops')).toBeOnTheScreen();
+    await press('Clear text');
+    expect(screen.queryByText('No matching shops')).toBeNull();
+    await pass(500);
+    expect(searches()).toEqual(['zzz', 'park', 'test']);
+  });
+});
