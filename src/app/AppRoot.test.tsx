@@ -66,9 +66,12 @@ test('links and scanned codes lead to their page', async () => {
     [`x://${AppConfig.WeChat_AppID}/pages/my/index`, `${routes.couponDetail}?id=%26&b=2`, null],
   ];
   for (const [link, page, left] of cases) {
+    const leave = jest.spyOn(AppEvents.getInstance(), 'setInspirationParam');
     await act(async () => phone.emit('link', link));
     await settle();
-    expect([link, inView(), AppEvents.getInstance().inspirationParam]).toEqual([link, page, left]);
+    const [passed = null] = leave.mock.lastCall ?? [];
+    expect([link, inView(), passed]).toEqual([link, page, left]);
+    leave.mockRestore();
   }
   await act(async () => phone.emit('link', `${host}${'x'.repeat(200)}`));
   expect(feedbackState.shown?.title).toHaveLength(150);

@@ -1,6 +1,6 @@
 import type { PageTable } from '../framework/page';
 
-const pageToBuild = () => import('../pages/PageToBuild');
+export const pageToBuild = () => import('../pages/PageToBuild');
 
 /** Every page of the app, in the order of the tab bar first; a page is downloaded when it is first opened. */
 export const pageTable: PageTable = {

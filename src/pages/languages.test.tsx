@@ -1,6 +1,6 @@
 import { screen } from '@testing-library/react-native';
 import '../app/session';
-import { pageTable } from '../app/pageTable';
+import { pageTable, pageToBuild } from '../app/pageTable';
 import { parseQuery } from '../framework/address';
 import { phone } from '../platform/phone';
 import { signIn } from '../testing/customer';
@@ -12,18 +12,18 @@ jest.mock('../platform/PdfView', () => ({ PdfView: () => null }));
 const queries: Record<string, string> = {
   'pages/login/ver_code/index': 'type=phone&value=1&mode=login',
   'pages/protocol/rule': 'name=exchange',
+  'pages/index/combo/index': 'shop_id=81&activity_no=SA1&combo_meal_no=SET1',
 };
-const toBuild = pageTable['pages/index/index'];
 /** The developers' page speaks their language. */
 const built = Object.keys(pageTable).filter(
-  (path) => pageTable[path] !== toBuild && path !== 'pages/share/index',
+  (path) => pageTable[path] !== pageToBuild && path !== 'pages/share/index',
 );
 
 /** Languages call themselves by their own names. */
 const ownNames = ['简体中文', '繁體中文'];
 
 test.each(built)('in English %s has no word of another language, and misses none', async (path) => {
-  phone.set({ simCountry: 'sg' });
+  phone.set({ simCountry: 'sg', position: { latitude: 1.3039, longitude: 103.8357 } });
   signIn({ phone: '13800000001', name: 'Mei' });
   const { default: PageClass } = (await pageTable[path]?.()) ?? {};
   if (!PageClass) throw new Error(`${path} has no page`);

@@ -469,7 +469,7 @@ function specialPriceOf(price: ProductDetailData['price'], isUntaxed: boolean) {
 const styles = createStyles({
   card: {
     position: 'absolute',
-    alignSelf: 'center',
+    left: 20,
     width: cardWidth,
     borderRadius: 16,
     overflow: 'hidden',

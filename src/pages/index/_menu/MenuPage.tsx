@@ -22,13 +22,22 @@ import { RedemptionSelect } from '../../../components/bag/RedemptionSelect';
 import { ShoppingBag } from '../../../components/bag/ShoppingBag';
 import { ShoppingBagBackground } from '../../../components/bag/ShoppingBagBackground';
 import { ShoppingBagDetail } from '../../../components/bag/ShoppingBagDetail';
+import { ComboTimeTipModal } from '../../../components/ComboTimeTipModal';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { MaintainPage } from '../../../components/MaintainPage';
+import { FallingEffectOverlay } from '../../../components/menu/FallingEffectOverlay';
 import type { ProductAdEntry } from '../../../components/menu/ListAds';
 import { anchorOf } from '../../../components/menu/listLayout';
+import { MaiZengTipModal } from '../../../components/menu/MaiZengTipModal';
+import { MenuAgreementModal } from '../../../components/menu/MenuAgreementModal';
+import { MenuBanner } from '../../../components/menu/MenuBanner';
 import { MenuHeader } from '../../../components/menu/MenuHeader';
 import { MenuSearch } from '../../../components/menu/MenuSearch';
+import { PartyTypeModal } from '../../../components/menu/PartyTypeModal';
 import { MenuProductList } from '../../../components/menu/ProductList';
+import { ShopFeverTip } from '../../../components/menu/ShopFeverTip';
+import { ShopStateTip } from '../../../components/menu/ShopStateTip';
+import { ShopStatusModal } from '../../../components/menu/ShopStatusModal';
 import {
   CityNoStoreView,
   ComingSoonStoreView,
@@ -488,12 +497,17 @@ export class MenuPage extends Page<MenuParams> {
     this.isShowRnPermissionPop = false;
   };
 
+  private acceptAgreement = () => this.tips.agreementSure();
+
   private reload = () => void this.fetchData();
 
   render() {
     const { isParty, products, news, party, isShowSearch } = this;
     const { notice = [], license = [], attachments = [], activity_texts = [] } = news;
+    const { shop, takeoutAddress, shopIsInService, shopIsOnlyTakeaway } = this.shoppingBagStore;
     const banners = this.ads.filter(({ position }) => position === 'index');
+    const effects = this.ads.filter(({ position }) => position === 'special-effect');
+    const isFestive = shopIsInService && !shopIsOnlyTakeaway && !this.loading;
     const toggle = this.handleToggleSearch;
     const busy = this.shopMaintainResData ?? this.menuMaintainResData;
     return (
@@ -516,6 +530,7 @@ export class MenuPage extends Page<MenuParams> {
           {attachments.length && !this.loading && this.isShowCard ? (
             <StaffCardStrip onClose={this.closeCard} />
           ) : null}
+          <MenuBanner imgUrls={banners} />
           <MenuProductList
             menu={this.menu}
             products={products}
@@ -532,6 +547,8 @@ export class MenuPage extends Page<MenuParams> {
             attachments={attachments}
             orderActivityContents={activity_texts}
           />
+          <ShopFeverTip />
+          <ShopStateTip />
           <OrderActivityBar isParty={isParty} />
           <ShoppingBagBackground isParty={isParty} />
           <ShoppingBagDetail isParty={isParty} />
@@ -545,6 +562,18 @@ export class MenuPage extends Page<MenuParams> {
               handleToggleSearch={toggle}
             />
           ) : null}
+          <MaiZengTipModal currentPath={routes.index} />
+          <ShopStatusModal
+            shop={shop}
+            orderState={takeoutAddress ? 1 : 0}
+            comboData={this.comboData}
+          />
+          <ComboTimeTipModal showPage="Menu" />
+          <MenuAgreementModal
+            show={this.showAgreementBox}
+            isHK={this.shoppingBagStore.isOverseasShop}
+            sureAction={this.acceptAgreement}
+          />
           {this.curShopIsComingSoon ? <ComingSoonStoreView /> : null}
           {this.isShowRnPermissionPop ? (
             <LocationAccessTip
@@ -561,6 +590,17 @@ export class MenuPage extends Page<MenuParams> {
             <MaintainPage result={networkFailure} reFetchData={this.reload} />
           ) : null}
           {busy ? <MaintainPage result={busy} reFetchData={this.reload} /> : null}
+          <PartyTypeModal
+            shop={shop.id ? shop : null}
+            takeoutAddress={takeoutAddress}
+            showPartModel={party.showPartModel}
+            hidePartTypeModel={party.hidePartTypeModel}
+            clickSelfPart={party.clickSelfPart}
+            clickTakeawayPart={party.clickTakeawayPart}
+          />
+          {isFestive && effects.length ? (
+            <FallingEffectOverlay data={effects} update={shop.id ?? 0} />
+          ) : null}
         </View>
       </LoginWrapper>
     );
