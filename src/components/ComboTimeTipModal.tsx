@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Text } from 'react-native';
 import { AppEvents } from '../adapter/appEvents';
 import { colors } from '../config/colors';
 import { eventNames } from '../config/names';
 import { createStyles } from '../framework/units';
 import { useLang } from '../store/context';
+import { Dialog, DialogButtons } from './Dialog';
 
 /** Where the question was asked: both pages can be on the stack. */
 export type ComboTimeTipPlace = 'Menu' | 'ComboMealDetail';
@@ -44,58 +45,22 @@ export const ComboTimeTipModal = observer(({ showPage }: { showPage: ComboTimeTi
   ];
   const close = () => setTip(null);
   return (
-    <View style={styles.layer}>
-      <Pressable aria-label={texts.common_close} style={StyleSheet.absoluteFill} onPress={close} />
-      <View role="dialog" aria-modal style={styles.card}>
-        <Text role="heading" style={styles.title}>
-          {texts.combo_meal_week_sale_period}
-        </Text>
-        <Text style={styles.text}>
-          {limitDays.map((day) => weekdays[day - 1] ?? '').join('、')}
-        </Text>
-        <Text role="heading" style={styles.title}>
-          {texts.combo_meal_day_sale_period}
-        </Text>
-        <Text style={styles.text}>{time}</Text>
-        <Pressable
-          role="button"
-          style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-          onPress={close}
-        >
-          <Text style={styles.buttonText}>{texts.common_know}</Text>
-        </Pressable>
-      </View>
-    </View>
+    <Dialog close={{ text: texts.common_close, onPress: close }} style={styles.card}>
+      <Text role="heading" style={styles.title}>
+        {texts.combo_meal_week_sale_period}
+      </Text>
+      <Text style={styles.text}>{limitDays.map((day) => weekdays[day - 1] ?? '').join('、')}</Text>
+      <Text role="heading" style={styles.title}>
+        {texts.combo_meal_day_sale_period}
+      </Text>
+      <Text style={styles.text}>{time}</Text>
+      <DialogButtons choices={[{ text: texts.common_know, onPress: close }]} />
+    </Dialog>
   );
 });
 
 const styles = createStyles({
-  layer: {
-    ...StyleSheet.absoluteFill,
-    zIndex: 1000,
-    elevation: 3,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
-  card: {
-    width: 295,
-    paddingTop: 24,
-    paddingHorizontal: 24,
-    paddingBottom: 20,
-    borderRadius: 16,
-    backgroundColor: '#fff',
-  },
+  card: { paddingTop: 24 },
   title: { fontSize: 13, lineHeight: 18, color: colors.quiet },
   text: { marginTop: 4, marginBottom: 16, fontSize: 16, lineHeight: 23, color: colors.ink },
-  button: {
-    height: 44,
-    marginTop: 4,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  pressed: { opacity: 0.8 },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
 });

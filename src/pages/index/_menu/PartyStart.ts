@@ -5,22 +5,15 @@ import { Analytics } from '../../../api/analytics';
 import { checkPartyOrderNo, creatPartyOrderNo } from '../../../api/party';
 import type { PartyOrder, RunningParty } from '../../../api/records/party';
 import type { ShopRecord } from '../../../api/records/shop';
+import { checkPartyShop } from '../../../components/shop/partyChecks';
 import { routes } from '../../../config/routes';
 import { url } from '../../../framework/address';
 import { hideTabBar, showTabBar } from '../../../framework/tabBarState';
 import { LangStore } from '../../../store/lang';
 import type { Stores } from '../../../store/registry';
-import { getShopState, ShopState } from '../../../store/shopState';
 
-/** From so few cups on, a group hears of the shop's limit. */
-const smallLimit = 6;
 const refused = 4028;
 const over = ['CANCELED', 'TRADE_CLOSED'];
-
-interface Checks {
-  noCheckShop?: boolean;
-  noCheckCup?: boolean;
-}
 
 const openRoom = (no: string) => Navigator.to(url(routes.partyOrder, { no }));
 
@@ -101,11 +94,8 @@ export class PartyStart {
     showTabBar({ animation: true });
   });
 
-  clickSelfPart = (shop: ShopRecord | null | undefined, checks: Checks = {}) => {
-    if (!shop?.id) return;
-    if (!checks.noCheckCup && this.checkPartyShopLimitCup(shop, checks)) return;
-    if (!checks.noCheckShop && this.checkPartyShopStatus(shop)) return;
-    void this.start({ shop_id: shop.id });
+  clickSelfPart = (shop: ShopRecord | null | undefined) => {
+    if (shop?.id) checkPartyShop(shop, () => void this.start({ shop_id: shop.id }));
   };
 
   clickTakeawayPart = (shopId: number, addressId: number, navigate: boolean) => {
@@ -124,48 +114,5 @@ export class PartyStart {
 
   private keep(party: PartyOrder) {
     this.stores.user.setPartyOrder({ ...party });
-  }
-
-  /** True: the customer has something to decide first. */
-  private checkPartyShopLimitCup(shop: ShopRecord, checks: Checks) {
-    const cup = shop.limit_cup ?? 0;
-    if (cup > smallLimit) return false;
-    const { texts } = this;
-    void UiFeedback.showModal({
-      content: LangStore.template(texts.party_max_cup_tips, { cup }),
-      cancelText: texts.party_reselect,
-      confirmText: texts.party_keep,
-      onConfirmPress: () => this.clickSelfPart(shop, { ...checks, noCheckCup: true }),
-    });
-    return true;
-  }
-
-  private checkPartyShopStatus(shop: ShopRecord) {
-    const { texts } = this;
-    const { OutOfService, SupportAppointment, Busy, BusySupportPreMade } = ShopState;
-    const closed = {
-      title: texts.party_shop_closing_for_night,
-      showCancel: false,
-      confirmText: texts.common_ok,
-    };
-    const modals: Partial<Record<ShopState, Parameters<typeof UiFeedback.showModal>[0]>> = {
-      [OutOfService]: closed,
-      [SupportAppointment]: closed,
-      [Busy]: {
-        title: texts.party_shop_busy_change_title,
-        content: texts.party_shop_busy_tip,
-        showCancel: false,
-        confirmText: texts.party_reselect,
-      },
-      [BusySupportPreMade]: {
-        title: texts.party_making_busy,
-        cancelText: texts.party_reselect,
-        confirmText: texts.party_keep,
-        onConfirmPress: () => this.clickSelfPart(shop, { noCheckCup: true, noCheckShop: true }),
-      },
-    };
-    const modal = modals[getShopState(shop, 0)];
-    if (modal) void UiFeedback.showModal(modal);
-    return !!modal;
   }
 }
