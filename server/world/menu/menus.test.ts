@@ -201,13 +201,13 @@ test('sets are put together from the menu, and sold in their hours', async () =>
     const [, morning] = menu.combo_meal_category?.combo_meals ?? [];
     return { hash: menu.hash_code, isOnSale: morning?.on_sale_time, stock: morning?.stock };
   };
-  const monday = await at('2026-12-21T08:30:00');
-  const noon = await at('2026-12-21T12:00:00');
-  const sunday = await at('2026-12-20T08:30:00');
+  const monday = await at('2026-12-21T08:30:00+08:00');
+  const noon = await at('2026-12-21T12:00:00+08:00');
+  const sunday = await at('2026-12-20T08:30:00+08:00');
   expect([monday, noon, sunday].map(({ isOnSale }) => isOnSale)).toEqual([true, false, false]);
   expect(noon.hash).not.toBe(monday.hash);
   for (const bread of [1205, 1206, 1201]) menus.sellOut(1, bread);
-  expect(await at('2026-12-21T08:30:00')).toMatchObject({ stock: 0 });
+  expect(await at('2026-12-21T08:30:00+08:00')).toMatchObject({ stock: 0 });
 });
 
 test('a like counts for everybody, and once', async () => {

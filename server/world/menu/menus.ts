@@ -14,6 +14,7 @@ import type {
 import type { ShopRecord } from '../../../src/api/records/shop';
 import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
+import { regions } from '../shops/places';
 import {
   catalogue,
   isDrink,
@@ -86,7 +87,6 @@ const labels: Partial<Record<Mark, { name: Words; color: string; type?: 2 | 3 }>
 };
 
 const cents = (amount: number) => Math.round(amount * 100) / 100;
-const two = (value: number) => String(value).padStart(2, '0');
 
 export class Menus {
   /** What became of single products, by shop and product. */
@@ -363,14 +363,15 @@ export class Menus {
     return { low: cents(lowest - inRegion(off)), off: inRegion(off) };
   }
 
-  private comboTimes({
-    hours = ['00:00', '23:59'],
-    days = [1, 2, 3, 4, 5, 6, 7],
-    isBookable = false,
-  }: Combo) {
-    const now = new Date(this.now());
-    const time = `${two(now.getHours())}:${two(now.getMinutes())}`;
-    const today = now.getDay() || 7;
+  private comboTimes(
+    { hours = ['00:00', '23:59'], days = [1, 2, 3, 4, 5, 6, 7], isBookable = false }: Combo,
+    { region_code }: Reader['shop'],
+  ) {
+    /** By the clock of the shop. */
+    const now = new Date(this.now() + regions[region_code].hoursFromUtc * 3_600_000);
+    const [date = '', clock = ''] = now.toISOString().slice(0, 19).split('T');
+    const time = clock.slice(0, 5);
+    const today = now.getUTCDay() || 7;
     const [start_time, end_time] = hours;
     return {
       start_time,
@@ -379,7 +380,7 @@ export class Menus {
       on_sale_time: days.some((day) => day === today) && start_time <= time && time <= end_time,
       appointable: isBookable,
       appointment_type: 1,
-      current_time: `${now.getFullYear()}-${two(now.getMonth() + 1)}-${two(now.getDate())} ${time}:${two(now.getSeconds())}`,
+      current_time: `${date} ${clock}`,
       /** Discounted ones that a customer may still take today. */
       user_left_count: 2,
     };
@@ -401,7 +402,7 @@ export class Menus {
       ...(off && { show_reduce: off }),
       highest_save: Math.max(0, save),
       stock: isComplete ? 50 : 0,
-      ...this.comboTimes(combo),
+      ...this.comboTimes(combo, reader.shop),
     };
   }
 
@@ -420,7 +421,7 @@ export class Menus {
       discount: rate,
       reduce: off ?? 0,
       is_enable: this.partsOf(combo, reader.shop.id).every((part) => part.length) ? 1 : 0,
-      ...this.comboTimes(combo),
+      ...this.comboTimes(combo, reader.shop),
       partitions: combo.parts.map(({ name, productIds }, index) => ({
         no: String(index + 1),
         name: reader.say(wording(name)),
