@@ -241,12 +241,10 @@ export class MenuPage extends Page<MenuParams> {
     const scanned = AppEvents.getInstance().inspirationParam;
     this.scanned = scanned && typeof scanned === 'object' ? (scanned as ScannedParam) : {};
     const ofCode = wholeNumber(this.scanned.shopId);
-    if (ofCode || again) return ofCode || again;
     const ofAddress = wholeNumber(this.params.shopId);
-    if (ofAddress) {
-      this.consumeShopId();
-      return ofAddress;
-    }
+    if (ofAddress) this.consumeShopId();
+    const named = ofCode || again || ofAddress;
+    if (named) return named;
     const { shop, shoppingBagList } = this.shoppingBagStore;
     return shop.id || shoppingBagList[0]?.shopId || undefined;
   }

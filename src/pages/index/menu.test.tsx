@@ -1,0 +1,173 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { runInAction } from 'mobx';
+import { AppEvents } from '../../adapter/appEvents';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import { hideToast } from '../../framework/feedbackState';
+import { phone } from '../../platform/phone';
+import { stores } from '../../store/registry';
+import { signIn, signOut } from '../../testing/customer';
+import { drink } from '../../testing/goods';
+import { noteOpened } from '../../testing/opened';
+import { showPage } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import type { MenuParams } from './_menu/MenuPage';
+import MenuTabPage from './index';
+
+const { shoppingBagStore: bags, user } = stores;
+const closest = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
+const menuPath = '/api/service-portal/vip/grayapi/v4/shop/categories';
+const events = () => AppEvents.getInstance();
+
+let opened: string[];
+let page: MenuTabPage;
+
+beforeEach(async () => {
+  await bags.restored;
+  signOut();
+  runInAction(() => {
+    bags.shop = {};
+    bags.takeoutAddress = null;
+    bags.bagOf(false).list = [];
+  });
+  phone.set({ position: { latitude: 22.519635, longitude: 113.942118 } });
+  opened = noteOpened();
+  jest.useFakeTimers();
+});
+afterEach(() => {
+  page.dispose();
+  hideToast();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const open = async (params: MenuParams = {}) => {
+  page?.dispose();
+  page = new MenuTabPage(params);
+  await showPage(page, 'en-US');
+  await pass(1500);
+};
+const pass = (milliseconds: number) =>
+  act(async () => {
+    jest.advanceTimersByTime(milliseconds);
+    await settled();
+  });
+const press = async (name: string | RegExp) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+const drinks = () => page.products.flatMap(({ data }) => data);
+
+test('the nearest shop, unless somebody or something names another', async () => {
+  await open();
+  expect([bags.shop.id, drinks().length > 50]).toEqual([1, true]);
+
+  // The tab keeps its address: the customer's own choice counts from then on.
+  await open({ shopId: '4' });
+  expect(bags.shop.id).toBe(4);
+  await act(() => bags.setShop({ id: 3 } as never));
+  await act(async () => page.componentDidShow());
+  await pass(900);
+  expect(bags.shop.id).toBe(3);
+
+  events().setInspirationParam({ shopId: '11' });
+  await open({ shopId: '4' });
+  expect(bags.shop.id).toBe(11);
+  events().setInspirationParam({ shopId: '3 or 1' });
+  await open({ shopId: '4x' });
+  expect(bags.shop.id).toBe(11);
+  expect(asked(closest).every(({ query }) => /^\d*$/.test(query.id ?? ''))).toBe(true);
+});
+
+test('what a shop without a menu shows, and what a busy server', async () => {
+  const { switches } = standIn();
+  const cases: [path: string, code: number, words: string][] = [
+    [closest, 1206, "We're not in your city yet"],
+    [menuPath, 1125, 'This shop is opening soon'],
+    [closest, 503001, 'busy'],
+    [menuPath, 503001, 'busy'],
+  ];
+  for (const [path, code, words] of cases) {
+    switches.answer({ path, code });
+    await open({ shopId: '81' });
+    expect([code, page.loading, screen.queryAllByText(new RegExp(words)).length]).toEqual([
+      code,
+      false,
+      1,
+    ]);
+  }
+  // Gone for good: the drinks that were waiting can't be made.
+  runInAction(() => {
+    bags.bagOf(false).list = [drink()];
+  });
+  switches.answer({ path: menuPath, code: 1202 });
+  await open({ shopId: '81' });
+  expect([drinks(), bags.shoppingBagList]).toEqual([[], []]);
+
+  switches.answer({ path: closest, none: true });
+  await open({ shopId: '81' });
+  expect(screen.getByText(/busy/)).toBeOnTheScreen();
+  await act(async () => page.componentDidShow());
+  await pass(900);
+  expect(drinks().length).toBeGreaterThan(50);
+});
+
+test('nobody knows where the customer is, and no shop: they choose one', async () => {
+  phone.set({ position: null });
+  await open();
+  await pass(10_000);
+  expect(screen.getByText('Let us find your nearest shop')).toBeOnTheScreen();
+  expect(asked(closest)).toEqual([]);
+});
+
+test('a menu that comes after the customer has gone to another shop changes nothing', async () => {
+  standIn().switches.answer({ path: menuPath, delay: 3000 });
+  await open({ shopId: '1' });
+  await act(async () => {
+    bags.setShop({ ...bags.shop, id: 63 });
+    events().events.trigger(eventNames.refreshMenu);
+  });
+  await pass(1500);
+  const [first] = drinks();
+  await pass(3000);
+  expect([bags.shop.id, drinks()[0]]).toEqual([63, first]);
+});
+
+test('who must accept an agreement is asked before they order', async () => {
+  signIn();
+  standIn().world.asksForSignatures = true;
+  await open({ shopId: '81' });
+  const accept = screen.getByRole('button', { name: 'I understand' });
+  fireEvent.press(screen.getByRole('checkbox', { name: /agree/ }));
+  fireEvent.press(accept);
+  await act(settled);
+  expect(screen.queryByRole('button', { name: 'I understand' })).toBeNull();
+});
+
+test('a busy shop says so once, and lets the customer go elsewhere', async () => {
+  await open({ shopId: '6' });
+  expect(screen.getByText('门店繁忙')).toBeOnTheScreen();
+  await press('更换门店');
+  expect(opened).toEqual([`to ${routes.chooseShop}`]);
+  await act(async () => page.componentDidShow());
+  await pass(1500);
+  expect(screen.queryByText('门店繁忙')).toBeNull();
+});
+
+test('a group order: how it is taken, then its room; a running one is gone on with', async () => {
+  const customer = signIn();
+  await open({ shopId: '3' });
+  await press('拼单');
+  const sheet = () => page.party.showPartModel;
+  expect(sheet()).toBe(true);
+  act(() => page.party.clickSelfPart(bags.shop as never));
+  await act(settled);
+  const { uniqueId } = user.partyOrder ?? {};
+  expect([sheet(), opened]).toEqual([false, [`to ${routes.partyOrder}?no=${uniqueId}`]]);
+  expect(standIn().world.parties.runningOf(customer)).toMatchObject({ uniqueId });
+
+  await press('拼单');
+  expect([sheet(), opened.length, opened[1]]).toEqual([false, 2, opened[0]]);
+});
