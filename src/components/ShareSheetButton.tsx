@@ -1,0 +1,41 @@
+import { type ReactNode, useState } from 'react';
+import { Pressable } from 'react-native';
+import { useLang } from '../store/context';
+import type { ShareModalProps } from './ShareModal';
+import { ShareWrapper } from './ShareWrapper';
+
+interface Props extends Pick<ShareModalProps, 'channel' | 'shareData'> {
+  children: ReactNode;
+  shareResult?: (result: unknown) => void;
+  shareCancel?: () => void;
+}
+
+/** Opens the share sheet when its content is tapped. */
+export function ShareSheetButton({ children, shareResult, shareCancel, ...sheet }: Props) {
+  const { sheet_share } = useLang('index');
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <Pressable
+        role="button"
+        aria-label={sheet_share}
+        hitSlop={10}
+        onPress={() => setIsOpen(true)}
+      >
+        {children}
+      </Pressable>
+      <ShareWrapper
+        {...sheet}
+        show={isOpen}
+        shareResult={(result) => {
+          setIsOpen(false);
+          shareResult?.(result);
+        }}
+        shareCancel={() => {
+          setIsOpen(false);
+          shareCancel?.();
+        }}
+      />
+    </>
+  );
+}

@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, Text, View } from 'react-native';
+import { Navigator } from '../adapter/navigate';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+import { useLang } from '../store/context';
+import { Icon } from './Icon';
+import { menuHeaderHeight, menuHeaderInset } from './menu/menuTop';
+import { type ShareData, SharePlatform } from './ShareModal';
+import { ShareSheetButton } from './ShareSheetButton';
+
+interface Props {
+  title?: string;
+  hasBack?: boolean;
+  /** Runs instead of going back a page. */
+  goBackCallBack?: () => void;
+  hasShare?: boolean;
+  rnShareData?: ShareData;
+}
+
+const friend = [SharePlatform.friend];
+
+/** The white header of a page that draws its own, up under the phone's status bar. */
+export const StatusBarHeader = observer((props: Props) => {
+  const { title = '', hasBack = false, goBackCallBack, hasShare = false, rnShareData } = props;
+  const texts = useLang('common');
+  return (
+    <View style={[styles.header, { height: menuHeaderHeight, paddingTop: menuHeaderInset }]}>
+      <View style={styles.side}>
+        {hasBack ? (
+          <Pressable
+            role="button"
+            aria-label={texts.common_back}
+            hitSlop={12}
+            onPress={goBackCallBack ?? (() => Navigator.back())}
+          >
+            <Icon src="/img/my/icon_back.png" style={styles.back} />
+          </Pressable>
+        ) : null}
+      </View>
+      <Text role="heading" numberOfLines={1} style={styles.title}>
+        {title}
+      </Text>
+      <View style={[styles.side, styles.right]}>
+        {hasShare ? (
+          <ShareSheetButton channel={friend} shareData={rnShareData ?? {}}>
+            <Icon src="/img/common/nav_icon_share.png" style={styles.share} />
+          </ShareSheetButton>
+        ) : null}
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  header: {
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: '#fff',
+  },
+  side: { flex: 1, alignItems: 'flex-start' },
+  right: { alignItems: 'flex-end' },
+  back: { width: 20, height: 20 },
+  title: { fontSize: 17, fontWeight: '600', color: colors.ink },
+  share: { width: 22, height: 22 },
+});
