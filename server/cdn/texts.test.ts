@@ -1,6 +1,8 @@
 import { languages, readSections } from './texts';
 
-const placeholders = (text: string) => (text.match(/<@[\w-]+@>/g) ?? []).sort().join();
+/** English says "15% off" where others say what is left to pay. */
+const placeholders = (text: string) =>
+  (text.replace('percent_off', 'show_discount').match(/<@[\w-]+@>/g) ?? []).sort().join();
 
 test('every text is there in every language, with the same placeholders', () => {
   const sections = readSections();

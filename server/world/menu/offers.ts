@@ -38,7 +38,7 @@ export function activitiesOf(
     {
       id: memberDiscount.id,
       type: 2,
-      activity_name: say(wording(['会员 8 折', '會員 8 折', 'Members 20% off', '会員20%オフ'])),
+      activity_name: say(wording(['会员 8 折', '會員 8 折', '20% off', '20%オフ'])),
       discount_fee: String(memberDiscount.share),
       product_ids: marked('deal'),
       ...terms,

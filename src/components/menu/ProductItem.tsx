@@ -326,7 +326,7 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
       time: `${product.start_time} - ${product.end_time}`,
     });
   return (
-    <Pressable role="button" hitSlop={6} style={styles.note} onPress={tellTimes}>
+    <Pressable role="button" hitSlop={6} style={[styles.note, styles.pause]} onPress={tellTimes}>
       <Icon src="/img/my/icon_attention.png" style={styles.noteIcon} />
       <Text style={styles.soldOut}>{texts.combo_meal_not_on_sale}</Text>
     </Pressable>
@@ -382,6 +382,8 @@ const styles = createStyles({
   },
   badgeText: { fontSize: 10, lineHeight: 14, color: '#fff' },
   note: { flexDirection: 'row', alignItems: 'center', gap: 3 },
+  // Beside a long price there is no room for it.
+  pause: { marginBottom: 26 },
   noteIcon: { width: 12, height: 12 },
   noteText: { flexShrink: 1, fontSize: 11, lineHeight: 16, color: colors.link },
 });

@@ -449,7 +449,8 @@ function comboLabel({ show_discount, show_reduce, show_price, highest_save }: Co
     LangStore.template(text, { ...values }),
   ];
   if (show_discount && show_discount < 10) {
-    return label(texts.combo_meal_discount_label1, { show_discount });
+    const percent_off = Math.round(100 - show_discount * 10);
+    return label(texts.combo_meal_discount_label1, { show_discount, percent_off });
   }
   if (Number(show_reduce) > 0) return label(texts.combo_meal_discount_label2, { show_reduce });
   if (Number(show_price) && Number(highest_save) > 0) {
