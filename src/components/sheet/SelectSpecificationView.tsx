@@ -91,7 +91,11 @@ export const SelectSpecificationView = observer((props: Props) => {
   const canBeMade =
     bags.shopIsInService || (bags.shopIsBusyButForPreMade && detail.isPreMade === 1);
   const canOrder =
-    detail.productId !== 0 && detail.hasStock && canBeMade && !bags.shopIsOnlyTakeaway;
+    dataLoaded &&
+    detail.productId !== 0 &&
+    detail.hasStock &&
+    canBeMade &&
+    !bags.shopIsOnlyTakeaway;
 
   const report = (name: typeof IEventName.GOODS_ADD | typeof IEventName.GOODS_REMOVE) => {
     const data = goodsFields(entryOf(detail, { quantity }), bags.buyWay);
