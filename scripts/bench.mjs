@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import { gzipSync } from 'node:zlib';
+import { measureMenu } from './benchMenu.mjs';
 import { build, findBrowser, prepare, serveBuilt } from './project.mjs';
 
 const rounds = 5;
@@ -26,17 +27,23 @@ function firstDownload() {
 const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)];
 
 const server = await serveBuilt();
+process.on('exit', server.stop);
 const { chromium } = await import('playwright-core');
 const browser = await chromium.launch({ executablePath: chrome });
 
 const hasAgreed = [{ name: 'agreePortocol', value: 'true' }];
 const storageState = { origins: [{ origin: server.address, localStorage: hasAgreed }] };
 
-/** A phone that has only accepted the agreements; answers the page and the milliseconds until its first tab could be tapped. */
-async function openHome() {
+/** A phone that has only accepted the agreements. */
+async function newPhone() {
   const viewport = { width: 375, height: 812 };
-  const context = await browser.newContext({ viewport, storageState });
-  const page = await context.newPage();
+  const context = await browser.newContext({ viewport, storageState, locale: 'zh-CN' });
+  return context.newPage();
+}
+
+/** Answers the page and the milliseconds until its first tab could be tapped. */
+async function openHome() {
+  const page = await newPhone();
   const began = performance.now();
   await page.goto(server.address);
   await page.getByRole('tab').first().waitFor();
@@ -80,14 +87,25 @@ const before = await heap(page);
 for (let id = 1; id <= pages; id += 1) await visit(id);
 const after = await heap(page);
 
-const figures = {
-  'First download, gzipped': `${(firstDownload() / 1024).toFixed(0)} KB`,
-  'Start to the home tab': `${median(home).toFixed(0)} ms`,
-  'Tap to the menu tab': `${median(menu).toFixed(0)} ms`,
-  [`Memory before and after ${pages} pages`]: `${before.toFixed(1)} MB, ${after.toFixed(1)} MB`,
-};
+await page.close();
+
+const figures = [
+  ['First download, gzipped', firstDownload() / 1024, 'KB'],
+  ['Start to the home tab', median(home), 'ms'],
+  ['Tap to the menu tab', median(menu), 'ms'],
+  [`Memory before ${pages} pages`, before, 'MB'],
+  [`Memory after ${pages} pages`, after, 'MB'],
+  ...(await measureMenu({ address: server.address, newPhone, median, heap })),
+];
 console.log();
-for (const [name, figure] of Object.entries(figures)) console.log(`${name.padEnd(40)}${figure}`);
+let isMissed = false;
+for (const [name, value, unit, limit] of figures) {
+  const figure = `${Number(value.toFixed(value < 100 ? 1 : 0))} ${unit}`;
+  const isOver = value > limit;
+  isMissed ||= isOver;
+  const rule = limit === undefined ? '' : `at most ${limit}${isOver ? ', missed' : ''}`;
+  console.log(`${name.padEnd(42)}${figure.padEnd(16)}${rule}`.trimEnd());
+}
 
 await browser.close();
-server.stop();
+process.exit(isMissed ? 1 : 0);

@@ -1,3 +1,4 @@
+import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
@@ -31,6 +32,9 @@ export function freeCupTip(
   );
 }
 
+/** Redraws who reads it for another answer, not for every change of the bag. */
+const answerOf = <T,>(read: () => T) => computed(read).get();
+
 interface Props {
   isParty?: boolean;
   /** It lies above the bag bar; otherwise in the flow of its list. */
@@ -59,9 +63,9 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
     return () => subscription.remove();
   }, [events]);
 
-  const isServing = bags.shopIsServing && bag.totalCount > 0;
+  const isFilled = answerOf(() => bag.totalCount > 0);
+  const isServing = bags.shopIsServing && isFilled;
   const { memberActivity, isMemberActivityAvailable } = activityStore;
-  const { hasRedemptionProduct, discountTotalPrice } = bag.redemptionPreferential;
 
   const message = (): ReactNode => {
     if (hasRedemptionActivity && absolutePosition && isServing) {
@@ -80,19 +84,20 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
         </>
       );
     }
-    if (hasRedemptionProduct) {
+    if (answerOf(() => bag.redemptionPreferential.hasRedemptionProduct)) {
       return (
         <Text style={styles.text}>
           {texts.index_shop_redemption_tip2}
           <Text style={styles.accent}>
             {bags.shopMonetaryUnit}
-            {discountTotalPrice}
+            {bag.redemptionPreferential.discountTotalPrice}
           </Text>
         </Text>
       );
     }
     const least = Number(memberActivity?.lower_pay ?? 0);
-    if (isServing && isMemberActivityAvailable && bag.activityProductsOriginTotalPrice < least) {
+    const isBelow = () => bag.activityProductsOriginTotalPrice < least;
+    if (isServing && isMemberActivityAvailable && answerOf(isBelow)) {
       const values = { lower_pay: least, activity_name: memberActivity?.activity_name };
       return (
         <Text style={styles.accent}>
@@ -100,9 +105,11 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
         </Text>
       );
     }
-    const tip = freeCupTip(texts, activityStore.activeCupFreeActivity, bag.selected);
+    const tip = answerOf(() =>
+      freeCupTip(texts, activityStore.activeCupFreeActivity, bag.selected),
+    );
     if (tip) return <Text style={styles.accent}>{tip}</Text>;
-    if (bags.shopIsBusyButForPreMade && bag.totalCount > 0) {
+    if (bags.shopIsBusyButForPreMade && isFilled) {
       return (
         <Text style={styles.text}>
           {texts.index_busy_for_tea}，{texts.index_busy_but_for_fresh}

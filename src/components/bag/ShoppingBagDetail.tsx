@@ -29,8 +29,8 @@ interface Props {
 export const ShoppingBagDetail = observer(({ isParty = false }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
-  const isEmpty = bag.totalCount + (isParty ? 0 : bags.mallBagTotalCount) <= 0;
-  if (!bag.isShowDetail || isEmpty) return null;
+  if (!bag.isShowDetail) return null;
+  if (bag.totalCount + (isParty ? 0 : bags.mallBagTotalCount) <= 0) return null;
   const close = () => bags.toggleDetail(isParty);
   return (
     <View style={styles.popup}>

@@ -1,0 +1,96 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { runInAction } from 'mobx';
+import { getClosetStore } from '../../api/shop';
+import { routes } from '../../config/routes';
+import { hideToast } from '../../framework/feedbackState';
+import type { CurrentShop } from '../../store/currentShop';
+import { stores } from '../../store/registry';
+import { ShopState } from '../../store/shopState';
+import { signIn } from '../../testing/customer';
+import { drink } from '../../testing/goods';
+import { noteOpened } from '../../testing/opened';
+import { show } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import { ShoppingBag } from './ShoppingBag';
+import { ShoppingBagDetail } from './ShoppingBagDetail';
+
+const { shoppingBagStore: bags } = stores;
+const address = { id: 5, latitude: '22.5', longitude: '113.9' } as never;
+let opened: string[];
+
+const bag = () => bags.shoppingBagList.map(({ name, quantity }) => [name, quantity]);
+const press = async (name: string | RegExp, role: 'button' | 'checkbox' = 'button', place = 0) => {
+  fireEvent.press(screen.getAllByRole(role, { name })[place] as never);
+  await act(settled);
+};
+
+async function enter(state: ShopState, change: Partial<CurrentShop> = {}, isDelivered = false) {
+  signIn();
+  standIn().world.shops.setState(1, state);
+  const { data } = await getClosetStore({ location: '', shopId: 1 });
+  const list = [drink(), drink({ productId: 13, price: { originPrice: 20 } })];
+  runInAction(() => {
+    bags.shop = { ...(data as CurrentShop), ...change };
+    bags.isAppointmentStatus = state === ShopState.SupportAppointment;
+    bags.takeoutAddress = isDelivered ? address : null;
+    bags.bagOf().list = list;
+    bags.bagOf().selection = list.map(({ uniqueId }) => ({ type: 'zolvea', uniqueId }));
+    bags.bagOf().isShowDetail = false;
+  });
+  await show(
+    <>
+      <ShoppingBagDetail />
+      <ShoppingBag />
+    </>,
+  );
+}
+
+beforeEach(async () => {
+  await bags.restored;
+  opened = noteOpened();
+});
+afterEach(() => {
+  hideToast();
+  jest.restoreAllMocks();
+});
+
+const checkout = [`to ${routes.settlement}?isAppoint=0`];
+const later = [`to ${routes.settlement}?isAppoint=1`];
+test.each<[what: string, state: ShopState, change: Partial<CurrentShop>, boolean, string[]]>([
+  ['an open shop', ShopState.SupportTakeaway, {}, false, checkout],
+  ['as many cups as it makes', ShopState.SupportTakeaway, { limit_cup: 2 }, false, checkout],
+  ['more cups than it makes', ShopState.SupportTakeaway, { limit_cup: 1 }, false, []],
+  ['enough for a delivery', ShopState.SupportTakeaway, { min_charge: '38' }, true, checkout],
+  ['too little for a delivery', ShopState.SupportTakeaway, { min_charge: '60' }, true, []],
+  ['a closed shop that takes bookings', ShopState.SupportAppointment, {}, false, later],
+])('%s', async (_, state, change, isDelivered, expected) => {
+  await enter(state, change, isDelivered);
+  const settle = screen.getByText(/Check ?out/i);
+  fireEvent.press(settle);
+  fireEvent.press(settle);
+  await act(settled);
+  expect(opened).toEqual(expected);
+});
+
+test('what is in the bag is changed, left out for now, and thrown away', async () => {
+  await enter(ShopState.SupportTakeaway);
+  await press(/^Bag ￥38/);
+  await press('Add one');
+  expect(screen.getByRole('button', { name: /^Bag ￥56/ })).toBeOnTheScreen();
+  await press('Remove one');
+  await press('Remove one');
+  expect(bag()).toEqual([['Drink 13', 1]]);
+
+  await press('Select all', 'checkbox');
+  expect(screen.getByRole('button', { name: /^Bag ￥0/ })).toBeOnTheScreen();
+  await press(/^Check ?out/i);
+  expect(opened).toEqual([]);
+
+  await press(/Empty|Clear/);
+  await press('Cancel');
+  expect(bag()).toEqual([['Drink 13', 1]]);
+  await press(/Empty|Clear/);
+  await press('Confirm');
+  expect(bag()).toEqual([]);
+});
