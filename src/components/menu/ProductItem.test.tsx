@@ -1,0 +1,65 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { runInAction } from 'mobx';
+import { getClosetStore } from '../../api/shop';
+import type { CurrentShop } from '../../store/currentShop';
+import type { MenuProductRow } from '../../store/menu/menuData';
+import { stores } from '../../store/registry';
+import { ShopState } from '../../store/shopState';
+import { row } from '../../testing/goods';
+import { show } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import { MenuProductItem } from './ProductItem';
+
+const { shoppingBagStore: bags } = stores;
+const choose = jest.fn();
+
+async function showRow(change: Partial<MenuProductRow>, state = ShopState.SupportTakeaway) {
+  await bags.restored;
+  standIn().world.shops.setState(1, state);
+  const { data } = await getClosetStore({ location: '', shopId: 1 });
+  runInAction(() => {
+    bags.shop = data as CurrentShop;
+    bags.bagOf().list = [];
+  });
+  await show(
+    <MenuProductItem
+      product={row(change)}
+      categoryId={3}
+      categoryName="Fruit tea"
+      onSelectSpecAction={choose}
+    />,
+  );
+}
+const tap = async (name: string) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+
+test('what has nothing to choose goes into the bag with one tap, and out again', async () => {
+  await showRow({ is_single_specification: true });
+  await tap('Add one');
+  await tap('Add one');
+  expect(screen.getByText('2')).toBeOnTheScreen();
+  await tap('Remove one');
+  expect(bags.shoppingBagList).toMatchObject([{ name: 'Drink 12', quantity: 1, shopId: 1 }]);
+  await tap('Remove one');
+  expect(bags.shoppingBagList).toEqual([]);
+});
+
+const { Busy, BusySupportPreMade, OutOfService, OnlyTakeaway, SupportTakeaway } = ShopState;
+test.each<[what: string, change: Partial<MenuProductRow>, state: ShopState, isOffered: boolean]>([
+  ['an open shop', {}, SupportTakeaway, true],
+  ['sold out', { has_stock: false }, SupportTakeaway, false],
+  ['a closed shop', {}, OutOfService, false],
+  ['a shop too busy to make it', {}, Busy, false],
+  ['busy, and it must be made', {}, BusySupportPreMade, false],
+  ['busy, but it is ready', { is_premade: 1 }, BusySupportPreMade, true],
+  ['a shop that only delivers', {}, OnlyTakeaway, false],
+])('options of a drink: %s', async (_, change, state, isOffered) => {
+  choose.mockClear();
+  await showRow(change, state);
+  const button = screen.queryByText('Options');
+  if (button) fireEvent.press(button);
+  expect(choose).toHaveBeenCalledTimes(isOffered ? 1 : 0);
+});
