@@ -1,0 +1,42 @@
+import '../../app/session';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import type { PopupRule } from '../../api/records/popup';
+import { standIn } from '../../testing/setup';
+import { MessageBoxService } from './messageBox';
+
+const open = { id: 1, is_enable: true, is_open: true, is_actived: true };
+const busy = { ...open, is_actived: false, is_busy: true };
+const rule = (change: Partial<PopupRule['zolveaPopup']> = {}, shopIds?: number[]): PopupRule => ({
+  zolveaPopup: {
+    popCase: 2,
+    position: 0,
+    title: 'Hello',
+    publishedAt: '2020-01-01 00:00:00',
+    expiredAt: '2099-01-01 00:00:00',
+    shopType: 0,
+    scene: 0,
+    ...change,
+  },
+  shopIds,
+});
+
+test.each<[what: string, rules: PopupRule[], shop: object, title: string | undefined]>([
+  ['one that fits', [rule()], open, 'Hello'],
+  ['the last that fits', [rule(), rule({ title: 'New' }), rule({ scene: 2 })], open, 'New'],
+  ['of another place', [rule({ position: 1 })], open, undefined],
+  ['over', [rule({ expiredAt: '2021-01-01 00:00:00' })], open, undefined],
+  ['not yet', [rule({ publishedAt: '2098-01-01 00:00:00' })], open, undefined],
+  ['for this shop', [rule({ shopType: 1 }, [1, 2])], open, 'Hello'],
+  ['for other shops', [rule({ shopType: 1 }, [2])], open, undefined],
+  ['for busy shops', [rule({ scene: 2 })], busy, 'Hello'],
+  ['for who scanned a code', [rule({ customizeArgs: 'desk' })], open, 'Hello'],
+  ['for who scanned another', [rule({ customizeArgs: 'door' })], open, undefined],
+])('a box of the chain: %s', async (_, rules, shop, title) => {
+  const path = '/api/service-portal/vip/openapi/event/pop-up';
+  standIn().switches.answer({ path, code: 0, data: rules });
+  const shown = jest.spyOn(UiFeedback, 'showModal').mockResolvedValue(undefined as never);
+  const box = await new MessageBoxService().useBox({ key: '2_0', codeParam: 'tips=desk', shop });
+  box?.();
+  expect(shown.mock.calls.map(([options]) => options.title)).toEqual(title ? [title] : []);
+  shown.mockRestore();
+});
