@@ -32,8 +32,7 @@ export const CategoryMenu = observer(({ menu, onSwitch }: Props) => {
     };
     const jump = (id: number) => {
       const category = latest.current.menu.find((entry) => entry.id === id);
-      if (!category) return;
-      latest.current.onSwitch(category);
+      if (category) latest.current.onSwitch(category);
       follow(id);
     };
     const subscriptions = [

@@ -20,6 +20,8 @@ const rule = (change: Partial<PopupRule['zolveaPopup']> = {}, shopIds?: number[]
   shopIds,
 });
 
+const path = '/api/service-portal/vip/openapi/event/pop-up';
+
 test.each<[what: string, rules: PopupRule[], shop: object, title: string | undefined]>([
   ['one that fits', [rule()], open, 'Hello'],
   ['the last that fits', [rule(), rule({ title: 'New' }), rule({ scene: 2 })], open, 'New'],
@@ -32,11 +34,24 @@ test.each<[what: string, rules: PopupRule[], shop: object, title: string | undef
   ['for who scanned a code', [rule({ customizeArgs: 'desk' })], open, 'Hello'],
   ['for who scanned another', [rule({ customizeArgs: 'door' })], open, undefined],
 ])('a box of the chain: %s', async (_, rules, shop, title) => {
-  const path = '/api/service-portal/vip/openapi/event/pop-up';
   standIn().switches.answer({ path, code: 0, data: rules });
   const shown = jest.spyOn(UiFeedback, 'showModal').mockResolvedValue(undefined as never);
   const box = await new MessageBoxService().useBox({ key: '2_0', codeParam: 'tips=desk', shop });
   box?.();
   expect(shown.mock.calls.map(([options]) => options.title)).toEqual(title ? [title] : []);
   shown.mockRestore();
+});
+
+test.each([
+  ['answered', 0, true],
+  ['refused', 500, false],
+])('the rules are asked for once, whoever waits for them: %s', async (_, code, isDue) => {
+  standIn().switches.answer({ path, code, data: [rule()] });
+  const service = new MessageBoxService();
+  const ask = () => service.useBox({ key: '2_0', shop: open });
+  const boxes = await Promise.all([ask(), ask()]);
+  standIn().switches.answer({ path, code: 0, data: isDue ? [] : [rule()] });
+  boxes.push(await ask());
+  expect(boxes.map(Boolean)).toEqual([isDue, isDue, isDue]);
+  expect(standIn().switches.calls.filter((call) => call.path === path)).toHaveLength(1);
 });

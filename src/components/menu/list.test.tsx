@@ -1,0 +1,247 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { runInAction } from 'mobx';
+import { FlatList } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import type { ShopAd } from '../../api/records/ad';
+import type { DeliveryAddress } from '../../api/records/address';
+import type { Weekday } from '../../api/records/shop';
+import { getClosetStore } from '../../api/shop';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import { u } from '../../framework/units';
+import type { CurrentShop } from '../../store/currentShop';
+import type { MenuCategoryEntry, MenuProductRow } from '../../store/menu/menuData';
+import { showSelectSpecificationView } from '../../store/menu/menuProductCache';
+import { stores } from '../../store/registry';
+import { ShopState } from '../../store/shopState';
+import { signIn } from '../../testing/customer';
+import { drink, row, section } from '../../testing/goods';
+import { noteOpened } from '../../testing/opened';
+import { show } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import type { ProductAdEntry } from './ListAds';
+import { MenuProductList } from './ProductList';
+
+const { shoppingBagStore: bags } = stores;
+const { events } = AppEvents.getInstance();
+const reposition = jest.fn();
+let scrolls: jest.SpyInstance;
+
+beforeEach(async () => {
+  await bags.restored;
+  signIn();
+  jest.useFakeTimers();
+  reposition.mockClear();
+  scrolls = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue(undefined);
+});
+afterEach(() => {
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const soldOut = [14, 15, 16].map((id) => row({ id, name: `Drink ${id}`, has_stock: false }));
+const fruit = [row(), ...soldOut, row({ id: 13, name: 'Drink 13' })];
+const milk = row({ id: 21, name: 'Milk 21', category_id: 4, category_name: 'Milk tea' });
+const category = (id: number, name: string): MenuCategoryEntry => ({
+  id,
+  name,
+  label: undefined,
+  bgColor: '',
+  categoryImageUrl: '',
+  isShowMemberActivity: false,
+  activityName: '',
+  hasStock: true,
+});
+
+interface Given {
+  rows?: MenuProductRow[];
+  ads?: ProductAdEntry[];
+  isParty?: boolean;
+}
+
+/** Fruit tea, with three drinks that are sold out, then milk tea, below ads that are 100 high. */
+async function showList({ rows = fruit, ads = [], isParty }: Given = {}) {
+  standIn().world.shops.setState(1, ShopState.SupportTakeaway);
+  const { data } = await getClosetStore({ location: '', shopId: 1 });
+  runInAction(() => {
+    bags.shop = data as CurrentShop;
+    bags.takeoutAddress = null;
+    bags.bagOf().list = [];
+  });
+  await show(
+    <MenuProductList
+      menu={[category(3, 'Fruit tea'), category(4, 'Milk tea')]}
+      products={[section(rows), { ...section([milk]), id: 4, name: 'Milk tea' }]}
+      soldOutList={{ 3: rows.filter(({ has_stock }) => !has_stock) }}
+      viewProductsAds={ads}
+      adsTotalHeight={100}
+      hasBanner={false}
+      onProductPositioning={reposition}
+      isParty={isParty}
+    />,
+  );
+}
+const press = (name: string | RegExp, role: 'button' | 'tab' | 'link' = 'button') =>
+  fireEvent.press(screen.getByRole(role, { name }));
+const tell = (name: keyof typeof eventNames, value?: unknown) =>
+  act(() => events.trigger(eventNames[name], value));
+const heard = (name: keyof typeof eventNames) => {
+  const listener = jest.fn();
+  const { remove } = events.on(eventNames[name], listener);
+  return { calls: listener.mock.calls, remove };
+};
+const drinks = () => screen.queryAllByText(/^Drink \d+$/).map(({ props }) => props.children);
+/** Where the list was sent last, in units of the 375-wide screen. */
+const place = () => (scrolls.mock.lastCall ? scrolls.mock.lastCall[0].offset / u(1) : null);
+const selected = () =>
+  screen.queryAllByRole('tab', { selected: true }).map(({ props }) => props.accessibilityLabel);
+
+test('what is sold out is folded to one drink, and unfolds in its own places', async () => {
+  await showList();
+  expect(drinks()).toEqual(['Drink 12', 'Drink 13', 'Drink 14']);
+  press('Show sold-out items (2 more)');
+  expect(drinks()).toEqual(['Drink 12', 'Drink 14', 'Drink 15', 'Drink 16', 'Drink 13']);
+  press('Hide sold-out items');
+  expect(drinks()).toEqual(['Drink 12', 'Drink 13', 'Drink 14']);
+
+  // A folded drink that is looked for is brought to light, and stays there when it is asked for again.
+  for (const _ of ['folded', 'open']) {
+    tell('openCategorySoldOutMore', { category_id: 3, product_id: 16 });
+    expect(drinks()).toHaveLength(5);
+    expect(place()).toBeCloseTo(100 + 30 + 3 * 135);
+    scrolls.mockClear();
+  }
+});
+
+test.each([
+  ['productDetail', false],
+  ['partyProductDetail', true],
+] as const)('a drink with options opens its sheet: %s', async (name, isParty) => {
+  const { calls, remove } = heard(name);
+  await showList({ isParty });
+  fireEvent.press(screen.getAllByText('Options')[0] as never);
+  press('Drink 14');
+  const [onSuccess, onError] = [jest.fn(), jest.fn()];
+  for (const productId of ['21', 99]) {
+    act(() => showSelectSpecificationView({ productId, onSuccess, onError }));
+  }
+  remove();
+  expect(calls.map(([{ id, category_name }]) => [id, category_name])).toEqual([
+    [12, 'Fruit tea'],
+    [14, 'Fruit tea'],
+    [21, 'Milk tea'],
+  ]);
+  expect([onSuccess, onError].map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
+  expect(bags.bagOf(isParty).list).toEqual([]);
+});
+
+test('which of two entries is lowered, the customer chooses in the bag', async () => {
+  await showList({ rows: [row({ is_single_specification: true })] });
+  const list = ['3-12----', '3-12--7--'].map((uniqueId) => drink({ uniqueId }));
+  act(() =>
+    runInAction(() => {
+      bags.bagOf().list = list;
+    }),
+  );
+  expect(screen.getByText('2')).toBeOnTheScreen();
+  press('Remove one');
+  expect(bags.isShowShoppingBagDetail).toBe(true);
+  expect(bags.shoppingBagList.map(({ quantity }) => quantity)).toEqual([1, 1]);
+  act(() => bags.toggleDetail());
+});
+
+test('the highlighted category follows taps and the list', async () => {
+  await showList();
+  const scroll = (distance: number) =>
+    fireEvent.scroll(screen.getByText('Drink 12'), {
+      nativeEvent: {
+        contentOffset: { x: 0, y: u(distance) },
+        contentSize: { width: 300, height: 3000 },
+        layoutMeasurement: { width: 300, height: 600 },
+      },
+    });
+  const milkPlace = 100 + 30 + 3 * 135 + 64;
+  expect(selected()).toEqual(['Fruit tea']);
+
+  press('Milk tea', 'tab');
+  expect([selected(), place()]).toEqual([['Milk tea'], expect.closeTo(milkPlace)]);
+  act(() => jest.advanceTimersByTime(1999));
+  scroll(140);
+  expect(selected()).toEqual(['Milk tea']);
+  act(() => jest.advanceTimersByTime(1));
+  scroll(milkPlace - 1);
+  expect(selected()).toEqual(['Fruit tea']);
+  scroll(milkPlace + 1);
+  expect(selected()).toEqual(['Milk tea']);
+
+  tell('resetMenuList');
+  expect(selected()).toEqual(['Fruit tea']);
+  expect(reposition.mock.calls).toEqual([[0, 'p-index-list-c-ads']]);
+  tell('rnOnProductPostioning', 'p-index-list-pro-21');
+  expect([selected(), place()]).toEqual([['Milk tea'], expect.closeTo(milkPlace + 30)]);
+  tell('maiZengAnchor', 3);
+  expect([selected(), place()]).toEqual([['Fruit tea'], 0]);
+  scrolls.mockClear();
+  tell('maiZengAnchor', 0);
+  expect([selected(), scrolls.mock.calls]).toEqual([[], []]);
+});
+
+test.each<[target: string, ad: Partial<ShopAd>]>([
+  [`to ${routes.mallFusion}`, { type: '3', self_app: true, value: routes.mallFusion }],
+  ['', { type: '3', value: 'pages/of/another/app' }],
+  [`to ${routes.landingPage}?id=8`, { type: '6', self_app: true, activity_id: 8 }],
+  ['sheet 21, scroll 629', { type: '4', product_id: 21 }],
+  ['scroll 599', { type: '5', category_id: 4 }],
+])('an ad leads to its target: %s', async (target, change) => {
+  const opened = noteOpened();
+  const { calls, remove } = heard('productDetail');
+  const ad = { id: 1, image_url: '/img/ad.png', content: 'New', ...change };
+  const other = { id: 2, image_url: '/img/other.png', content: 'Other' };
+  // Alone in its place, and taking turns with another.
+  for (const img_items of [[ad], [ad, other]]) {
+    for (const notes of [opened, calls]) notes.length = 0;
+    scrolls.mockClear();
+    await showList({ ads: [{ ...ad, img_items }] });
+    fireEvent.press(screen.getAllByRole('link', { name: 'New' })[0] as never);
+    const sheets = calls.map(([{ id }]) => `sheet ${id}`);
+    const jumps = scrolls.mock.calls.map(() => `scroll ${Math.round(place() ?? 0)}`);
+    expect([...opened, ...sheets, ...jumps].join(', ')).toBe(target);
+    screen.unmount();
+  }
+  remove();
+});
+
+test('a combo meal is put together on its own page, when it is on sale', async () => {
+  const opened = noteOpened();
+  const { calls, remove } = heard('comboMealTimeTip');
+  const combo = {
+    is_combo_product: true,
+    combo_meal_no: 'C1',
+    activity_no: 'A1',
+    support_takeaway: 0 as const,
+  };
+  const times = { limit_days: [6, 7] as Weekday[], start_time: '10:00', end_time: '12:00' };
+  await showList({
+    rows: [
+      row({ ...combo, on_sale_time: true }),
+      row({ ...combo, ...times, id: 13, combo_meal_no: 'C2' }),
+    ],
+  });
+  press('Not on now');
+  remove();
+  expect(calls).toEqual([[{ limitDays: [6, 7], time: '10:00 - 12:00' }]]);
+  expect(opened).toEqual([]);
+
+  const page = `to ${routes.combo}?shop_id=1&activity_no=A1&combo_meal_no=C1&nav_title=0`;
+  press('Choose');
+  expect(opened).toEqual([page]);
+
+  act(() => bags.setTakeoutAddress({ id: 1 } as DeliveryAddress));
+  press('Choose');
+  await act(settled);
+  expect(opened).toEqual([page]);
+  press('Switch to pickup');
+  await act(settled);
+  expect(bags.takeoutAddress).toBeNull();
+});
