@@ -104,7 +104,9 @@ export class CheckoutGate {
       };
       AppEvents.getInstance().events.trigger(eventNames.maiZengTip, tip);
     }
-    if (!bags.isShowShoppingBag && hasMallGoods && shop.id && hasTea) {
+    // Goods that are short have left the selection.
+    const hasGoodsLeft = bags.selectedMallFusionBagListCount > 0;
+    if (!bags.isShowShoppingBag && hasGoodsLeft && shop.id && hasTea) {
       return this.offerMallGoodsOnly(options);
     }
     if (!canPay || deal) return;

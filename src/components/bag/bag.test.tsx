@@ -1,0 +1,378 @@
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import '../../app/session';
+import { runInAction } from 'mobx';
+import type { ReactElement } from 'react';
+import { AppEvents } from '../../adapter/appEvents';
+import { Navigator } from '../../adapter/navigate';
+import type { OrderActivityRecord } from '../../api/records/activity';
+import { getClosetStore } from '../../api/shop';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import { hideToast } from '../../framework/feedbackState';
+import type { MallShoppingBagItem, TeaBagItem } from '../../store/bag/records';
+import type { CurrentShop } from '../../store/currentShop';
+import { stores } from '../../store/registry';
+import { ShopState } from '../../store/shopState';
+import { signIn, signOut } from '../../testing/customer';
+import { drink, row, section } from '../../testing/goods';
+import { noteOpened } from '../../testing/opened';
+import { show } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import type { FreeCupTip } from './checkoutGate';
+import { OrderActivityBar } from './OrderActivityBar';
+import { RedemptionSelect } from './RedemptionSelect';
+import { ShoppingBagBar } from './ShoppingBagBar';
+import { ShoppingBagDetail } from './ShoppingBagDetail';
+
+const { shoppingBagStore: bags, activityStore, user } = stores;
+const { events } = AppEvents.getInstance();
+const address = { id: 5, latitude: '22.5', longitude: '113.9' } as never;
+const stockCall = '/api/service-mall-portal/item/query/item/stock';
+const slotsCall = '/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail';
+const checkout = `to ${routes.settlement}?isAppoint=0`;
+let opened: string[];
+
+const goods = (change: Partial<MallShoppingBagItem> = {}): MallShoppingBagItem => ({
+  type: 'MallShoppingBagItem',
+  uniqueId: '7-70',
+  quantity: 2,
+  id: 70,
+  itemNo: 'I70',
+  name: 'Glass cup',
+  thumbnail: '',
+  attrs: '',
+  categoryId: 7,
+  salePrice: 3000,
+  memberPrice: 0,
+  barcode: 'B70',
+  ...change,
+});
+const buyTwoGetOne: OrderActivityRecord = {
+  id: 1,
+  name: 'Free cup',
+  policy: 'CupFreeActivePolicy',
+  policy_rule: { cup: 3, free: 1 },
+};
+
+interface Scene {
+  state?: ShopState;
+  shop?: Partial<CurrentShop>;
+  tea?: TeaBagItem[];
+  mall?: MallShoppingBagItem[];
+  isDelivered?: boolean;
+  isNothingSelected?: boolean;
+  offer?: OrderActivityRecord;
+}
+
+/** A member with a bag at the shop beside the phone. */
+async function enter(element: ReactElement, scene: Scene = {}) {
+  const { state = ShopState.SupportTakeaway, tea = [drink()], mall = [] } = scene;
+  signIn();
+  standIn().world.shops.setState(1, state);
+  const { data } = await getClosetStore({ location: '', shopId: 1 });
+  runInAction(() => {
+    bags.shop = { ...(data as CurrentShop), ...scene.shop };
+    bags.isAppointmentStatus = state === ShopState.SupportAppointment;
+    bags.takeoutAddress = scene.isDelivered ? address : null;
+    bags.mallFusionBagList = mall;
+    bags.departmentSaleStrategy = {};
+    bags.bagOf().list = tea;
+    bags.bagOf().selection = scene.isNothingSelected
+      ? []
+      : [
+          ...tea.map(({ uniqueId }) => ({ type: 'zolvea' as const, uniqueId })),
+          ...mall.map(({ uniqueId }) => ({ type: 'mallFusion' as const, uniqueId })),
+        ];
+    bags.bagOf().isShowDetail = false;
+    activityStore.orderActivities = scene.offer ? [scene.offer] : [];
+    activityStore.memberActivities = [];
+  });
+  await show(element);
+}
+
+const press = async (name: string | RegExp, role: 'button' | 'checkbox' = 'button', place = 0) => {
+  fireEvent.press(screen.getAllByRole(role, { name })[place] as never);
+  await act(settled);
+};
+const tell = (name: string, value: unknown) =>
+  act(async () => {
+    events.trigger(name, value);
+    await settled();
+  });
+const selected = () => bags.shoppingBagSelectedItemUniqueIds.map(({ uniqueId }) => uniqueId);
+const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  await bags.restored;
+  opened = noteOpened();
+});
+afterEach(() => {
+  hideToast();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+describe('the way to the checkout', () => {
+  const both = { mall: [goods()] };
+  test.each<[what: string, Scene, says: RegExp, left: string[], answer: string]>([
+    ['nothing is selected', { isNothingSelected: true }, /Choose something first/, [], ''],
+    [
+      'a closed shop, with Store goods in the order',
+      { ...both, state: ShopState.OutOfService },
+      /is closed. Only Store items/,
+      ['3-12----', '7-70'],
+      'Keep choosing',
+    ],
+    [
+      'a busy shop, with Store goods in the order',
+      { ...both, state: ShopState.Busy },
+      /we have paused orders here/,
+      ['3-12----', '7-70'],
+      'Keep choosing',
+    ],
+    [
+      'fewer Store goods than wanted',
+      { mall: [goods({ barcode: 'scarce' }), goods({ uniqueId: '7-71', id: 71 })] },
+      /short of stock/,
+      ['3-12----', '7-71'],
+      '',
+    ],
+    [
+      'a closed shop, and no Store goods left either',
+      { mall: [goods({ barcode: 'scarce' })], state: ShopState.OutOfService },
+      /short of stock/,
+      ['3-12----'],
+      '',
+    ],
+    [
+      'no time left to book',
+      { state: ShopState.SupportAppointment },
+      /Pickup is fully booked/i,
+      ['3-12----'],
+      'Got it',
+    ],
+  ])('is barred: %s', async (_, scene, says, left, answer) => {
+    await enter(<ShoppingBagBar />, scene);
+    standIn().world.scarce.set('scarce', 1);
+    standIn().switches.answer({ path: slotsCall, code: 0, data: [{ timeDetailVos: [] }] });
+    await press('Checkout');
+    expect(screen.getByText(says)).toBeOnTheScreen();
+    expect(!!screen.queryByText('Keep choosing')).toBe(answer === 'Keep choosing');
+    if (answer) await press(answer);
+    expect(opened).toEqual([]);
+    expect(selected()).toEqual(left);
+  });
+
+  test('a closed shop lets the Store goods of a mixed order go alone', async () => {
+    await enter(<ShoppingBagBar />, { ...both, state: ShopState.OutOfService });
+    await press('Checkout');
+    await press('Checkout', 'button', 1);
+    expect([opened, selected()]).toEqual([[checkout], ['7-70']]);
+  });
+
+  test('a guest is asked to log in', async () => {
+    await enter(<ShoppingBagBar />);
+    await act(async () => signOut());
+    await press('Checkout');
+    expect(user.showLogin).toBe(true);
+    expect(opened).toEqual([]);
+  });
+
+  test('a cup short of a free one is offered first', async () => {
+    const tips: FreeCupTip[] = [];
+    const listening = events.on(eventNames.maiZengTip, (tip: FreeCupTip) => tips.push(tip));
+    const scene = { offer: buyTwoGetOne, tea: [drink({ quantity: 2 })] };
+    await enter(<ShoppingBagBar sourceRoute={routes.menu} />, scene);
+    await press('Checkout');
+    expect(opened).toEqual([]);
+    act(() =>
+      runInAction(() => {
+        bags.bagOf().list = [drink({ quantity: 3 })];
+      }),
+    );
+    await press('Checkout');
+    listening.remove();
+    expect(opened).toEqual([checkout]);
+    expect(tips).toEqual([
+      {
+        shortCups: 1,
+        cup: 2,
+        free: 1,
+        isCanGoSettlementPage: true,
+        isAppointStatus: false,
+        actionSourceRoute: routes.menu,
+      },
+    ]);
+  });
+
+  test('taps while the stock is looked up open one checkout, and later ones work again', async () => {
+    await enter(<ShoppingBagBar />, both);
+    standIn().switches.answer({ path: stockCall, delay: 2000 });
+    await press('Checkout');
+    await press('Checkout');
+    expect(opened).toEqual([]);
+    await act(async () => {
+      await jest.advanceTimersByTimeAsync(2000);
+      await settled();
+    });
+    expect([opened, asked(stockCall).length]).toEqual([[checkout], 1]);
+    await press('Checkout');
+    expect(opened).toEqual([checkout, checkout]);
+  });
+});
+
+describe('the goods of a group order', () => {
+  const handOver = '/api/service-order/vip/spell/add/goods';
+  const enterParty = async (answer: { code: number; data?: unknown }) => {
+    await enter(<ShoppingBagBar isParty />);
+    act(() =>
+      runInAction(() => {
+        user.partyOrder = { uniqueId: 'P1' };
+        bags.bagOf(true).list = [drink()];
+        bags.bagOf(true).selection = [{ type: 'zolvea', uniqueId: '3-12----' }];
+      }),
+    );
+    standIn().switches.answer({ path: handOver, times: 2, ...answer });
+  };
+
+  test('are handed over once, however often it is tapped', async () => {
+    await enterParty({ code: 0, data: {} });
+    const done = screen.getByRole('button', { name: 'Done' });
+    fireEvent.press(done);
+    fireEvent.press(done);
+    await act(settled);
+    expect(opened).toEqual([`reset ${routes.partyOrder}?no=P1`]);
+    const sent = asked(handOver).map(({ body }) => JSON.parse(String(body)));
+    expect(sent).toEqual([{ unique_id: 'P1', products: JSON.stringify([drink()]) }]);
+  });
+
+  test.each([
+    [4014, 'This group order has ended', [`tab ${routes.menu}`]],
+    [4, 'This group order has been closed', [`tab ${routes.menu}`]],
+    [4008, 'This group order has been closed', [`tab ${routes.menu}`]],
+    [4013, /can't join or change this group order/, ['back']],
+  ])('are refused with %i', async (code, says, leads) => {
+    jest.spyOn(Navigator, 'back').mockImplementation(() => {
+      opened.push('back');
+    });
+    await enterParty({ code });
+    await press('Done');
+    expect(screen.getByText(says)).toBeOnTheScreen();
+    await press('Got it');
+    expect(opened).toEqual(leads);
+  });
+});
+
+test.each<[label: string, Scene]>([
+  ['+ ￥5 delivery', { isDelivered: true, shop: { min_charge: '18' } }],
+  [
+    '+ ￥5 night delivery',
+    { isDelivered: true, shop: { min_charge: '18', is_increase_delivery_fee: 1 } },
+  ],
+  ['Minimum ￥30.1, add ￥12.1', { isDelivered: true, shop: { min_charge: '30.1' } }],
+  ['Add ￥12 (min. ￥30), shipping ￥12', { isDelivered: true, mall: [goods()] }],
+  [
+    '+ ￥5 delivery, ￥12 shipping',
+    { isDelivered: true, shop: { min_charge: '18' }, mall: [goods()] },
+  ],
+  ['+ about ￥12 shipping', { mall: [goods()] }],
+  ['+ about ￥12 shipping', { isDelivered: true, tea: [], mall: [goods()] }],
+])('the bar says "%s"', async (label, scene) => {
+  await enter(<ShoppingBagBar />, scene);
+  expect(screen.getByText(label)).toBeOnTheScreen();
+});
+
+test('Store goods and drinks are selected apart, and the last piece is asked about', async () => {
+  await enter(<ShoppingBagDetail />, { mall: [goods()] });
+  act(() =>
+    runInAction(() => {
+      bags.bagOf().isShowDetail = true;
+      bags.departmentSaleStrategy = {
+        I70: { itemNo: 'I70', limitSaleNum: 3, saleNum: 1 } as never,
+      };
+    }),
+  );
+  expect(screen.getByRole('checkbox', { name: 'Select all' })).toBeChecked();
+  await press('Glass cup', 'checkbox');
+  expect(selected()).toEqual(['3-12----']);
+  expect(screen.getByRole('checkbox', { name: 'Select all' })).not.toBeChecked();
+  await press('Select all', 'checkbox');
+  expect(selected()).toEqual(['3-12----', '7-70']);
+
+  const pieces = () => bags.mallFusionBagList.map(({ quantity }) => quantity);
+  await press('Add one', 'button', 1);
+  expect(screen.getByText('You can buy up to 2')).toBeOnTheScreen();
+  await press('Remove one', 'button', 1);
+  await press('Remove one', 'button', 1);
+  await press('Cancel');
+  expect(pieces()).toEqual([1]);
+  await press('Remove one', 'button', 1);
+  await press('Confirm');
+  expect(pieces()).toEqual([]);
+  expect(bags.shoppingBagList).toHaveLength(1);
+});
+
+describe('the line about offers', () => {
+  const cheaper = drink({ productId: 13, activityId: 4, price: { discountPrice: 9 } });
+  const redeemed = drink({
+    redemptionNo: '6',
+    price: { originPrice: 19, redemptionDiscountPrice: 15.2 },
+  });
+  const two = [drink({ quantity: 2 })];
+  const onlyOthers = { ...buyTwoGetOne, product_limit: 1 as const, limit_product_ids: [99] };
+  const busy = ShopState.BusySupportPreMade;
+  test.each<[what: string, Scene, says: RegExp | null]>([
+    ['a cup is missing', { offer: buyTwoGetOne, tea: two }, /^Buy 2, get 1 free: add 1 more$/],
+    [
+      'enough cups',
+      { offer: buyTwoGetOne, tea: [drink({ quantity: 4 })] },
+      /^You've got the offer/,
+    ],
+    ['another discount', { offer: buyTwoGetOne, tea: [...two, cheaper] }, null],
+    ['none of its products', { offer: onlyOthers, tea: two }, null],
+    ['only ready-made items', { state: busy }, /^Fresh drinks are paused/],
+    ['the free cup comes first', { state: busy, offer: buyTwoGetOne }, /^Buy 2, get 1 free/],
+    ['an add-on was chosen', { state: busy, tea: [redeemed] }, /^Saved with add-ons: ￥3.8$/],
+    ['an empty bag', { state: busy, offer: buyTwoGetOne, tea: [] }, null],
+  ])('%s', async (_, scene, says) => {
+    await enter(<OrderActivityBar />, scene);
+    if (says) expect(screen.getByText(says)).toBeOnTheScreen();
+    else expect(screen.queryByText(/./)).toBeNull();
+  });
+});
+
+describe('add-ons', () => {
+  const offer = { categoryId: '3', productId: '20', activityNo: '6', discountValue: '0.8' };
+  const cake = row({ id: 20, name: 'Cake', price: '19', is_single_specification: true });
+  const enterMenu = (has_stock: boolean) =>
+    enter(
+      <>
+        <OrderActivityBar />
+        <RedemptionSelect products={[section([{ ...cake, has_stock }])]} />
+      </>,
+    );
+
+  test('one is chosen at its lower price and goes into the bag', async () => {
+    await enterMenu(true);
+    await tell(eventNames.redemptionProduct, [offer, { ...offer, productId: '404' }]);
+    await press('Choose');
+    const panel = within(screen.getByLabelText('Choose an add-on'));
+    expect(panel.getByText(/^￥15\.2\s+￥19$/)).toBeOnTheScreen();
+    await press(/Cake$/, 'button', 1);
+    expect(screen.queryByLabelText('Choose an add-on')).toBeNull();
+    expect(bags.isShowShoppingBagDetail).toBe(true);
+    expect(bags.shoppingBagList.find(({ name }) => name === 'Cake')).toMatchObject({
+      uniqueId: '3-20-----6',
+      redemptionNo: '6',
+      price: { originPrice: 19, redemptionDiscountPrice: 15.2 },
+    });
+  });
+
+  test('one that is sold out is not offered', async () => {
+    await enterMenu(false);
+    await tell(eventNames.redemptionProduct, [offer]);
+    await tell(eventNames.showRedemptionActivity, true);
+    expect(screen.queryByText(/./)).toBeNull();
+  });
+});
