@@ -4,7 +4,7 @@ import { type Wording, words } from '../../wording';
 
 /** How wide and high the pictures of a place are drawn. */
 const sizes = {
-  index: { image_width: 690, image_height: 200 },
+  index: { image_width: 690, image_height: 300 },
   product: { image_width: 750, image_height: 420 },
 };
 

@@ -111,7 +111,7 @@ const styles = createStyles({
   column: { flexGrow: 0, flexShrink: 0, width: 80, backgroundColor: colors.ground },
   category: {
     minHeight: 52,
-    paddingHorizontal: 8,
+    paddingHorizontal: 3,
     paddingVertical: 12,
     alignItems: 'center',
     justifyContent: 'center',

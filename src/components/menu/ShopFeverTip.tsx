@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { Navigator } from '../../adapter/navigate';
+import { colors } from '../../config/colors';
 import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
 import { useLang, useStores } from '../../store/context';
@@ -65,14 +66,15 @@ export const ShopFeverTip = observer(() => {
 const styles = createStyles({
   bar: {
     position: 'absolute',
-    left: 20,
-    right: 20,
+    // Wide and opaque enough to hide the lines that it lies on.
+    left: 10,
+    right: 10,
     zIndex: 8,
     height: 50,
-    borderRadius: 25,
+    borderRadius: 12,
     flexDirection: 'row',
     alignItems: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.8)',
+    backgroundColor: colors.ink,
   },
   close: { width: 40, height: 50, paddingLeft: 4, alignItems: 'center', justifyContent: 'center' },
   cross: { width: 16, height: 16 },

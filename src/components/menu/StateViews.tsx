@@ -71,7 +71,7 @@ const isAddress = (address?: string) => !!address?.startsWith('http');
 /** The shop hasn't opened yet. The page's header stays free. */
 export const ComingSoonStoreView = observer(() => {
   const texts = useLang('index');
-  const { closed_pic, closed_msg_pic } = useStores().shoppingBagStore.shop;
+  const { name, closed_pic, closed_msg_pic } = useStores().shoppingBagStore.shop;
   return (
     <View style={[styles.page, styles.belowHeader, { top: menuHeaderHeight }]}>
       <Image
@@ -82,6 +82,9 @@ export const ComingSoonStoreView = observer(() => {
         alt=""
         resizeMode="contain"
       />
+      <Text role="heading" style={styles.title}>
+        {name}
+      </Text>
       {isAddress(closed_msg_pic) ? (
         <Image style={styles.wide} source={{ uri: closed_msg_pic }} alt="" resizeMode="contain" />
       ) : (

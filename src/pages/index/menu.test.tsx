@@ -7,6 +7,7 @@ import { routes } from '../../config/routes';
 import { hideToast } from '../../framework/feedbackState';
 import { phone } from '../../platform/phone';
 import { stores } from '../../store/registry';
+import { ShopState } from '../../store/shopState';
 import { signIn, signOut } from '../../testing/customer';
 import { drink } from '../../testing/goods';
 import { noteOpened } from '../../testing/opened';
@@ -135,15 +136,18 @@ test('a menu that comes after the customer has gone to another shop changes noth
   expect([bags.shop.id, drinks()[0]]).toEqual([63, first]);
 });
 
-test('who must accept an agreement is asked before they order', async () => {
+test('who must accept an agreement is asked first, and then hears of a busy shop', async () => {
   signIn();
   standIn().world.asksForSignatures = true;
+  standIn().world.shops.setState(81, ShopState.Busy);
   await open({ shopId: '81' });
+  expect(screen.queryByText('The shop is very busy')).toBeNull();
   const accept = screen.getByRole('button', { name: 'I understand' });
   fireEvent.press(screen.getByRole('checkbox', { name: /agree/ }));
   fireEvent.press(accept);
   await act(settled);
   expect(screen.queryByRole('button', { name: 'I understand' })).toBeNull();
+  expect(screen.getByText('The shop is very busy')).toBeOnTheScreen();
 });
 
 test('a busy shop says so once, and lets the customer go elsewhere', async () => {

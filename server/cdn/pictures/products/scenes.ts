@@ -288,13 +288,13 @@ export const scenes = {
     ground: ['sugarHeap', 'pearls'],
   },
   'menu-banner-3': {
-    layout: 'strip',
+    layout: 'banner',
     tone: '#dce7c6',
     drinks: ['hand-crushed-lime', 'jasmine-green'],
     pieces: ['lime', 'jasmine', 'mintLeaf'],
   },
   'menu-banner-4': {
-    layout: 'strip',
+    layout: 'banner',
     tone: '#f9d3dc',
     drinks: ['sakura-strawberry', 'sakura-boba'],
     pieces: ['sakura', 'strawberry', 'sakura'],

@@ -324,7 +324,9 @@ export class MenuPage extends Page<MenuParams> {
   }
 
   private tellAbout(shop: ShopRecord) {
-    this.after(tipsDelay, () => this.tips.showState());
+    this.after(tipsDelay, () => {
+      if (!this.showAgreementBox) this.tips.showState();
+    });
     void this.tips.checkBindState();
     void this.user.refreshUser();
     void this.tips.showBoxes(shop, this.scanned.tips);
@@ -495,7 +497,11 @@ export class MenuPage extends Page<MenuParams> {
     this.isShowRnPermissionPop = false;
   };
 
-  private acceptAgreement = () => this.tips.agreementSure();
+  /** What else there is to tell has waited for it. */
+  private acceptAgreement = () => {
+    this.tips.agreementSure();
+    this.tips.showState();
+  };
 
   private reload = () => void this.fetchData();
 
@@ -562,7 +568,7 @@ export class MenuPage extends Page<MenuParams> {
           ) : null}
           <MaiZengTipModal currentPath={routes.index} />
           <ShopStatusModal
-            shop={shop}
+            shop={this.showAgreementBox ? undefined : shop}
             orderState={takeoutAddress ? 1 : 0}
             comboData={this.comboData}
           />

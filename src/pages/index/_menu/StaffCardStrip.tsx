@@ -39,7 +39,7 @@ const styles = createStyles({
   picture: { width: '100%', height: 48, resizeMode: 'cover' },
   close: {
     position: 'absolute',
-    right: 0,
+    right: 14,
     top: 0,
     bottom: 0,
     width: 30,
