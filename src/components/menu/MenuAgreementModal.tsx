@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { getRegionFromCurrentLanguage } from '../../adapter/languageUtil';
 import { Navigator } from '../../adapter/navigate';
 import { UiFeedback } from '../../adapter/uiFeedback';
@@ -13,6 +13,7 @@ import { showTabBar } from '../../framework/tabBarState';
 import { createStyles } from '../../framework/units';
 import { useLang } from '../../store/context';
 import { LangStore } from '../../store/lang';
+import { Dialog, DialogButtons } from '../Dialog';
 import { RoundCheckBox } from '../RoundCheckBox';
 
 interface Props {
@@ -67,47 +68,31 @@ export const MenuAgreementModal = observer(({ show = false, isHK = false, sureAc
 
   const privacy = LangStore.template(texts.user_protocol_titled, { title: about_vy_privacy });
   return (
-    <View style={styles.layer}>
-      <View role="dialog" aria-modal aria-label={texts.common_tips} style={styles.card}>
-        <Text role="heading" style={styles.title}>
-          {texts.common_tips}
+    <Dialog label={texts.common_tips}>
+      <Text role="heading" style={styles.title}>
+        {texts.common_tips}
+      </Text>
+      <Text style={styles.content}>{texts.user_protocol_content}</Text>
+      <View style={styles.row}>
+        <RoundCheckBox checked={isTicked} name={texts.common_agree} onChange={setIsTicked} />
+        <Text style={styles.agreements}>
+          {isHK ? null : texts.common_agree}
+          {link(
+            AgreementType.service,
+            isHK ? texts.user_protocol_service : texts.common_mini_guide,
+          )}
+          {texts.user_protocol_separator}
+          {link(AgreementType.privacy, isHK ? texts.user_protocol_privacy_protection : privacy)}
         </Text>
-        <Text style={styles.content}>{texts.user_protocol_content}</Text>
-        <View style={styles.row}>
-          <RoundCheckBox checked={isTicked} name={texts.common_agree} onChange={setIsTicked} />
-          <Text style={styles.agreements}>
-            {isHK ? null : texts.common_agree}
-            {link(
-              AgreementType.service,
-              isHK ? texts.user_protocol_service : texts.common_mini_guide,
-            )}
-            {texts.user_protocol_separator}
-            {link(AgreementType.privacy, isHK ? texts.user_protocol_privacy_protection : privacy)}
-          </Text>
-        </View>
-        <Pressable
-          role="button"
-          disabled={!isTicked}
-          style={[styles.button, !isTicked && styles.waiting]}
-          onPress={accept}
-        >
-          <Text style={styles.buttonText}>{texts.user_protocol_known}</Text>
-        </Pressable>
       </View>
-    </View>
+      <DialogButtons
+        choices={[{ text: texts.user_protocol_known, disabled: !isTicked, onPress: accept }]}
+      />
+    </Dialog>
   );
 });
 
 const styles = createStyles({
-  layer: {
-    ...StyleSheet.absoluteFill,
-    zIndex: 500,
-    elevation: 3,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(52, 52, 52, 0.57)',
-  },
-  card: { width: 295, padding: 24, paddingBottom: 20, borderRadius: 16, backgroundColor: '#fff' },
   title: {
     fontSize: 17,
     lineHeight: 24,
@@ -119,14 +104,4 @@ const styles = createStyles({
   row: { marginTop: 20, flexDirection: 'row', gap: 8 },
   agreements: { flex: 1, fontSize: 13, lineHeight: 20, color: colors.text },
   link: { color: colors.link },
-  button: {
-    height: 44,
-    marginTop: 20,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  waiting: { opacity: 0.5 },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
 });

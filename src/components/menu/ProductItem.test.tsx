@@ -6,7 +6,7 @@ import type { CurrentShop } from '../../store/currentShop';
 import type { MenuProductRow } from '../../store/menu/menuData';
 import { stores } from '../../store/registry';
 import { ShopState } from '../../store/shopState';
-import { row } from '../../testing/goods';
+import { row, sku } from '../../testing/goods';
 import { show } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
 import { MenuProductItem } from './ProductItem';
@@ -20,6 +20,7 @@ async function showRow(change: Partial<MenuProductRow>, state = ShopState.Suppor
   const { data } = await getClosetStore({ location: '', shopId: 1 });
   runInAction(() => {
     bags.shop = data as CurrentShop;
+    bags.isAppointmentStatus = state === ShopState.SupportAppointment;
     bags.bagOf().list = [];
   });
   await show(
@@ -47,11 +48,24 @@ test('what has nothing to choose goes into the bag with one tap, and out again',
   expect(bags.shoppingBagList).toEqual([]);
 });
 
-const { Busy, BusySupportPreMade, OutOfService, OnlyTakeaway, SupportTakeaway } = ShopState;
+const {
+  Busy,
+  BusySupportPreMade,
+  OutOfService,
+  OnlyTakeaway,
+  SupportAppointment,
+  SupportTakeaway,
+} = ShopState;
 test.each<[what: string, change: Partial<MenuProductRow>, state: ShopState, isOffered: boolean]>([
   ['an open shop', {}, SupportTakeaway, true],
   ['sold out', { has_stock: false }, SupportTakeaway, false],
   ['a closed shop', {}, OutOfService, false],
+  [
+    'a closed shop that takes bookings for sets',
+    { skus: [sku({ appointable: true })] },
+    SupportAppointment,
+    false,
+  ],
   ['a shop too busy to make it', {}, Busy, false],
   ['busy, and it must be made', {}, BusySupportPreMade, false],
   ['busy, but it is ready', { is_premade: 1 }, BusySupportPreMade, true],

@@ -12,7 +12,7 @@ import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
-import { createStyles } from '../../framework/units';
+import { createStyles, u } from '../../framework/units';
 import { isDiscounted } from '../../store/bag/check';
 import { goodsFields } from '../../store/bag/reports';
 import { useLang, useStores } from '../../store/context';
@@ -32,6 +32,8 @@ interface Props {
 }
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
+const noteHeight = 16;
+const taxHeight = 10;
 const noDelivery = { id: 10086, type: 0, label_color: colors.gold };
 
 /** Labels by what they tell: an offer, who may buy it, anything else. */
@@ -66,6 +68,10 @@ export const MenuProductItem = observer((props: Props) => {
   const isGone = product.is_sold_out_forever === 1;
   const { sale, lock, plain } = sortLabels(product, texts.index_no_support_delivery);
   const { isShown, isEnabled } = offerOf(product, bags);
+  const isUntaxed = bags.isShowUnIncludeTaxPrice && !isGone;
+  /** The action stands beside the price, whatever is told below it. */
+  const notes = sale.length + product.combo_meal_labels.length + (lock ? 1 : 0);
+  const below = notes * noteHeight + (isUntaxed ? taxHeight : 0);
 
   const openCombo = (isBooking: boolean) => {
     if (!user.hasBoundPhone) {
@@ -166,18 +172,19 @@ export const MenuProductItem = observer((props: Props) => {
             {product.description}
           </Text>
           <View style={styles.space} />
+          <Price product={product} />
           {lock ? <Note icon="/img/index/menu_lock.png" text={lock.name} /> : null}
           {product.combo_meal_labels.map((label) => (
             <Note key={label} icon="/img/common/icon-tag.png" text={label} />
           ))}
+          {isUntaxed ? <Text style={styles.tax}>({texts.index_unInclude_tax_price})</Text> : null}
           {sale.map((name) => (
             <Note key={name} icon="/img/index/menu_ico_activity.png" text={name} />
           ))}
-          <Price product={product} />
         </View>
       </Pressable>
 
-      <View style={styles.action}>
+      <View style={[styles.action, { bottom: u(below) }]}>
         {isShown && is_combo_product ? (
           <ComboAction product={product} count={count} onOpen={openCombo} />
         ) : null}
@@ -209,12 +216,11 @@ type Bags = ReturnType<typeof useStores>['shoppingBagStore'];
 
 /** Whether the shop offers a way to order the product, and whether it can be used now. */
 function offerOf(
-  { has_stock, is_premade, is_sold_out_forever, ...row }: MenuProductRow,
+  { has_stock, is_premade, is_sold_out_forever, is_appointment }: MenuProductRow,
   bags: Bags,
 ) {
   if (bags.shopIsClosingForNight || bags.shopClosedAndSupportAppoint) {
-    const isBookable = row.is_appointment || row.skus.some(({ appointable }) => appointable);
-    const isOffered = bags.isAppointmentStatus && has_stock && isBookable;
+    const isOffered = bags.isAppointmentStatus && has_stock && is_appointment;
     return { isShown: isOffered, isEnabled: isOffered };
   }
   if (is_sold_out_forever === 1) return { isShown: false, isEnabled: false };
@@ -237,7 +243,9 @@ const Price = observer(({ product }: { product: MenuProductRow }) => {
   const regular = isFrom
     ? price.replace('+', '')
     : Number(isUntaxed && un_include_tax_price ? un_include_tax_price : price);
-  const isLong = `${discount_price ?? ''}${price}`.length >= 10;
+  // "HKD" stands before both, and takes more room than a sign.
+  const length = `${discount_price ?? ''}${price}`.length + 2 * (unit.length - 1);
+  const isLong = isCheaper && length >= 10;
   return (
     <View style={[styles.prices, isLong && styles.stacked]}>
       {isCheaper ? (
@@ -251,7 +259,6 @@ const Price = observer(({ product }: { product: MenuProductRow }) => {
         {regular}
         {isFrom ? <Text style={styles.from}>{texts.combo_meal_price_from}</Text> : null}
       </Text>
-      {isUntaxed ? <Text style={styles.tax}>({texts.index_unInclude_tax_price})</Text> : null}
     </View>
   );
 });
@@ -334,7 +341,7 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
 });
 
 const styles = createStyles({
-  row: { height: 120, marginBottom: 15, marginRight: 12 },
+  row: { flex: 1, marginBottom: 15, marginRight: 12 },
   item: { flex: 1, flexDirection: 'row', gap: 10 },
   pressed: { opacity: 0.7 },
   picture: { width: 96, height: 96, borderRadius: 10, backgroundColor: colors.ground },
@@ -352,10 +359,10 @@ const styles = createStyles({
   prices: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },
   stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 0 },
   price: { fontSize: 16, lineHeight: 26, fontWeight: '600', color: colors.ink },
-  struck: { fontSize: 11, color: colors.quiet, textDecorationLine: 'line-through' },
+  struck: { fontSize: 11, lineHeight: 14, color: colors.quiet, textDecorationLine: 'line-through' },
   from: { fontSize: 10, fontWeight: '400', color: colors.quiet },
-  tax: { fontSize: 9, color: colors.quiet },
-  action: { position: 'absolute', right: 0, bottom: 0, minHeight: 26, justifyContent: 'center' },
+  tax: { fontSize: 9, lineHeight: taxHeight, color: colors.quiet },
+  action: { position: 'absolute', right: 0, minHeight: 26, justifyContent: 'center' },
   soldOut: { fontSize: 12, color: colors.quiet },
   choose: {
     height: 26,
@@ -385,5 +392,5 @@ const styles = createStyles({
   // Beside a long price there is no room for it.
   pause: { marginBottom: 26 },
   noteIcon: { width: 12, height: 12 },
-  noteText: { flexShrink: 1, fontSize: 11, lineHeight: 16, color: colors.link },
+  noteText: { flexShrink: 1, fontSize: 11, lineHeight: noteHeight, color: colors.link },
 });

@@ -49,7 +49,7 @@ export function rowEntry(
     isPreMade: Number(row.is_premade),
     hasBoxFee: Number(row.has_box_fee) || 0,
     supportTakeaway: row.support_takeaway === 1,
-    appointable: sku?.appointable ?? row.is_appointment,
+    appointable: row.is_appointment,
     price: {
       originPrice: Number(row.price),
       discountPrice,

@@ -394,7 +394,7 @@ export class MenuPage extends Page<MenuParams> {
     if (code !== 0 || !answer.data) {
       this.menuHashCode = 0;
       if (codes.busy.includes(code)) return;
-      this.curShopIsComingSoon = code === codes.opensSoon;
+      if (!codes.noMenu.includes(code)) this.curShopIsComingSoon = code === codes.opensSoon;
       this.menu = [];
       this.products = [];
       this.soldOutList = {};
