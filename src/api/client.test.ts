@@ -116,7 +116,7 @@ test('a failed call is logged without what would open an account', async () => {
 
 test('a toast shows the server’s words, or the caller’s where there are none', async () => {
   const toastOf = async (answer: object, wanted: boolean | string) => {
-    feedbackState.show(undefined);
+    feedbackState.clear();
     standIn().switches.answer({ path, text: JSON.stringify(answer) });
     await httpGet(path, {}, wanted);
     return feedbackState.shown && [feedbackState.shown.title, feedbackState.shown.icon];
@@ -126,7 +126,7 @@ test('a toast shows the server’s words, or the caller’s where there are none
   expect(await toastOf({ code: 5, msg: '' }, 'failed')).toEqual(['failed', 'none']);
   expect(await toastOf({ code: 5, msg: '' }, true)).toBeUndefined();
   expect(await toastOf({ code: 5, msg: 'no' }, false)).toBeUndefined();
-  feedbackState.show(undefined);
+  feedbackState.clear();
 });
 
 test('a value can’t change where a call goes', () => {

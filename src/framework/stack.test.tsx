@@ -7,13 +7,12 @@ import { Page, type PageClass } from './page';
 import { setUpApp } from './setup';
 import { usePageHide, usePageShow } from './shown';
 import {
-  addressOfState,
   currentPages,
   navigateBack,
   navigateTo,
+  pagesOfAddress,
   redirectTo,
   reLaunch,
-  stateOfAddress,
   switchTab,
 } from './stack';
 import { setTabBarItem, showTabBarRedDot } from './tabBarState';
@@ -211,11 +210,15 @@ test('a page that can’t be downloaded or drawn leaves the app standing', async
   expect(screen.getByText(/^mended \{/)).toBeOnTheScreen();
 });
 
-test('a browser’s address and the stack say the same', () => {
-  for (const address of ['/home', '/menu?shopId=1', '/detail?id=%2B&x', '/other']) {
-    expect(addressOfState(stateOfAddress(address))).toBe(address);
-  }
+test('an address opens its page above the first tab', () => {
+  const opened = (address: string) =>
+    pagesOfAddress(address).map(({ path, query }) => [path, query]);
+  expect(opened('/menu?shopId=1')).toEqual([['menu', 'shopId=1']]);
+  expect(opened('/detail?id=%2B&x')).toEqual([
+    ['home', ''],
+    ['detail', 'id=%2B&x'],
+  ]);
   for (const address of ['/', '', '/nowhere?x=1', '/__proto__']) {
-    expect(addressOfState(stateOfAddress(address))).toBe('/home');
+    expect(opened(address)).toEqual([['home', '']]);
   }
 });

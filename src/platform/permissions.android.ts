@@ -1,4 +1,5 @@
 import { PermissionsAndroid } from 'react-native';
+import { asking } from './appReturn';
 import type { PermissionAnswer } from './permissions';
 import type { Permission } from './phone';
 
@@ -22,6 +23,6 @@ export async function checkPermission(permission: Permission): Promise<Permissio
 
 export async function requestPermissions(permissions: Permission[]): Promise<PermissionAnswer[]> {
   const asked = permissions.map((permission) => names[permission]);
-  const answers = await PermissionsAndroid.requestMultiple(asked.filter((name) => !!name));
+  const answers = await asking(PermissionsAndroid.requestMultiple(asked.filter((name) => !!name)));
   return asked.map((name) => (name && answers[name] === 'granted' ? 'granted' : 'denied'));
 }

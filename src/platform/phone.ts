@@ -51,6 +51,8 @@ export interface PhoneEvents {
   link: string;
   push: PushMessage;
   back: undefined;
+  /** The customer is back from the phone's settings. */
+  return: undefined;
   locale: undefined;
   network: PhoneState['network'];
   /** The app talked to something outside itself: the panel shows it. */

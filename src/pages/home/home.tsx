@@ -16,7 +16,6 @@ import { Icon } from '../../components/Icon';
 import { LoginWrapper } from '../../components/LoginWrapper';
 import { PullRefreshView } from '../../components/PullRefreshView';
 import { AppConfig } from '../../config/appConfig';
-import { hideTabBar, showTabBar } from '../../framework/tabBarState';
 import { createStyles } from '../../framework/units';
 import { GradientView } from '../../platform/GradientView';
 import { getStorage, setStorage } from '../../platform/storageUtil';
@@ -79,7 +78,6 @@ export default class HomePage extends Page {
   override componentDidMount() {
     void this.restore();
     this.agreementRead = this.readAgreement();
-    showTabBar();
   }
 
   override componentDidShow() {
@@ -100,8 +98,6 @@ export default class HomePage extends Page {
     runInAction(() => {
       this.hasAgreed = hasAgreed;
     });
-    if (hasAgreed) showTabBar({ animation: false });
-    else hideTabBar({ animation: false });
   }
 
   /** The region of a newcomer can be told from their position now. */

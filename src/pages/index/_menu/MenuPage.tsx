@@ -52,7 +52,6 @@ import { AppConfig } from '../../../config/appConfig';
 import { eventNames } from '../../../config/names';
 import { routes } from '../../../config/routes';
 import type { ShareMessage } from '../../../framework/page';
-import { showTabBar } from '../../../framework/tabBarState';
 import {
   type MenuCategoryEntry,
   MenuData,
@@ -170,7 +169,6 @@ export class MenuPage extends Page<MenuParams> {
     if (way !== null) this.initTakeawayStatus = Number(way) || 0;
     if (!this.loading) void this.fetchData();
     this.checkCardStatus();
-    showTabBar({ animation: false });
   }
 
   override componentDidHide() {
@@ -317,7 +315,6 @@ export class MenuPage extends Page<MenuParams> {
       }
       this.showNetworkBlockTip = !isKnown;
     });
-    if (isKnown && !this.showAgreementBox) showTabBar({ animation: false });
     if (!shop) return null;
     this.tellAbout(shop);
     return shop;
