@@ -42,6 +42,23 @@ test('answers and failures of every kind become one envelope', async () => {
   expect(await httpGet(path)).toMatchObject({ code: 600, msg: '网络开小差了' });
 });
 
+test('a server that never answers counts as silent after a minute', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  standIn().switches.answer({ path, delay: 600_000 });
+  let answer: unknown;
+  void httpGet(path).then((given) => {
+    answer = given;
+  });
+  await settled();
+  jest.advanceTimersByTime(59_000);
+  await settled();
+  expect(answer).toBeUndefined();
+  jest.advanceTimersByTime(1000);
+  await settled();
+  expect(answer).toMatchObject({ code: 600, msg: '网络开小差了' });
+  jest.useRealTimers();
+});
+
 test('the token goes where it is needed, and nowhere else', async () => {
   const sent = async (address: string) => {
     await httpGet(address);

@@ -53,6 +53,8 @@ const current = observable.box<PageFrame | undefined>(undefined, { deep: false }
 
 /** The frame of the page in view. */
 export const currentFrame = () => current.get();
+/** Its route path, as `routes` has it. */
+export const pathInView = () => `/${currentFrame()?.path ?? ''}`;
 export const setCurrentFrame = (frame: PageFrame) => runInAction(() => current.set(frame));
 
 export const setNavigationBarTitle = ({ title }: { title: string }) =>

@@ -29,7 +29,7 @@ import { openBanner } from './_home/openBanner';
 import { Picture } from './_home/Picture';
 import { BusinessTile, EntryTile, GroupOrderRow } from './_home/Tiles';
 
-const { routes, localStorageKeys } = AppConfig;
+const { localStorageKeys } = AppConfig;
 
 /** What the page showed last, for its next start. */
 const kept = { config: 'home-homeData', score: 'home-memberScore', region: 'home-region' };
@@ -224,7 +224,7 @@ export default class HomePage extends Page {
           defaultRefreshingTime={0}
           onRefreshing={() => void this.refresh()}
         >
-          <LoginWrapper identityPath={routes.home}>
+          <LoginWrapper>
             <GradientView
               startColor="#ECECEC"
               centerColor="#ECECEC"

@@ -33,7 +33,6 @@ export class PartyStart {
 
   onClickPartyButton = () =>
     this.stores.user.checkLoginPipeline({
-      triggerPath: routes.menu,
       loginCallBack: () => void this.clickPartyButton(),
     });
 
