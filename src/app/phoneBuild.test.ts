@@ -4,7 +4,8 @@ import { dependencies } from '../../package.json';
 
 /** What the builds for phones ask for, worked out as a build does it. */
 function introspect(linkHosts: string) {
-  const output = execFileSync('npx', ['expo', 'config', '--type', 'introspect', '--json'], {
+  const command = ['node_modules/expo/bin/cli', 'config', '--type', 'introspect', '--json'];
+  const output = execFileSync(process.execPath, command, {
     encoding: 'utf8',
     env: {
       ...process.env,
