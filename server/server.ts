@@ -58,7 +58,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
       'Content-Type': 'image/png',
     }),
   );
-  app.get('/site', (context) => context.html(site));
+  app.get('/site', (context) => context.html(site(languageOf(context))));
   app.post('/v2/repos/client_err/data', async (context) => {
     world.logs.push(await context.req.text());
     return context.body(null, 200);
