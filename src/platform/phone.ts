@@ -11,7 +11,6 @@ export type Permission =
   | 'readPhoneState'
   | 'fineLocation'
   | 'coarseLocation'
-  | 'locationAlways'
   | 'locationWhenInUse';
 
 /** "ask": undecided; the customer says yes when the app asks. */

@@ -4,7 +4,6 @@ import { Animated, Platform, Pressable, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
-import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
 import { useLang, useStores } from '../../store/context';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
@@ -52,7 +51,7 @@ export const ShoppingBagBar = observer((props: Props) => {
 
   const showBadge = isUseForMall ? !hiddenBadge : !bag.isShowDetail;
   const settle = () => {
-    if (user.isGuest) void user.checkLoginPipeline({ triggerPath: routes.menu });
+    if (user.isGuest) void user.checkLoginPipeline();
     else void gate.goSettlement(props);
   };
   const toggle = () => {

@@ -6,6 +6,7 @@ import { UiFeedback } from '../../adapter/uiFeedback';
 import type { DeliveryAddress } from '../../api/records/address';
 import type { ShopRecord } from '../../api/records/shop';
 import { colors } from '../../config/colors';
+import { useHiddenTabBar } from '../../framework/shown';
 import { createStyles } from '../../framework/units';
 import { useLang } from '../../store/context';
 import type { CurrentShop } from '../../store/currentShop';
@@ -35,6 +36,7 @@ export const PartyTypeModal = observer((props: Props) => {
   const { showPartModel: isShown, shop, takeoutAddress } = props;
   const { hidePartTypeModel, clickSelfPart, clickTakeawayPart } = props;
   const texts = useLang('party');
+  useHiddenTabBar(isShown);
   const { shopping_address_search_shop: searching } = useLang('address');
 
   const [mode, setMode] = useState<Mode>(pickup);

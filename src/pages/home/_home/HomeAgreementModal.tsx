@@ -9,7 +9,7 @@ import { type Agreement, AgreementType } from '../../../api/records/agreement';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { url } from '../../../framework/address';
-import { showTabBar } from '../../../framework/tabBarState';
+import { useHiddenTabBar } from '../../../framework/shown';
 import { createStyles } from '../../../framework/units';
 import { setStorage } from '../../../platform/storageUtil';
 import { useLang, useStores } from '../../../store/context';
@@ -23,6 +23,7 @@ const loadAgreements = async () =>
 export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
   const { user } = useStores();
   const texts = useLang('agreement_alert');
+  useHiddenTabBar(true, { animation: false });
   const [agreements, setAgreements] = useState<Agreement[]>([]);
   useEffect(() => void loadAgreements().then(setAgreements), []);
 
@@ -34,7 +35,6 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
 
   const agree = () => {
     sure();
-    showTabBar({ animation: false });
     void setStorage(keys.agreePortocol, true);
   };
 

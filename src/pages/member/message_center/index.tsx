@@ -131,7 +131,6 @@ export default class MessageCenterPage extends Page {
   render() {
     return (
       <LoginWrapper
-        identityPath={routes.messageCenter}
         resMainData={this.messages.length ? undefined : this.answer}
         onReLoad={() => void this.loadMore()}
       >
