@@ -10,9 +10,3 @@ export interface AreaSelection {
   /** The shop that was looked for; it comes first. */
   shop?: ShopRecord;
 }
-
-declare module '../../framework/pageResults' {
-  interface PageResults {
-    storeSelectArea: [area: AreaSelection];
-  }
-}

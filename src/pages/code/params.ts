@@ -76,7 +76,7 @@ declare module '../../framework/pageResults' {
     codePageDidShow: [isShown: boolean];
     /** A touch anywhere on the order's page. */
     OrderDetailTouchStart: [count: 1];
-    onSelectGoods: [goods: { id: string | number; value: string; img?: string }[]];
+    onSelectGoods: [goods: { id: number; value: string; img?: string }[]];
   }
 }
 

@@ -1,4 +1,5 @@
 import type { DeliveryAddress } from '../../api/records/address';
+import type { AreaSelection } from '../../components/shop/areaSelection';
 
 interface Menu {
   shopId?: string;
@@ -99,8 +100,9 @@ declare module '../../config/routes' {
 
 declare module '../../framework/pageResults' {
   interface PageResults {
-    /** `malladdress`: for goods of the department store. */
-    takeawayAddress: [address: DeliveryAddress & { malladdress: string | boolean }];
+    storeSelectArea: [area: AreaSelection];
+    /** `malladdress`: what the address book was given as `mallShowAddress`. */
+    takeawayAddress: [address: DeliveryAddress & { malladdress: string | false }];
     zolveaRemark: [remark: string];
   }
 }
