@@ -1,4 +1,47 @@
+import type { Query } from '../framework/address';
 import { EventEmitter } from '../framework/events';
+
+/**
+ * The values that each event carries. An event with a record is added beside the record's type, an event
+ * of a page in the params.ts of its family.
+ */
+export interface AppEventPayloads {
+  refreshMenu: [];
+  refreshMenuTakeawayState: [];
+  resetMenuList: [];
+  categoryLinkageId: [categoryId: number];
+  maiZengAnchor: [categoryId: number];
+  rnOnProductPostioning: [anchor: string];
+  openCategorySoldOutMore: [place: { category_id: number; product_id?: number }];
+  /** False: the banner above the menu folds. */
+  bannerAnimation: [isShown: boolean];
+  hasRedemptionActivity: [hasOffers: boolean];
+  showRedemptionActivity: [isOpen: boolean];
+  closeSelectSpecification: [];
+  hidePartyTypeMode: [];
+  openScreenCouponReFresh: [];
+  openScreenCouponActivity: [];
+  bindPhoneModal: [];
+
+  shoppingBag: [];
+  shoppingBagCountChange: [];
+  clearShoppingBagItems: [];
+  refreshMallFusionPage: [];
+
+  /** `levelRoute`: where the guest goes once they are logged in. */
+  upLogin: [from: { levelModel: 'back'; sourceRoute: string; levelRoute?: string }];
+  loginRefresh: [];
+
+  scoreTitle: [];
+  selectBirthday: [];
+  commenetSuccess: [];
+  updateHistoryOrderItemFeedBack: [];
+  checkOrderExp: [];
+  refreshMyData: [];
+  refreshBroadcastData: [];
+  refreCode: [];
+  refreshAddress: [];
+}
 
 /** The app event bus, with two parameters that the next page to look for them takes. */
 export class AppEvents {
@@ -9,32 +52,32 @@ export class AppEvents {
     return AppEvents.only;
   }
 
-  private _inspirationParam: unknown = null;
-  private _scene: unknown = null;
-  private _events?: EventEmitter;
+  private _inspirationParam: Query | string | null = null;
+  private _scene: string | null = null;
+  private _events?: EventEmitter<AppEventPayloads>;
 
   get events() {
     this._events ??= new EventEmitter();
     return this._events;
   }
 
-  setInspirationParam(value: unknown) {
+  /** A scanned text, or the parameters of a link to the menu. */
+  setInspirationParam(value: Query | string | null) {
     this._inspirationParam = value;
   }
 
   /** Reading it takes it away. */
-  get inspirationParam(): unknown {
+  get inspirationParam() {
     const value = this._inspirationParam;
     this._inspirationParam = null;
-    const plain = value && Object.getPrototypeOf(value) === Object.prototype;
-    return plain ? { ...(value as object) } : value;
+    return value && typeof value === 'object' ? { ...value } : value;
   }
 
-  setSceneParm(value: unknown) {
+  setSceneParm(value: string | null) {
     this._scene = value;
   }
 
-  get getSceneParm(): unknown {
+  get getSceneParm() {
     const value = this._scene;
     this._scene = null;
     return value;

@@ -1,4 +1,14 @@
-/** Records that one page leaves for the next because an address can't carry them. */
+/** What was chosen for one part of a combo meal. */
+interface MatchedProduct {
+  productId: number;
+  specificationIds?: string[];
+  materialIds?: string[];
+}
+
+/**
+ * Records that one page leaves for the next because an address can't carry them. A family adds those of its
+ * pages in its params.ts.
+ */
 export class RoutePassParams {
   private static only?: RoutePassParams;
 
@@ -7,27 +17,21 @@ export class RoutePassParams {
     return RoutePassParams.only;
   }
 
-  private _matchedComboMeal: unknown = null;
+  private _matchedComboMeal: Record<string, MatchedProduct> | null = null;
   private _indexTakeaway: number | null = null;
-  orderEvaluationParams: unknown = null;
-  couponDetail: unknown = null;
-  orderCouponParam: unknown = null;
-  selectedOrderCoupons: unknown = null;
-  giftCardsDetails: unknown = null;
-  giftCardDetail: unknown = null;
-  acceptSuccData: unknown = null;
-  mallLogisticsInfo: unknown = null;
-  shareProductData: unknown = null;
-  shareProductId: unknown = null;
+  /** The menu opens it. */
+  shareProductId: number | string | null = null;
+  /** What a share from the menu shows in place of the menu. */
+  shareProductData: { name?: string; productId?: number; imgUrl?: string; skuId?: number } | null =
+    null;
   lastRemarks = '';
-  insertAddress: unknown = null;
-  mallRefundGoods: unknown = null;
 
+  /** By the number of the part. */
   get matchedComboMeal() {
     return this._matchedComboMeal;
   }
 
-  setMatchedComboMeal(value: unknown) {
+  setMatchedComboMeal(value: Record<string, MatchedProduct> | null) {
     this._matchedComboMeal = value;
   }
 

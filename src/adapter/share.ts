@@ -20,14 +20,14 @@ const results: Record<number, ShareResult> = {
 };
 const failed: ShareResult = { code: 0, message: 'faile' };
 
-const responses = new EventEmitter();
+const responses = new EventEmitter<Record<string, [errCode: number]>>();
 onShareResponse(({ type, errCode }) => responses.trigger(type, errCode));
 
 /** Android answers by the messenger's next response, iOS by the call itself. */
 function shareWxMiniProgram(card: MiniProgramCard): Promise<unknown> {
   if (platformName() === 'ios') return zolveaShare.shareWxMiniProgram(card);
   return new Promise((resolve) => {
-    const subscription = responses.on('SendMessageToWX.Resp', (errCode: number) => {
+    const subscription = responses.on('SendMessageToWX.Resp', (errCode) => {
       subscription.remove();
       resolve(results[errCode] ?? failed);
     });

@@ -7,7 +7,10 @@ import { AppConfig } from '../config/appConfig';
 import { showToast } from '../framework/feedbackState';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
 
-/** What every call resolves with; it never rejects. */
+/**
+ * What every call resolves with; it never rejects. Fields beside these are named where the answer is
+ * typed: `ApiResponse<Order> & { grey: boolean }`.
+ */
 export interface ApiResponse<T = unknown> {
   /** 0: success. 600: no answer, or none that could be read. -1: a login is needed, nothing was sent. */
   code: number | string;
@@ -15,8 +18,6 @@ export interface ApiResponse<T = unknown> {
   data?: T;
   header?: Record<string, string>;
   status?: number;
-  /** Every other field of the answer's body. */
-  [field: string]: unknown;
 }
 
 type CallOptions = Partial<Omit<RequestOptions, 'url' | 'data' | 'method'>>;

@@ -19,6 +19,12 @@ export interface ComboTimeTip {
   showPage?: ComboTimeTipPlace;
 }
 
+declare module '../adapter/appEvents' {
+  interface AppEventPayloads {
+    comboMealTimeTip: [tip: ComboTimeTip];
+  }
+}
+
 /** Tells when a combo meal is sold, as soon as somebody asks for it on the event bus. */
 export const ComboTimeTipModal = observer(({ showPage }: { showPage: ComboTimeTipPlace }) => {
   const texts = useLang('index');
@@ -26,7 +32,7 @@ export const ComboTimeTipModal = observer(({ showPage }: { showPage: ComboTimeTi
 
   useEffect(() => {
     const { events } = AppEvents.getInstance();
-    const subscription = events.on(eventNames.comboMealTimeTip, (asked: ComboTimeTip) => {
+    const subscription = events.on(eventNames.comboMealTimeTip, (asked) => {
       if ((asked.showPage ?? 'Menu') === showPage) setTip(asked);
     });
     return () => subscription.remove();

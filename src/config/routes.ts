@@ -1,3 +1,13 @@
+/**
+ * What the address of each page may carry, by the page's path; all of it arrives as text. A family declares
+ * its pages in its params.ts. A path that isn't there takes nothing.
+ */
+// biome-ignore lint/suspicious/noEmptyInterface: filled by the families
+export interface RouteParams {}
+
+export type Route = (typeof routes)[keyof typeof routes];
+export type PathOf<Address> = Address extends `${infer Path}?${string}` ? Path : Address;
+
 /** Every page by the name that code calls it. A fixed query stands behind some; `url` adds to it. */
 export const routes = {
   home: '/pages/home/home',

@@ -8,7 +8,7 @@ import type { TabItemTap } from './page';
 import { app } from './setup';
 import { tabBarState } from './tabBarState';
 
-const taps = new EventEmitter();
+const taps = new EventEmitter<Record<string, [item: TabItemTap]>>();
 
 /** Hears of taps on the item of one tab page. */
 export const onTabTap = (pagePath: string, listener: (item: TabItemTap) => void) => {

@@ -1,12 +1,21 @@
+import type { PathOf, Route, RouteParams } from '../config/routes';
+
 export type Query = Record<string, string>;
 export type QueryValue = string | number | boolean | null | undefined;
+
+/** What may be added to an address: a route's own parameters, anything to an address made at run time. */
+type Values<Address extends string> = Address extends Route
+  ? PathOf<Address> extends keyof RouteParams
+    ? { [Name in keyof RouteParams[PathOf<Address>]]: QueryValue }
+    : Record<string, never>
+  : Record<string, QueryValue>;
 
 /**
  * The address of a page with its parameters. Each value is encoded here, once, and decoded once when
  * the page opens; a value that is absent is left out.
  */
-export function url(path: string, values: Record<string, QueryValue> = {}): string {
-  const query = Object.entries(values)
+export function url<Address extends string>(path: Address, values?: Values<Address>): string {
+  const query = Object.entries<QueryValue>(values ?? {})
     .filter(([, value]) => value !== undefined && value !== null)
     .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value))}`)
     .join('&');

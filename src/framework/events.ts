@@ -1,24 +1,24 @@
 // biome-ignore lint/suspicious/noExplicitAny: each name has values of its own
 type Handler = (...values: any[]) => void;
 
-/** Named events between parts of the app that don't know each other. */
-export class EventEmitter {
-  private handlers = new Map<string, Set<Handler>>();
+/** Named events between parts of the app that don't know each other. `Events` says which values each carries. */
+export class EventEmitter<Events extends Record<keyof Events, unknown[]>> {
+  private handlers = new Map<keyof Events, Set<Handler>>();
 
   /** The answer ends this one subscription. */
-  on<V extends unknown[]>(name: string, handler: (...values: V) => void) {
+  on<Name extends keyof Events>(name: Name, handler: (...values: Events[Name]) => void) {
     const handlers = this.handlers.get(name) ?? new Set();
     this.handlers.set(name, handlers.add(handler));
     return { remove: () => this.off(name, handler) };
   }
 
   /** Without a handler, every handler of the name goes. */
-  off<V extends unknown[]>(name: string, handler?: (...values: V) => void) {
+  off<Name extends keyof Events>(name: Name, handler?: (...values: Events[Name]) => void) {
     if (handler) this.handlers.get(name)?.delete(handler);
     else this.handlers.delete(name);
   }
 
-  trigger(name: string, ...values: unknown[]) {
+  trigger<Name extends keyof Events>(name: Name, ...values: Events[Name]) {
     for (const handler of [...(this.handlers.get(name) ?? [])]) handler(...values);
   }
 }

@@ -1,5 +1,4 @@
 import type { ReactNode } from 'react';
-import type { Query } from './address';
 import { currentFrame, PageFrame, type Title } from './frame';
 
 export interface PageSettings {
@@ -31,7 +30,7 @@ type Stop = () => void;
  * of its address; a tab page lives as long as the app. `render` is redrawn when an observable that it read
  * changes.
  */
-export abstract class Page<Params extends object = Query> {
+export abstract class Page<Params extends object = object> {
   static settings: PageSettings = {};
 
   /** The texts of the address. The record is the page's own and may be written to. */

@@ -29,7 +29,7 @@ function Part({ name }: { name: string }) {
 }
 
 function page(name: string): PageClass {
-  return class extends Page {
+  return class extends Page<{ fail?: string }> {
     static override settings = { navigationBarTitleText: `${name} title` };
     @observable accessor count = 0;
 

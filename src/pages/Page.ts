@@ -1,4 +1,3 @@
-import type { Query } from '../framework/address';
 import type { PageFrame } from '../framework/frame';
 import { Page as FrameworkPage } from '../framework/page';
 import { LangStore } from '../store/lang';
@@ -6,7 +5,7 @@ import { stores as appStores, type Stores } from '../store/registry';
 import type { Section } from '../store/texts';
 
 /** Base of the app's pages: a page of the stack that knows the stores by name. */
-export abstract class Page<Params extends object = Query> extends FrameworkPage<Params> {
+export abstract class Page<Params extends object = object> extends FrameworkPage<Params> {
   readonly user: Stores['user'];
   readonly shoppingBagStore: Stores['shoppingBagStore'];
   readonly activityStore: Stores['activityStore'];

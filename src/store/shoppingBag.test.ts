@@ -1,9 +1,9 @@
 import '../app/session';
-import { AppEvents } from '../adapter/appEvents';
+import { type AppEventPayloads, AppEvents } from '../adapter/appEvents';
 import type { ProductActivity } from '../api/records/activity';
 import type { DeliveryAddress } from '../api/records/address';
 import type { ShopRecord } from '../api/records/shop';
-import { eventNames, localStorageKeys as keys } from '../config/names';
+import { localStorageKeys as keys } from '../config/names';
 import { feedbackState } from '../framework/feedbackState';
 import { getStorage, setStorage } from '../platform/storageUtil';
 import { signIn } from '../testing/customer';
@@ -37,9 +37,9 @@ const add = (item: IShoppingBagItem = drink(), activities: ProductActivity[] = [
 };
 const bag = () =>
   Object.fromEntries(store.shoppingBagList.map((item) => [item.uniqueId, item.quantity]));
-const told = (name: keyof typeof eventNames) => {
+const told = (name: keyof AppEventPayloads) => {
   const handler = jest.fn();
-  AppEvents.getInstance().events.on(eventNames[name], handler);
+  AppEvents.getInstance().events.on(name, handler);
   return handler;
 };
 

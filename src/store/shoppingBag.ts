@@ -77,7 +77,7 @@ const tellCountAfter = 500;
 const tellOffersAfter = 1200;
 const comboLimitToast = 3800;
 
-const trigger = (name: (typeof eventNames)[keyof typeof eventNames], ...values: unknown[]) =>
+const trigger: AppEvents['events']['trigger'] = (name, ...values) =>
   AppEvents.getInstance().events.trigger(name, ...values);
 
 const texts = () => LangStore.getLang('', 'index');

@@ -7,6 +7,7 @@ import { DefaultClubInfo, dfUser } from '../api/defaults';
 import type { Agreement } from '../api/records/agreement';
 import type { LoginResult } from '../api/records/login';
 import type { AbSwitch, UserInfo } from '../api/records/member';
+import type { PartyOrder } from '../api/records/party';
 import {
   decryptUserInfoJava,
   fetchUserInfo,
@@ -53,7 +54,7 @@ export class User {
   @observable accessor isShowGiftCardPurchase: boolean | null = null;
   /** To be signed with the next login. */
   @observableRef accessor agreements: Agreement[] = [];
-  @observableRef accessor partyOrder: Record<string, unknown> | null = null;
+  @observableRef accessor partyOrder: Partial<PartyOrder> | null = null;
   /** How often the tip of a group order in another city was shown. */
   @observableRef accessor partyShopCityTips: Record<string, number> = {};
   @observable accessor autoPartyOrder = false;
@@ -201,7 +202,7 @@ export class User {
     this.isShowGiftCardPurchase = value;
   }
 
-  @action setPartyOrder(record: Record<string, unknown> | null) {
+  @action setPartyOrder(record: Partial<PartyOrder> | null) {
     this.partyOrder = record;
   }
 

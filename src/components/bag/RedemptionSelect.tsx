@@ -66,7 +66,7 @@ export const RedemptionSelect = observer(({ products, isParty = false }: Props) 
   latest.current = products;
   useEffect(() => {
     const subscriptions = [
-      events.on(eventNames.redemptionProduct, (list: RedemptionOffer[]) => {
+      events.on(eventNames.redemptionProduct, (list) => {
         setOffers(list);
         events.trigger(
           eventNames.hasRedemptionActivity,

@@ -2,7 +2,7 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import '../../app/session';
 import { runInAction } from 'mobx';
 import type { ReactElement } from 'react';
-import { AppEvents } from '../../adapter/appEvents';
+import { type AppEventPayloads, AppEvents } from '../../adapter/appEvents';
 import { Navigator } from '../../adapter/navigate';
 import type { OrderActivityRecord } from '../../api/records/activity';
 import { getClosetStore } from '../../api/shop';
@@ -94,9 +94,9 @@ const press = async (name: string | RegExp, role: 'button' | 'checkbox' = 'butto
   fireEvent.press(screen.getAllByRole(role, { name })[place] as never);
   await act(settled);
 };
-const tell = (name: string, value: unknown) =>
+const tell = <Name extends keyof AppEventPayloads>(name: Name, ...values: AppEventPayloads[Name]) =>
   act(async () => {
-    events.trigger(name, value);
+    events.trigger(name, ...values);
     await settled();
   });
 const selected = () => bags.shoppingBagSelectedItemUniqueIds.map(({ uniqueId }) => uniqueId);

@@ -5,6 +5,7 @@ import { Analytics } from '../../api/analytics';
 import { checkProductsStock } from '../../api/mall';
 import { getOrderPeriod } from '../../api/order';
 import { goPartyAddGoods } from '../../api/party';
+import type { PartyMember } from '../../api/records/party';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
@@ -41,6 +42,14 @@ export interface FreeCupTip {
   isCanGoSettlementPage: boolean;
   isAppointStatus: boolean;
   actionSourceRoute: string;
+}
+
+declare module '../../adapter/appEvents' {
+  interface AppEventPayloads {
+    maiZengTip: [tip: FreeCupTip];
+    /** Absent: the server named no members. */
+    partyOrderDataChange: [members?: PartyMember[]];
+  }
 }
 
 /** The order's price at which the delivery is judged: before discounts, with packing. */
@@ -271,7 +280,7 @@ export class CheckoutGate {
   /** Hands the member's goods to the group order. */
   private async setPartyGoods({ needCode }: GateOptions) {
     const { shoppingBagStore: bags, user } = this.stores;
-    const no = String(user.partyOrder?.uniqueId ?? '');
+    const no = user.partyOrder?.uniqueId ?? '';
     const products = JSON.stringify(bags.selectedPartyShoppingBagList);
     const { code, data } = await goPartyAddGoods({ unique_id: no, products });
     if (code !== 0) return this.errorEvent(code);

@@ -69,13 +69,13 @@ function Menu({ products }: { products: MenuSection[] }) {
 async function showMenu(given?: MenuSection[]) {
   const { data } = await getStoreMenu({ shopId: 1 });
   const products = given ?? new MenuData(data as MenuReply).productsArr;
-  const sheets: number[] = [];
+  const sheets: unknown[] = [];
   const { events } = AppEvents.getInstance();
   events.off(eventNames.showSelectSpecEvent);
-  events.on(eventNames.showSelectSpecEvent, (id: number, found: () => void, gone: () => void) => {
+  events.on(eventNames.showSelectSpecEvent, (id, found, gone) => {
     sheets.push(id);
-    if (products.some(({ data }) => data.some((product) => product.id === id))) found();
-    else gone();
+    if (products.some(({ data }) => data.some((product) => product.id === id))) found?.();
+    else gone?.();
   });
   scrolledTo.length = 0;
   await show(<Menu products={products} />);

@@ -10,7 +10,7 @@ import {
   Text,
   View,
 } from 'react-native';
-import { AppEvents } from '../../adapter/appEvents';
+import { type AppEventPayloads, AppEvents } from '../../adapter/appEvents';
 import { Analytics } from '../../api/analytics';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
@@ -40,7 +40,9 @@ interface Props {
   isParty?: boolean;
 }
 
-type SheetCallbacks = [onSuccess?: () => void, onError?: () => void, payload?: RedemptionPayload];
+type Listeners = {
+  [Name in keyof AppEventPayloads]?: (...values: AppEventPayloads[Name]) => void;
+};
 
 /** After a tap on a category the list is on its way: what it passes is not where the customer is. */
 const jumpTime = 2000;
@@ -101,8 +103,7 @@ export const MenuProductList = observer((props: Props) => {
   };
 
   const openSheet = (
-    productId: number | string,
-    ...[onSuccess, onError, payload]: SheetCallbacks
+    ...[productId, onSuccess, onError, payload]: AppEventPayloads['showSelectSpecEvent']
   ) => {
     const row = products.flatMap(({ data }) => data).find(({ id }) => id === Number(productId));
     if (!row) return onError?.();
@@ -113,15 +114,12 @@ export const MenuProductList = observer((props: Props) => {
   const handlers = {
     [eventNames.resetMenuList]: () => props.onProductPositioning(0, adsAnchor),
     [eventNames.showSelectSpecEvent]: openSheet,
-    [eventNames.rnOnProductPostioning]: (anchor?: string) => anchor && goTo(anchor),
-    [eventNames.openCategorySoldOutMore]: (place: {
-      category_id?: number;
-      product_id?: number;
-    }) => {
-      fold(place.category_id ?? 0, place.product_id ? true : undefined);
+    [eventNames.rnOnProductPostioning]: (anchor) => anchor && goTo(anchor),
+    [eventNames.openCategorySoldOutMore]: (place) => {
+      fold(place.category_id, place.product_id ? true : undefined);
       if (place.product_id) pending.current = anchorOf(place.product_id, true);
     },
-  };
+  } satisfies Listeners;
   const latest = useRef(handlers);
   latest.current = handlers;
   useEffect(() => {

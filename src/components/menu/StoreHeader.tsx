@@ -4,7 +4,6 @@ import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { Navigator } from '../../adapter/navigate';
 import { UiFeedback } from '../../adapter/uiFeedback';
-import type { PartyOrder } from '../../api/records/party';
 import type { ShopNotice } from '../../api/records/shop';
 import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
@@ -74,7 +73,7 @@ export const StoreHeader = observer((props: Props) => {
   const star = useStoreStar();
 
   const { shop, takeoutAddress, isShowShopDetailInfo: isOpen } = store;
-  const party = isParty ? (user.partyOrder as Partial<PartyOrder> | null) : null;
+  const party = isParty ? user.partyOrder : null;
   const address = way === delivery ? takeoutAddress : null;
   const shownAddress = isParty ? null : address;
   const shown = shownNotices(notices, activityStore.activeCupFreeActivity);

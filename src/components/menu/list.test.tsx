@@ -2,12 +2,11 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../app/session';
 import { runInAction } from 'mobx';
 import { FlatList } from 'react-native';
-import { AppEvents } from '../../adapter/appEvents';
+import { type AppEventPayloads, AppEvents } from '../../adapter/appEvents';
 import type { ShopAd } from '../../api/records/ad';
 import type { DeliveryAddress } from '../../api/records/address';
 import type { Weekday } from '../../api/records/shop';
 import { getClosetStore } from '../../api/shop';
-import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import { u } from '../../framework/units';
 import type { CurrentShop } from '../../store/currentShop';
@@ -84,11 +83,11 @@ async function showList({ rows = fruit, ads = [], isParty }: Given = {}) {
 }
 const press = (name: string | RegExp, role: 'button' | 'tab' | 'link' = 'button') =>
   fireEvent.press(screen.getByRole(role, { name }));
-const tell = (name: keyof typeof eventNames, value?: unknown) =>
-  act(() => events.trigger(eventNames[name], value));
-const heard = (name: keyof typeof eventNames) => {
+const tell = <Name extends keyof AppEventPayloads>(name: Name, ...values: AppEventPayloads[Name]) =>
+  act(() => events.trigger(name, ...values));
+const heard = (name: keyof AppEventPayloads) => {
   const listener = jest.fn();
-  const { remove } = events.on(eventNames[name], listener);
+  const { remove } = events.on(name, listener);
   return { calls: listener.mock.calls, remove };
 };
 const drinks = () => screen.queryAllByText(/^Drink \d+$/).map(({ props }) => props.children);

@@ -2,8 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../app/session';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
-import { AppEvents } from '../../adapter/appEvents';
-import { eventNames } from '../../config/names';
+import { type AppEventPayloads, AppEvents } from '../../adapter/appEvents';
 import { routes } from '../../config/routes';
 import { clearStorage } from '../../platform/storageUtil';
 import { noteOpened } from '../../testing/opened';
@@ -14,8 +13,8 @@ import { FallingEffectOverlay } from './FallingEffectOverlay';
 import { MaiZengTipModal } from './MaiZengTipModal';
 import { MenuBanner } from './MenuBanner';
 
-const tell = (name: keyof typeof eventNames, value: unknown) =>
-  act(() => AppEvents.getInstance().events.trigger(eventNames[name], value));
+const tell = <Name extends keyof AppEventPayloads>(name: Name, ...values: AppEventPayloads[Name]) =>
+  act(() => AppEvents.getInstance().events.trigger(name, ...values));
 const images = () =>
   screen.UNSAFE_queryAllByProps({ alt: '' }).filter(({ type }) => typeof type === 'string');
 const pictures = () => images().map(({ props }) => props.source.uri as string);

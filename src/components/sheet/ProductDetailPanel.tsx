@@ -138,7 +138,7 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
   useEffect(() => {
     const name = isParty ? eventNames.partyProductDetail : eventNames.productDetail;
     const { events } = AppEvents.getInstance();
-    const subscription = events.on(name, (row: MenuProductRow, payload?: RedemptionPayload) => {
+    const subscription = events.on(name, (row, payload) => {
       void latest.current(row, payload);
     });
     return () => subscription.remove();

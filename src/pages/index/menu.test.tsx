@@ -13,7 +13,6 @@ import { drink } from '../../testing/goods';
 import { noteOpened } from '../../testing/opened';
 import { showPage } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
-import type { MenuParams } from './_menu/MenuPage';
 import MenuTabPage from './index';
 
 const { shoppingBagStore: bags, user } = stores;
@@ -43,7 +42,7 @@ afterEach(() => {
   jest.restoreAllMocks();
 });
 
-const open = async (params: MenuParams = {}) => {
+const open = async (params: MenuTabPage['params'] = {}) => {
   page?.dispose();
   page = new MenuTabPage(params);
   await showPage(page, 'en-US');

@@ -1,10 +1,11 @@
 import { Navigator } from '../../adapter/navigate';
 import { UiFeedback } from '../../adapter/uiFeedback';
+import type { RouteParams } from '../../config/routes';
 import { PdfView } from '../../platform/PdfView';
 import { Page } from '../Page';
 
 /** Any PDF that a page wants to show, such as an agreement. */
-export default class PdfAgreementPage extends Page<{ path?: string; title?: string }> {
+export default class PdfAgreementPage extends Page<RouteParams['/pages/protocol/index']> {
   static override settings = { disableScroll: true };
 
   private closed = false;

@@ -1,7 +1,8 @@
 import { getPrivacy } from '../../api/agreement';
+import type { RouteParams } from '../../config/routes';
 import { RichTextPage } from './_document/RichTextPage';
 
-export default class PrivacyPage extends RichTextPage<{ isHK?: string }> {
+export default class PrivacyPage extends RichTextPage<RouteParams['/pages/protocol/privacy']> {
   protected place = '/pages/protocol/privacy/index';
 
   private get isHK() {

@@ -3,10 +3,14 @@ import { Navigator } from '../../adapter/navigate';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import { getRule } from '../../api/agreement';
 import type { RuleDocument } from '../../api/records/document';
+import type { RouteParams } from '../../config/routes';
 import { rules } from './_document/blocks';
 import { DocumentPage } from './_document/DocumentPage';
 
-export default class RuleDocumentPage extends DocumentPage<RuleDocument, { name?: string }> {
+export default class RuleDocumentPage extends DocumentPage<
+  RuleDocument,
+  RouteParams['/pages/protocol/rule']
+> {
   @observable accessor documentTitle = '';
   protected place = '/pages/protocol/rule/index';
 

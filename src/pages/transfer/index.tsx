@@ -6,27 +6,16 @@ import { UpdateManager } from '../../adapter/updateManager';
 import { Analytics } from '../../api/analytics';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { AppConfig } from '../../config/appConfig';
+import type { RouteParams } from '../../config/routes';
 import { settings } from '../../config/settings';
 import type { NavigationFailure } from '../../framework/stack';
 import { redirectTo } from '../../framework/stack';
 import { Page } from '../Page';
 
-interface Params {
-  /** A scanned text or link. */
-  q?: string;
-  /** "1": ask about an update, of the kind in `data`. */
-  type?: string;
-  data?: string;
-  isPlugin?: string;
-  pluginUrl?: string;
-  room_id?: string;
-  airParam?: string;
-}
-
 const { routes } = AppConfig;
 
 /** Where links from outside arrive; it sends the customer on and draws nothing itself. */
-export default class TransferPage extends Page<Params> {
+export default class TransferPage extends Page<RouteParams['/pages/transfer/index']> {
   static override settings = { navigationBarTitleText: 'marnivex' };
 
   override componentDidMount() {

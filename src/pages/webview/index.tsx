@@ -3,21 +3,14 @@ import { ActivityIndicator, View } from 'react-native';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import { FailedPage } from '../../components/FailedPage';
 import { AppConfig } from '../../config/appConfig';
+import type { RouteParams } from '../../config/routes';
 import { isWebAddress } from '../../framework/address';
 import type { PageFrame } from '../../framework/frame';
 import { createStyles } from '../../framework/units';
 import { WebView } from '../../platform/WebView';
 import { Page } from '../Page';
 
-interface Params {
-  url?: string;
-  /** "true": `url` is the Base64 text of the address. */
-  base64?: string;
-  title?: string;
-  url_param?: string;
-  /** "1": with the loading indicator. */
-  showLoading?: string;
-}
+type Params = RouteParams['/pages/webview/index'];
 
 function fromBase64(text: string): string {
   try {

@@ -2,6 +2,7 @@ import { AppEvents } from '../../adapter/appEvents';
 import type { DeliveryAddress } from '../../api/records/address';
 import { AppConfig } from '../../config/appConfig';
 import type { IShoppingBagItem, MallShoppingBagItem } from '../bag/records';
+import type { MenuProductRow } from './menuData';
 
 /** Carries the goods of a past order, which the customer wants again, to the menu. */
 export class MenuProductCache {
@@ -56,6 +57,19 @@ export interface SheetRequest {
   onSuccess?: () => void;
   onError?: () => void;
   payload?: RedemptionPayload;
+}
+
+declare module '../../adapter/appEvents' {
+  interface AppEventPayloads {
+    showSelectSpecEvent: [
+      productId: number | string,
+      onSuccess?: () => void,
+      onError?: () => void,
+      payload?: RedemptionPayload,
+    ];
+    productDetail: [row: MenuProductRow, payload?: RedemptionPayload];
+    partyProductDetail: AppEventPayloads['productDetail'];
+  }
 }
 
 /** Asks the menu in view for the sheet of a product. */

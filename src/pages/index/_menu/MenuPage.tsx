@@ -50,7 +50,7 @@ import { ProductDetailPanel } from '../../../components/sheet/ProductDetailPanel
 import { IEventName, IEventType } from '../../../config/analyticsEvents';
 import { AppConfig } from '../../../config/appConfig';
 import { eventNames } from '../../../config/names';
-import { routes } from '../../../config/routes';
+import { type RouteParams, routes } from '../../../config/routes';
 import type { ShareMessage } from '../../../framework/page';
 import {
   type MenuCategoryEntry,
@@ -69,14 +69,6 @@ import { PartyStart } from './PartyStart';
 import { heightOfAds, sortAds } from './productAds';
 import { ShopTips } from './ShopTips';
 import { StaffCardStrip } from './StaffCardStrip';
-
-export interface MenuParams {
-  shopId?: string;
-  /** "auto": a group order starts. */
-  partyOrder?: string;
-  coupon_id?: string;
-  needCode?: string;
-}
 
 /** What a scanned code, or a link to the menu, says. */
 interface ScannedParam {
@@ -103,7 +95,7 @@ const wholeNumber = (value: unknown) =>
   /^\d+$/.test(String(value ?? '')) ? Number(value) : undefined;
 
 /** The ordering screen: a shop, its menu, and the bag. */
-export class MenuPage extends Page<MenuParams> {
+export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
   /** The menu of a group order. */

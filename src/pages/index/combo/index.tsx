@@ -12,7 +12,7 @@ import { ComboTimeTipModal } from '../../../components/ComboTimeTipModal';
 import { MenuLoadingView } from '../../../components/menu/StateViews';
 import { SelectSpecificationView } from '../../../components/sheet/SelectSpecificationView';
 import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
+import { type RouteParams, routes } from '../../../config/routes';
 import { isCombo } from '../../../store/bag/records';
 import {
   type AccessoryGroup,
@@ -32,22 +32,9 @@ import {
   hasOptions,
   type OrderWay,
   partitionNo,
-  type Wanted,
 } from './_index/choice';
 import { comboOffer } from './_index/offer';
 import { comboPrice } from './_index/price';
-
-interface ComboParams {
-  shop_id?: string;
-  activity_no?: string;
-  combo_meal_no?: string;
-  /** "1": the customer comes to order for later. */
-  nav_title?: string;
-  /** Key of the bag's entry that is put together anew. */
-  uniqueId?: string;
-  /** "1": for the group order. */
-  isParty?: string;
-}
 
 /** The product sheet that is open. */
 interface Sheet {
@@ -61,7 +48,7 @@ interface Sheet {
 const backToMenuAfter = 1000;
 
 /** The customer puts a combo meal together: one product of each partition. */
-export default class ComboPage extends Page<ComboParams> {
+export default class ComboPage extends Page<RouteParams['/pages/index/combo/index']> {
   static override settings = { disableScroll: true };
 
   @observable accessor loading = true;
@@ -134,7 +121,7 @@ export default class ComboPage extends Page<ComboParams> {
   @action private take(combo: ComboDetailReply | undefined) {
     if (!combo?.partitions) return;
     const parts = this.replaced?.items;
-    const matched = GetRoutePassParamSingleton().matchedComboMeal as Record<string, Wanted> | null;
+    const matched = GetRoutePassParamSingleton().matchedComboMeal;
     this.choice = firstChoices(
       combo.partitions,
       this.way,

@@ -5,18 +5,13 @@ import { Navigator } from '../../../adapter/navigate';
 import { Icon } from '../../../components/Icon';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
+import type { RouteParams } from '../../../config/routes';
 import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
 import { EmailInput, PhoneInput } from '../_login/fields';
-import { type ContactType, Heading, type Mode, mainlandZone, sendCode } from '../_login/shared';
-
-interface Params {
-  type?: ContactType;
-  mode?: Mode;
-  source?: string;
-}
+import { type ContactType, Heading, mainlandZone, sendCode } from '../_login/shared';
 
 /** For a login, and for a contact that an account gets. */
 const wordings = {
@@ -33,7 +28,7 @@ const wordings = {
 } as const;
 
 /** Takes the phone number or e-mail address that a verification code goes to. */
-export default class LoginPhonePage extends Page<Params> {
+export default class LoginPhonePage extends Page<RouteParams['/pages/login/login_rn/login_phone']> {
   @observable accessor type: ContactType = this.params.type === 'email' ? 'email' : 'phone';
   @observable accessor zone = mainlandZone;
   /** As typed; changing from one to the other keeps both. */

@@ -14,25 +14,19 @@ import {
 import { bindPoneJava, getUserInfoJava } from '../../../api/user';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
+import type { RouteParams } from '../../../config/routes';
 import { currentPages } from '../../../framework/stack';
 import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
-import { CodeButton, type ContactType, Heading, type Mode, sendCode } from '../_login/shared';
+import { CodeButton, Heading, sendCode } from '../_login/shared';
 import { codeLength, VerCodeInput } from '../_login/VerCodeInput';
-
-interface Params {
-  type: ContactType;
-  value: string;
-  mode: Mode;
-  zone?: string;
-}
 
 /** Seconds from one code to the next. */
 const pause = 120;
 
 /** Takes the code that was sent, and does what it was sent for. */
-export default class VerCodePage extends Page<Params> {
+export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code/index']> {
   @observable accessor code = '';
   private waiting = false;
 

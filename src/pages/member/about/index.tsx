@@ -6,6 +6,7 @@ import { LoginWrapper } from '../../../components/LoginWrapper';
 import { MenuRow } from '../../../components/MenuRow';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
+import type { RouteParams } from '../../../config/routes';
 import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
 import type { TextKey } from '../../../store/texts';
@@ -26,7 +27,7 @@ const titles: Record<number, TextKey<'about_vy'>> = {
 };
 
 /** The agreements of the shop's region, common questions, and the brand's web site. */
-export default class AboutPage extends Page<{ isHK?: string }> {
+export default class AboutPage extends Page<RouteParams['/pages/member/about/index']> {
   static override settings = { backgroundColor: colors.ground };
 
   @observableRef accessor agreements: Agreement[] = [];

@@ -8,7 +8,7 @@ import { DatePickerField } from '../../../components/DatePickerField';
 import { Icon } from '../../../components/Icon';
 import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
 import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
+import { type RouteParams, routes } from '../../../config/routes';
 import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
 import { oneceRunFunction } from '../../../utils/asyncUtil';
@@ -23,7 +23,7 @@ const nextPages: Record<string, string> = {
   3: routes.openNebbixSuccess,
 };
 
-export default class SetBirthdayPage extends Page<{ codeType?: string }> {
+export default class SetBirthdayPage extends Page<RouteParams['/pages/member/setbrithday/index']> {
   static override settings = { backgroundColor: colors.ground };
 
   /** "YYYY-MM-DD", or empty. */

@@ -3,14 +3,13 @@ import type { ReactNode } from 'react';
 import { ErrorMonitor } from '../../../adapter/errorMonitor';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import type { ApiResponse } from '../../../api/client';
-import type { Query } from '../../../framework/address';
 import { Page } from '../../Page';
 
 /**
  * Shows one document of the CDN. It is drawn as it arrives, so that one with a fault in it is reported
  * and leaves the page empty.
  */
-export abstract class DocumentPage<Document, Params extends object = Query> extends Page<Params> {
+export abstract class DocumentPage<Document, Params extends object = object> extends Page<Params> {
   @observableRef protected accessor content: ReactNode = null;
   /** Where the log places a document that can't be drawn. */
   protected abstract readonly place: string;

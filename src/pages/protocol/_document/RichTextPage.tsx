@@ -2,11 +2,10 @@ import { View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
 import type { RichText } from '../../../api/records/document';
 import { RichTextWebView } from '../../../components/RichTextWebView';
-import type { Query } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
 import { DocumentPage } from './DocumentPage';
 
-export abstract class RichTextPage<Params extends object = Query> extends DocumentPage<
+export abstract class RichTextPage<Params extends object = object> extends DocumentPage<
   RichText,
   Params
 > {

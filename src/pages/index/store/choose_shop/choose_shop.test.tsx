@@ -1,7 +1,7 @@
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import '../../../../app/session';
 import { runInAction } from 'mobx';
-import { AppEvents } from '../../../../adapter/appEvents';
+import { type AppEventPayloads, AppEvents } from '../../../../adapter/appEvents';
 import { LocationAdapter, type LocationFix } from '../../../../adapter/location';
 import { Navigator } from '../../../../adapter/navigate';
 import type { ShopRecord } from '../../../../api/records/shop';
@@ -73,10 +73,10 @@ const names = () =>
     .queryAllByRole('button', { name: /Order|View/ })
     .map((card) => within(card).getAllByText(/./)[0]?.props.children);
 
-const noted = (name: string) => {
+const noted = (name: keyof AppEventPayloads) => {
   const heard: unknown[] = [];
   AppEvents.getInstance().events.off(name);
-  AppEvents.getInstance().events.on(name, (value) => heard.push(value ?? name));
+  AppEvents.getInstance().events.on(name, (...values: unknown[]) => heard.push(values[0] ?? name));
   return heard;
 };
 

@@ -6,13 +6,16 @@ import { updateUserInfo } from '../../../../api/member';
 import { Icon } from '../../../../components/Icon';
 import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
 import { colors } from '../../../../config/colors';
+import type { RouteParams } from '../../../../config/routes';
 import { createStyles } from '../../../../framework/units';
 import { LangStore } from '../../../../store/lang';
 import { oneceRunFunction } from '../../../../utils/asyncUtil';
 import { Page } from '../../../Page';
 
 /** One field of the profile on a page of its own, which links may open. */
-export default class ModifyFormPage extends Page<{ modifyType?: string }> {
+export default class ModifyFormPage extends Page<
+  RouteParams['/pages/member/profile/app/modify_form']
+> {
   static override settings = { backgroundColor: colors.ground };
 
   @observable accessor text = '';

@@ -6,24 +6,19 @@ import type { ShopRecord } from '../../../../../api/records/shop';
 import { checkPartyShop } from '../../../../../components/shop/partyChecks';
 import { colors } from '../../../../../config/colors';
 import { eventNames } from '../../../../../config/names';
-import { routes } from '../../../../../config/routes';
+import { type RouteParams, routes } from '../../../../../config/routes';
 import { url } from '../../../../../framework/address';
 import { LangStore } from '../../../../../store/lang';
 import type { Stores } from '../../../../../store/registry';
 import { getShopState, ShopState } from '../../../../../store/shopState';
 
 /** What the shop is chosen for; with neither, the customer's own order. */
-export interface Purpose {
-  /** "1": a new group order. */
-  creatParty?: string;
-  /** The group order that moves to the shop. */
-  partyId?: string;
-}
+export type Purpose = RouteParams['/pages/index/store/choose_shop/index'];
 
 /** Metres beyond which a customer may have mistaken one shop for another. */
 const far = 1000;
 
-const trigger = (name: string, ...values: unknown[]) =>
+const trigger: AppEvents['events']['trigger'] = (name, ...values) =>
   AppEvents.getInstance().events.trigger(name, ...values);
 
 /** What follows when the customer has picked a shop. */

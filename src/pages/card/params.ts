@@ -1,0 +1,22 @@
+/** How a hosted card payment ended: 0 closed, 1 done, 2 failed. The 0 also follows the other two. */
+type CardPaymentEnd = 0 | 1 | 2;
+
+declare module '../../config/routes' {
+  interface RouteParams {
+    '/pages/card/all_pay/index': { payUrl?: string };
+    '/pages/card/first_data/pay/index': {
+      payUrl?: string;
+      /** JSON of the form's fields. */
+      data?: string;
+    };
+  }
+}
+
+declare module '../../framework/pageResults' {
+  interface PageResults {
+    ALL_PAY: [end: CardPaymentEnd];
+    FIRST_DATA: [end: CardPaymentEnd];
+  }
+}
+
+export {};

@@ -1,0 +1,17 @@
+declare module '../../config/routes' {
+  interface RouteParams {
+    '/pages/wallet/card_recharge/index': {
+      /** "settlement": the checkout waits below. */
+      fromPage?: string;
+    };
+    '/pages/wallet/recharge_result/index': { fromPage?: string };
+  }
+}
+
+declare module '../../adapter/appEvents' {
+  interface AppEventPayloads {
+    refreshCash: [];
+  }
+}
+
+export {};
