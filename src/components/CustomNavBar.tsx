@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import { getSystemInfoSync } from '../adapter/systemUtil';
 import { routes } from '../config/routes';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import { Icon } from './Icon';
 
@@ -42,25 +43,23 @@ export const CustomNavBar = observer((props: Props) => {
         </Text>
       )}
       {isHome ? (
-        <Pressable
-          role="button"
+        <Tappable
           aria-label={texts.common_home}
           hitSlop={6}
           style={styles.home}
           onPress={() => Navigator.tab(routes.home)}
         >
           <Icon src="/img/my/member_upgrade/upgrade_public_home.png" style={styles.homeIcon} />
-        </Pressable>
+        </Tappable>
       ) : (
-        <Pressable
-          role="button"
+        <Tappable
           aria-label={texts.common_back}
           hitSlop={12}
           style={styles.back}
           onPress={() => Navigator.back()}
         >
           <Icon src="/img/common/nav_ico_back_white.png" style={styles.backIcon} />
-        </Pressable>
+        </Tappable>
       )}
     </View>
   );

@@ -1,9 +1,10 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { LogReporter } from '../adapter/logReporter';
 import { routes } from '../config/routes';
 import { url } from '../framework/address';
 import { navigateTo } from '../framework/stack';
 import { createStyles, u } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 
 interface Props {
@@ -41,9 +42,9 @@ export function GoodsItem(props: Props) {
       LogReporter.script(error, 'components/GoodsItem', { itemNo }),
     );
   return (
-    <Pressable role="link" style={({ pressed }) => pressed && styles.pressed} onPress={open}>
+    <Tappable role="link" onPress={open}>
       {row}
-    </Pressable>
+    </Tappable>
   );
 }
 
@@ -84,7 +85,6 @@ const Skeleton = () => (
 );
 
 const styles = createStyles({
-  pressed: { opacity: 0.7 },
   about: { flex: 1, gap: 4 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   numbers: {

@@ -4,6 +4,7 @@ import { Animated, Platform, Pressable, StyleSheet, Text } from 'react-native';
 import { asksForLogin } from '../api/client';
 import { colors } from '../config/colors';
 import { createStyles, u } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang, useStores } from '../store/context';
 import { AgreementLine } from './AgreementLine';
 import { Icon } from './Icon';
@@ -64,14 +65,9 @@ const LoginSheet = observer(({ close, onLogin }: SheetProps) => {
         >
           <Icon src="/img/common/login2.gif" style={styles.figure} />
           {close && (
-            <Pressable
-              role="button"
-              aria-label={texts.common_close}
-              style={styles.close}
-              onPress={close}
-            >
+            <Tappable aria-label={texts.common_close} style={styles.close} onPress={close}>
               <Icon src="/img/my/icon_del.png" style={styles.closeIcon} />
-            </Pressable>
+            </Tappable>
           )}
           <Text role="heading" style={styles.title}>
             {texts.login_modal_welcome}

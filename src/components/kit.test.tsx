@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { type ComponentProps, useState } from 'react';
 import { Text } from 'react-native';
+import { Tappable } from '../platform/Tappable';
 import '../app/session';
 import { AppStack } from '../framework/AppStack';
 import { Page } from '../framework/page';
@@ -126,6 +127,21 @@ test('what is disabled or has nothing to say takes no taps and no room', async (
   expect(click.mock.calls).toEqual([[]]);
   expect(texts()).toEqual(['No', 'Yes', 'off']);
   expect(screen.getByLabelText('OFF')).toBeOnTheScreen();
+});
+
+test('a finger is seen on what answers it, and only there', async () => {
+  const tap = jest.fn();
+  await show(
+    <>
+      <Tappable testOnly_pressed aria-label="Yes" onPress={tap} />
+      <Tappable testOnly_pressed aria-disabled aria-label="Not now" onPress={tap} />
+    </>,
+  );
+  expect(screen.getByRole('button', { name: 'Yes' })).toHaveStyle({ opacity: 0.6 });
+  const idle = screen.getByRole('button', { name: 'Not now' });
+  expect(idle).not.toHaveStyle({ opacity: 0.6 });
+  fireEvent.press(idle);
+  expect(tap).toHaveBeenCalledTimes(1);
 });
 
 test('an answer is awaited, shown, or asked for again', async () => {

@@ -1,13 +1,14 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { SystemInfo } from '../../adapter/systemInfo';
 import type { OrderActivityRecord } from '../../api/records/activity';
 import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { freeCupDeal } from '../../store/bag/freeCups';
 import { isProduct, isRedeemed, type TeaBagItem } from '../../store/bag/records';
 import { useLang, useStores } from '../../store/context';
@@ -72,15 +73,14 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
       return (
         <>
           <Text style={styles.text}>{texts.index_shop_redemption_tip1}</Text>
-          <Pressable
-            role="button"
+          <Tappable
             hitSlop={8}
             style={styles.link}
             onPress={() => events.trigger(eventNames.showRedemptionActivity, true)}
           >
             <Text style={styles.accent}>{texts.index_shop_go_redemption}</Text>
             <Icon src="/img/common/icon-right-arrow.png" style={styles.arrow} />
-          </Pressable>
+          </Tappable>
         </>
       );
     }

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Platform, Pressable, Text, View } from 'react-native';
+import { Animated, Platform, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
 import { deliveryLabel, isBelowMinimum } from './deliveryLabel';
@@ -62,8 +63,7 @@ export const ShoppingBagBar = observer((props: Props) => {
 
   return (
     <View style={styles.bar}>
-      <Pressable
-        role="button"
+      <Tappable
         aria-label={`${texts.shopping_bag} ${unit}${isParty ? bag.totalPrice : bags.shoppingBagTotalPrice}`}
         style={styles.left}
         onPress={toggle}
@@ -79,7 +79,7 @@ export const ShoppingBagBar = observer((props: Props) => {
             </Text>
           ) : null}
         </View>
-      </Pressable>
+      </Tappable>
       {showBadge ? (
         <Bounce>
           <ShoppingBagBadge
@@ -89,20 +89,15 @@ export const ShoppingBagBar = observer((props: Props) => {
           />
         </Bounce>
       ) : null}
-      <Pressable
-        role="button"
+      <Tappable
         aria-disabled={isDisabled}
-        style={({ pressed }) => [
-          styles.settle,
-          isDisabled && styles.disabled,
-          pressed && styles.pressed,
-        ]}
+        style={[styles.settle, isDisabled && styles.disabled]}
         onPress={settle}
       >
         <Text numberOfLines={2} style={styles.settleText}>
           {isParty ? party_adding_completed : texts.index_settle_accounts}
         </Text>
-      </Pressable>
+      </Tappable>
     </View>
   );
 });
@@ -152,5 +147,4 @@ const styles = createStyles({
   },
   settleText: { fontSize: 15, fontWeight: '600', color: '#fff', textAlign: 'center' },
   disabled: { opacity: 0.4 },
-  pressed: { opacity: 0.8 },
 });

@@ -7,6 +7,7 @@ import { UiFeedback } from '../../adapter/uiFeedback';
 import { colors } from '../../config/colors';
 import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { unitsOf } from '../../store/bag/prices';
 import type { BagSelection } from '../../store/bag/records';
 import { useLang, useStores } from '../../store/context';
@@ -114,8 +115,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         >
           <Text style={styles.headText}>{texts.index_bag_all_select}</Text>
         </Tick>
-        <Pressable
-          role="button"
+        <Tappable
           hitSlop={8}
           style={styles.clear}
           onPress={() =>
@@ -124,7 +124,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         >
           <Icon src="/img/common/menu_icon_empty.png" style={styles.clearIcon} />
           <Text style={styles.quiet}>{texts.index_clear_shopping_cart}</Text>
-        </Pressable>
+        </Tappable>
       </View>
       {bag.noPreMadeTotalCount > limit ? (
         <Text role="alert" style={styles.warning}>
@@ -205,9 +205,9 @@ const MallGroup = observer(({ group }: { group: MallBagGroup }) => {
           <Text style={styles.kind}>{texts.index_mall_fusion_activity_label}</Text>
           <Text style={styles.ladderText}>{tip}</Text>
           {showAddMore ? (
-            <Pressable role="link" hitSlop={8} onPress={() => Navigator.tab(routes.mallFusion)}>
+            <Tappable role="link" hitSlop={8} onPress={() => Navigator.tab(routes.mallFusion)}>
               <Text style={styles.more}>{texts.mall_bag_add_more}</Text>
-            </Pressable>
+            </Tappable>
           ) : null}
         </View>
       ) : null}
@@ -234,9 +234,9 @@ const FailedGoods = observer(
       <>
         <View style={[styles.section, styles.gap]}>
           <Text style={styles.sectionName}>{texts.mall_bag_invalid}</Text>
-          <Pressable role="button" hitSlop={8} onPress={clear}>
+          <Tappable hitSlop={8} onPress={clear}>
             <Text style={styles.quiet}>{texts.mall_bag_clear}</Text>
-          </Pressable>
+          </Tappable>
         </View>
         {failed.map((item) => (
           <ShoppingBagMallItem key={item.uniqueId} item={item} styleType="invalid" />

@@ -8,6 +8,7 @@ import { colors } from '../../config/colors';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import type { CurrentShop } from '../../store/currentShop';
 import { LangStore } from '../../store/lang';
@@ -135,10 +136,10 @@ const Section = ({ title, children }: { title?: string; children: ReactNode }) =
 const Line = ({ children }: { children?: string }) => <Text style={styles.line}>{children}</Text>;
 
 const Row = ({ text, onPress }: { text?: string; onPress: () => void }) => (
-  <Pressable role="link" style={styles.row} onPress={onPress}>
+  <Tappable role="link" style={styles.row} onPress={onPress}>
     <Text style={styles.rowText}>{text}</Text>
     <Icon src="/img/common/icon-right-arrow.png" style={styles.arrow} />
-  </Pressable>
+  </Tappable>
 );
 
 function courierOf(shop: CurrentShop, texts: ReturnType<typeof useLang<'index'>>) {

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { getRegionFromCurrentLanguage } from '../../../adapter/languageUtil';
 import { exitApp } from '../../../adapter/nativeUtil';
 import { Navigator } from '../../../adapter/navigate';
@@ -12,6 +12,7 @@ import { url } from '../../../framework/address';
 import { showTabBar } from '../../../framework/tabBarState';
 import { createStyles } from '../../../framework/units';
 import { setStorage } from '../../../platform/storageUtil';
+import { Tappable } from '../../../platform/Tappable';
 import { useLang, useStores } from '../../../store/context';
 
 const { routes, localStorageKeys: keys } = AppConfig;
@@ -81,12 +82,12 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
           </Text>
           {texts.agreement_alert_content2}
         </Text>
-        <Pressable role="button" style={[styles.button, styles.agree]} onPress={agree}>
+        <Tappable style={[styles.button, styles.agree]} onPress={agree}>
           <Text style={styles.agreeText}>{texts.common_agree}</Text>
-        </Pressable>
-        <Pressable role="button" style={styles.button} onPress={refuse}>
+        </Tappable>
+        <Tappable style={styles.button} onPress={refuse}>
           <Text style={styles.refuseText}>{texts.common_disagree}</Text>
-        </Pressable>
+        </Tappable>
       </View>
     </View>
   );

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { AppEvents } from '../../../../adapter/appEvents';
 import type { ComboDetailReply } from '../../../../api/records/menu';
 import type { ComboTimeTip } from '../../../../components/ComboTimeTipModal';
@@ -7,6 +7,7 @@ import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { eventNames } from '../../../../config/names';
 import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
 import type { Texts } from '../../../../store/texts';
@@ -61,10 +62,10 @@ export const ComboFooter = observer((props: Props) => {
   return (
     <View style={styles.footer}>
       {!tip ? null : obstacle === 'notOnSale' ? (
-        <Pressable role="button" style={[styles.tip, styles.warningTip]} onPress={tellTimes}>
+        <Tappable style={[styles.tip, styles.warningTip]} onPress={tellTimes}>
           {tipText}
           <Icon src="/img/common/icon-wenhao-red.png" style={styles.question} />
-        </Pressable>
+        </Tappable>
       ) : (
         <View style={[styles.tip, isWarning && styles.warningTip]}>{tipText}</View>
       )}
@@ -76,20 +77,15 @@ export const ComboFooter = observer((props: Props) => {
           {hasDeal ? <Text style={styles.struck}>{`${unit}${origin}`}</Text> : null}
           <Text style={styles.total}>{`${unit}${hasDeal ? total : origin}`}</Text>
         </View>
-        <Pressable
-          role="button"
+        <Tappable
           aria-disabled={!isOpen}
-          style={({ pressed }) => [
-            styles.button,
-            !isOpen && styles.disabled,
-            pressed && isOpen && styles.pressed,
-          ]}
+          style={[styles.button, !isOpen && styles.disabled]}
           onPress={() => isOpen && onConfirm()}
         >
           <Text style={styles.buttonText}>
             {isReplacing ? texts.combo_meal_confirm_order : texts.index_add_to_cart}
           </Text>
-        </Pressable>
+        </Tappable>
       </View>
     </View>
   );
@@ -148,6 +144,5 @@ const styles = createStyles({
     backgroundColor: colors.gold,
   },
   disabled: { opacity: 0.5 },
-  pressed: { opacity: 0.8 },
   buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
 });

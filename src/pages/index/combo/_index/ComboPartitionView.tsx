@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { Image, ScrollView, Text, View } from 'react-native';
 import { getSrc } from '../../../../adapter/imageUtil';
 import type { ComboPartition } from '../../../../api/records/menu';
 import type { ProductDetailRecord } from '../../../../api/records/product';
 import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { createStyles, u } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 import { placeholderPicture } from '../../../../store/menu/menuData';
 import type { ProductDetailData } from '../../../../store/menu/productDetail';
@@ -54,15 +55,10 @@ export const ComboPartitionView = observer((props: Props) => {
               {`${texts.combo_meal_selected}${chosen.name}`}
             </Text>
             {hasOptions(product) ? (
-              <Pressable
-                role="button"
-                hitSlop={10}
-                style={({ pressed }) => [styles.change, pressed && styles.pressed]}
-                onPress={onChangeSpecification}
-              >
+              <Tappable hitSlop={10} style={styles.change} onPress={onChangeSpecification}>
                 <Text style={styles.changeText}>{texts.combo_meal_change_spec}</Text>
                 <Icon src="/img/order/bill-right-arrow.png" style={styles.arrow} />
-              </Pressable>
+              </Tappable>
             ) : null}
           </View>
           {chosen.attributeStr ? (
@@ -109,15 +105,11 @@ const Card = observer(({ product, chosen, unit, onPress }: CardProps) => {
     ? minus(chosen.price.originPrice, chosen.price.materialPrice)
     : (product.price ?? '');
   return (
-    <Pressable
+    <Tappable
       role="radio"
       aria-checked={!!chosen}
       aria-disabled={!canChoose}
-      style={({ pressed }) => [
-        styles.card,
-        !!chosen && styles.cardChosen,
-        pressed && canChoose && styles.pressed,
-      ]}
+      style={[styles.card, !!chosen && styles.cardChosen]}
       onPress={() => canChoose && onPress()}
     >
       <View style={!canChoose && styles.grey}>
@@ -138,7 +130,7 @@ const Card = observer(({ product, chosen, unit, onPress }: CardProps) => {
         </View>
       )}
       {chosen ? <Icon src="/img/index/menu_cart_icon_selected.png" style={styles.badge} /> : null}
-    </Pressable>
+    </Tappable>
   );
 });
 
@@ -183,7 +175,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   cardChosen: { borderColor: colors.gold },
-  pressed: { opacity: 0.7 },
   grey: { opacity: 0.4 },
   picture: { width: '100%', height: pictureHeight, backgroundColor: colors.ground },
   name: { marginTop: 8, marginHorizontal: 8, fontSize: 13, lineHeight: 17, color: colors.ink },

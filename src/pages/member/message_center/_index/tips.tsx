@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { FailedPage } from '../../../../components/FailedPage';
 import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
 
@@ -18,9 +19,9 @@ export const UnreadTip = observer(({ unreadNum, allRead }: UnreadProps) => {
   return (
     <View style={styles.bar}>
       <Text style={styles.count}>{text}</Text>
-      <Pressable role="button" hitSlop={12} onPress={allRead}>
+      <Tappable hitSlop={12} onPress={allRead}>
         <Text style={styles.all}>{texts.message_center_allread}</Text>
-      </Pressable>
+      </Tappable>
     </View>
   );
 });

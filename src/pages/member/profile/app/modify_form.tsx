@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx';
-import { Pressable, TextInput, View } from 'react-native';
+import { TextInput, View } from 'react-native';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { updateUserInfo } from '../../../../api/member';
@@ -7,6 +7,7 @@ import { Icon } from '../../../../components/Icon';
 import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import { LangStore } from '../../../../store/lang';
 import { oneceRunFunction } from '../../../../utils/asyncUtil';
 import { Page } from '../../../Page';
@@ -61,14 +62,9 @@ export default class ModifyFormPage extends Page<{ modifyType?: string }> {
             onChangeText={(text) => this.write(text)}
           />
           {!!this.text && (
-            <Pressable
-              role="button"
-              aria-label={texts.common_delete}
-              hitSlop={12}
-              onPress={() => this.write('')}
-            >
+            <Tappable aria-label={texts.common_delete} hitSlop={12} onPress={() => this.write('')}>
               <Icon src="/img/my/icon_delete.png" style={styles.clear} />
-            </Pressable>
+            </Tappable>
           )}
         </View>
         <ZvCommonBtn
