@@ -5,6 +5,7 @@ import { url } from '../framework/address';
 import { navigateTo } from '../framework/stack';
 import { createStyles, u } from '../framework/units';
 import { Tappable } from '../platform/Tappable';
+import { type Currency, money } from '../utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 
 interface Props {
@@ -12,8 +13,8 @@ interface Props {
   /** Empty while the item isn't known yet: a skeleton stands in its place. */
   name?: string;
   desc?: string;
-  /** Sign of the currency. */
-  unit: string;
+  /** Of the order. */
+  currency: Currency;
   price?: number | string;
   /** Counts when it is above 0. */
   discountPrice?: number | string;
@@ -49,7 +50,7 @@ export function GoodsItem(props: Props) {
 }
 
 function Content(props: Props) {
-  const { name, desc, unit, price = 0, discountPrice = -1, quantity = 1, showTag = 0 } = props;
+  const { name, desc, currency, price = 0, discountPrice = -1, quantity = 1, showTag = 0 } = props;
   const tag = tags[showTag];
   const reduced = Number(discountPrice) > 0;
   return (
@@ -65,8 +66,10 @@ function Content(props: Props) {
       </View>
       <View style={styles.numbers}>
         <View style={styles.prices}>
-          {reduced && <Text style={[goodsStyles.quiet, styles.struck]}>{`${unit}${price}`}</Text>}
-          <Text style={goodsStyles.price}>{`${unit}${reduced ? discountPrice : price}`}</Text>
+          {reduced && (
+            <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency)}</Text>
+          )}
+          <Text style={goodsStyles.price}>{money(reduced ? discountPrice : price, currency)}</Text>
         </View>
         <Text style={goodsStyles.quiet}>{`x ${quantity}`}</Text>
       </View>

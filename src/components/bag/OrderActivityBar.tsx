@@ -89,8 +89,7 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
         <Text style={styles.text}>
           {texts.index_shop_redemption_tip2}
           <Text style={styles.accent}>
-            {bags.shopMonetaryUnit}
-            {bag.redemptionPreferential.discountTotalPrice}
+            {bags.money(bag.redemptionPreferential.discountTotalPrice)}
           </Text>
         </Text>
       );
@@ -98,7 +97,7 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
     const least = Number(memberActivity?.lower_pay ?? 0);
     const isBelow = () => bag.activityProductsOriginTotalPrice < least;
     if (isServing && isMemberActivityAvailable && answerOf(isBelow)) {
-      const values = { lower_pay: least, activity_name: memberActivity?.activity_name };
+      const values = { lower_pay: bags.money(least), activity_name: memberActivity?.activity_name };
       return (
         <Text style={styles.accent}>
           {LangStore.template(texts.index_activity_discount, values)}

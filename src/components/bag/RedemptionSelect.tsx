@@ -113,7 +113,6 @@ export const RedemptionSelect = observer(({ products, isParty = false }: Props) 
     void Analytics.event(IEventName.ADD_TO_BAG, '加入购物袋', { type: IEventType.TRACK, data });
   };
 
-  const unit = bags.shopMonetaryUnit;
   return (
     <View role="dialog" aria-label={texts.index_shop_redemption_tip} style={styles.panel}>
       <View style={styles.head}>
@@ -138,9 +137,8 @@ export const RedemptionSelect = observer(({ products, isParty = false }: Props) 
                     {row.name}
                   </Text>
                   <Text style={styles.price}>
-                    {unit}
-                    {price}
-                    <Text style={styles.struck}>{`  ${unit}${row.price}`}</Text>
+                    {bags.money(price)}
+                    <Text style={styles.struck}>{`  ${bags.money(row.price)}`}</Text>
                   </Text>
                 </View>
               </Tappable>

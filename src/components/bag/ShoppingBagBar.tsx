@@ -31,11 +31,12 @@ export const ShoppingBagBar = observer((props: Props) => {
   const { shoppingBagStore: bags, user } = stores;
   const [gate] = useState(() => new CheckoutGate(stores));
   const bag = bags.bagOf(isParty);
-  const { shop, shopMonetaryUnit: unit } = bags;
+  const { shop } = bags;
+  const total = bags.money(isParty ? bag.totalPrice : bags.shoppingBagTotalPrice);
 
   const hasDeliveredTea = !!bags.takeoutAddress && bag.selectedCount > 0;
   const order = {
-    unit,
+    currency: shop.currency,
     value: orderValue(stores),
     minCharge: Number(shop.min_charge) || 0,
     hasDeliveredTea,
@@ -63,16 +64,9 @@ export const ShoppingBagBar = observer((props: Props) => {
 
   return (
     <View style={styles.bar}>
-      <Tappable
-        aria-label={`${texts.shopping_bag} ${unit}${isParty ? bag.totalPrice : bags.shoppingBagTotalPrice}`}
-        style={styles.left}
-        onPress={toggle}
-      >
+      <Tappable aria-label={`${texts.shopping_bag} ${total}`} style={styles.left} onPress={toggle}>
         <View style={[styles.words, showBadge && styles.besideBadge]}>
-          <Text style={styles.total}>
-            <Text style={styles.unit}>{unit}</Text>
-            {isParty ? bag.totalPrice : bags.shoppingBagTotalPrice}
-          </Text>
+          <Text style={styles.total}>{total}</Text>
           {label ? (
             <Text numberOfLines={1} style={styles.label}>
               {label}
@@ -134,7 +128,6 @@ const styles = createStyles({
   words: { marginLeft: 16 },
   besideBadge: { marginLeft: 79 },
   total: { fontSize: 19, lineHeight: 24, fontWeight: '600', color: colors.ink },
-  unit: { fontSize: 13 },
   label: { fontSize: 10, lineHeight: 13, color: colors.quiet },
   badge: { position: 'absolute', left: 8, top: -16 },
   settle: {

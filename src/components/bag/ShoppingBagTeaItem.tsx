@@ -95,19 +95,14 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
 });
 
 const Price = observer(({ item }: { item: TeaBagItem }) => {
-  const { shopMonetaryUnit: unit, isShowUnIncludeTaxPrice } = useStores().shoppingBagStore;
-  const regular = listPrice(item, isShowUnIncludeTaxPrice);
-  const special = specialPrice(item, isShowUnIncludeTaxPrice);
+  const { shoppingBagStore: bags } = useStores();
+  const regular = listPrice(item, bags.isShowUnIncludeTaxPrice);
+  const special = specialPrice(item, bags.isShowUnIncludeTaxPrice);
   return (
     <Text style={styles.price}>
-      {unit}
-      {special ?? regular}
+      {bags.money(special ?? regular)}
       {special === undefined ? null : (
-        <Text style={styles.struck}>
-          {'  '}
-          {unit}
-          {regular}
-        </Text>
+        <Text style={styles.struck}>{`  ${bags.money(regular)}`}</Text>
       )}
     </Text>
   );

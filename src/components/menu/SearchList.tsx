@@ -105,7 +105,7 @@ export const SearchList = observer(({ products, query, answer, hot, onPicked }: 
           <ResultRow
             product={item}
             query={query}
-            price={`${shoppingBagStore.shopMonetaryUnit}${item.price}`}
+            price={shoppingBagStore.money(item.price)}
             onPress={() => pickFound(item)}
           />
         )}

@@ -80,10 +80,12 @@ export const StoreNotices = observer((props: Props) => {
           <Section title={texts.index_delivery}>
             {shop.support_takeaway ? (
               <>
-                <Line>{template(texts.index_meet_delivery, { price: shop.min_charge })}</Line>
+                <Line>
+                  {template(texts.index_meet_delivery, { price: store.money(shop.min_charge) })}
+                </Line>
                 <Line>
                   {template(texts.index_delivery_fee, {
-                    delivery_fee: shop.delivery_fee,
+                    delivery_fee: store.money(shop.delivery_fee),
                     increase_delivery_at: shop.increase_delivery_at ?? '',
                   })}
                 </Line>

@@ -14,7 +14,7 @@ interface Props {
 
 /** A group of choices: size, sweetness, toppings. */
 export const ChoiceGroup = observer(({ group, onPress }: Props) => {
-  const { shopMonetaryUnit, isShowUnIncludeTaxPrice } = useStores().shoppingBagStore;
+  const { shoppingBagStore: bags } = useStores();
   return (
     <View
       style={styles.group}
@@ -32,7 +32,9 @@ export const ChoiceGroup = observer(({ group, onPress }: Props) => {
           const { id, name, selected, isRecommend } = value;
           const isOff = value.invalid || value.incompatible;
           const isOn = selected && !isOff;
-          const price = Number(isShowUnIncludeTaxPrice ? value.un_include_tax_price : value.price);
+          const price = Number(
+            bags.isShowUnIncludeTaxPrice ? value.un_include_tax_price : value.price,
+          );
           return (
             <Tappable
               key={id}
@@ -56,8 +58,7 @@ export const ChoiceGroup = observer(({ group, onPress }: Props) => {
               </Text>
               {price > 0 ? (
                 <Text style={[styles.price, isOn && styles.onText, isOff && styles.offText]}>
-                  {shopMonetaryUnit}
-                  {price}
+                  {bags.money(price)}
                 </Text>
               ) : null}
             </Tappable>

@@ -414,23 +414,15 @@ const Price = observer(
     isMenu: boolean;
     note?: string;
   }) => {
-    const { shopMonetaryUnit: unit, isShowUnIncludeTaxPrice } = useStores().shoppingBagStore;
+    const { shoppingBagStore: bags } = useStores();
     const { price } = detail;
-    const isUntaxed = isMenu && isShowUnIncludeTaxPrice;
+    const isUntaxed = isMenu && bags.isShowUnIncludeTaxPrice;
     const regular = isUntaxed ? price.unIncludeTaxPrice : price.originPrice;
     const special = specialPriceOf(price, isUntaxed);
     return (
       <View style={styles.prices}>
-        <Text style={styles.price}>
-          {unit}
-          {special ?? regular}
-        </Text>
-        {special === undefined ? null : (
-          <Text style={styles.struck}>
-            {unit}
-            {regular}
-          </Text>
-        )}
+        <Text style={styles.price}>{bags.money(special ?? regular)}</Text>
+        {special === undefined ? null : <Text style={styles.struck}>{bags.money(regular)}</Text>}
         {isUntaxed ? <Text style={styles.note}>({note})</Text> : null}
       </View>
     );

@@ -223,7 +223,6 @@ export default class ComboPage extends Page<ComboParams> {
 
   private renderCombo(combo: ComboDetailReply) {
     const { choice, price, shoppingBagStore: bags } = this;
-    const unit = bags.shopMonetaryUnit;
     const chosen = Object.values(choice);
     const isPreMade = chosen.every((detail) => detail.isPreMade === 1);
     return (
@@ -237,7 +236,6 @@ export default class ComboPage extends Page<ComboParams> {
                 key={no}
                 partition={partition}
                 chosen={choice[no]}
-                unit={unit}
                 onSelectProduct={(product) => this.selectProduct(no, product)}
                 onChangeSpecification={() => this.openSheet(no)}
               />
@@ -250,7 +248,6 @@ export default class ComboPage extends Page<ComboParams> {
             names={chosen.map(({ name }) => name).join('+')}
             price={price}
             offer={comboOffer(combo, bags, isPreMade)}
-            unit={unit}
             isReplacing={!!this.params.uniqueId}
             onConfirm={() => this.confirm()}
           />

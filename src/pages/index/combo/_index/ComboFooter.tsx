@@ -8,7 +8,7 @@ import { colors } from '../../../../config/colors';
 import { eventNames } from '../../../../config/names';
 import { createStyles } from '../../../../framework/units';
 import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
+import { useLang, useStores } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
 import type { Texts } from '../../../../store/texts';
 import { times } from '../../../../utils/decimalMath';
@@ -20,13 +20,16 @@ interface Props {
   names: string;
   price: ComboPrice;
   offer: ComboOffer;
-  unit: string;
   isReplacing: boolean;
   onConfirm: () => void;
 }
 
-function tipOf(texts: Texts<'index'>, { discount }: ComboDetailReply, price: ComboPrice) {
-  const { reason, saved } = price;
+function tipOf(
+  texts: Texts<'index'>,
+  { discount }: ComboDetailReply,
+  { reason }: ComboPrice,
+  saved: string,
+) {
   if (reason === 'usedUp') return texts.combo_meal_over_quantity;
   if (reason === 'price') return LangStore.template(texts.combo_meal_discount1, { price: saved });
   if (reason === 'reduce') return LangStore.template(texts.combo_meal_discount3, { price: saved });
@@ -37,8 +40,9 @@ function tipOf(texts: Texts<'index'>, { discount }: ComboDetailReply, price: Com
 
 /** What the set costs and why, and the way into the bag. */
 export const ComboFooter = observer((props: Props) => {
-  const { combo, names, price, offer, unit, isReplacing, onConfirm } = props;
+  const { combo, names, price, offer, isReplacing, onConfirm } = props;
   const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
   const { origin, total } = price;
   const { isOpen, isBookable, obstacle } = offer;
   const hasDeal = total >= 0;
@@ -47,7 +51,7 @@ export const ComboFooter = observer((props: Props) => {
     noStock: texts.combo_meal_detail_no_stock,
     notOnSale: texts.combo_meal_detail_not_on_sale,
   };
-  const tip = obstacle ? obstacles[obstacle] : tipOf(texts, combo, price);
+  const tip = obstacle ? obstacles[obstacle] : tipOf(texts, combo, price, bags.money(price.saved));
   const isWarning = !isBookable && (!hasDeal || !!obstacle);
   const tellTimes = () => {
     const times: ComboTimeTip = {
@@ -74,8 +78,8 @@ export const ComboFooter = observer((props: Props) => {
       </Text>
       <View style={styles.result}>
         <View style={styles.prices}>
-          {hasDeal ? <Text style={styles.struck}>{`${unit}${origin}`}</Text> : null}
-          <Text style={styles.total}>{`${unit}${hasDeal ? total : origin}`}</Text>
+          {hasDeal ? <Text style={styles.struck}>{bags.money(origin)}</Text> : null}
+          <Text style={styles.total}>{bags.money(hasDeal ? total : origin)}</Text>
         </View>
         <Tappable
           aria-disabled={!isOpen}

@@ -8,7 +8,7 @@ import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { createStyles, u } from '../../../../framework/units';
 import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
+import { useLang, useStores } from '../../../../store/context';
 import { placeholderPicture } from '../../../../store/menu/menuData';
 import type { ProductDetailData } from '../../../../store/menu/productDetail';
 import { minus } from '../../../../utils/decimalMath';
@@ -17,7 +17,6 @@ import { hasOptions, isInStock } from './choice';
 interface Props {
   partition: ComboPartition;
   chosen?: ProductDetailData;
-  unit: string;
   onSelectProduct: (product: ProductDetailRecord) => void;
   onChangeSpecification: () => void;
 }
@@ -28,7 +27,7 @@ const gap = 10;
 
 /** The products of which one belongs to the set. */
 export const ComboPartitionView = observer((props: Props) => {
-  const { partition, chosen, unit, onSelectProduct, onChangeSpecification } = props;
+  const { partition, chosen, onSelectProduct, onChangeSpecification } = props;
   const { name, products } = partition;
   const texts = useLang('index');
   const index = products.findIndex(({ id }) => id === chosen?.productId);
@@ -82,7 +81,6 @@ export const ComboPartitionView = observer((props: Props) => {
             key={item.id}
             product={item}
             chosen={item === product ? chosen : undefined}
-            unit={unit}
             onPress={() => onSelectProduct(item)}
           />
         ))}
@@ -94,12 +92,12 @@ export const ComboPartitionView = observer((props: Props) => {
 interface CardProps {
   product: ProductDetailRecord;
   chosen?: ProductDetailData;
-  unit: string;
   onPress: () => void;
 }
 
-const Card = observer(({ product, chosen, unit, onPress }: CardProps) => {
+const Card = observer(({ product, chosen, onPress }: CardProps) => {
   const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
   const canChoose = isInStock(product);
   const price = chosen
     ? minus(chosen.price.originPrice, chosen.price.materialPrice)
@@ -123,7 +121,7 @@ const Card = observer(({ product, chosen, unit, onPress }: CardProps) => {
           {product.name}
         </Text>
       </View>
-      <Text style={[styles.price, !canChoose && styles.grey]}>{`${unit}${price}`}</Text>
+      <Text style={[styles.price, !canChoose && styles.grey]}>{bags.money(price)}</Text>
       {canChoose ? null : (
         <View style={styles.band}>
           <Text style={styles.bandText}>{texts.index_sold_out}</Text>
