@@ -4,7 +4,7 @@ import { colors } from '../../config/colors';
 import { createStyles } from '../../framework/units';
 import { useLang } from '../../store/context';
 
-/** The end of a list of shops. */
+/** The end of a list. */
 export const NoMoreLine = observer(() => (
   <Text style={styles.line}>- {useLang('common').common_no_more} -</Text>
 ));

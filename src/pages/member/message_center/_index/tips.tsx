@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { FailedPage } from '../../../../components/FailedPage';
 import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
@@ -36,12 +35,6 @@ export const MessageEmptyTip = observer(() => {
   );
 });
 
-export const MessageErrorTip = ({ reloadAction }: { reloadAction: () => void }) => (
-  <View style={styles.failed}>
-    <FailedPage retry={reloadAction} />
-  </View>
-);
-
 const styles = createStyles({
   bar: {
     flexDirection: 'row',
@@ -56,5 +49,4 @@ const styles = createStyles({
   empty: { alignItems: 'center', paddingTop: 120, gap: 12 },
   picture: { width: 160, height: 134, resizeMode: 'contain' },
   text: { fontSize: 15, color: colors.quiet },
-  failed: { paddingVertical: 40 },
 });
