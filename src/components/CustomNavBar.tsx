@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import { getSystemInfoSync } from '../adapter/systemUtil';
+import { layers } from '../config/layers';
 import { routes } from '../config/routes';
 import { createStyles } from '../framework/units';
 import { Tappable } from '../platform/Tappable';
@@ -66,7 +67,13 @@ export const CustomNavBar = observer((props: Props) => {
 });
 
 const styles = createStyles({
-  bar: { width: '100%', height: 44, zIndex: 6, flexDirection: 'row', alignItems: 'center' },
+  bar: {
+    width: '100%',
+    height: 44,
+    zIndex: layers.tip,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
   over: { position: 'absolute', top: 0, left: 0 },
   title: {
     ...StyleSheet.absoluteFill,

@@ -54,5 +54,5 @@ export const CustomerServiceButton = observer(({ children, zIndex = 1, onCallBac
 });
 
 const styles = StyleSheet.create({
-  taps: { ...StyleSheet.absoluteFill, zIndex: 90 },
+  taps: StyleSheet.absoluteFill,
 });

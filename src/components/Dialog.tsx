@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { colors } from '../config/colors';
+import { layers } from '../config/layers';
 import { createStyles } from '../framework/units';
 import { Tappable } from '../platform/Tappable';
 
@@ -59,8 +60,7 @@ export const DialogButtons = ({ choices }: { choices: readonly DialogChoice[] })
 const styles = createStyles({
   layer: {
     ...StyleSheet.absoluteFill,
-    zIndex: 500,
-    elevation: 3,
+    zIndex: layers.dialog,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',

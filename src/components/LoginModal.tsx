@@ -3,6 +3,7 @@ import { useEffect, useRef } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, Text } from 'react-native';
 import { asksForLogin } from '../api/client';
 import { colors } from '../config/colors';
+import { layers } from '../config/layers';
 import { createStyles, u } from '../framework/units';
 import { Tappable } from '../platform/Tappable';
 import { useLang, useStores } from '../store/context';
@@ -82,7 +83,11 @@ const LoginSheet = observer(({ close, onLogin }: SheetProps) => {
 });
 
 const styles = createStyles({
-  backdrop: { ...StyleSheet.absoluteFill, zIndex: 100, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: {
+    ...StyleSheet.absoluteFill,
+    zIndex: layers.gate,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
   taps: { flex: 1, justifyContent: 'flex-end' },
   sheet: {
     alignItems: 'center',

@@ -4,6 +4,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { UiFeedback } from '../adapter/uiFeedback';
 import type { ApiResponse } from '../api/client';
 import { colors } from '../config/colors';
+import { layers } from '../config/layers';
 import { createStyles } from '../framework/units';
 import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
@@ -80,6 +81,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
 const styles = createStyles({
   page: {
     ...StyleSheet.absoluteFill,
+    zIndex: layers.obstacle,
     alignItems: 'center',
     justifyContent: 'center',
     padding: 32,

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '../config/colors';
+import { layers } from '../config/layers';
 import { createStyles } from '../framework/units';
 import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
@@ -52,7 +53,7 @@ export const PopUp = observer(({ title, onColse, noBackground, noClose, children
 const styles = createStyles({
   layer: {
     ...StyleSheet.absoluteFill,
-    zIndex: 1000,
+    zIndex: layers.dialog,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',

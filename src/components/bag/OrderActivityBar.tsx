@@ -6,6 +6,7 @@ import { AppEvents } from '../../adapter/appEvents';
 import { SystemInfo } from '../../adapter/systemInfo';
 import type { OrderActivityRecord } from '../../api/records/activity';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { eventNames } from '../../config/names';
 import { createStyles } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
@@ -138,7 +139,14 @@ const styles = createStyles({
     gap: 8,
     backgroundColor: '#FBF4EB',
   },
-  floating: { position: 'absolute', left: 0, right: 0, bottom: 50, paddingLeft: 84, zIndex: 100 },
+  floating: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 50,
+    paddingLeft: 84,
+    zIndex: layers.notice,
+  },
   raised: { bottom: 84 },
   text: { fontSize: 12, color: colors.text },
   accent: { fontSize: 12, color: colors.link },

@@ -5,6 +5,7 @@ import { AppEvents } from '../../adapter/appEvents';
 import { Analytics } from '../../api/analytics';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { eventNames } from '../../config/names';
 import { createStyles } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
@@ -170,7 +171,7 @@ const styles = createStyles({
     left: 0,
     right: 0,
     bottom: 50,
-    zIndex: 260,
+    zIndex: layers.bag,
     borderTopLeftRadius: 14,
     borderTopRightRadius: 14,
     overflow: 'hidden',

@@ -46,7 +46,7 @@ export const ShoppingBagBadge = observer((props: Props) => {
 });
 
 const styles = createStyles({
-  badge: { width: 68, height: 68, zIndex: 400 },
+  badge: { width: 68, height: 68 },
   alone: { position: 'absolute', left: 8, bottom: -2 },
   hidden: { opacity: 0, pointerEvents: 'none' },
   bag: { width: 68, height: 68 },

@@ -5,6 +5,7 @@ import { Navigator } from '../../adapter/navigate';
 import { getSystemInfoSync } from '../../adapter/systemUtil';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
@@ -247,7 +248,7 @@ const FailedGoods = observer(
 );
 
 const styles = createStyles({
-  popup: { position: 'absolute', left: 0, right: 0, bottom: 50, zIndex: 260 },
+  popup: { position: 'absolute', left: 0, right: 0, bottom: 50, zIndex: layers.bag },
   badgeLine: { height: 70 },
   beside: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
   badge: { marginLeft: 8 },

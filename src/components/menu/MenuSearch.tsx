@@ -6,6 +6,7 @@ import type { HotSearch, SearchProduct } from '../../api/records/search';
 import { getHotSearch, getUserSearch } from '../../api/user';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { createStyles } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
@@ -156,8 +157,7 @@ const styles = createStyles({
     left: 0,
     right: 0,
     bottom: 0,
-    zIndex: 200,
-    elevation: 1,
+    zIndex: layers.cover,
     backgroundColor: '#fff',
   },
   bar: { height: 50, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 14 },

@@ -6,6 +6,7 @@ import { UiFeedback } from '../../adapter/uiFeedback';
 import type { DeliveryAddress } from '../../api/records/address';
 import type { ShopRecord } from '../../api/records/shop';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { createStyles } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
 import { useLang } from '../../store/context';
@@ -206,8 +207,7 @@ const Tab = ({ isActive, title, remark, icon, marker, onPress }: TabProps) => (
 const styles = createStyles({
   layer: {
     ...StyleSheet.absoluteFill,
-    zIndex: 1001,
-    elevation: 4,
+    zIndex: layers.gate,
     justifyContent: 'flex-end',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { Navigator } from '../../adapter/navigate';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
@@ -60,7 +61,7 @@ const styles = createStyles({
     // Wide and opaque enough to hide the lines that it lies on.
     left: 10,
     right: 10,
-    zIndex: 8,
+    zIndex: layers.tip,
     height: 50,
     borderRadius: 12,
     flexDirection: 'row',

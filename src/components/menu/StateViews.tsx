@@ -7,6 +7,7 @@ import { Navigator } from '../../adapter/navigate';
 import { getLoadingAsset } from '../../api/shop';
 import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
@@ -131,9 +132,9 @@ const styles = createStyles({
     padding: 32,
     backgroundColor: '#fff',
   },
-  loading: { zIndex: 1000, elevation: 2 },
-  over: { zIndex: 300 },
-  belowHeader: { zIndex: 8 },
+  loading: { zIndex: layers.loading },
+  over: { zIndex: layers.obstacle },
+  belowHeader: { zIndex: layers.tip },
   animation: { width: 180, height: 180 },
   message: { width: 220, height: 60, resizeMode: 'contain' },
   wide: { alignSelf: 'stretch', height: 160 },

@@ -5,6 +5,7 @@ import { Navigator } from '../../adapter/navigate';
 import type { ShopAttachment, ShopLicense, ShopNotice, ShopNotices } from '../../api/records/shop';
 import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
 import { createStyles } from '../../framework/units';
@@ -173,7 +174,7 @@ const styles = {
       left: 0,
       right: 0,
       bottom: 0,
-      zIndex: 100,
+      zIndex: layers.notice,
       backgroundColor: 'rgba(0, 0, 0, 0.45)',
     },
     panel: { flexGrow: 0, flexShrink: 1 },

@@ -8,6 +8,7 @@ import { findAgreements } from '../../../api/agreement';
 import { type Agreement, AgreementType } from '../../../api/records/agreement';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
+import { layers } from '../../../config/layers';
 import { url } from '../../../framework/address';
 import { showTabBar } from '../../../framework/tabBarState';
 import { createStyles } from '../../../framework/units';
@@ -96,7 +97,7 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
 const styles = createStyles({
   backdrop: {
     ...StyleSheet.absoluteFill,
-    zIndex: 100,
+    zIndex: layers.gate,
     justifyContent: 'center',
     backgroundColor: 'rgba(52, 52, 52, 0.57)',
   },

@@ -12,6 +12,7 @@ import { ComboTimeTipModal } from '../../../components/ComboTimeTipModal';
 import { MenuLoadingView } from '../../../components/menu/StateViews';
 import { SelectSpecificationView } from '../../../components/sheet/SelectSpecificationView';
 import { colors } from '../../../config/colors';
+import { layers } from '../../../config/layers';
 import { routes } from '../../../config/routes';
 import { isCombo } from '../../../store/bag/records';
 import {
@@ -273,6 +274,6 @@ export default class ComboPage extends Page<ComboParams> {
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.ground },
   list: { flex: 1 },
-  layer: { ...StyleSheet.absoluteFill, zIndex: 270, elevation: 2 },
+  layer: { ...StyleSheet.absoluteFill, zIndex: layers.sheet },
   cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(56, 58, 60, 0.5)' },
 });
