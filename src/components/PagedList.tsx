@@ -1,5 +1,5 @@
 import { Observer, observer } from 'mobx-react-lite';
-import type { ReactElement } from 'react';
+import { type ReactElement, useRef } from 'react';
 import { ActivityIndicator, FlatList, type FlatListProps, View } from 'react-native';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { colors } from '../config/colors';
@@ -29,6 +29,17 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
   const { list, renderItem, empty, end = <NoMoreLine />, ...rest } = props;
   const { common_reload_failed } = useLang('common');
 
+  /** What failed waits for the customer: else a server that is down would be asked without end. */
+  const goOn = () => {
+    if (!list.hasFailed) void list.loadMore();
+  };
+  const heights = useRef({ window: 0, content: 0 }).current;
+  /** A list that is shorter than its window can't be scrolled to its end. */
+  const measure = (known: Partial<typeof heights>) => {
+    Object.assign(heights, known);
+    if (heights.content <= heights.window) goOn();
+  };
+
   const refresh = async () => {
     if (!(await list.refresh()) && list.records.length) {
       void UiFeedback.showToast({ title: common_reload_failed ?? '' });
@@ -56,8 +67,9 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
       renderScrollComponent={(scroll) => <PageScroll {...scroll} onRefresh={refresh} />}
       ListFooterComponent={foot()}
       onEndReachedThreshold={0.5}
-      // What failed changes the list's height, which counts as its end again: it would ask without end.
-      onEndReached={() => !list.hasFailed && void list.loadMore()}
+      onEndReached={goOn}
+      onLayout={({ nativeEvent }) => measure({ window: nativeEvent.layout.height })}
+      onContentSizeChange={(_, content) => measure({ content })}
     />
   );
 });

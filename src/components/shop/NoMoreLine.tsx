@@ -10,5 +10,11 @@ export const NoMoreLine = observer(() => (
 ));
 
 const styles = createStyles({
-  line: { paddingBottom: 50, fontSize: 12, textAlign: 'center', color: colors.quiet },
+  line: {
+    paddingTop: 14,
+    paddingBottom: 50,
+    fontSize: 12,
+    textAlign: 'center',
+    color: colors.quiet,
+  },
 });
