@@ -46,8 +46,36 @@ export async function openApp(
   return { page, errors };
 }
 
-export const openLink = (page: Page, link: string) =>
-  page.evaluate((opened) => phone.emit('link', opened), link);
+/** Another app, or the camera, opens a page's address with this app. */
+export const openLink = (page: Page, address: string) =>
+  page.evaluate((link) => phone.emit('link', link), new URL(address, 'https://code.example').href);
+
+export const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: typeof name === 'string' }).last();
+
+/** Logs in from the "my" tab. */
+export async function logIn(page: Page, phone: string) {
+  await page.getByRole('tab', { name: '我的' }).click();
+  await button(page, '登录').click();
+  await button(page, '手机号或邮箱登录').click();
+  await page.getByRole('textbox', { name: '请输入手机号' }).fill(phone);
+  await button(page, '下一步').click();
+  const code = page.getByRole('textbox', { name: '输入验证码' });
+  await code.waitFor();
+  await code.fill(await codeSentTo(`+86 ${phone}`));
+}
+
+/** The speed of a slow mobile line. */
+export async function slowDown(page: Page) {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Network.enable');
+  await session.send('Network.emulateNetworkConditions', {
+    offline: false,
+    latency: 300,
+    downloadThroughput: 100_000,
+    uploadThroughput: 50_000,
+  });
+}
 
 /** What the app has asked the phone's owner for. */
 export const permissionsOf = (page: Page) => page.evaluate(() => phone.state.permissions);

@@ -1,8 +1,4 @@
-import type { Page } from 'playwright-core';
-import { codeSentTo, openApp } from './app';
-
-const button = (page: Page, name: string | RegExp) =>
-  page.getByRole('button', { name, exact: typeof name === 'string' }).last();
+import { button, logIn, openApp } from './app';
 
 /** Nobody's yet, also where the server has seen this journey before. */
 const phone = `139${String(Date.now()).slice(-8)}`;
@@ -11,15 +7,7 @@ test('a newcomer agrees, logs in, says who they are and reads a message', async 
   const { page, errors } = await openApp('/', { fresh: true });
   await button(page, '同意').click();
 
-  await page.getByRole('tab', { name: '我的' }).click();
-  await button(page, '登录').click();
-  await button(page, '手机号或邮箱登录').click();
-  await page.getByRole('textbox', { name: '请输入手机号' }).fill(phone);
-  await button(page, '下一步').click();
-  const code = page.getByRole('textbox', { name: '输入验证码' });
-  await code.waitFor();
-  await code.fill(await codeSentTo(`+86 ${phone}`));
-
+  await logIn(page, phone);
   await page.waitForURL('**/member/profile/index');
   await page.getByRole('textbox', { name: '昵称' }).fill('小满');
   await page.getByRole('radio', { name: '女' }).click();

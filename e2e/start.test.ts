@@ -17,7 +17,7 @@ test('the five tabs open, each at its address', async () => {
 test('reload, back and a pasted address show the page they name', async () => {
   const { page, errors } = await openApp();
   await page.getByRole('tab').first().waitFor();
-  await openLink(page, 'https://code.example/pages/webview/index?title=%E8%8C%B6&url=x');
+  await openLink(page, '/pages/webview/index?title=%E8%8C%B6&url=x');
   const title = page.getByRole('heading', { name: '茶' });
   await title.waitFor();
   await page.reload();

@@ -61,7 +61,7 @@ const sources = [
   'public',
   'assets',
   'index.ts',
-  'app.json',
+  'app.config.ts',
   'babel.config.js',
   'package-lock.json',
 ];

@@ -42,8 +42,8 @@ async function checkLocationPermission(): Promise<boolean> {
 
 async function requestLocationPermission(): Promise<boolean> {
   if (platformName() === 'ios') {
-    const answers = await requestPermissions(['locationAlways', 'locationWhenInUse']);
-    return answers.includes('granted');
+    const [answer] = await requestPermissions(['locationWhenInUse']);
+    return answer === 'granted';
   }
   const answers = await requestPermissions(['fineLocation', 'coarseLocation']);
   return answers.every((answer) => answer === 'granted');

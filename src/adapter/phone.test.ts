@@ -87,10 +87,12 @@ test('a position is asked for, waited for, and never fails its caller', async ()
   jest.useRealTimers();
 
   onIphone();
-  phone.set({ permissions: { locationWhenInUse: 'denied', locationAlways: 'denied' } });
+  phone.set({ permissions: { locationWhenInUse: 'denied' } });
   expect(await LocationAdapter.getLocation()).toBeNull();
   phone.set({ permissions: {} });
   expect(await LocationAdapter.checkLocationPermission()).toBe(true);
+  expect(await LocationAdapter.requestLocationPermission()).toBe(true);
+  expect(phone.state.permissions).toEqual({ locationWhenInUse: 'granted' });
 });
 
 test('a scan answers its text, or nothing without the camera', async () => {

@@ -14,5 +14,3 @@ export async function setTabBarItem(options: { index: number; text: string }) {
 }
 
 export const setTitle = (title = '') => setNavigationBarTitle({ title });
-export const showTabBar = () => tabBar.showTabBar();
-export const hideTabBar = () => tabBar.hideTabBar();

@@ -12,7 +12,7 @@ export interface ModalOptions extends FrameworkModal {
 /** On Android the phone's own alert, which knows no colours; elsewhere the framework's modal. */
 function showModal(options: ModalOptions) {
   // It would lie over the question.
-  if (feedback.feedbackState.shown?.kind === 'toast') feedback.hideToast();
+  feedback.hideToast();
   const { onConfirmPress, onCancelPress, ...rest } = options;
   const modal = {
     ...rest,

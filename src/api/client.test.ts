@@ -42,6 +42,23 @@ test('answers and failures of every kind become one envelope', async () => {
   expect(await httpGet(path)).toMatchObject({ code: 600, msg: '网络开小差了' });
 });
 
+test('a server that never answers counts as silent after a minute', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'nextTick', 'queueMicrotask'] });
+  standIn().switches.answer({ path, delay: 600_000 });
+  let answer: unknown;
+  void httpGet(path).then((given) => {
+    answer = given;
+  });
+  await settled();
+  jest.advanceTimersByTime(59_000);
+  await settled();
+  expect(answer).toBeUndefined();
+  jest.advanceTimersByTime(1000);
+  await settled();
+  expect(answer).toMatchObject({ code: 600, msg: '网络开小差了' });
+  jest.useRealTimers();
+});
+
 test('the token goes where it is needed, and nowhere else', async () => {
   const sent = async (address: string) => {
     await httpGet(address);
@@ -116,7 +133,7 @@ test('a failed call is logged without what would open an account', async () => {
 
 test('a toast shows the server’s words, or the caller’s where there are none', async () => {
   const toastOf = async (answer: object, wanted: boolean | string) => {
-    feedbackState.show(undefined);
+    feedbackState.clear();
     standIn().switches.answer({ path, text: JSON.stringify(answer) });
     await httpGet(path, {}, wanted);
     return feedbackState.shown && [feedbackState.shown.title, feedbackState.shown.icon];
@@ -126,7 +143,7 @@ test('a toast shows the server’s words, or the caller’s where there are none
   expect(await toastOf({ code: 5, msg: '' }, 'failed')).toEqual(['failed', 'none']);
   expect(await toastOf({ code: 5, msg: '' }, true)).toBeUndefined();
   expect(await toastOf({ code: 5, msg: 'no' }, false)).toBeUndefined();
-  feedbackState.show(undefined);
+  feedbackState.clear();
 });
 
 test('a value can’t change where a call goes', () => {

@@ -52,7 +52,25 @@ function read(response: Response, { dataType, responseType }: RequestOptions) {
   return responseType === 'text' ? response.text() : undefined;
 }
 
-async function send(options: RequestOptions): Promise<Completion> {
+/** Milliseconds after which a server that says nothing counts as silent; a picture takes its time on a slow line. */
+const patience = 60_000;
+const uploadPatience = 300_000;
+
+/** Rejects what takes longer: a page that waits holds every tap. */
+function within<T>(limit: number, run: (signal: AbortSignal) => Promise<T>): Promise<T> {
+  const abort = new AbortController();
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => {
+      reject(new Error('No answer in time'));
+      abort.abort();
+    }, limit);
+    run(abort.signal)
+      .then(resolve, reject)
+      .finally(() => clearTimeout(timer));
+  });
+}
+
+async function send(options: RequestOptions, signal: AbortSignal): Promise<Completion> {
   const { url, data, header = {}, mode, credentials, cache } = options;
   const method = (options.method ?? 'GET').toUpperCase();
   const response = await fetch(method === 'GET' ? withQuery(url, data) : url, {
@@ -61,6 +79,7 @@ async function send(options: RequestOptions): Promise<Completion> {
       Object.entries(header).map(([name, value]) => [name, String(value)]),
     ),
     ...(method === 'GET' || method === 'HEAD' ? {} : { body: bodyOf(data, header) }),
+    signal,
     ...(mode && { mode }),
     ...(credentials && { credentials }),
     ...(cache && { cache }),
@@ -76,7 +95,9 @@ export const FetchTransport = {
   /** Calls back as well as it answers; a body that can't be read counts as no answer. */
   async request(request: RequestOptions | string): Promise<Completion> {
     const options = typeof request === 'string' ? { url: request } : request;
-    const completion = await send(options).catch((failure) => {
+    const limit = options.data instanceof FormData ? uploadPatience : patience;
+    const answer = within(limit, (signal) => send(options, signal));
+    const completion = await answer.catch((failure) => {
       options.fail?.(failure);
       options.complete?.({ ...failure });
       throw failure;

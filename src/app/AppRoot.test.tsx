@@ -24,7 +24,7 @@ beforeEach(async () => {
   render(<AppRoot />);
   await settle();
   await act(() => reLaunch(routes.home));
-  await act(async () => feedbackState.show(undefined));
+  await act(async () => feedbackState.clear());
 });
 
 test('the app opens on the home tab, in the phone’s language', async () => {

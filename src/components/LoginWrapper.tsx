@@ -2,13 +2,14 @@ import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { ApiResponse } from '../api/client';
+import { useFrame } from '../framework/shown';
 import { useStores } from '../store/context';
 import { LoginModal } from './LoginModal';
 import { MaintainPage } from './MaintainPage';
 
 interface Props {
-  /** Route path of the page; the login gate of `user.checkLoginPipeline` shows on the page that it names. */
-  identityPath: string;
+  /** Route path of the page whose login gate this is; usually the page that it stands on. */
+  identityPath?: string;
   /** The page's latest answer: when it says that a login is needed or the server is busy, that is shown. */
   resMainData?: ApiResponse;
   /** A login that the answer asks for can't be put off. */
@@ -25,7 +26,8 @@ interface Props {
  * with `disableScroll`: else the pop-up would stand at the end of a long page, out of sight.
  */
 export const LoginWrapper = observer((props: Props) => {
-  const { identityPath, resMainData, loginForce = false } = props;
+  const ownPath = `/${useFrame()?.path ?? ''}`;
+  const { identityPath = ownPath, resMainData, loginForce = false } = props;
   const { loading = false, renderSkeleton, onReLoad, children } = props;
   const { user } = useStores();
   const [closed, setClosed] = useState<ApiResponse>();

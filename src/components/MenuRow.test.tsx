@@ -24,7 +24,7 @@ test('a row leads a member on at once and a guest after the login, to the saved 
   expect(to.mock.calls.splice(0)).toEqual([[routes.firstData]]);
   press('Profile');
   expect(to).not.toHaveBeenCalled();
-  expect(stores.user).toMatchObject({ showLogin: true, currentIdentityPath: routes.my });
+  expect(stores.user).toMatchObject({ showLogin: true });
   stores.user.loginHandleCallBack();
   expect(to.mock.calls.splice(0)).toEqual([[routes.personProfile]]);
 

@@ -25,7 +25,6 @@ export function MenuRow(props: Props) {
   const press = () => {
     if (href === routes.firstData) return Navigator.to(href);
     void user.checkLoginPipeline({
-      triggerPath: routes.my,
       isCheckApi: false,
       loginCallBack: () => (href ? Navigator.to(href) : onClick?.()),
     });

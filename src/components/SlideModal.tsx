@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
-import { Animated, Modal, Platform, StyleSheet, View } from 'react-native';
+import { Animated, Platform, StyleSheet, View } from 'react-native';
+import { PageModal } from '../framework/PageModal';
 import { getSystemInfoSync } from '../platform/systemInfo';
 
 export interface SlideModalHandle {
@@ -56,7 +57,7 @@ export function SlideModal(props: SlideModalProps) {
   useImperativeHandle(ref, () => ({ dismiss }));
 
   return (
-    <Modal
+    <PageModal
       transparent
       animationType="none"
       visible={visible && hiddenFor !== props}
@@ -68,7 +69,7 @@ export function SlideModal(props: SlideModalProps) {
           {children}
         </Animated.View>
       </View>
-    </Modal>
+    </PageModal>
   );
 }
 

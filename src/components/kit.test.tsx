@@ -245,7 +245,7 @@ describe('links', () => {
     screen.unmount();
     await follow({ href: `/${home}` }, 2);
     expect(opened()).toEqual([home]);
-    expect(told).toEqual(['click', 'navigateTo:fail', 'complete', 'success']);
+    expect(told).toEqual(['click', 'navigateTo:fail', 'success', 'complete']);
 
     screen.unmount();
     await follow({ type: 'back', backNum: 0 }, 2);

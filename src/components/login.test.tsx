@@ -48,7 +48,7 @@ beforeEach(async () => {
   phone.reset();
   signOut();
   user.loginCloseAction();
-  feedbackState.show(undefined);
+  feedbackState.clear();
   answers({ code: 0 });
   act(() => runInAction(() => force.set(false)));
   jest.clearAllMocks();

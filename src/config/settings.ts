@@ -6,6 +6,7 @@ const local = localServer(process.env.EXPO_PUBLIC_SERVER_PORT || '3000');
  * What differs between deployments: hosts, accounts and keys. Each comes from the environment of the
  * build; the defaults reach the stand-in server and open no vendor's account.
  * Everything here can be read by whoever has the app, so a secret that only a server needs has no place.
+ * One more, `EXPO_PUBLIC_LINK_HOSTS`, is read by app.config.ts: the hosts whose web links open the app.
  */
 export const settings = {
   apiHost: process.env.EXPO_PUBLIC_API_HOST || `${local}/api`,

@@ -2,16 +2,17 @@ import { createBottomTabNavigator } from '@react-navigation/bottom-tabs';
 import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { autorun } from 'mobx';
-import { useEffect } from 'react';
-import { Platform, StatusBar } from 'react-native';
+import { useEffect, useState } from 'react';
+import { StatusBar } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
-import { Overlays } from '../platform/overlay';
+import { bindPages, Overlays, pagesChanged } from '../platform/overlay';
 import { setWindowTitle } from '../platform/windowTitle';
+import { followStack, initialStack } from './browserHistory';
 import { Feedback } from './Feedback';
 import { currentFrame } from './frame';
 import { StackPage, TabPage } from './PageHost';
 import { app } from './setup';
-import { addressOfState, navigation, type PageParams, stackIsReady, stateOfAddress } from './stack';
+import { currentPages, keyInView, navigation, type PageParams, stackIsReady } from './stack';
 import { TabBar } from './TabBar';
 
 const Stack = createNativeStackNavigator<{ tabs: undefined; page: PageParams }>();
@@ -19,13 +20,15 @@ const Tab = createBottomTabNavigator();
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 
-/** In a browser each page has its address; on a phone links come through the app's own router. */
-const linking = {
-  enabled: Platform.OS === 'web',
-  prefixes: [],
-  getStateFromPath: stateOfAddress,
-  getPathFromState: addressOfState,
-};
+function pagesHaveChanged() {
+  pagesChanged(currentPages().map(({ key }) => key));
+  followStack();
+}
+
+function isReady() {
+  stackIsReady();
+  pagesHaveChanged();
+}
 
 const Tabs = () => (
   <Tab.Navigator
@@ -45,16 +48,21 @@ const Tabs = () => (
 
 /** The page stack, and what lies above every page. */
 export function AppStack() {
-  useEffect(() => autorun(() => setWindowTitle(currentFrame()?.title)), []);
+  const [start] = useState(initialStack);
+  useEffect(() => {
+    bindPages(keyInView);
+    return autorun(() => setWindowTitle(currentFrame()?.title));
+  }, []);
   return (
     <SafeAreaProvider initialMetrics={initialWindowMetrics}>
       <StatusBar barStyle="dark-content" />
       <NavigationContainer
         ref={navigation}
-        linking={linking}
+        initialState={start}
         documentTitle={{ enabled: false }}
         theme={theme}
-        onReady={stackIsReady}
+        onReady={isReady}
+        onStateChange={pagesHaveChanged}
       >
         <Stack.Navigator screenOptions={{ headerShown: false }}>
           <Stack.Screen name="tabs" component={Tabs} />

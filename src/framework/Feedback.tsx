@@ -5,9 +5,9 @@ import { feedbackState } from './feedbackState';
 import { TopLayer } from './TopLayer';
 import { createStyles } from './units';
 
-/** The toast or the loading indicator, whichever came last. */
+/** The toast, else the loading indicator. */
 export const Feedback = observer(() => {
-  const { shown } = feedbackState;
+  const { shown, isWaiting } = feedbackState;
   const isOutside = useIsOutside();
   if (!shown || isOutside) return null;
   const icon = shown.image ? (
@@ -19,7 +19,7 @@ export const Feedback = observer(() => {
     <TopLayer>
       <View
         style={[StyleSheet.absoluteFill, styles.layer]}
-        pointerEvents={shown.kind === 'loading' || shown.mask ? 'auto' : 'none'}
+        pointerEvents={isWaiting || shown.mask ? 'auto' : 'none'}
       >
         <View
           role={shown.kind === 'loading' ? 'progressbar' : 'alert'}

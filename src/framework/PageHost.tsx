@@ -2,6 +2,7 @@ import { useIsFocused, useNavigation, useRoute } from '@react-navigation/native'
 import { Observer, observer } from 'mobx-react-lite';
 import { Component, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
+import { onReturn } from '../platform/appReturn';
 import { getSystemInfoSync } from '../platform/systemInfo';
 import { parseQuery } from './address';
 import { PageFrame, setCurrentFrame } from './frame';
@@ -9,16 +10,17 @@ import { NavigationBar } from './NavigationBar';
 import { PageScroll } from './PageScroll';
 import type { AnyPage, PageClass } from './page';
 import { app } from './setup';
-import { Shown, ShownProvider } from './shown';
+import { PlaceProvider, Shown } from './shown';
 import { navigateBack, type PageParams, switchTab, type TabParams } from './stack';
 import { onTabTap } from './TabBar';
+import { tabBarState } from './tabBarState';
 
 /** A page that was opened before opens again without waiting. */
 const downloaded = new Map<string, PageClass>();
 
 export function StackPage() {
   const { path, query } = useRoute().params as PageParams;
-  return <PageLoader path={path} query={query} back />;
+  return <PageScreen path={path} query={query} back />;
 }
 
 export function TabPage() {
@@ -29,7 +31,7 @@ export function TabPage() {
   const display = isFocused || Platform.OS !== 'web' ? 'flex' : 'none';
   return (
     <View style={[styles.body, { display }]}>
-      <PageLoader path={route.name} query={query} />
+      <PageScreen path={route.name} query={query} />
     </View>
   );
 }
@@ -40,17 +42,38 @@ interface Props {
   back?: boolean;
 }
 
-function PageLoader({ path, query, back }: Props) {
+const titleOf = (page?: PageClass) => page?.settings.navigationBarTitleText ?? '';
+
+function makeFrame(path: string) {
+  const frame = tabBarState.frames[path] ?? new PageFrame(path);
+  const { navigationBarBackgroundColor, navigationBarTextStyle } = app().window;
+  frame.setColors(navigationBarBackgroundColor, navigationBarTextStyle);
+  frame.setTitle(titleOf(downloaded.get(path)));
+  return frame;
+}
+
+/** The place of a page, which is in view or not whether its page has been downloaded or not. */
+function PageScreen({ path, query, back }: Props) {
+  const isFocused = useIsFocused();
+  const [frame] = useState(() => makeFrame(path));
+  // What lies below the page of a link or a reload is downloaded when the customer gets there.
+  const [isWanted, setIsWanted] = useState(isFocused);
+  if (isFocused && !isWanted) setIsWanted(true);
+  useLayoutEffect(() => {
+    if (isFocused) setCurrentFrame(frame);
+  }, [isFocused, frame]);
+
   const [state, setState] = useState({ page: downloaded.get(path), failed: false, tries: 0 });
   const { page, failed, tries } = state;
   useEffect(() => {
-    if (page) return;
+    if (page || !isWanted) return;
     let gone = false;
     app()
       .pages[path]?.()
       .then(
         (module) => {
           downloaded.set(path, module.default);
+          frame.setTitle(titleOf(module.default));
           if (!gone) setState({ page: module.default, failed: false, tries });
         },
         (error) => {
@@ -61,35 +84,42 @@ function PageLoader({ path, query, back }: Props) {
     return () => {
       gone = true;
     };
-  }, [path, page, tries]);
+  }, [path, page, frame, tries, isWanted]);
 
   const retry = () => setState({ page, failed: false, tries: tries + 1 });
   const { FailedPage } = app();
-  if (failed) return <FailedPage retry={retry} />;
-  if (!page) return <Waiting />;
+  const failure = (
+    <View style={styles.page}>
+      {back && <Header frame={frame} back />}
+      <FailedPage retry={retry} />
+    </View>
+  );
+  if (failed) return failure;
+  if (!page || !isWanted) return <Waiting header={back && <Header frame={frame} back />} />;
   return (
-    <PageBoundary key={tries} retry={retry}>
-      <PageHost PageClass={page} query={query} back={back} />
+    <PageBoundary key={tries} failure={failure}>
+      <PageHost PageClass={page} frame={frame} query={query} back={back} />
     </PageBoundary>
   );
 }
 
 /** Most pages are there before anybody could see that they were waited for. */
-function Waiting() {
+function Waiting({ header }: { header: ReactNode }) {
   const [long, setLong] = useState(false);
   useEffect(() => {
     const timer = setTimeout(() => setLong(true), 400);
     return () => clearTimeout(timer);
   }, []);
   return (
-    <View style={[styles.page, styles.waiting]}>
-      {long && <ActivityIndicator color="#DBA871" />}
+    <View style={styles.page}>
+      {long && header}
+      <View style={styles.waiting}>{long && <ActivityIndicator color="#DBA871" />}</View>
     </View>
   );
 }
 
 /** Keeps an error of one page from taking the others with it. */
-class PageBoundary extends Component<{ retry: () => void; children: ReactNode }> {
+class PageBoundary extends Component<{ failure: ReactNode; children: ReactNode }> {
   override state = { failed: false };
 
   static getDerivedStateFromError() {
@@ -101,44 +131,36 @@ class PageBoundary extends Component<{ retry: () => void; children: ReactNode }>
   }
 
   override render() {
-    const { FailedPage } = app();
-    return this.state.failed ? <FailedPage retry={this.props.retry} /> : this.props.children;
+    return this.state.failed ? this.props.failure : this.props.children;
   }
 }
 
-function create(PageClass: PageClass, query: string) {
-  const { navigationBarBackgroundColor, navigationBarTextStyle } = app().window;
-  const frame = new PageFrame();
-  frame.setColors(navigationBarBackgroundColor, navigationBarTextStyle);
-  frame.setTitle(PageClass.settings.navigationBarTitleText ?? '');
-  // Already here: a page may set the title of "the current page" while it is being made.
-  setCurrentFrame(frame);
-  return { page: new PageClass(parseQuery(query), frame), shown: new Shown() };
+function create(PageClass: PageClass, query: string, frame: PageFrame) {
+  const shown = new Shown();
+  return { page: new PageClass(parseQuery(query), frame), shown, place: { frame, shown } };
 }
 
 /** One page is in view at a time: the next one to be shown hides it first. */
 let hideShownPage = () => {};
 
-function PageHost({
-  PageClass,
-  query,
-  back,
-}: {
+interface HostProps {
   PageClass: PageClass;
+  frame: PageFrame;
   query: string;
   back?: boolean;
-}) {
+}
+
+function PageHost({ PageClass, frame, query, back }: HostProps) {
   const navigation = useNavigation();
   const route = useRoute();
-  const [{ page, shown }] = useState(() => create(PageClass, query));
+  const [{ page, shown, place }] = useState(() => create(PageClass, query, frame));
 
   const params = useRef(route.params);
   useLayoutEffect(() => {
     if (params.current === route.params) return;
     params.current = route.params;
-    if (!query) return;
-    page.params = parseQuery(query);
-    // The address was opened on the very tab that is in view.
+    if (query) page.params = parseQuery(query);
+    // A link has led to the very page that is in view.
     if (shown.value) page.componentDidShow();
   }, [page, shown, query, route.params]);
 
@@ -147,7 +169,7 @@ function PageHost({
       if (shown.value) return;
       hideShownPage();
       hideShownPage = hide;
-      setCurrentFrame(page.frame);
+      setCurrentFrame(frame);
       page.componentDidShow();
       shown.set(true);
     };
@@ -156,10 +178,17 @@ function PageHost({
       page.componentDidHide();
       shown.set(false);
     };
+    const comeBack = () => {
+      if (!shown.value) return;
+      page.componentDidShow();
+      shown.set(true);
+    };
+    const returns = onReturn(comeBack);
     const stops = [
       navigation.addListener('focus', show),
       navigation.addListener('blur', hide),
       onTabTap(route.name, (item) => page.onTabItemTap(item)),
+      () => returns.remove(),
     ];
     page.componentDidMount();
     if (navigation.isFocused()) show();
@@ -169,16 +198,16 @@ function PageHost({
       page.componentWillUnmount();
       page.dispose();
     };
-  }, [navigation, page, route.name, shown]);
+  }, [navigation, page, frame, route.name, shown]);
 
   const { settings } = PageClass;
   return (
-    <ShownProvider value={shown}>
+    <PlaceProvider place={place}>
       <View style={[styles.page, { backgroundColor: settings.backgroundColor ?? '#fff' }]}>
-        {settings.navigationStyle !== 'custom' && <Header frame={page.frame} back={back} />}
+        {settings.navigationStyle !== 'custom' && <Header frame={frame} back={back} />}
         <PageBody page={page} PageClass={PageClass} />
       </View>
-    </ShownProvider>
+    </PlaceProvider>
   );
 }
 
@@ -215,8 +244,24 @@ const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) 
 /** From the end of the page at which more is asked for. */
 const reachBottom = 50;
 
+/** Asks for more each time the end comes near, also when the page has grown and still ends within the window. */
+function useBottom(onReachBottom: () => void) {
+  const [sizes] = useState(() => ({ window: 0, content: 0, top: 0, asked: 0, atBottom: false }));
+  return (change: Partial<typeof sizes>) => {
+    Object.assign(sizes, change);
+    const { window, content, top } = sizes;
+    if (!window || !content) return;
+    const atBottom = content - top - window <= reachBottom;
+    const isNew = !sizes.atBottom || content > sizes.asked;
+    sizes.atBottom = atBottom;
+    if (!atBottom || !isNew) return;
+    sizes.asked = content;
+    onReachBottom();
+  };
+}
+
 function PageBody({ page, PageClass }: { page: AnyPage; PageClass: PageClass }) {
-  const atBottom = useRef(false);
+  const measure = useBottom(() => page.onReachBottom());
   const content = <Observer>{() => <>{page.render()}</>}</Observer>;
   const { disableScroll, enablePullDownRefresh } = PageClass.settings;
   if (disableScroll) return <View style={styles.body}>{content}</View>;
@@ -228,11 +273,15 @@ function PageBody({ page, PageClass }: { page: AnyPage; PageClass: PageClass }) 
       keyboardShouldPersistTaps="handled"
       scrollEventThrottle={16}
       onRefresh={enablePullDownRefresh ? () => page.onPullDownRefresh() : undefined}
+      onLayout={({ nativeEvent }) => measure({ window: nativeEvent.layout.height })}
+      onContentSizeChange={(_, height) => measure({ content: height })}
       onScroll={({ nativeEvent: { contentOffset, contentSize, layoutMeasurement } }) => {
         page.onPageScroll({ scrollTop: contentOffset.y });
-        const left = contentSize.height - contentOffset.y - layoutMeasurement.height;
-        if (left <= reachBottom && !atBottom.current) page.onReachBottom();
-        atBottom.current = left <= reachBottom;
+        measure({
+          top: contentOffset.y,
+          content: contentSize.height,
+          window: layoutMeasurement.height,
+        });
       }}
     >
       {content}
@@ -243,6 +292,6 @@ function PageBody({ page, PageClass }: { page: AnyPage; PageClass: PageClass }) 
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: '#fff' },
   body: { flex: 1 },
-  waiting: { justifyContent: 'center' },
+  waiting: { flex: 1, justifyContent: 'center' },
   content: { flexGrow: 1 },
 });

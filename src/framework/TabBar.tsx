@@ -1,5 +1,4 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
-import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { Animated, Image, StyleSheet, Text, View } from 'react-native';
@@ -23,22 +22,22 @@ const height = 50;
 export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
   const { bottom } = useSafeAreaInsets();
   const { color, selectedColor, backgroundColor, list } = app().tabBar;
-  const { visible } = tabBarState;
-  const offset = useRef(new Animated.Value(visible ? 0 : 1)).current;
+  const frame = tabBarState.frames[state.routeNames[state.index] ?? ''];
+  const isHidden = !!frame?.isTabBarHidden;
+  const offset = useRef(new Animated.Value(isHidden ? 1 : 0)).current;
 
-  useEffect(
-    () =>
-      reaction(
-        () => tabBarState.visible,
-        (visible) =>
-          Animated.timing(offset, {
-            toValue: visible ? 0 : 1,
-            duration: tabBarState.animated ? 200 : 0,
-            useNativeDriver: false,
-          }).start(),
-      ),
-    [offset],
-  );
+  // Another tab's bar is there, or gone, at once.
+  const lastFrame = useRef(frame);
+  useEffect(() => {
+    const slides = frame === lastFrame.current && frame?.isTabBarAnimated;
+    lastFrame.current = frame;
+    const duration = slides ? 200 : 0;
+    Animated.timing(offset, {
+      toValue: isHidden ? 1 : 0,
+      duration,
+      useNativeDriver: false,
+    }).start();
+  }, [offset, frame, isHidden]);
 
   const tap = (index: number) => {
     const item = list[index];
@@ -52,7 +51,7 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
   return (
     <Animated.View
       role="tablist"
-      aria-hidden={!visible}
+      aria-hidden={isHidden}
       style={{
         height: offset.interpolate({ inputRange: [0, 1], outputRange: [full, 0] }),
         overflow: 'hidden',

@@ -3,11 +3,18 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 /** A function follows what it reads, such as the texts of the language of the moment. */
 export type Title = string | (() => string | undefined);
 
-/** What surrounds a page: the header's text and colours. */
+/** What surrounds a page: the header's text and colours, and whether the tab bar stands below it. */
 export class PageFrame {
   @observableRef private accessor given: Title = '';
   @observable accessor background = '#fff';
   @observable accessor color = '#000';
+  /** How many parts of the page want the room of the tab bar. */
+  @observable private accessor tabBarHidden = 0;
+  /** Whether the tab bar slides when it comes or goes. */
+  isTabBarAnimated = true;
+
+  /** `path`: the route path of the page, "/pages/…". */
+  constructor(readonly path = '') {}
 
   get title() {
     return typeof this.given === 'string' ? this.given : (this.given() ?? '');
@@ -21,12 +28,33 @@ export class PageFrame {
     this.background = background;
     this.color = color;
   }
+
+  get isTabBarHidden() {
+    return this.tabBarHidden > 0;
+  }
+
+  /** Hides the tab bar while this page is in view, until the answer is called. */
+  hideTabBar(animated = true) {
+    const change = (by: number) =>
+      runInAction(() => {
+        this.isTabBarAnimated = animated;
+        this.tabBarHidden += by;
+      });
+    change(1);
+    let isOver = false;
+    return () => {
+      if (!isOver) change(-1);
+      isOver = true;
+    };
+  }
 }
 
 const current = observable.box<PageFrame | undefined>(undefined, { deep: false });
 
-/** The frame of the page in view, or of the one that is just being opened. */
+/** The frame of the page in view. */
 export const currentFrame = () => current.get();
+/** Its route path, as `routes` has it. */
+export const pathInView = () => `/${currentFrame()?.path ?? ''}`;
 export const setCurrentFrame = (frame: PageFrame) => runInAction(() => current.set(frame));
 
 export const setNavigationBarTitle = ({ title }: { title: string }) =>

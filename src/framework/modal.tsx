@@ -16,23 +16,26 @@ export async function showModal(
   options: FrameworkModal,
 ): Promise<{ confirm: boolean; cancel: boolean }> {
   const { title, content, showCancel = true, cancelText = '取消', confirmText = '确定' } = options;
-  const confirm = await openOverlay<boolean>((close) => (
-    <Dialog
-      title={title}
-      content={content}
-      onBack={() => close(false)}
-      buttons={[
-        ...(showCancel
-          ? [{ text: cancelText, color: options.cancelColor, onPress: () => close(false) }]
-          : []),
-        {
-          text: confirmText,
-          color: options.confirmColor,
-          strong: true,
-          onPress: () => close(true),
-        },
-      ]}
-    />
-  ));
+  const confirm = await openOverlay<boolean>(
+    (close) => (
+      <Dialog
+        title={title}
+        content={content}
+        onBack={() => close(false)}
+        buttons={[
+          ...(showCancel
+            ? [{ text: cancelText, color: options.cancelColor, onPress: () => close(false) }]
+            : []),
+          {
+            text: confirmText,
+            color: options.confirmColor,
+            strong: true,
+            onPress: () => close(true),
+          },
+        ]}
+      />
+    ),
+    { cancelled: false },
+  );
   return { confirm, cancel: !confirm };
 }

@@ -38,6 +38,7 @@ export abstract class Page<Params extends object = Query> {
   params: Params;
 
   private stops = new Set<Stop>();
+  private wanted = new Map<string, unknown>();
 
   constructor(
     params: Params,
@@ -91,6 +92,15 @@ export abstract class Page<Params extends object = Query> {
     return this.keep(() => subscription.remove());
   }
 
+  /**
+   * Notes that the page asks for something, and answers whether it still waits for that later on: not once it
+   * has asked for something else under the same name, nor once it is gone.
+   */
+  protected awaits(name: string, wanted: unknown = {}): () => boolean {
+    this.wanted.set(name, wanted);
+    return () => this.wanted.get(name) === wanted;
+  }
+
   private keep(stop: Stop): Stop {
     const once = () => {
       if (this.stops.delete(once)) stop();
@@ -101,6 +111,7 @@ export abstract class Page<Params extends object = Query> {
 
   /** The stack's last word to a page. */
   dispose() {
+    this.wanted.clear();
     for (const stop of [...this.stops]) stop();
   }
 }

@@ -17,9 +17,16 @@ import { app } from './setup';
 
 /** Shows pictures over the whole window, from the given one on; a tap or a swipe down closes them. */
 export const showPictures = (urls: string[], current: string) =>
-  openOverlay<void>((close) => (
-    <PictureViewer urls={urls} first={Math.max(0, urls.indexOf(current))} onClose={() => close()} />
-  ));
+  openOverlay<void>(
+    (close) => (
+      <PictureViewer
+        urls={urls}
+        first={Math.max(0, urls.indexOf(current))}
+        onClose={() => close()}
+      />
+    ),
+    { cancelled: undefined },
+  );
 
 interface ViewerProps {
   urls: string[];

@@ -1,4 +1,12 @@
-import { createContext, useContext, useEffect, useRef } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useRef,
+  useSyncExternalStore,
+} from 'react';
+import type { PageFrame } from './frame';
 
 /** Tells the parts of a page when it comes into view and when it leaves. */
 export class Shown {
@@ -10,17 +18,30 @@ export class Shown {
     for (const part of [...this.parts]) part(value);
   }
 
-  watch(part: (shown: boolean) => void) {
+  watch = (part: (shown: boolean) => void) => {
     this.parts.add(part);
     return () => void this.parts.delete(part);
-  }
+  };
 }
 
-const ShownContext = createContext(new Shown());
-export const ShownProvider = ShownContext.Provider;
+interface Place {
+  frame: PageFrame;
+  shown: Shown;
+}
+
+/** The page that a component belongs to; none for what lies over all pages. */
+const PlaceContext = createContext<Place | undefined>(undefined);
+
+export const PlaceProvider = ({ place, children }: { place: Place; children: ReactNode }) => (
+  <PlaceContext value={place}>{children}</PlaceContext>
+);
+
+export const useFrame = () => useContext(PlaceContext)?.frame;
+
+const nowhere = new Shown();
 
 function useShown(wanted: boolean, run: () => void) {
-  const shown = useContext(ShownContext);
+  const shown = useContext(PlaceContext)?.shown ?? nowhere;
   const latest = useRef(run);
   latest.current = run;
   useEffect(() => {
@@ -34,3 +55,21 @@ function useShown(wanted: boolean, run: () => void) {
 /** For a component deeper in a page: each time the page is shown, also when the component comes later. */
 export const usePageShow = (run: () => void) => useShown(true, run);
 export const usePageHide = (run: () => void) => useShown(false, run);
+
+/** Whether the component's page is in view. What lies over all pages always is. */
+export function useIsPageInView() {
+  const place = useContext(PlaceContext);
+  return useSyncExternalStore(
+    place?.shown.watch ?? nowhere.watch,
+    () => place?.shown.value ?? true,
+  );
+}
+
+/** The tab bar gives its room to a part of the page, for as long as `isHidden` holds and the part is there. */
+export function useHiddenTabBar(isHidden = true, { animation = true } = {}) {
+  const frame = useFrame();
+  useEffect(
+    () => (isHidden ? frame?.hideTabBar(animation) : undefined),
+    [frame, isHidden, animation],
+  );
+}

@@ -1,19 +1,21 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
-import { Pressable, Text } from 'react-native';
+import { Pressable, ScrollView, Text } from 'react-native';
 import { FailedPage } from '../components/FailedPage';
+import { phone } from '../platform/phone';
 import { AppStack } from './AppStack';
+import { hideLoading, showLoading, showToast } from './feedbackState';
+import { showModal } from './modal';
 import { Page, type PageClass } from './page';
 import { setUpApp } from './setup';
 import { usePageHide, usePageShow } from './shown';
 import {
-  addressOfState,
   currentPages,
   navigateBack,
   navigateTo,
+  pagesOfAddress,
   redirectTo,
   reLaunch,
-  stateOfAddress,
   switchTab,
 } from './stack';
 import { setTabBarItem, showTabBarRedDot } from './tabBarState';
@@ -39,6 +41,7 @@ function page(name: string): PageClass {
     override componentDidShow = () => this.note('shown');
     override componentDidHide = () => this.note('hidden');
     override componentWillUnmount = () => this.note('gone');
+    override onReachBottom = () => this.note('at its end');
     override onTabItemTap = ({ text }: { text: string }) => this.note(`tapped as ${text}`);
 
     render() {
@@ -197,6 +200,70 @@ test('tabs stay, whatever is opened over them', async () => {
   expect(await failure(setTabBarItem({ index: 9, text: '' }))).toMatch(/^setTabBarItem:fail/);
 });
 
+test('toasts outlive their page and each other’s indicators; the indicator is seen on the page that waits', async () => {
+  const text = (title: string) => screen.queryByText(title);
+  await go(() => navigateTo('/detail'));
+  await go(() => showLoading({ title: 'Searching' }));
+  expect(text('Searching')).toBeOnTheScreen();
+  await go(() => navigateBack());
+  expect(text('Searching')).toBeNull();
+
+  await go(() => showToast({ title: 'Saved', duration: 3000 }));
+  await go(() => showLoading({ title: 'Loading' }));
+  await go(async () => hideLoading());
+  await go(() => navigateTo('/detail'));
+  expect(text('Saved')).toBeOnTheScreen();
+  act(() => jest.advanceTimersByTime(3000));
+  expect([text('Saved'), text('Loading')]).toEqual([null, null]);
+
+  // What went wrong takes the indicator's place.
+  await go(() => showLoading({ title: 'Sending' }));
+  await go(() => showToast({ title: 'No connection' }));
+  act(() => jest.advanceTimersByTime(1500));
+  expect(text('Sending')).toBeNull();
+});
+
+test('a question is seen with its page, and ends with it as cancelled', async () => {
+  await go(() => navigateTo('/detail?id=1'));
+  let answer: unknown;
+  await go(async () => void showModal({ title: 'Leave?' }).then((given) => (answer = given)));
+  await go(() => navigateTo('/other'));
+  expect(screen.queryByText('Leave?')).toBeNull();
+  await go(() => navigateBack());
+  expect(screen.getByText('Leave?')).toBeOnTheScreen();
+  await go(() => navigateBack());
+  expect(screen.queryByText('Leave?')).toBeNull();
+  expect(answer).toEqual({ confirm: false, cancel: true });
+
+  // Shown with the next page, it belongs to that one.
+  await go(async () => {
+    void navigateTo('/detail?id=2');
+    void showModal({ title: 'Welcome' });
+  });
+  expect(screen.getByText('Welcome')).toBeOnTheScreen();
+  await go(() => navigateBack());
+});
+
+test('more is asked for until the window is full, and when the customer comes back the page is shown anew', async () => {
+  await go(() => navigateTo('/detail'));
+  const scroll = screen.UNSAFE_getAllByType(ScrollView).at(-1);
+  const ends = () => seen.filter((event) => event === 'detail at its end').length;
+  const layout = { nativeEvent: { layout: { height: 600 } } };
+  fireEvent(scroll as never, 'layout', layout);
+  fireEvent(scroll as never, 'contentSizeChange', 375, 200);
+  expect(ends()).toBe(1);
+  fireEvent(scroll as never, 'contentSizeChange', 375, 200);
+  expect(ends()).toBe(1);
+  fireEvent(scroll as never, 'contentSizeChange', 375, 400);
+  expect(ends()).toBe(2);
+  fireEvent(scroll as never, 'contentSizeChange', 375, 1200);
+  expect(ends()).toBe(2);
+
+  seen = [];
+  await go(async () => phone.emit('return', undefined));
+  expect(seen).toEqual(['detail shown', 'detail part shown']);
+});
+
 test('a page that can’t be downloaded or drawn leaves the app standing', async () => {
   jest.spyOn(console, 'error').mockImplementation(() => {});
   await go(() => navigateTo('/broken'));
@@ -211,11 +278,15 @@ test('a page that can’t be downloaded or drawn leaves the app standing', async
   expect(screen.getByText(/^mended \{/)).toBeOnTheScreen();
 });
 
-test('a browser’s address and the stack say the same', () => {
-  for (const address of ['/home', '/menu?shopId=1', '/detail?id=%2B&x', '/other']) {
-    expect(addressOfState(stateOfAddress(address))).toBe(address);
-  }
+test('an address opens its page above the first tab', () => {
+  const opened = (address: string) =>
+    pagesOfAddress(address).map(({ path, query }) => [path, query]);
+  expect(opened('/menu?shopId=1')).toEqual([['menu', 'shopId=1']]);
+  expect(opened('/detail?id=%2B&x')).toEqual([
+    ['home', ''],
+    ['detail', 'id=%2B&x'],
+  ]);
   for (const address of ['/', '', '/nowhere?x=1', '/__proto__']) {
-    expect(addressOfState(stateOfAddress(address))).toBe('/home');
+    expect(opened(address)).toEqual([['home', '']]);
   }
 });

@@ -31,18 +31,23 @@ function fail(operation: string, reason: string): never {
   throw failure;
 }
 
+let isStarted = false;
 let start = () => {};
 const started = new Promise<void>((resolve) => {
   start = resolve;
 });
 /** The stack is drawn: pages can be opened. A notification that started the app waits for this. */
-export const stackIsReady = () => start();
+export function stackIsReady() {
+  isStarted = true;
+  start();
+}
 
-async function known(operation: string, address: string) {
+/** Once the app has started, a page opens at once: what the caller shows next lies over the new one. */
+async function open(operation: string, address: string, run: (target: PageParams) => void) {
   const target = splitAddress(address);
   if (!hasPage(target.path)) fail(operation, `page "${target.path}" is not found`);
-  await started;
-  return target;
+  if (!isStarted) await started;
+  run(target);
 }
 
 /** From the bottom up. */
@@ -65,30 +70,34 @@ const doubleTap = 500;
 let lastOpened = { address: '', at: 0 };
 
 /** Opens a page above the current one. Like all of these, it rejects with {`errMsg`} when it can't. */
-export async function navigateTo(address: string): Promise<void> {
-  const { path, query } = await known('navigateTo', address);
-  if (isTabPage(path)) fail('navigateTo', 'can not navigateTo a tabbar page');
-  if (depth() >= stackLimit) fail('navigateTo', 'webview count limit exceed');
-  const isDoubleTap = lastOpened.address === address && Date.now() - lastOpened.at < doubleTap;
-  const top = currentPages().at(-1);
-  if (isDoubleTap && top?.path === path && top.query === query) return;
-  lastOpened = { address, at: Date.now() };
-  navigation.dispatch(StackActions.push('page', { path, query }));
-}
+export const navigateTo = (address: string): Promise<void> =>
+  open('navigateTo', address, ({ path, query }) => {
+    if (isTabPage(path)) fail('navigateTo', 'can not navigateTo a tabbar page');
+    if (depth() >= stackLimit) fail('navigateTo', 'webview count limit exceed');
+    const isDoubleTap = lastOpened.address === address && Date.now() - lastOpened.at < doubleTap;
+    const top = currentPages().at(-1);
+    if (isDoubleTap && top?.path === path && top.query === query) return;
+    lastOpened = { address, at: Date.now() };
+    navigation.dispatch(StackActions.push('page', { path, query }));
+  });
 
 /** Puts a page in the place of the current one. A tab page stays below it: it lives as long as the app. */
-export async function redirectTo(address: string): Promise<void> {
-  const { path, query } = await known('redirectTo', address);
-  if (isTabPage(path)) return switchTab(address);
-  const onTab = routes().at(-1)?.name === 'tabs';
-  const open = onTab ? StackActions.push : StackActions.replace;
-  navigation.dispatch(open('page', { path, query }));
-}
+export const redirectTo = (address: string): Promise<void> =>
+  open('redirectTo', address, ({ path, query }) => {
+    if (isTabPage(path)) return showTab(path, query);
+    const onTab = routes().at(-1)?.name === 'tabs';
+    const put = onTab ? StackActions.push : StackActions.replace;
+    navigation.dispatch(put('page', { path, query }));
+  });
 
 /** Closes every page above the tab bar and shows a tab. Its page keeps its parameters unless new ones come. */
-export async function switchTab(address: string): Promise<void> {
-  const { path, query } = await known('switchTab', address);
-  if (!isTabPage(path)) fail('switchTab', 'can not switch to no-tabBar page');
+export const switchTab = (address: string): Promise<void> =>
+  open('switchTab', address, ({ path, query }) => {
+    if (!isTabPage(path)) fail('switchTab', 'can not switch to no-tabBar page');
+    showTab(path, query);
+  });
+
+function showTab(path: string, query: string) {
   const [first] = routes();
   if (first?.name !== 'tabs' || !first.state?.key) {
     navigation.dispatch(CommonActions.reset({ index: 0, routes: [tabsRoute(path, query)] }));
@@ -99,13 +108,13 @@ export async function switchTab(address: string): Promise<void> {
 }
 
 /** Empties the stack and opens a page as its only one. */
-export async function reLaunch(address: string): Promise<void> {
-  const { path, query } = await known('reLaunch', address);
-  const route = isTabPage(path)
-    ? tabsRoute(path, query)
-    : { name: 'page' as const, params: { path, query } };
-  navigation.dispatch(CommonActions.reset({ index: 0, routes: [route] }));
-}
+export const reLaunch = (address: string): Promise<void> =>
+  open('reLaunch', address, ({ path, query }) => {
+    const route = isTabPage(path)
+      ? tabsRoute(path, query)
+      : { name: 'page' as const, params: { path, query } };
+    navigation.dispatch(CommonActions.reset({ index: 0, routes: [route] }));
+  });
 
 /** Closes pages, but never the last one. */
 export async function navigateBack({ delta = 1 } = {}): Promise<void> {
@@ -114,40 +123,55 @@ export async function navigateBack({ delta = 1 } = {}): Promise<void> {
   navigation.dispatch(StackActions.pop(Math.min(delta, below)));
 }
 
+export interface OpenPage extends PageParams {
+  /** Tells two openings of one address apart. A tab, of which there is one, has its path. */
+  key: string;
+}
+
 /** The pages on the stack, the tab in view first. */
-export function currentPages(): PageParams[] {
+export function currentPages(): OpenPage[] {
   return routes().map((route) => {
-    if (route.name === 'page') return route.params as PageParams;
+    if (route.name === 'page') return { ...(route.params as PageParams), key: route.key };
     const tab = route.state?.routes[route.state.index ?? 0];
-    const first = app().tabBar.list[0]?.pagePath ?? '';
-    return {
-      path: tab?.name ?? first,
-      query: (tab?.params as TabParams | undefined)?.query ?? '',
-    };
+    const path = tab?.name ?? firstTab();
+    return { path, query: (tab?.params as TabParams | undefined)?.query ?? '', key: path };
   });
 }
 
-type AnyState = NavigationState | PartialState<NavigationState>;
+const firstTab = () => app().tabBar.list[0]?.pagePath ?? '';
 
-/** The browser's address of what is in view. */
-export function addressOfState(state: AnyState): string {
-  const route = state.routes[state.index ?? state.routes.length - 1];
-  const inner = route?.name === 'tabs' && route.state;
-  if (inner) return addressOfState(inner);
-  const params = route?.params as Partial<PageParams> | undefined;
-  const path =
-    route?.name === 'tabs' ? app().tabBar.list[0]?.pagePath : (params?.path ?? route?.name);
-  return `/${path}${params?.query ? `?${params.query}` : ''}`;
+export const keyInView = () => currentPages().at(-1)?.key;
+
+/** The stack that holds these pages. What is open already stays as it is. */
+export function stateOf(pages: readonly OpenPage[]): PartialState<NavigationState> {
+  const open = routes();
+  const [first] = pages;
+  const tabs = open.find(({ name }) => name === 'tabs');
+  const bottom = () => {
+    if (!first || !isTabPage(first.path)) return [];
+    if (!tabs?.state) return [tabsRoute(first.path, first.query)];
+    const index = tabs.state.routes.findIndex(({ name }) => name === first.path);
+    return [{ ...tabs, state: { ...tabs.state, index } }];
+  };
+  const above = pages
+    .filter(({ path }) => !isTabPage(path))
+    .map(
+      ({ key, path, query }) =>
+        open.find((route) => route.key === key) ?? { key, name: 'page', params: { path, query } },
+    );
+  const all = [...bottom(), ...above] as PartialState<NavigationState>['routes'];
+  return { index: all.length - 1, routes: all };
 }
 
+/** Makes the stack hold just these pages. */
+export const showPages = (pages: readonly OpenPage[]) =>
+  navigation.dispatch(CommonActions.reset(stateOf(pages)));
+
 /** What a browser's address opens: a page lies above the first tab, an unknown address is the first tab. */
-export function stateOfAddress(address: string): PartialState<NavigationState> {
+export function pagesOfAddress(address: string): OpenPage[] {
   const { path, query } = splitAddress(address);
-  const first = app().tabBar.list[0]?.pagePath ?? '';
-  if (isTabPage(path)) return { routes: [tabsRoute(path, query)] };
-  if (!hasPage(path)) return { routes: [tabsRoute(first, '')] };
-  return {
-    index: 1,
-    routes: [tabsRoute(first, ''), { name: 'page', params: { path, query } }],
-  };
+  const first = { path: firstTab(), query: '', key: firstTab() };
+  if (!hasPage(path)) return [first];
+  if (isTabPage(path)) return [{ path, query, key: path }];
+  return [first, { path, query, key: `${path}?${query}` }];
 }

@@ -1,5 +1,6 @@
 import { action, observable } from 'mobx';
 import type { ImageSourcePropType } from 'react-native';
+import { PageFrame } from './frame';
 
 export interface TabItem {
   pagePath: string;
@@ -19,9 +20,8 @@ export interface TabBarConfig {
 class TabBarState {
   @observable accessor texts: string[] = [];
   @observable accessor redDots: boolean[] = [];
-  @observable accessor visible = true;
-  /** Whether the last showing or hiding slides. */
-  animated = true;
+  /** Of the tab pages, by their paths. */
+  frames: Record<string, PageFrame> = {};
 
   @action setText(index: number, text: string) {
     this.texts = this.texts.map((old, at) => (at === index ? text : old));
@@ -31,14 +31,12 @@ class TabBarState {
     this.redDots = this.redDots.map((old, at) => (at === index ? shown : old));
   }
 
-  @action setVisible(visible: boolean, animated: boolean) {
-    this.animated = animated;
-    this.visible = visible;
-  }
-
   @action start(list: TabItem[]) {
     this.texts = list.map(({ text }) => text);
     this.redDots = list.map(() => false);
+    this.frames = Object.fromEntries(
+      list.map(({ pagePath }) => [pagePath, new PageFrame(pagePath)]),
+    );
   }
 }
 
@@ -62,6 +60,3 @@ export async function hideTabBarRedDot({ index }: { index: number }) {
   check('hideTabBarRedDot', index);
   tabBarState.setRedDot(index, false);
 }
-
-export const showTabBar = ({ animation = true } = {}) => tabBarState.setVisible(true, animation);
-export const hideTabBar = ({ animation = true } = {}) => tabBarState.setVisible(false, animation);

@@ -34,7 +34,7 @@ const places: [string, Phone['state']['position']][] = [
 
 /** Permissions that a customer decides in one go. */
 const permissions: [string, Permission[]][] = [
-  ['Position', ['fineLocation', 'coarseLocation', 'locationAlways', 'locationWhenInUse']],
+  ['Position', ['fineLocation', 'coarseLocation', 'locationWhenInUse']],
   ['Camera', ['camera']],
   ['Pictures', ['photoLibrary', 'readStorage', 'writeStorage']],
   ['Calls', ['callPhone', 'readPhoneState']],

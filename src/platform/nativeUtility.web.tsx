@@ -19,16 +19,19 @@ export async function getLocationAuthorizationStatus() {
 }
 
 export function showAlert(options: AlertOptions): void {
-  void openOverlay<() => void>((close) => (
-    <Dialog
-      title={options.title}
-      content={options.content}
-      buttons={[
-        ...(options.showCancel
-          ? [{ text: options.cancelText, onPress: () => close(options.onCancel) }]
-          : []),
-        { text: options.confirmText, strong: true, onPress: () => close(options.onConfirm) },
-      ]}
-    />
-  )).then((pressed) => pressed());
+  void openOverlay<() => void>(
+    (close) => (
+      <Dialog
+        title={options.title}
+        content={options.content}
+        buttons={[
+          ...(options.showCancel
+            ? [{ text: options.cancelText, onPress: () => close(options.onCancel) }]
+            : []),
+          { text: options.confirmText, strong: true, onPress: () => close(options.onConfirm) },
+        ]}
+      />
+    ),
+    { cancelled: options.showCancel ? options.onCancel : () => {} },
+  ).then((pressed) => pressed());
 }

@@ -4,7 +4,17 @@ type Close<T> = (answer: T) => void;
 interface Overlay {
   id: number;
   draw: () => ReactNode;
+  /** The page that it lies over. */
+  page?: string;
   outside: boolean;
+  cancel: () => void;
+}
+
+interface OverlayOptions<T> {
+  /** The answer when the page that it lies over is closed. */
+  cancelled: T;
+  /** It plays another app, so nothing of this one may cover it, and no page closes it. */
+  outside?: boolean;
 }
 
 let overlays: Overlay[] = [];
@@ -16,11 +26,29 @@ function change(next: Overlay[]) {
   for (const watch of watchers) watch();
 }
 
+/** The pages by their keys: the page stack tells them. */
+const pages = {
+  inView: (): string | undefined => undefined,
+  shown: undefined as string | undefined,
+};
+export const bindPages = (inView: () => string | undefined) => Object.assign(pages, { inView });
+
+/** Other pages are open, or another one is in view. */
+export function pagesChanged(open: readonly string[]) {
+  pages.shown = pages.inView();
+  const isOver = ({ page }: Overlay) => page !== undefined && !open.includes(page);
+  for (const overlay of overlays.filter(isOver)) overlay.cancel();
+  change([...overlays]);
+}
+
 /**
- * Draws something above every page until it closes itself with an answer. Later ones stand on top.
- * `outside`: it plays another app, so nothing of this one may cover it.
+ * Draws something above the page in view until it closes itself with an answer. Later ones stand on top.
+ * It is seen with its page only, and ends, as cancelled, with it.
  */
-export function openOverlay<T>(draw: (close: Close<T>) => ReactNode, outside = false): Promise<T> {
+export function openOverlay<T>(
+  draw: (close: Close<T>) => ReactNode,
+  { cancelled, outside = false }: OverlayOptions<T>,
+): Promise<T> {
   return new Promise((resolve) => {
     lastId += 1;
     const id = lastId;
@@ -28,7 +56,9 @@ export function openOverlay<T>(draw: (close: Close<T>) => ReactNode, outside = f
       change(overlays.filter((overlay) => overlay.id !== id));
       resolve(answer);
     };
-    change([...overlays, { id, draw: () => draw(close), outside }]);
+    const page = outside ? undefined : pages.inView();
+    const cancel = () => close(cancelled);
+    change([...overlays, { id, draw: () => draw(close), page, outside, cancel }]);
   });
 }
 
@@ -48,6 +78,6 @@ const useOverlays = () =>
 export const useIsOutside = () => useOverlays().some(({ outside }) => outside);
 
 export function Overlays() {
-  const shown = useOverlays();
+  const shown = useOverlays().filter(({ page }) => page === undefined || page === pages.shown);
   return shown.map((overlay) => <Fragment key={overlay.id}>{overlay.draw()}</Fragment>);
 }

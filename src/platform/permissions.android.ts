@@ -1,4 +1,5 @@
-import { PermissionsAndroid } from 'react-native';
+import { PermissionsAndroid, Platform } from 'react-native';
+import { asking } from './appReturn';
 import type { PermissionAnswer } from './permissions';
 import type { Permission } from './phone';
 
@@ -15,13 +16,18 @@ const names: Partial<Record<Permission, (typeof PERMISSIONS)[keyof typeof PERMIS
   coarseLocation: PERMISSIONS.ACCESS_COARSE_LOCATION,
 };
 
+// Since Android 13 there is no such permission: an app saves pictures without one.
+const isNeedless = (permission: Permission) =>
+  ['readStorage', 'writeStorage'].includes(permission) && Number(Platform.Version) >= 33;
+
 export async function checkPermission(permission: Permission): Promise<PermissionAnswer> {
   const name = names[permission];
-  return name && (await PermissionsAndroid.check(name)) ? 'granted' : 'denied';
+  const isGranted = isNeedless(permission) || (name && (await PermissionsAndroid.check(name)));
+  return isGranted ? 'granted' : 'denied';
 }
 
 export async function requestPermissions(permissions: Permission[]): Promise<PermissionAnswer[]> {
-  const asked = permissions.map((permission) => names[permission]);
-  const answers = await PermissionsAndroid.requestMultiple(asked.filter((name) => !!name));
-  return asked.map((name) => (name && answers[name] === 'granted' ? 'granted' : 'denied'));
+  const asked = permissions.flatMap((each) => names[each] ?? []);
+  await asking(PermissionsAndroid.requestMultiple(asked));
+  return Promise.all(permissions.map(checkPermission));
 }

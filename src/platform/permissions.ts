@@ -14,10 +14,6 @@ const services: Partial<Record<Permission, { check: Ask; ask: Ask }>> = {
     check: ImagePicker.getMediaLibraryPermissionsAsync,
     ask: ImagePicker.requestMediaLibraryPermissionsAsync,
   },
-  locationAlways: {
-    check: Location.getBackgroundPermissionsAsync,
-    ask: Location.requestBackgroundPermissionsAsync,
-  },
   locationWhenInUse: {
     check: Location.getForegroundPermissionsAsync,
     ask: Location.requestForegroundPermissionsAsync,

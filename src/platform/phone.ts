@@ -11,7 +11,6 @@ export type Permission =
   | 'readPhoneState'
   | 'fineLocation'
   | 'coarseLocation'
-  | 'locationAlways'
   | 'locationWhenInUse';
 
 /** "ask": undecided; the customer says yes when the app asks. */
@@ -51,6 +50,8 @@ export interface PhoneEvents {
   link: string;
   push: PushMessage;
   back: undefined;
+  /** The customer is back from the phone's settings. */
+  return: undefined;
   locale: undefined;
   network: PhoneState['network'];
   /** The app talked to something outside itself: the panel shows it. */

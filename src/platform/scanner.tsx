@@ -9,7 +9,8 @@ export interface Scan {
 }
 
 /** The text of the first QR code that the camera sees; null when the customer closes the scanner. */
-export const scanQRCode = () => openOverlay<Scan | null>((close) => <Scanner onClose={close} />);
+export const scanQRCode = () =>
+  openOverlay<Scan | null>((close) => <Scanner onClose={close} />, { cancelled: null });
 
 function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
   const done = useRef(false);

@@ -5,7 +5,8 @@ import { phone } from './phone';
 import type { Scan } from './scanner';
 
 /** A code comes from the phone panel, or is typed in. */
-export const scanQRCode = () => openOverlay<Scan | null>((close) => <Scanner onClose={close} />);
+export const scanQRCode = () =>
+  openOverlay<Scan | null>((close) => <Scanner onClose={close} />, { cancelled: null });
 
 function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
   const [text, setText] = useState('');

@@ -23,7 +23,8 @@ export function askOutside<T>(
         }))}
       />
     ),
-    true,
+    // The last choice is the refusal.
+    { outside: true, cancelled: Object.values(choices).at(-1) as T },
   );
 }
 

@@ -34,6 +34,16 @@ function segment(text: string): RichTextSegment {
   }
 }
 
+const merged = new WeakMap<LangPack, Record<string, Record<string, string>>>();
+
+/** Every component asks for its section whenever it draws: each is put together once for a pack. */
+function sectionOf(pack: LangPack, section: string) {
+  const sections = merged.get(pack) ?? {};
+  merged.set(pack, sections);
+  sections[section] ??= { ...pack.common, ...(Object.hasOwn(pack, section) && pack[section]) };
+  return sections[section];
+}
+
 /** The language that the app speaks, and its texts. */
 class LangStoreService {
   /** Empty until the first texts have arrived. */
@@ -68,8 +78,7 @@ class LangStoreService {
   /** The texts of a section over those that every page shares. Another language than the current one is switched to. */
   getLang<S extends Section = 'common'>(lang: string, section?: S): Texts<S> {
     if (lang && lang !== this._lang) void this.setLang(lang, false);
-    const own = section && Object.hasOwn(this.langPack, section) ? this.langPack[section] : {};
-    return { ...this.langPack.common, ...own } as Texts<S>;
+    return sectionOf(this.langPack, section ?? 'common') as Texts<S>;
   }
 
   /** Fills "<@name@>"; a name without a value is written as it is. */

@@ -77,7 +77,7 @@ describe('what needs a member', () => {
     expect(feedbackState.shown?.title).toBe('稍后再试');
     user.upLogin(false);
     expect(run).not.toHaveBeenCalled();
-    feedbackState.show(undefined);
+    feedbackState.clear();
   });
 
   test('goes by the last page that asked', async () => {

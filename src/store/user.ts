@@ -15,6 +15,7 @@ import {
   judgeGuest,
 } from '../api/user';
 import { AppConfig } from '../config/appConfig';
+import { pathInView } from '../framework/frame';
 import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
 
 const keys = AppConfig.localStorageKeys;
@@ -26,7 +27,7 @@ const has = (list: AbSwitch[] | undefined, code: string) =>
 const nothing = () => {};
 
 export interface LoginRequest {
-  /** Route path of the page that shows the login gate. */
+  /** Route path of the page that shows the login gate; the page in view where none is named. */
   triggerPath?: string;
   /** Runs at once for a member, else after the login. */
   loginCallBack?: () => void;
@@ -258,7 +259,7 @@ export class User {
 
   /** The one way for a page to ask for a member before it does something. */
   @action async checkLoginPipeline({
-    triggerPath = '',
+    triggerPath = pathInView(),
     loginCallBack = nothing,
     isForce = false,
     isCheckApi = true,

@@ -5,6 +5,7 @@ import { AppConfig } from '../config/appConfig';
 import { Feedback } from '../framework/Feedback';
 import { setCurrentFrame } from '../framework/frame';
 import type { AnyPage } from '../framework/page';
+import { PlaceProvider, Shown } from '../framework/shown';
 import { Overlays } from '../platform/overlay';
 import { setStorage } from '../platform/storageUtil';
 import { LangStore } from '../store/lang';
@@ -31,10 +32,17 @@ export async function show(element: ReactElement, language = 'en-US') {
 /** Draws a page and takes it through its first hooks. */
 export async function showPage(page: AnyPage, language?: string) {
   setCurrentFrame(page.frame);
-  const drawn = await show(<Observer>{() => <>{page.render()}</>}</Observer>, language);
+  const shown = new Shown();
+  const drawn = await show(
+    <PlaceProvider place={{ frame: page.frame, shown }}>
+      <Observer>{() => <>{page.render()}</>}</Observer>
+    </PlaceProvider>,
+    language,
+  );
   await act(async () => {
     page.componentDidMount();
     page.componentDidShow();
+    shown.set(true);
     await settled();
   });
   return drawn;

@@ -4,7 +4,6 @@ import { Animated, Platform, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
-import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
@@ -54,7 +53,7 @@ export const ShoppingBagBar = observer((props: Props) => {
 
   const showBadge = isUseForMall ? !hiddenBadge : !bag.isShowDetail;
   const settle = () => {
-    if (user.isGuest) void user.checkLoginPipeline({ triggerPath: routes.menu });
+    if (user.isGuest) void user.checkLoginPipeline();
     else void gate.goSettlement(props);
   };
   const toggle = () => {

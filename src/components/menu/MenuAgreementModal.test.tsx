@@ -3,7 +3,6 @@ import '../../app/session';
 import { judgeAgreement } from '../../api/member';
 import { routes } from '../../config/routes';
 import { feedbackState } from '../../framework/feedbackState';
-import { hideTabBar, tabBarState } from '../../framework/tabBarState';
 import { signIn } from '../../testing/customer';
 import { noteOpened } from '../../testing/opened';
 import { show } from '../../testing/render';
@@ -27,10 +26,9 @@ const sureAction = jest.fn();
 let opened: string[];
 beforeEach(async () => {
   sureAction.mockReset();
-  feedbackState.show(undefined);
+  feedbackState.clear();
   signIn();
   standIn().world.askForSignatures(true);
-  await hideTabBar();
   opened = noteOpened();
 });
 afterEach(() => jest.restoreAllMocks());
@@ -49,7 +47,7 @@ test('a member orders once they have read, ticked and sent', async () => {
   expect(screen.getByRole('checkbox')).toBeChecked();
 
   await accept();
-  expect([sureAction.mock.calls.length, tabBarState.visible]).toEqual([1, true]);
+  expect(sureAction).toHaveBeenCalledTimes(1);
   expect((await judgeAgreement(1)).code).toBe(0);
 });
 

@@ -9,7 +9,7 @@ import { type Agreement, AgreementType } from '../../api/records/agreement';
 import { colors } from '../../config/colors';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
-import { showTabBar } from '../../framework/tabBarState';
+import { useHiddenTabBar } from '../../framework/shown';
 import { createStyles } from '../../framework/units';
 import { useLang } from '../../store/context';
 import { LangStore } from '../../store/lang';
@@ -28,6 +28,7 @@ interface Props {
 export const MenuAgreementModal = observer(({ show = false, isHK = false, sureAction }: Props) => {
   const texts = useLang('index');
   const { about_vy_privacy } = useLang('about_vy');
+  useHiddenTabBar(show, { animation: false });
   const [isTicked, setIsTicked] = useState(false);
   const [agreements, setAgreements] = useState<Agreement[]>();
 
@@ -57,7 +58,6 @@ export const MenuAgreementModal = observer(({ show = false, isHK = false, sureAc
     const isSigned = !!list && (await signAgreements(list)).code === 0;
     UiFeedback.hideLoading();
     if (!isSigned) return fail();
-    showTabBar({ animation: false });
     sureAction?.();
   };
   const link = (type: number, text?: string) => (

@@ -172,7 +172,6 @@ test.each([
       permissions: {
         fineLocation: 'denied',
         locationWhenInUse: 'denied',
-        locationAlways: 'denied',
         coarseLocation: 'denied',
       },
     });

@@ -7,6 +7,7 @@ import type { DeliveryAddress } from '../../api/records/address';
 import type { ShopRecord } from '../../api/records/shop';
 import { colors } from '../../config/colors';
 import { layers } from '../../config/layers';
+import { useHiddenTabBar } from '../../framework/shown';
 import { createStyles } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
 import { useLang } from '../../store/context';
@@ -37,6 +38,7 @@ export const PartyTypeModal = observer((props: Props) => {
   const { showPartModel: isShown, shop, takeoutAddress } = props;
   const { hidePartTypeModel, clickSelfPart, clickTakeawayPart } = props;
   const texts = useLang('party');
+  useHiddenTabBar(isShown);
   const { shopping_address_search_shop: searching } = useLang('address');
 
   const [mode, setMode] = useState<Mode>(pickup);

@@ -75,7 +75,6 @@ export const MenuProductItem = observer((props: Props) => {
   const openCombo = (isBooking: boolean) => {
     if (!user.hasBoundPhone) {
       void user.checkLoginPipeline({
-        triggerPath: routes.menu,
         loginCallBack: () => openCombo(isBooking),
       });
       return;

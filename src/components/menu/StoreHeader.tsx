@@ -97,7 +97,7 @@ export const StoreHeader = observer((props: Props) => {
   const openSearch = () => {
     if (isShowSearch) return;
     const loginCallBack = () => handleToggleSearch(true);
-    void user.checkLoginPipeline({ triggerPath: routes.index, loginCallBack });
+    void user.checkLoginPipeline({ loginCallBack });
   };
 
   return (

@@ -1,7 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import { postStoreCollectCancel } from '../../api/shop';
-import { routes } from '../../config/routes';
 import { useStores } from '../../store/context';
 import { LangStore } from '../../store/lang';
 import { debounceAfter } from '../../utils/asyncUtil';
@@ -29,7 +28,6 @@ export function useStoreStar() {
 
   const toggle = () =>
     void user.checkLoginPipeline({
-      triggerPath: routes.index,
       loginCallBack: () => {
         const { id } = shoppingBagStore.shop;
         if (!id) return;

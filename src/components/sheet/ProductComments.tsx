@@ -7,7 +7,6 @@ import { getProductComments, postStarComment } from '../../api/order';
 import type { ProductComment } from '../../api/records/comment';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
-import { routes } from '../../config/routes';
 import { createStyles, u } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
@@ -110,7 +109,6 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
   const press = () => {
     if (likeStatus || star !== 'none') return;
     void user.checkLoginPipeline({
-      triggerPath: routes.index,
       loginCallBack: () => void like(),
       isForce: true,
     });

@@ -2,8 +2,6 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
-import { SystemInfo } from '../../adapter/systemInfo';
-import { showTabBar } from '../../adapter/tabBar';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import type { ProductSku } from '../../api/records/product';
 import { getOptionalProducts, getProductDetail } from '../../api/shop';
@@ -151,7 +149,6 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
     openings.current += 1;
     setSheet(null);
     setShared(null);
-    if (SystemInfo.getSysInfo().platform === 'ios' && !isParty) showTabBar();
   };
 
   if (!sheet) return null;

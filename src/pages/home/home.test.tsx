@@ -2,7 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../app/session';
 import { AppConfig } from '../../config/appConfig';
 import { hideToast } from '../../framework/feedbackState';
-import { tabBarState } from '../../framework/tabBarState';
 import { nativeTools } from '../../platform/nativeTools';
 import { phone } from '../../platform/phone';
 import { clearStorage, getStorage, setStorage } from '../../platform/storageUtil';
@@ -46,16 +45,17 @@ async function showHome() {
 }
 
 test('a newcomer is asked to agree before anything asks where they are', async () => {
-  await showPage(new HomePage({}));
+  const page = new HomePage({});
+  await showPage(page);
   expect(agreementBox()).toBeOnTheScreen();
-  expect(tabBarState.visible).toBe(false);
+  expect(page.frame.isTabBarHidden).toBe(true);
   expect(phone.state.permissions).toEqual({});
   expect(calls(homeCall).map(({ query }) => query)).toEqual([{}]);
   expect(calls('/api/service-common/openapi/app/version')).toEqual([]);
 
   await press('Agree');
   expect(agreementBox()).toBeNull();
-  expect(tabBarState.visible).toBe(true);
+  expect(page.frame.isTabBarHidden).toBe(false);
   expect(await getStorage(keys.agreePortocol)).toBe(true);
   expect(calls('/api/service-common/openapi/app/version')).toHaveLength(1);
   const { latitude, longitude } = phone.state.position ?? {};

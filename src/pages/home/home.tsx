@@ -16,7 +16,6 @@ import { Icon } from '../../components/Icon';
 import { LoginWrapper } from '../../components/LoginWrapper';
 import { PullRefreshView } from '../../components/PullRefreshView';
 import { AppConfig } from '../../config/appConfig';
-import { hideTabBar, showTabBar } from '../../framework/tabBarState';
 import { createStyles } from '../../framework/units';
 import { GradientView } from '../../platform/GradientView';
 import { getStorage, setStorage } from '../../platform/storageUtil';
@@ -31,7 +30,7 @@ import { openBanner } from './_home/openBanner';
 import { Picture } from './_home/Picture';
 import { BusinessTile, EntryTile, GroupOrderRow } from './_home/Tiles';
 
-const { routes, localStorageKeys } = AppConfig;
+const { localStorageKeys } = AppConfig;
 
 /** What the page showed last, for its next start. */
 const kept = { config: 'home-homeData', score: 'home-memberScore', region: 'home-region' };
@@ -80,7 +79,6 @@ export default class HomePage extends Page {
   override componentDidMount() {
     void this.restore();
     this.agreementRead = this.readAgreement();
-    showTabBar();
   }
 
   override componentDidShow() {
@@ -101,8 +99,6 @@ export default class HomePage extends Page {
     runInAction(() => {
       this.hasAgreed = hasAgreed;
     });
-    if (hasAgreed) showTabBar({ animation: false });
-    else hideTabBar({ animation: false });
   }
 
   /** The region of a newcomer can be told from their position now. */
@@ -229,7 +225,7 @@ export default class HomePage extends Page {
           defaultRefreshingTime={0}
           onRefreshing={() => void this.refresh()}
         >
-          <LoginWrapper identityPath={routes.home}>
+          <LoginWrapper>
             <GradientView
               startColor="#ECECEC"
               centerColor="#ECECEC"

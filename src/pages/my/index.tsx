@@ -89,7 +89,7 @@ export default class MyPage extends Page {
 
   render() {
     return (
-      <LoginWrapper identityPath={routes.my}>
+      <LoginWrapper>
         <ScrollView
           style={this.isMainland && styles.mainland}
           bounces={false}

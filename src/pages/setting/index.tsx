@@ -110,7 +110,7 @@ export default class SettingPage extends Page {
     const { about_vy_version: version = '' } = this.texts('about_vy');
     return (
       // The rows ask for a login in the name of the tab that leads here.
-      <LoginWrapper identityPath={routes.my}>
+      <LoginWrapper>
         {!this.isMainland && <MenuRow content={texts.language} href={routes.languageSelect} />}
         <MenuRow content={texts.member_menu_info} href={routes.personProfile} />
         <MenuRow

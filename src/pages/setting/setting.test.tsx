@@ -29,7 +29,7 @@ beforeEach(async () => {
   phone.reset();
   phone.set({ simCountry: 'hk' });
   signIn();
-  feedbackState.show(undefined);
+  feedbackState.clear();
   measure.mockResolvedValue({ size: 5_242_880 });
   clear.mockResolvedValue(true);
 });

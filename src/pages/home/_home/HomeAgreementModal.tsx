@@ -10,7 +10,7 @@ import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { layers } from '../../../config/layers';
 import { url } from '../../../framework/address';
-import { showTabBar } from '../../../framework/tabBarState';
+import { useHiddenTabBar } from '../../../framework/shown';
 import { createStyles } from '../../../framework/units';
 import { setStorage } from '../../../platform/storageUtil';
 import { Tappable } from '../../../platform/Tappable';
@@ -25,6 +25,7 @@ const loadAgreements = async () =>
 export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
   const { user } = useStores();
   const texts = useLang('agreement_alert');
+  useHiddenTabBar(true, { animation: false });
   const [agreements, setAgreements] = useState<Agreement[]>([]);
   useEffect(() => void loadAgreements().then(setAgreements), []);
 
@@ -36,7 +37,6 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
 
   const agree = () => {
     sure();
-    showTabBar({ animation: false });
     void setStorage(keys.agreePortocol, true);
   };
 

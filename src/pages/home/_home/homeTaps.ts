@@ -22,8 +22,7 @@ function tellNotOpen() {
 
 /** What the tiles of the home page do. */
 export function homeTaps(user: User, isMainland: boolean) {
-  const asMember = (loginCallBack: () => void) =>
-    void user.checkLoginPipeline({ triggerPath: routes.home, loginCallBack });
+  const asMember = (loginCallBack: () => void) => void user.checkLoginPipeline({ loginCallBack });
   const inMainland = (open: () => void) => (isMainland ? open() : tellNotOpen());
 
   return {

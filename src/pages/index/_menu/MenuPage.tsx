@@ -52,7 +52,6 @@ import { AppConfig } from '../../../config/appConfig';
 import { eventNames } from '../../../config/names';
 import { routes } from '../../../config/routes';
 import type { ShareMessage } from '../../../framework/page';
-import { showTabBar } from '../../../framework/tabBarState';
 import {
   type MenuCategoryEntry,
   MenuData,
@@ -141,8 +140,6 @@ export class MenuPage extends Page<MenuParams> {
 
   private menuHashCode: unknown = 0;
   private adsHash: unknown;
-  /** The shop whose answers are awaited: those of an earlier one come too late. */
-  private askedShop: number | undefined;
   private isFirstLoad = true;
   private scanned: ScannedParam = {};
   private isPartyChecked = false;
@@ -170,7 +167,6 @@ export class MenuPage extends Page<MenuParams> {
     if (way !== null) this.initTakeawayStatus = Number(way) || 0;
     if (!this.loading) void this.fetchData();
     this.checkCardStatus();
-    showTabBar({ animation: false });
   }
 
   override componentDidHide() {
@@ -203,17 +199,17 @@ export class MenuPage extends Page<MenuParams> {
     UiFeedback.hideLoading();
     const startedAt = Date.now();
     const shopId = await this.chooseShop();
-    this.askedShop = shopId;
+    const isAwaited = this.awaits('shop', shopId ?? 'nearest');
     const location = this.findLocation();
     if (shopId) {
       // An order needs the menu, not the distance: the position may come later.
-      const shop = soon(location, '').then((place) => this.getShop(shopId, place));
-      this.loadMenu(shopId, shop);
+      const shop = soon(location, '').then((place) => this.getShop(shopId, place, isAwaited));
+      this.loadMenu(shopId, shop, isAwaited);
       if (this.scanned.qrcodeId) void this.scanQrcodePoint(this.scanned.qrcodeId, shopId);
       return this.reportLoaded(startedAt, await shop);
     }
     const place = await location;
-    if (this.askedShop) return;
+    if (!isAwaited()) return;
     if (!place) {
       runInAction(() => {
         this.loading = false;
@@ -221,17 +217,16 @@ export class MenuPage extends Page<MenuParams> {
       });
       return;
     }
-    const shop = await this.getShop(undefined, place);
+    const shop = await this.getShop(undefined, place, isAwaited);
     if (!shop) return;
-    this.askedShop = shop.id;
-    this.loadMenu(shop.id, Promise.resolve(shop));
+    this.loadMenu(shop.id, Promise.resolve(shop), this.awaits('shop', shop.id));
     this.reportLoaded(startedAt, shop);
   }
 
-  private loadMenu(shopId: number, shop: Promise<ShopRecord | null>) {
-    void this.getMenu(shopId, shop);
-    void this.getNotices(shopId);
-    void this.getAds(shopId);
+  private loadMenu(shopId: number, shop: Promise<ShopRecord | null>, isAwaited: () => boolean) {
+    void this.getMenu(shopId, shop, isAwaited);
+    void this.getNotices(shopId, isAwaited);
+    void this.getAds(shopId, isAwaited);
   }
 
   /** Of a scanned code, else of an order that is to be repeated, the address, the current shop, or the bag. */
@@ -287,7 +282,7 @@ export class MenuPage extends Page<MenuParams> {
   }
 
   /** Makes the shop current. Null: there is none, or the customer has gone to another one. */
-  private async getShop(shopId: number | undefined, location: string) {
+  private async getShop(shopId: number | undefined, location: string, isAwaited: () => boolean) {
     if (this.isFirstLoad) {
       this.after(firstLoadPatience, () => {
         if (!this.isFirstLoad) return;
@@ -296,7 +291,7 @@ export class MenuPage extends Page<MenuParams> {
       });
     }
     const answer = await getClosetStore({ shopId, location });
-    if (this.askedShop !== shopId) return null;
+    if (!isAwaited()) return null;
     UiFeedback.hideLoading();
     const code = Number(answer.code);
     if (code === 0 || code === codes.noShopInCity) this.isFirstLoad = false;
@@ -317,7 +312,6 @@ export class MenuPage extends Page<MenuParams> {
       }
       this.showNetworkBlockTip = !isKnown;
     });
-    if (isKnown && !this.showAgreementBox) showTabBar({ animation: false });
     if (!shop) return null;
     this.tellAbout(shop);
     return shop;
@@ -325,7 +319,8 @@ export class MenuPage extends Page<MenuParams> {
 
   private tellAbout(shop: ShopRecord) {
     this.after(tipsDelay, () => {
-      if (!this.showAgreementBox) this.tips.showState();
+      // Whoever has gone to another page is told when they are back.
+      if (!this.showAgreementBox && this.isInView) this.tips.showState();
     });
     void this.tips.checkBindState();
     void this.user.refreshUser();
@@ -359,15 +354,19 @@ export class MenuPage extends Page<MenuParams> {
 
   // Its menu
 
-  private async getMenu(shopId: number, shopLoad: Promise<ShopRecord | null>) {
+  private async getMenu(
+    shopId: number,
+    shopLoad: Promise<ShopRecord | null>,
+    isAwaited: () => boolean,
+  ) {
     const answer = await getStoreMenu({ shopId, menuType: this.isParty });
     // Its prices and buttons need the shop; one that is current already needn't be waited for.
     if (this.shoppingBagStore.shop.id !== shopId) await shopLoad;
-    if (this.askedShop !== shopId) return;
+    if (!isAwaited()) return;
     UiFeedback.hideLoading();
     this.showMenu(answer);
     const shop = await shopLoad;
-    if (this.askedShop !== shopId || !shop) return;
+    if (!isAwaited() || !shop) return;
 
     const { shoppingBagStore: bags, activityStore, products, isParty } = this;
     const code = Number(answer.code);
@@ -421,17 +420,17 @@ export class MenuPage extends Page<MenuParams> {
     void this.party.clickPartyButton();
   }
 
-  private async getNotices(shopId: number) {
+  private async getNotices(shopId: number, isAwaited: () => boolean) {
     const { code, data } = await getStoreNotices({ shopId });
-    if (code !== 0 || this.askedShop !== shopId) return;
+    if (code !== 0 || !isAwaited()) return;
     runInAction(() => {
       this.news = data ?? {};
     });
   }
 
-  private async getAds(shopId: number) {
+  private async getAds(shopId: number, isAwaited: () => boolean) {
     const { code, data } = await getStoreAds({ shopId });
-    if (code !== 0 || !data?.shop_advertise || this.askedShop !== shopId) return;
+    if (code !== 0 || !data?.shop_advertise || !isAwaited()) return;
     if (data.hash_code === this.adsHash) return;
     this.adsHash = data.hash_code;
     const ads = data.shop_advertise;
@@ -515,7 +514,7 @@ export class MenuPage extends Page<MenuParams> {
     const toggle = this.handleToggleSearch;
     const busy = this.shopMaintainResData ?? this.menuMaintainResData;
     return (
-      <LoginWrapper identityPath={isParty ? routes.partyMenu : routes.menu}>
+      <LoginWrapper>
         <View style={styles.page}>
           <MenuHeader
             isParty={isParty}

@@ -8,7 +8,6 @@ import type { ShopRecord } from '../../../api/records/shop';
 import { checkPartyShop } from '../../../components/shop/partyChecks';
 import { routes } from '../../../config/routes';
 import { url } from '../../../framework/address';
-import { hideTabBar, showTabBar } from '../../../framework/tabBarState';
 import { LangStore } from '../../../store/lang';
 import type { Stores } from '../../../store/registry';
 
@@ -34,7 +33,6 @@ export class PartyStart {
 
   onClickPartyButton = () =>
     this.stores.user.checkLoginPipeline({
-      triggerPath: routes.menu,
       loginCallBack: () => void this.clickPartyButton(),
     });
 
@@ -86,12 +84,10 @@ export class PartyStart {
   @action showPartTypeModel() {
     if (!this.isInView()) return;
     this.showPartModel = true;
-    hideTabBar({ animation: true });
   }
 
   hidePartTypeModel = action(() => {
     this.showPartModel = false;
-    showTabBar({ animation: true });
   });
 
   clickSelfPart = (shop: ShopRecord | null | undefined) => {

@@ -7,7 +7,7 @@ import { getShopBeforeClosed } from '../../../api/shop';
 import { MessageBoxService, PopCase, Position } from '../../../components/menu/messageBox';
 import { eventNames } from '../../../config/names';
 import { routes } from '../../../config/routes';
-import { hideTabBar, showTabBarRedDot } from '../../../framework/tabBarState';
+import { showTabBarRedDot } from '../../../framework/tabBarState';
 import { isProduct } from '../../../store/bag/records';
 import { LangStore } from '../../../store/lang';
 import type { Stores } from '../../../store/registry';
@@ -153,7 +153,6 @@ export class ShopTips {
     if (code === 0 && Number(data?.status) === 2) return showTabBarRedDot({ index: myTab });
     const answer = await judgeAgreement(1);
     if (Number(answer.code) !== notAccepted) return this.agreementSure();
-    hideTabBar({ animation: false });
     this.askForAgreement(true);
   }
 

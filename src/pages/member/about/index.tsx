@@ -51,7 +51,7 @@ export default class AboutPage extends Page<{ isHK?: string }> {
     const othersTerms = this.user.userInfo.upgrade ? oldMembership : membership;
     const isHK = this.params.isHK === 'true' || undefined;
     return (
-      <LoginWrapper identityPath={routes.my}>
+      <LoginWrapper>
         <View style={styles.group}>
           {this.agreements
             .filter(({ type }) => type !== othersTerms)

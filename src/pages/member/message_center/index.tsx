@@ -92,11 +92,7 @@ export default class MessageCenterPage extends Page {
 
   render() {
     return (
-      <LoginWrapper
-        identityPath={routes.messageCenter}
-        resMainData={this.list.obstacle}
-        onReLoad={() => void this.list.loadMore()}
-      >
+      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.loadMore()}>
         {this.unread >= manyUnread && (
           <UnreadTip unreadNum={this.unread} allRead={() => void this.readAll()} />
         )}

@@ -19,7 +19,7 @@ export default class MorePage extends Page {
     const texts = this.texts('member');
     const { about_vy_version: version = '' } = this.texts('about_vy');
     return (
-      <LoginWrapper identityPath={routes.my}>
+      <LoginWrapper>
         <View style={styles.group}>
           <MenuRow content={texts.member_menu_info} href={routes.personProfile} hasBottom={false} />
           <MenuRow

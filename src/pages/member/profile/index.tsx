@@ -7,7 +7,6 @@ import { modifyUserInfoJava } from '../../../api/user';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
 import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
 import { createStyles } from '../../../framework/units';
 import { oneceRunFunction } from '../../../utils/asyncUtil';
 import { Page } from '../../Page';
@@ -55,7 +54,7 @@ export default class ProfilePage extends Page {
     const { form, changes } = this;
     const { nickname, gender, birthday } = form;
     return (
-      <LoginWrapper identityPath={routes.my}>
+      <LoginWrapper>
         <AvatarHeader />
         <View style={styles.group}>
           <NicknameInput

@@ -51,7 +51,7 @@ beforeEach(async () => {
   render(<AppRoot />);
   await act(settled);
   await act(() => LangStore.setLang('en-US'));
-  feedbackState.show(undefined);
+  feedbackState.clear();
 });
 
 test('what the customer fills in is saved together; the birthday only once', async () => {

@@ -20,7 +20,6 @@ export const HeaderInfo = observer(() => {
 
   const openProfile = () =>
     void user.checkLoginPipeline({
-      triggerPath: routes.my,
       loginCallBack: () => Navigator.to(routes.personProfile),
     });
 

@@ -2,7 +2,6 @@ import { observableRef, runInAction } from 'mobx';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { MenuRow } from '../../../components/MenuRow';
 import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
 import type { TextKey } from '../../../store/texts';
 import { Page } from '../../Page';
 import { type Facts, readFacts } from '../_index/facts';
@@ -47,7 +46,7 @@ export default class AppInfoPage extends Page {
   render() {
     const texts = this.texts('setting');
     return (
-      <LoginWrapper identityPath={routes.my}>
+      <LoginWrapper>
         {rows.map(([label, fact]) => (
           <MenuRow key={label} content={`${texts[label] ?? ''}${this.facts?.[fact] ?? ''}`} />
         ))}

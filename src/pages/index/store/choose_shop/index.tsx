@@ -5,7 +5,6 @@ import { TabHeader } from '../../../../components/TabHeader';
 import { TabPaneGroup } from '../../../../components/TabPaneGroup';
 import { colors } from '../../../../config/colors';
 import { eventNames } from '../../../../config/names';
-import { routes } from '../../../../config/routes';
 import { on } from '../../../../framework/pageResults';
 import { Page } from '../../../Page';
 import { AreaShops } from './_index/AreaShops';
@@ -38,7 +37,6 @@ export default class ChooseShopPage extends Page<Purpose> {
   private openTab(index: number) {
     if (index !== favouritesTab) return this.showTab(index);
     void this.user.checkLoginPipeline({
-      triggerPath: routes.chooseShop,
       loginCallBack: () => {
         this.showTab(favouritesTab);
         // A guest, who has just logged in, was told none.
@@ -59,7 +57,7 @@ export default class ChooseShopPage extends Page<Purpose> {
     const { currentTab, choice } = this;
     const texts = this.texts('index');
     return (
-      <LoginWrapper identityPath={routes.chooseShop}>
+      <LoginWrapper>
         <TabHeader
           current={currentTab}
           tabList={[{ title: texts.store_tab_choose }, { title: texts.store_tab_collect }]}

@@ -1,0 +1,110 @@
+import type { Page } from 'playwright-core';
+import { button, logIn, openApp, openLink, slowDown } from './app';
+
+/** Nobody's yet, also where the server has seen these journeys before. */
+const newPhone = () => `137${String(Date.now()).slice(-8)}`;
+
+async function openSettings(page: Page) {
+  await page.getByRole('tab', { name: '我的' }).click();
+  await button(page, '设置').click();
+  await page.waitForURL('**/setting/index');
+}
+
+test('after a reload on a slow line the page on top answers, and both ways back are one', async () => {
+  const { page, errors } = await openApp();
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  await button(page, '返回').click();
+  await page.waitForURL('**/my/index');
+  await openSettings(page);
+  await button(page, /^关于/).click();
+  await page.waitForURL('**/about/index');
+
+  await slowDown(page);
+  await page.reload({ waitUntil: 'commit' });
+  await button(page, /官网/).click();
+  await page.waitForURL('**/webview/index**');
+  await button(page, '返回').click();
+  await page.waitForURL('**/about/index');
+  await button(page, '返回').click();
+  await page.waitForURL('**/setting/index');
+  await page.goForward();
+  await page.waitForURL('**/about/index');
+  await page.goBack();
+  await page.waitForURL('**/setting/index');
+  await page.goBack();
+  await page.waitForURL('**/my/index');
+  expect(errors).toEqual([]);
+});
+
+test('each visit to a tab is a step of the browser', async () => {
+  const { page, errors } = await openApp();
+  for (const name of ['点单', '首页', '订单']) await page.getByRole('tab', { name }).click();
+  for (const path of ['home/home', 'index/index', 'home/home']) {
+    await page.goBack();
+    await page.waitForURL(`**/pages/${path}`);
+  }
+  expect(await page.getByRole('tab', { name: '首页' }).getAttribute('aria-selected')).toBe('true');
+  expect(errors).toEqual([]);
+});
+
+test('a link to the menu that is in view opens the shop that it names', async () => {
+  const { page, errors } = await openApp('/pages/index/index');
+  await button(page, '海岸公园店').waitFor();
+  await openLink(page, '/pages/index/index?shopId=3');
+  await button(page, '科技园南店').waitFor();
+  expect(errors).toEqual([]);
+});
+
+test('a question and a picker end with their page', async () => {
+  const { page, errors } = await openApp('/pages/index/index');
+  await button(page, '海岸公园店').click();
+  await button(page, /^科技园南店/).click();
+  // It is more than a kilometre away.
+  const question = page.getByRole('alertdialog');
+  await question.waitFor();
+  await page.goBack();
+  await page.waitForURL('**/pages/index/index');
+  await question.waitFor({ state: 'detached' });
+
+  await logIn(page, newPhone());
+  await button(page, /^生日/).click();
+  await button(page, '确认').waitFor();
+  await page.goBack();
+  await page.waitForURL('**/my/index');
+  await button(page, '确认').waitFor({ state: 'detached' });
+  expect(errors).toEqual([]);
+});
+
+test('a newcomer who comes by a link has the tab bar wherever nothing else asks for its room', async () => {
+  const { page, errors } = await openApp('/pages/index/index', { fresh: true });
+  const tab = (name: string) => page.getByRole('tab', { name });
+  await tab('首页').click();
+  await button(page, '同意').waitFor();
+  await tab('首页').waitFor({ state: 'detached' });
+  await openLink(page, '/pages/index/index');
+  await tab('首页').click();
+  await button(page, '同意').click();
+  await tab('点单').click();
+  await page.waitForURL('**/pages/index/index');
+  expect(errors).toEqual([]);
+});
+
+test('a page that can’t be downloaded says so, leads back, and comes with a later try', async () => {
+  const { page } = await openApp('/pages/my/index');
+  await page.getByRole('tab').first().waitFor();
+  let failures = 2;
+  await page.route('**/*.js', (route) => {
+    failures -= 1;
+    return failures >= 0 ? route.abort() : route.continue();
+  });
+  await openLink(page, '/pages/login/login_rn/login_phone');
+  const retry = button(page, '重新加载');
+  await retry.click();
+  await retry.waitFor();
+  await button(page, '返回').waitFor();
+  await retry.click();
+  await page.getByRole('textbox', { name: '请输入手机号' }).waitFor();
+  await button(page, '返回').click();
+  await page.waitForURL('**/my/index');
+});

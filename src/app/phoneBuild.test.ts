@@ -1,0 +1,80 @@
+import { execFileSync } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
+import { dependencies } from '../../package.json';
+
+/** What the builds for phones ask for, worked out as a build does it. */
+function introspect(linkHosts: string) {
+  const command = ['node_modules/expo/bin/cli', 'config', '--type', 'introspect', '--json'];
+  const output = execFileSync(process.execPath, command, {
+    encoding: 'utf8',
+    env: {
+      ...process.env,
+      EXPO_OFFLINE: '1',
+      EXPO_NO_TELEMETRY: '1',
+      EXPO_PUBLIC_LINK_HOSTS: linkHosts,
+    },
+  });
+  const { locales, _internal } = JSON.parse(output);
+  const { android, ios } = _internal.modResults;
+  return { locales, manifest: android.manifest.manifest, ...ios };
+}
+
+type Asked = { $: { 'android:name': string; 'tools:node'?: 'remove' } };
+
+/** Packages bring permissions of their own into the build. */
+const ofPackages = () =>
+  Object.keys(dependencies)
+    .map((name) => `node_modules/${name}/android/src/main/AndroidManifest.xml`)
+    .filter(existsSync)
+    .flatMap((path) => readFileSync(path, 'utf8').match(/android\.permission\.\w+/g) ?? []);
+
+test('a build asks for what the app uses, and says in its languages what for', () => {
+  const { manifest, infoPlist, entitlements, locales } = introspect('');
+
+  const asked: Asked[] = manifest['uses-permission'];
+  const removed = asked.filter(({ $ }) => $['tools:node']).map(({ $ }) => $['android:name']);
+  const all = new Set([...asked.map(({ $ }) => $['android:name']), ...ofPackages()]);
+  const left = [...all].filter((name) => !removed.includes(name));
+  expect(left.map((name) => name.replace('android.permission.', '')).sort()).toEqual([
+    'ACCESS_COARSE_LOCATION',
+    'ACCESS_FINE_LOCATION',
+    'ACCESS_NETWORK_STATE',
+    'ACCESS_WIFI_STATE',
+    'CALL_PHONE',
+    'CAMERA',
+    'INTERNET',
+    'READ_EXTERNAL_STORAGE',
+    'READ_PHONE_STATE',
+    'WRITE_EXTERNAL_STORAGE',
+  ]);
+  const [application] = manifest.application;
+  expect(application.$['android:allowBackup']).toBe('false');
+  expect(application.$['android:usesCleartextTraffic']).not.toBe('true');
+
+  const purposes = Object.keys(infoPlist).filter((key) => key.endsWith('UsageDescription'));
+  expect(purposes.sort()).toEqual([
+    'NSCameraUsageDescription',
+    'NSLocationWhenInUseUsageDescription',
+    'NSPhotoLibraryAddUsageDescription',
+    'NSPhotoLibraryUsageDescription',
+  ]);
+  expect(Object.keys(locales).sort()).toEqual(['en', 'ja', 'zh-Hans', 'zh-Hant']);
+  for (const { ios } of Object.values<{ ios: object }>(locales)) {
+    expect(Object.keys(ios).sort()).toEqual(purposes);
+  }
+  expect(infoPlist.NSAppTransportSecurity).toEqual({
+    NSAllowsArbitraryLoads: false,
+    NSAllowsLocalNetworking: true,
+  });
+  expect(entitlements).toEqual({});
+});
+
+test('web links open the app on the hosts of the setting', () => {
+  const { manifest, entitlements } = introspect('a.example, b.example');
+  expect(entitlements['com.apple.developer.associated-domains']).toEqual([
+    'applinks:a.example',
+    'applinks:b.example',
+  ]);
+  const filters = JSON.stringify(manifest.application[0].activity[0]['intent-filter']);
+  expect(filters.match(/[ab]\.example/g)).toEqual(['a.example', 'b.example']);
+});

@@ -1,0 +1,16 @@
+import { AppState } from 'react-native';
+import { phone } from './phone';
+
+export const asking = <T>(question: Promise<T>) => question;
+
+/** From another tab of the browser, or from the settings of the simulated phone. */
+export function onReturn(listener: () => void) {
+  const state = AppState.addEventListener('change', (now) => now === 'active' && listener());
+  const settings = phone.on('return', listener);
+  return {
+    remove: () => {
+      state?.remove();
+      settings.remove();
+    },
+  };
+}
