@@ -32,7 +32,10 @@ export default class MessageCenterPage extends Page {
   static override settings = { disableScroll: true };
 
   readonly list = new PagedRecords<Message>(
-    (current, size) => getMessageListJava({ current, size }),
+    (current, size) => {
+      if (current === 1) void this.countUnread();
+      return getMessageListJava({ current, size });
+    },
     ({ id }) => id,
   );
   @observable accessor unread = 0;
@@ -45,14 +48,12 @@ export default class MessageCenterPage extends Page {
 
   /** The customer may come back from the login that the first question was refused for. */
   override componentDidShow() {
-    if (this.list.records.length) return;
-    void this.countUnread();
-    void this.list.loadMore();
+    if (!this.list.records.length) void this.list.loadMore();
   }
 
   private async countUnread() {
     const { code, data } = await getMessageUnreadNumJava();
-    if (code !== 0 || !data) return;
+    if (code !== 0 || data === undefined) return;
     runInAction(() => {
       this.unread = data;
     });
