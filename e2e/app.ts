@@ -32,11 +32,11 @@ const hasAgreed = {
 /** A customer's phone. On a fresh one the app asks them to accept its agreements first. */
 export async function openApp(
   path = '/',
-  { width = 375, height = 812, fresh = false } = {},
+  { width = 375, height = 812, fresh = false, locale = 'zh-CN' } = {},
 ): Promise<Opened> {
   const context = await browser.newContext({
     viewport: { width, height },
-    locale: 'zh-CN',
+    locale,
     storageState: fresh ? undefined : hasAgreed,
   });
   const page = await context.newPage();

@@ -14,6 +14,14 @@ test('the five tabs open, each at its address', async () => {
   expect(errors).toEqual([]);
 });
 
+test('an English browser meets an English app, with a shop nearby', async () => {
+  const { page, errors } = await openApp('/', { locale: 'en-GB' });
+  await page.getByRole('tab', { name: 'Order', exact: true }).click();
+  await page.getByRole('button', { name: 'Orchard Road' }).waitFor();
+  await page.getByText(/^\d+m away$/).waitFor();
+  expect(errors).toEqual([]);
+});
+
 test('reload, back and a pasted address show the page they name', async () => {
   const { page, errors } = await openApp();
   await page.getByRole('tab').first().waitFor();
@@ -75,6 +83,17 @@ test('a wide window shows the phone and its panel', async () => {
   await page.getByRole('button', { name: 'Push: order is ready' }).click();
   await page.waitForURL('**/pages/code/code');
   await page.getByText('adapter/navigate').first().waitFor();
+
+  // The back key closes what lies over a page before the page itself.
+  await page.getByRole('button', { name: 'Share sheet' }).click();
+  await app.getByRole('button', { name: '分享按钮1' }).click();
+  const sheet = app.getByRole('button', { name: 'モーメンツ' });
+  await sheet.waitFor();
+  await page.getByRole('button', { name: 'Back key' }).click();
+  await sheet.waitFor({ state: 'detached' });
+  await page.waitForURL('**/pages/share/index');
+  await page.getByRole('button', { name: 'Back key' }).click();
+  await page.waitForURL('**/pages/code/code');
   await page.getByRole('button', { name: 'Modal' }).click();
   await app.getByRole('button', { name: '後で' }).click();
 });

@@ -4,7 +4,8 @@ prepare();
 const port = process.env.PORT || '3000';
 // Phones on the same network reach both, the app's code and its server.
 const env = { ...process.env, PORT: port, HOST: '0.0.0.0', EXPO_PUBLIC_SERVER_PORT: port };
-const server = start('npx', ['tsx', 'watch', 'server/main.ts'], { env });
+const watched = ['--include', 'server/**/*.ts'];
+const server = start('npx', ['tsx', 'watch', ...watched, 'server/main.ts'], { env });
 const expo = start('npx', ['expo', 'start', '--lan'], { env });
 expo.on('exit', (status) => {
   server.kill();

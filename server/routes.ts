@@ -82,6 +82,15 @@ export class Routes {
     this.add('post', path, answer);
   }
 
+  /** A switch at POST /control/…, for what no customer can do by tapping. */
+  control(path: string, change: (call: Pick<Call, 'world' | 'params' | 'body'>) => unknown) {
+    this.app.post(`/control${path}`, async (context) => {
+      const body = await context.req.json();
+      const result = await change({ world: this.world, params: context.req.param(), body });
+      return context.json(result ?? { done: true });
+    });
+  }
+
   private add(method: 'get' | 'post', path: string, answer: (call: Call) => unknown) {
     this.app[method](path, async (context) => {
       const token = context.req.header('Authorization')?.replace(/^Bearer /, '') ?? '';

@@ -2,19 +2,8 @@ import { Hono } from 'hono';
 import { cors } from 'hono/cors';
 import { cdn, drawPicture } from './cdn/cdn';
 import { control } from './control';
+import { defaultsIn } from './folder';
 import { Refusal, Routes } from './routes';
-import { agreementRoutes } from './routes/agreements';
-import { appRoutes } from './routes/app';
-import { homeRoutes } from './routes/home';
-import { loginRoutes } from './routes/login';
-import { memberRoutes } from './routes/member';
-import { menuRoutes } from './routes/menu';
-import { messageRoutes } from './routes/messages';
-import { orderingRoutes } from './routes/ordering';
-import { profileRoutes } from './routes/profile';
-import { shopNewsRoutes } from './routes/shopNews';
-import { shopRoutes } from './routes/shops';
-import { uploadRoutes } from './routes/upload';
 import { site } from './site';
 import { Switches } from './switches';
 import { languageOf } from './wording';
@@ -25,6 +14,9 @@ export interface StandIn {
   world: World;
   switches: Switches;
 }
+
+/** Each adds the routes of its file. */
+const routeFiles = defaultsIn<(routes: Routes) => void>('routes');
 
 /** How many of the last calls are kept for whoever asks. */
 const callsKept = 500;
@@ -42,6 +34,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
 
   app.use(async (context, next) => {
     const { method, path } = context.req;
+    if (path.startsWith('/control/')) return next();
     const body = method === 'POST' ? await context.req.raw.clone().text() : '';
     const headers = Object.fromEntries(context.req.raw.headers);
     switches.calls.push({ method, path, query: context.req.query(), headers, body });
@@ -57,18 +50,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
   });
 
   const routes = new Routes(app, world);
-  appRoutes(routes);
-  loginRoutes(routes);
-  memberRoutes(routes);
-  profileRoutes(routes);
-  messageRoutes(routes);
-  agreementRoutes(routes);
-  homeRoutes(routes);
-  uploadRoutes(routes);
-  shopRoutes(routes);
-  shopNewsRoutes(routes);
-  orderingRoutes(routes);
-  menuRoutes(routes);
+  for (const addTo of routeFiles) addTo(routes);
 
   app.route('/zlv-static/v1', cdn());
   app.get('/ad/loading', async (context) =>
@@ -76,7 +58,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
       'Content-Type': 'image/png',
     }),
   );
-  app.get('/site', (context) => context.html(site));
+  app.get('/site', (context) => context.html(site(languageOf(context))));
   app.post('/v2/repos/client_err/data', async (context) => {
     world.logs.push(await context.req.text());
     return context.body(null, 200);

@@ -1,6 +1,16 @@
+import type { Language } from './cdn/texts';
+import { words } from './wording';
+
+const motto = words(
+  '好茶，现做，按你喜欢的样子。',
+  '好茶，即叫即做，隨你喜歡。',
+  'Good tea, made fresh, just the way you like it.',
+  'おいしいお茶を、つくりたてで、お好みのままに。',
+);
+
 /** The brand's web site, as far as the app shows it. */
-export const site = `<!DOCTYPE html>
-<html lang="zh">
+export const site = (language: Language) => `<!DOCTYPE html>
+<html lang="${language}">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
 <title>Zolvea</title>
@@ -12,5 +22,5 @@ export const site = `<!DOCTYPE html>
   p { margin: 0; color: #777; }
 </style>
 <img src="/zlv-static/v1/img/scene/home-hero-1.png" alt="">
-<main><h1>Zolvea</h1><p>好茶，现做，按你喜欢的样子。</p></main>
+<main><h1>Zolvea</h1><p>${motto[language]}</p></main>
 </html>`;

@@ -23,8 +23,8 @@ export interface SeenCall {
   body: unknown;
 }
 
-const changesAnswer = ({ status, code, text, none }: NextAnswer) =>
-  none || status !== undefined || code !== undefined || text !== undefined;
+const changesAnswer = ({ none, status, code, data, text }: NextAnswer) =>
+  none || [status, code, data, text].some((part) => part !== undefined);
 
 /** What can't be brought about by tapping: the next answers of a call. And what was asked. */
 export class Switches {
@@ -51,7 +51,8 @@ export class Switches {
     if (found.delay) await new Promise((resolve) => setTimeout(resolve, found.delay));
     if (!changesAnswer(found)) return undefined;
     if (found.none) return 'none';
-    const { status = 200, code, msg, data, text } = found;
+    const { status = 200, msg, data, text } = found;
+    const code = found.code ?? (data === undefined ? undefined : 0);
     return text === undefined
       ? Response.json({ code, msg, data }, { status })
       : new Response(text, { status });

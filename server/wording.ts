@@ -1,5 +1,5 @@
 import type { Context } from 'hono';
-import { type Language, languages } from './cdn/texts';
+import type { Language } from './cdn/texts';
 
 /** What the chain's servers say, in every language that its customers speak. */
 export type Wording = Record<Language, string>;
@@ -11,8 +11,14 @@ export const words = (cn: string, hk: string, en: string, ja: string): Wording =
   'ja-JP': ja,
 });
 
-/** The language in which a call wants its answer. */
+const readers: [name: RegExp, language: Language][] = [
+  [/^zh-(hk|mo|tw|hant)/i, 'zh-HK'],
+  [/^en/i, 'en-US'],
+  [/^ja/i, 'ja-JP'],
+];
+
+/** The language in which a call wants its answer; a browser names its own in other ways than the app. */
 export function languageOf({ req }: Context): Language {
-  const language = req.header('Accept-Language') as Language;
-  return languages.includes(language) ? language : 'zh-CN';
+  const wanted = req.header('Accept-Language') ?? '';
+  return readers.find(([name]) => name.test(wanted))?.[1] ?? 'zh-CN';
 }

@@ -6,7 +6,7 @@ import type { Routes } from '../routes';
 /** Who reads the mainland's agreements for want of others gets a text in their language. */
 const readers: Partial<Record<Language, Region>> = { 'en-US': 'SG', 'ja-JP': 'JP' };
 
-export function agreementRoutes(routes: Routes) {
+export default function agreementRoutes(routes: Routes) {
   routes.openGet<typeof getNewestUnSignAgreements>(
     '/api/service-member/openapi/user/app/agreement/:region',
     ({ params: { region = '' }, language, origin }) => {
@@ -26,4 +26,6 @@ export function agreementRoutes(routes: Routes) {
       return null;
     },
   );
+
+  routes.control('/signatures', ({ world, body }) => world.askForSignatures(body.wanted));
 }

@@ -3,7 +3,7 @@ import type { postTrajectory } from '../../src/api/trajectory';
 import type { Routes } from '../routes';
 
 /** What the app itself asks, whoever holds the phone. */
-export function appRoutes(routes: Routes) {
+export default function appRoutes(routes: Routes) {
   routes.openGet<typeof fetchAppVersion>(
     '/api/service-common/openapi/app/version',
     ({ world }) => world.appVersion,
@@ -12,5 +12,9 @@ export function appRoutes(routes: Routes) {
   routes.openPost<typeof postTrajectory>('/data/', ({ world, body }) => {
     world.trajectories.push(body);
     return null;
+  });
+
+  routes.control('/app-version', ({ world, body }) => {
+    world.appVersion = body;
   });
 }

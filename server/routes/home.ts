@@ -12,7 +12,7 @@ const regionOf: Record<Language, HomeRegion> = {
   'ja-JP': 'JP',
 };
 
-export function homeRoutes(routes: Routes) {
+export default function homeRoutes(routes: Routes) {
   routes.openGet<typeof getHomeConfig>(
     '/api/service-portal/vip/openapi/v2/home',
     ({ query, language, origin, say }) => {

@@ -121,7 +121,7 @@ function bind(call: MemberCall, contact: Contact, code: unknown) {
   return null;
 }
 
-export function loginRoutes(routes: Routes) {
+export default function loginRoutes(routes: Routes) {
   routes.openPost<typeof sendPhoneSMS>(
     '/api/service-member/openapi/vip/user/sms/verifiyCode/send',
     (call) => sendToPhone(call, call.body.mobile, call.body.zone),

@@ -6,7 +6,7 @@ import type {
 } from '../../src/api/user';
 import type { Answers, Routes } from '../routes';
 
-export function memberRoutes(routes: Routes) {
+export default function memberRoutes(routes: Routes) {
   routes.get<typeof fetchUserInfo>(
     '/api/service-member/vip/user/wx/info',
     ({ customer }) => customer.record,

@@ -49,7 +49,7 @@ const found = ({ id, name, price, show_trademark }: MenuProduct) => ({
   showTrademark: show_trademark,
 });
 
-export function menuRoutes(routes: Routes) {
+export default function menuRoutes(routes: Routes) {
   routes.openGet<typeof getStoreMenu>(`${portal}/grayapi/v4/shop/categories`, (call) => {
     const from = reader(call, call.query.shopId);
     const state = getShopState(from.shop);
@@ -130,4 +130,12 @@ export function menuRoutes(routes: Routes) {
       return null;
     },
   );
+
+  routes.control('/menus/:shopId', ({ world, params, body }) => {
+    const { productId, soldOut, price, count } = body;
+    const id = Number(params.shopId);
+    if (soldOut !== undefined) world.menus.sellOut(id, productId, soldOut);
+    if (price !== undefined) world.menus.setPrice(id, productId, price);
+    if (count !== undefined) world.menus.stretch(id, count);
+  });
 }

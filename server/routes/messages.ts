@@ -13,7 +13,7 @@ const path = '/api/service-member/vip/message';
 const timeText = (time: number) =>
   new Date(time + 8 * 3_600_000).toISOString().slice(0, 16).replace('T', ' ');
 
-export function messageRoutes(routes: Routes) {
+export default function messageRoutes(routes: Routes) {
   routes.get<typeof getMessageListJava>(path, ({ world, customer, query, say }) => {
     const box = world.messages.of(customer);
     const current = Number(query.current) || 1;

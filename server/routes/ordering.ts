@@ -7,6 +7,7 @@ import type { DeliveryAddress } from '../../src/api/records/address';
 import type { collectFormId } from '../../src/api/user';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
+import { aroundTheCorner } from '../world/addresses';
 import { cityAt, metresBetween, placeOf } from '../world/shops/places';
 import { isInReach } from '../world/shops/shops';
 import { slotsOf } from '../world/shops/slots';
@@ -46,7 +47,7 @@ function seen(address: DeliveryAddress, { world, query, say, customer }: MemberC
 }
 
 /** What surrounds an order: where it goes, when, and with whom. */
-export function orderingRoutes(routes: Routes) {
+export default function orderingRoutes(routes: Routes) {
   routes.get<typeof getAddressListNew>(`${portal}/v2/addresses-takeaway`, (call) => {
     const { world, query, customer, say } = call;
     const location = `${query.longitude},${query.latitude}`;
@@ -115,4 +116,15 @@ export function orderingRoutes(routes: Routes) {
           .map((barcode) => [barcode, world.stockOf(barcode)]),
       ),
   );
+
+  routes.control('/addresses', ({ world, body }) => {
+    const { phone, ...address } = body;
+    const customer = world.customers.byContact({ phone });
+    if (!customer) throw new Error(`Nobody has the phone number ${phone}`);
+    return world.addresses.add(customer, { ...aroundTheCorner(customer), ...address });
+  });
+
+  routes.control('/stock', ({ world, body }) => {
+    for (const [barcode, pieces] of Object.entries<number>(body)) world.scarce.set(barcode, pieces);
+  });
 }

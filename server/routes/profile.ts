@@ -31,7 +31,7 @@ function update({ customer: { record, club }, body }: MemberCall) {
   return record;
 }
 
-export function profileRoutes(routes: Routes) {
+export default function profileRoutes(routes: Routes) {
   // Some pages write the second slash.
   for (const path of [
     '/api/service-member/vip/user/update',

@@ -24,7 +24,7 @@ function inspectionOf(call: Call, shopId: unknown) {
 }
 
 /** What a shop tells its customers. */
-export function shopNewsRoutes(routes: Routes) {
+export default function shopNewsRoutes(routes: Routes) {
   routes.openGet<typeof getStoreNotices>(`${portal}/openapi/shop/notice/:shopId`, (call) => ({
     notice: noticesOf(Number(call.params.shopId), call.say),
     license: [1, 2].map((id) => ({ id, url: picture(call, 'index/ice_report1') })),

@@ -52,7 +52,7 @@ const bannerOf = ({ query, origin, say }: Call) =>
     .flatMap((region) => homeOf(region, `${origin}/site`, say).bannerVos)
     .find(({ id }) => id === Number(query.banner_id));
 
-export function shopRoutes(routes: Routes) {
+export default function shopRoutes(routes: Routes) {
   routes.openGet<typeof getClosetStore>(`${portal}/grayapi/v2/user/closest/shop`, (call) => {
     const { shops } = call.world;
     const shop = shops.find(call.query.id, viewer(call)) ?? shops.closest(viewer(call));
@@ -134,4 +134,13 @@ export function shopRoutes(routes: Routes) {
     '/api/service-sale/vip/openapi/area/include-country',
     (call) => call.world.shops.areas(viewer(call)),
   );
+
+  routes.control('/shops/:id', ({ world, params, body }) => {
+    const { state, closesSoon, ...change } = body;
+    const id = Number(params.id);
+    if (closesSoon) world.shops.closingSoon.add(id);
+    if (closesSoon === false) world.shops.closingSoon.delete(id);
+    if (state !== undefined) world.shops.setState(id, state);
+    world.shops.change(id, change);
+  });
 }

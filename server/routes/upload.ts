@@ -9,7 +9,7 @@ const noPicture = words(
   '写真が届きませんでした。もう一度お選びください',
 );
 
-export function uploadRoutes(routes: Routes) {
+export default function uploadRoutes(routes: Routes) {
   routes.post<typeof uploadImg>('/api/upload/image', async ({ world, body, origin }) => {
     if (!(body.image instanceof Blob)) throw new Refusal(400, noPicture);
     const id = world.uploads.add(await body.image.arrayBuffer());

@@ -1,5 +1,6 @@
 import type { DeliveryAddress } from '../../src/api/records/address';
 import type { Customer } from './customers';
+import type { Subjects } from './world';
 
 type NewAddress = Omit<DeliveryAddress, 'id'>;
 
@@ -36,3 +37,11 @@ export class Addresses {
     return added;
   }
 }
+
+declare module './world' {
+  interface World {
+    addresses: Addresses;
+  }
+}
+
+export default { addresses: () => new Addresses() } satisfies Subjects;

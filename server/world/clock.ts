@@ -10,4 +10,8 @@ export class Clock {
   set(now: number | null) {
     this.offset = now === null ? 0 : now - Date.now();
   }
+
+  reset() {
+    this.set(null);
+  }
 }

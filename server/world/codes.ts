@@ -1,4 +1,5 @@
 import { randomInt } from 'node:crypto';
+import type { Subjects } from './world';
 
 interface Code {
   code: string;
@@ -32,3 +33,11 @@ export class Codes {
     return true;
   }
 }
+
+declare module './world' {
+  interface World {
+    codes: Codes;
+  }
+}
+
+export default { codes: (world) => new Codes(() => world.clock.now()) } satisfies Subjects;

@@ -1,6 +1,7 @@
 import type { TokenRecord } from '../../src/adapter/session';
 import { DefaultClubInfo, dfUser } from '../../src/api/defaults';
 import type { MemberClubInfo, UserInfo } from '../../src/api/records/member';
+import type { Subjects } from './world';
 
 /** A member, or somebody who came by the messenger and has given no phone number yet. */
 export interface Customer {
@@ -85,3 +86,11 @@ export class Customers {
     this.tokens.delete(token);
   }
 }
+
+declare module './world' {
+  interface World {
+    customers: Customers;
+  }
+}
+
+export default { customers: (world) => new Customers(() => world.clock.now()) } satisfies Subjects;

@@ -1,5 +1,6 @@
 import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
+import type { Subjects } from './world';
 
 /** Where a message leads. */
 const leadsTo = { nowhere: 0, missions: 1, membership: 2, benefits: 3, coupons: 4 };
@@ -190,3 +191,11 @@ export class Messages {
     );
   }
 }
+
+declare module './world' {
+  interface World {
+    messages: Messages;
+  }
+}
+
+export default { messages: (world) => new Messages(() => world.clock.now()) } satisfies Subjects;

@@ -1,5 +1,6 @@
 import type { PartyOrder, RunningParty } from '../../src/api/records/party';
 import type { Customer } from './customers';
+import type { Subjects } from './world';
 
 interface Party {
   uniqueId: string;
@@ -43,3 +44,11 @@ export class Parties {
     return { uniqueId, status: 0, orderNo: '', shopId, addressId, isMaster: master === customer };
   }
 }
+
+declare module './world' {
+  interface World {
+    parties: Parties;
+  }
+}
+
+export default { parties: () => new Parties() } satisfies Subjects;

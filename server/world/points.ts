@@ -1,4 +1,5 @@
 import type { Customer } from './customers';
+import type { Subjects } from './world';
 
 /** For joining. */
 const welcome = 200;
@@ -13,3 +14,11 @@ export class Points {
     this.held.set(customer, this.of(customer) + amount);
   }
 }
+
+declare module './world' {
+  interface World {
+    points: Points;
+  }
+}
+
+export default { points: () => new Points() } satisfies Subjects;

@@ -1,3 +1,4 @@
+import type { Subjects } from './world';
 /** Pictures that customers sent. */
 export class Uploads {
   private pictures: ArrayBuffer[] = [];
@@ -9,3 +10,11 @@ export class Uploads {
 
   get = (id: number): ArrayBuffer | undefined => this.pictures[id - 1];
 }
+
+declare module './world' {
+  interface World {
+    uploads: Uploads;
+  }
+}
+
+export default { uploads: () => new Uploads() } satisfies Subjects;

@@ -1,16 +1,8 @@
 import type { Agreement } from '../../src/api/records/agreement';
 import type { AppVersionInfo } from '../../src/api/records/app';
-import { Addresses } from './addresses';
+import { defaultsIn } from '../folder';
 import { Clock } from './clock';
-import { Codes } from './codes';
-import { type Customer, Customers } from './customers';
-import { Comments } from './menu/comments';
-import { Menus } from './menu/menus';
-import { Messages } from './messages';
-import { Parties } from './parties';
-import { Points } from './points';
-import { Shops } from './shops/shops';
-import { Uploads } from './uploads';
+import type { Customer } from './customers';
 
 export interface TextMessage {
   id: number;
@@ -19,21 +11,25 @@ export interface TextMessage {
   at: number;
 }
 
+/**
+ * What a file of this folder exports by default: how its subjects are made. The same file declares them:
+ *
+ *   declare module './world' {
+ *     interface World {
+ *       coupons: Coupons;
+ *     }
+ *   }
+ *   export default { coupons: (world) => new Coupons(world) } satisfies Subjects;
+ */
+export type Subjects = { [Name in keyof World]?: (world: World) => World[Name] };
+
+const subjects: Subjects = Object.assign({}, ...defaultsIn<Subjects>('world'));
+
 const plenty = 200;
 
 /** Everything that the chain's servers know. It lives in memory and starts afresh with the server. */
 export class World {
   clock = new Clock();
-  customers = new Customers(() => this.clock.now());
-  codes = new Codes(() => this.clock.now());
-  messages = new Messages(() => this.clock.now());
-  points = new Points();
-  uploads = new Uploads();
-  shops = new Shops();
-  menus = new Menus(() => this.clock.now());
-  comments = new Comments();
-  parties = new Parties();
-  addresses = new Addresses();
   /** Of which goods of the department store, by barcode, there are few. */
   scarce = new Map<string, number>();
   /** What each customer agreed to with their latest login. */
@@ -49,6 +45,15 @@ export class World {
   /** Where the app's customers went, as its records tell. */
   trajectories: unknown[] = [];
 
+  constructor() {
+    for (const [name, make] of Object.entries(subjects)) {
+      let subject: unknown;
+      // Made when it is first needed: so a subject may need any other.
+      const get = () => (subject ??= make(this));
+      Object.defineProperty(this, name, { get, enumerable: true });
+    }
+  }
+
   /** Whoever signed the last agreement must sign the new one, too. */
   askForSignatures(isWanted: boolean) {
     this.asksForSignatures = isWanted;
@@ -59,5 +64,11 @@ export class World {
 
   sendText(to: string, text: string) {
     this.textMessages.push({ id: this.textMessages.length + 1, to, text, at: this.clock.now() });
+  }
+
+  /** Ends what was switched, for every subject that has a `reset`. What customers did stays. */
+  reset() {
+    const all: { reset?: () => void }[] = Object.values(this);
+    for (const subject of all) subject.reset?.();
   }
 }

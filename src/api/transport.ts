@@ -1,3 +1,5 @@
+import { uploadPatience, within } from '../utils/asyncUtil';
+
 export type Headers = Record<string, string | number | boolean>;
 
 export interface RequestOptions {
@@ -52,23 +54,8 @@ function read(response: Response, { dataType, responseType }: RequestOptions) {
   return responseType === 'text' ? response.text() : undefined;
 }
 
-/** Milliseconds after which a server that says nothing counts as silent; a picture takes its time on a slow line. */
+/** Milliseconds after which a server that says nothing counts as silent. */
 const patience = 60_000;
-const uploadPatience = 300_000;
-
-/** Rejects what takes longer: a page that waits holds every tap. */
-function within<T>(limit: number, run: (signal: AbortSignal) => Promise<T>): Promise<T> {
-  const abort = new AbortController();
-  return new Promise((resolve, reject) => {
-    const timer = setTimeout(() => {
-      reject(new Error('No answer in time'));
-      abort.abort();
-    }, limit);
-    run(abort.signal)
-      .then(resolve, reject)
-      .finally(() => clearTimeout(timer));
-  });
-}
 
 async function send(options: RequestOptions, signal: AbortSignal): Promise<Completion> {
   const { url, data, header = {}, mode, credentials, cache } = options;

@@ -2,7 +2,14 @@ import { useEffect, useReducer, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { platformName, setPlatformName } from '../config/platformName.web';
 import { settings } from '../config/settings';
-import type { Decision, Permission, PhoneEvents, phone } from '../platform/phone';
+import {
+  type Decision,
+  type Permission,
+  type PhoneEvents,
+  type PhoneState,
+  type phone,
+  positions,
+} from '../platform/phone';
 import { Button, Choice, Section, Sender } from './controls';
 
 type Phone = typeof phone;
@@ -23,12 +30,8 @@ const countries: [string, string][] = [
   ['No SIM', ''],
 ];
 
-const places: [string, Phone['state']['position']][] = [
-  ['Shenzhen', { latitude: 22.519635, longitude: 113.942118 }],
-  ['Shanghai', { latitude: 31.230416, longitude: 121.473701 }],
-  ['Hong Kong', { latitude: 22.281898, longitude: 114.158241 }],
-  ['Singapore', { latitude: 1.30408, longitude: 103.83186 }],
-  ['Tokyo', { latitude: 35.658034, longitude: 139.701636 }],
+const places: [string, PhoneState['position']][] = [
+  ...Object.entries(positions),
   ['Nowhere', null],
 ];
 
@@ -127,6 +130,11 @@ export function PhonePanel() {
   /** The app's phone of this very moment: a restart brings another one. */
   const reach = () => (frame.current?.contentWindow as PhoneWindow | null)?.phone;
   const reload = () => frame.current?.contentWindow?.location.reload();
+  /** In the phone's settings, from where the customer comes back to the app. */
+  const changeSettings = (change: Partial<PhoneState>) => {
+    reach()?.set(change);
+    reach()?.emit('return', undefined);
+  };
 
   return (
     <View style={styles.desk}>
@@ -166,7 +174,7 @@ export function PhonePanel() {
                 label="Position"
                 value={phone.state.position}
                 options={places}
-                onChange={(position) => reach()?.set({ position })}
+                onChange={(position) => changeSettings({ position })}
               />
               <Choice
                 label="Network"
@@ -176,8 +184,12 @@ export function PhonePanel() {
                   ['Mobile', 'cellular'],
                   ['None', 'none'],
                 ]}
-                onChange={(network) => reach()?.set({ network })}
+                onChange={(network) => changeSettings({ network })}
               />
+              <Text style={styles.quiet}>
+                A new phone is at home where your browser’s language is spoken. To be somewhere
+                else, choose a SIM and a position, then restart the app.
+              </Text>
               <View style={styles.buttons}>
                 <Button text="Back key" onPress={() => reach()?.emit('back', undefined)} />
                 <Button text="Restart app" onPress={reload} />
@@ -251,7 +263,7 @@ export function PhonePanel() {
                   value={phone.state.permissions[names[0] as Permission] ?? 'ask'}
                   options={decisions}
                   onChange={(decision) =>
-                    reach()?.set({
+                    changeSettings({
                       permissions: {
                         ...phone.state.permissions,
                         ...Object.fromEntries(names.map((name) => [name, decision])),

@@ -1,20 +1,39 @@
-import { type PhoneState, phone } from './phone';
+import { type PhoneState, phone, positions } from './phone';
 
 const key = 'phone.state';
 
-function restore(): Partial<PhoneState> {
+/** Where the readers of a language are at home. */
+const homes: [language: RegExp, country: string, position: PhoneState['position']][] = [
+  [/^zh-(hk|mo|tw|hant)/i, 'HK', positions['Hong Kong']],
+  [/^zh/, 'CN', positions.Shenzhen],
+  [/^en/, 'SG', positions.Singapore],
+  [/^ja/, 'JP', positions.Tokyo],
+];
+
+/** A new phone is at home where one of the browser's languages is read. */
+function atHome(): Partial<PhoneState> {
+  for (const language of navigator.languages) {
+    const home = homes.find(([marks]) => marks.test(language));
+    if (!home) continue;
+    const [, country, position] = home;
+    return { simCountry: country.toLowerCase(), localeCountry: country, position };
+  }
+  return {};
+}
+
+function restore(): Partial<PhoneState> | null {
   try {
-    return JSON.parse(globalThis.localStorage.getItem(key) ?? '{}');
+    return JSON.parse(globalThis.localStorage.getItem(key) ?? 'null');
   } catch {
-    return {};
+    return null;
   }
 }
 
 /** The Android back key closes what lies above the page, else the page. */
 function goBack() {
-  const modal = document.querySelector('[aria-modal="true"]');
+  const modal = document.querySelector('body > :not(#root) [aria-modal="true"]');
   if (!modal) return globalThis.history.back();
-  document.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+  document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape', bubbles: true }));
 }
 
 /** Without a network nothing is reached, whatever the browser itself could. */
@@ -28,7 +47,7 @@ function cutNetwork() {
 
 /** Makes the browser the app's phone. It keeps its switches over a reload. */
 export function startBrowserPhone() {
-  phone.set(restore());
+  phone.set(restore() ?? atHome());
   phone.save = (state) => globalThis.localStorage.setItem(key, JSON.stringify(state));
   phone.on('back', goBack);
   cutNetwork();

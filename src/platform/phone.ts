@@ -31,10 +31,19 @@ export interface PhoneState {
   weChatAccount?: string;
 }
 
+/** Each beside a shop. */
+export const positions = {
+  Shenzhen: { latitude: 22.519635, longitude: 113.942118 },
+  Shanghai: { latitude: 31.230416, longitude: 121.454701 },
+  'Hong Kong': { latitude: 22.296598, longitude: 114.172241 },
+  Singapore: { latitude: 1.30408, longitude: 103.83186 },
+  Tokyo: { latitude: 35.658034, longitude: 139.701636 },
+};
+
 const defaults: PhoneState = {
   simCountry: 'cn',
   localeCountry: 'CN',
-  position: { latitude: 22.519635, longitude: 113.942118 },
+  position: positions.Shenzhen,
   network: 'wifi',
   permissions: {},
   apps: ['wechat'],
@@ -50,7 +59,7 @@ export interface PhoneEvents {
   link: string;
   push: PushMessage;
   back: undefined;
-  /** The customer is back from the phone's settings. */
+  /** The customer came back to the app from the phone's settings. */
   return: undefined;
   locale: undefined;
   network: PhoneState['network'];

@@ -19,6 +19,7 @@ function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
   return (
     <Dialog
       title="Camera"
+      onBack={() => onClose(null)}
       input={{ value: text, placeholder: 'Text of the QR code', onChange: setText }}
       buttons={[
         { text: 'Close', onPress: () => onClose(null) },

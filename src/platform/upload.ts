@@ -1,3 +1,4 @@
+import { uploadPatience, within } from '../utils/asyncUtil';
 import { appendPicture } from './formPicture';
 
 export interface Upload {
@@ -14,7 +15,9 @@ export async function uploadFile<T>({ url, filePath, name, header }: Upload): Pr
   const form = new FormData();
   await appendPicture(form, name, filePath);
   // The type of the request, with its boundary, is the platform's to set.
-  const response = await fetch(url, { method: 'POST', headers: header, body: form });
+  const response = await within(uploadPatience, (signal) =>
+    fetch(url, { method: 'POST', headers: header, body: form, signal }),
+  );
   if (!response.ok) throw new Error(`${response.status} ${url}`);
   return response.json();
 }

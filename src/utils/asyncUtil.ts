@@ -50,3 +50,20 @@ export function floor(value: number, precision = 0): number {
   const places = Math.max(-292, Math.min(292, precision));
   return places ? shift(Math.floor(shift(value, places)), -places) : Math.floor(value);
 }
+
+/** Milliseconds: a picture takes its time on a slow line. */
+export const uploadPatience = 300_000;
+
+/** Rejects what takes longer: a page that waits holds every tap. */
+export function within<T>(limit: number, run: (signal: AbortSignal) => Promise<T>): Promise<T> {
+  const abort = new AbortController();
+  return new Promise((resolve, reject) => {
+    const timer = setTimeout(() => {
+      reject(new Error('No answer in time'));
+      abort.abort();
+    }, limit);
+    run(abort.signal)
+      .then(resolve, reject)
+      .finally(() => clearTimeout(timer));
+  });
+}

@@ -1,6 +1,7 @@
 import type { ProductComment } from '../../../src/api/records/comment';
 import type { Wording } from '../../wording';
 import type { Customer } from '../customers';
+import type { Subjects } from '../world';
 import { isFood, productOf } from './catalogue';
 import { type Words, say as wording } from './words';
 
@@ -163,3 +164,11 @@ export class Comments {
       });
   }
 }
+
+declare module '../world' {
+  interface World {
+    comments: Comments;
+  }
+}
+
+export default { comments: () => new Comments() } satisfies Subjects;

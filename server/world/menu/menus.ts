@@ -15,6 +15,7 @@ import type { ShopRecord } from '../../../src/api/records/shop';
 import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
 import { regions } from '../shops/places';
+import type { Subjects } from '../world';
 import {
   catalogue,
   isDrink,
@@ -452,3 +453,11 @@ export class Menus {
     ];
   }
 }
+
+declare module '../world' {
+  interface World {
+    menus: Menus;
+  }
+}
+
+export default { menus: (world) => new Menus(() => world.clock.now()) } satisfies Subjects;

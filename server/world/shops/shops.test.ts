@@ -18,6 +18,7 @@ import {
   postStoreCollectCancel,
 } from '../../../src/api/shop';
 import { AppConfig } from '../../../src/config/appConfig';
+import { positions } from '../../../src/platform/phone';
 import { setStorage } from '../../../src/platform/storageUtil';
 import { getShopState, ShopState } from '../../../src/store/shopState';
 import { signIn } from '../../../src/testing/customer';
@@ -32,6 +33,14 @@ const control = (path: string, body: object) =>
   );
 const closest = async (location: string, shopId?: number) =>
   (await getClosetStore({ location, shopId })).data as ShopRecord;
+
+test('wherever the simulated phone can be, a shop that takes orders is a short walk away', async () => {
+  for (const [name, { longitude, latitude }] of Object.entries(positions)) {
+    const shop = await closest(`${longitude},${latitude}`);
+    expect([name, getShopState(shop, 0)]).toEqual([name, ShopState.SupportTakeaway]);
+    expect(shop.distance).toBeLessThan(500);
+  }
+});
 
 test('there is a shop in every state and in every region', async () => {
   const shops = await Promise.all(places.map(({ id }) => closest('', id)));

@@ -4,6 +4,7 @@ import type { ShopState } from '../../../src/store/shopState';
 import type { Wording } from '../../wording';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
+import type { Subjects } from '../world';
 import { flagsOf, Others, type Place, places } from './list';
 import {
   type CityName,
@@ -242,3 +243,11 @@ export class Shops {
     }));
   }
 }
+
+declare module '../world' {
+  interface World {
+    shops: Shops;
+  }
+}
+
+export default { shops: () => new Shops() } satisfies Subjects;

@@ -1,0 +1,22 @@
+import '../src/app/session';
+import { getPointCouponNumJava } from '../src/api/member';
+import { signIn } from '../src/testing/customer';
+import { standIn } from '../src/testing/setup';
+
+const control = (path: string, body: object) =>
+  standIn().fetch(
+    new Request(`http://localhost/control/${path}`, { method: 'POST', body: JSON.stringify(body) }),
+  );
+
+test('the next answer needs no more than its data, and a reset ends every switch', async () => {
+  signIn();
+  const path = '/api/service-member/vip/coupon-library';
+  await control('answers', { path, data: { usableScore: 7 }, times: 2 });
+  await control('clock', { now: 0 });
+  expect(await getPointCouponNumJava()).toMatchObject({ code: 0, data: { usableScore: 7 } });
+  expect(standIn().world.clock.now()).toBeLessThan(60_000);
+
+  await control('reset', {});
+  expect(await getPointCouponNumJava()).toMatchObject({ code: 0, data: { usableScore: 200 } });
+  expect(standIn().world.clock.now()).toBe(Date.now());
+});
