@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import { AdapterButton } from './AdapterButton';
 import { SlideModal } from './SlideModal';
@@ -28,19 +29,18 @@ export const ActionSheet = observer((props: Props) => {
       <Pressable style={styles.space} aria-label={texts.common_close} onPress={onSpaceClick} />
       <View style={styles.body}>
         {buttons.map((text, index) => (
-          <Pressable
+          <Tappable
             key={text}
-            role="button"
             style={[styles.button, styles.line]}
             onPress={() => onItemClick(index)}
           >
             <Text style={styles.text}>{text}</Text>
-          </Pressable>
+          </Tappable>
         ))}
         <View style={styles.gap} />
-        <Pressable role="button" style={styles.button} onPress={onCancelClick}>
+        <Tappable style={styles.button} onPress={onCancelClick}>
           <Text style={styles.text}>{texts.common_cancel}</Text>
-        </Pressable>
+        </Tappable>
         <AdapterButton isOnlyEmpty />
       </View>
     </SlideModal>

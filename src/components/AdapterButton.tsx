@@ -1,12 +1,13 @@
-import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { SystemInfo } from '../adapter/systemInfo';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 
 interface Props {
   title?: string;
   color?: string;
   onClick?: () => void;
-  /** Only takes the pressed look away: the caller says why a tap does nothing. */
+  /** The button still takes the tap: the caller says why nothing happens. */
   disable?: boolean;
   customStyle?: StyleProp<ViewStyle>;
   /** Nothing but the room that a home indicator needs below a page's own bar. */
@@ -21,15 +22,11 @@ export function AdapterButton(props: Props) {
 
   return (
     <View style={[styles.box, hasIndicator && styles.aboveIndicator, customStyle]}>
-      <Pressable
-        role="button"
-        style={({ pressed }) => [styles.button, pressed && !disable && styles.pressed]}
-        onPress={onClick}
-      >
+      <Tappable aria-disabled={disable} style={styles.button} onPress={onClick}>
         <View style={[styles.face, { backgroundColor: color }]}>
           <Text style={styles.title}>{title}</Text>
         </View>
-      </Pressable>
+      </Tappable>
     </View>
   );
 }
@@ -39,7 +36,6 @@ const styles = createStyles({
   box: { width: '100%' },
   aboveIndicator: { height: 96, paddingHorizontal: 16, paddingBottom: 10 },
   button: { width: '100%', height: 50, marginTop: 12, backgroundColor: '#fff' },
-  pressed: { opacity: 0.6 },
   face: { flex: 1, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   title: { fontSize: 16, color: '#fff' },
 });

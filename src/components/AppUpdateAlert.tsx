@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { LogReporter } from '../adapter/logReporter';
 import { isWifiConnected } from '../adapter/nativeUtil';
 import { UiFeedback } from '../adapter/uiFeedback';
@@ -10,6 +10,7 @@ import { platformName } from '../config/platformName';
 import { createStyles } from '../framework/units';
 import { appUpdate, onUpdateProgress } from '../platform/appUpdate';
 import { localeCountry } from '../platform/locale';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import { Icon } from './Icon';
 import { ProgressBar } from './ProgressBar';
@@ -109,14 +110,13 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
           {shown === 'app' && (
             <>
               {!data.version?.forceUpdate && (
-                <Pressable
-                  role="button"
+                <Tappable
                   aria-label={texts.transfer_update_later}
                   style={styles.close}
                   onPress={dismiss}
                 >
                   <Icon src="/img/common/ic_app_update_close.png" style={styles.closeIcon} />
-                </Pressable>
+                </Tappable>
               )}
               <Icon src="/img/common/ic_app_update_land.png" style={styles.land} />
               <Text style={styles.title}>{data.version?.title}</Text>
@@ -129,9 +129,9 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
                   </View>
                 ))}
               </View>
-              <Pressable role="button" style={[styles.button, styles.wide]} onPress={updateApp}>
+              <Tappable style={[styles.button, styles.wide]} onPress={updateApp}>
                 <Text style={styles.buttonText}>{texts.transfer_update_straightway}</Text>
-              </Pressable>
+              </Tappable>
               <Text style={styles.note}>
                 {isWifi ? texts.transfer_wifi_status : texts.transfer_wifi_status2}
               </Text>
@@ -144,12 +144,12 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
                 {`${texts.transfer_resource_size ?? ''} ${megabytes(data.hotUpdate?.size)} MB`}
               </Text>
               <View style={styles.buttons}>
-                <Pressable role="button" style={[styles.button, styles.quiet]} onPress={dismiss}>
+                <Tappable style={[styles.button, styles.quiet]} onPress={dismiss}>
                   <Text style={styles.quietText}>{texts.common_cancel}</Text>
-                </Pressable>
-                <Pressable role="button" style={styles.button} onPress={updateScripts}>
+                </Tappable>
+                <Tappable style={styles.button} onPress={updateScripts}>
                   <Text style={styles.buttonText}>{texts.common_ensure}</Text>
-                </Pressable>
+                </Tappable>
               </View>
             </>
           )}

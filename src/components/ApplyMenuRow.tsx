@@ -1,6 +1,7 @@
-import { Pressable, Text } from 'react-native';
+import { Text } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { Icon } from './Icon';
 
 interface Props {
@@ -14,13 +15,13 @@ interface Props {
 /** A row of a form whose value is picked elsewhere. */
 export function ApplyMenuRow({ content, tipContent, choose, onChoose }: Props) {
   return (
-    <Pressable role="button" style={styles.row} onPress={onChoose}>
+    <Tappable style={styles.row} onPress={onChoose}>
       <Text style={styles.title}>{content}</Text>
       <Text style={[styles.tip, choose && styles.chosen]} numberOfLines={1}>
         {tipContent}
       </Text>
       <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
-    </Pressable>
+    </Tappable>
   );
 }
 

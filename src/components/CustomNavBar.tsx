@@ -1,9 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import { getSystemInfoSync } from '../adapter/systemUtil';
+import { layers } from '../config/layers';
 import { routes } from '../config/routes';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import { Icon } from './Icon';
 
@@ -42,32 +44,36 @@ export const CustomNavBar = observer((props: Props) => {
         </Text>
       )}
       {isHome ? (
-        <Pressable
-          role="button"
+        <Tappable
           aria-label={texts.common_home}
           hitSlop={6}
           style={styles.home}
           onPress={() => Navigator.tab(routes.home)}
         >
           <Icon src="/img/my/member_upgrade/upgrade_public_home.png" style={styles.homeIcon} />
-        </Pressable>
+        </Tappable>
       ) : (
-        <Pressable
-          role="button"
+        <Tappable
           aria-label={texts.common_back}
           hitSlop={12}
           style={styles.back}
           onPress={() => Navigator.back()}
         >
           <Icon src="/img/common/nav_ico_back_white.png" style={styles.backIcon} />
-        </Pressable>
+        </Tappable>
       )}
     </View>
   );
 });
 
 const styles = createStyles({
-  bar: { width: '100%', height: 44, zIndex: 6, flexDirection: 'row', alignItems: 'center' },
+  bar: {
+    width: '100%',
+    height: 44,
+    zIndex: layers.tip,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
   over: { position: 'absolute', top: 0, left: 0 },
   title: {
     ...StyleSheet.absoluteFill,

@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { CustomerServiceChat } from '../adapter/customerServiceChat';
 import { LocationAdapter } from '../adapter/location';
 import { LogReporter } from '../adapter/logReporter';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { usePageShow } from '../framework/shown';
 import { outOfSight } from '../platform/drag';
+import { Tappable } from '../platform/Tappable';
 import { useLang, useStores } from '../store/context';
 
 interface Props {
@@ -47,16 +48,11 @@ export const CustomerServiceButton = observer(({ children, zIndex = 1, onCallBac
   return (
     <View style={{ zIndex }}>
       <View {...outOfSight(true)}>{children}</View>
-      <Pressable
-        role="button"
-        aria-label={texts.common_customer_service}
-        style={styles.taps}
-        onPress={contact}
-      />
+      <Tappable aria-label={texts.common_customer_service} style={styles.taps} onPress={contact} />
     </View>
   );
 });
 
 const styles = StyleSheet.create({
-  taps: { ...StyleSheet.absoluteFill, zIndex: 90 },
+  taps: StyleSheet.absoluteFill,
 });

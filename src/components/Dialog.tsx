@@ -1,7 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { colors } from '../config/colors';
+import { layers } from '../config/layers';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 
 interface DialogProps {
   children: ReactNode;
@@ -42,20 +44,14 @@ export const DialogButtons = ({ choices }: { choices: readonly DialogChoice[] })
     {choices.map(({ text, disabled, onPress }, index) => {
       const isProposed = index === choices.length - 1;
       return (
-        <Pressable
+        <Tappable
           key={text}
-          role="button"
           disabled={disabled}
-          style={({ pressed }) => [
-            styles.button,
-            isProposed && styles.proposed,
-            pressed && styles.pressed,
-            disabled && styles.waiting,
-          ]}
+          style={[styles.button, isProposed && styles.proposed, disabled && styles.waiting]}
           onPress={onPress}
         >
           <Text style={[styles.text, isProposed && styles.proposedText]}>{text}</Text>
-        </Pressable>
+        </Tappable>
       );
     })}
   </View>
@@ -64,8 +60,7 @@ export const DialogButtons = ({ choices }: { choices: readonly DialogChoice[] })
 const styles = createStyles({
   layer: {
     ...StyleSheet.absoluteFill,
-    zIndex: 500,
-    elevation: 3,
+    zIndex: layers.dialog,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
@@ -84,7 +79,6 @@ const styles = createStyles({
     justifyContent: 'center',
   },
   proposed: { backgroundColor: colors.gold },
-  pressed: { opacity: 0.7 },
   waiting: { opacity: 0.5 },
   text: { fontSize: 14, textAlign: 'center', color: colors.link },
   proposedText: { fontSize: 15, fontWeight: '600', color: '#fff' },

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 
 /** In place of a page that could not be shown. It may be the connection, so it has texts of its own. */
@@ -14,9 +15,9 @@ export const FailedPage = observer(({ retry }: { retry?: () => void }) => {
       </View>
       <Text style={styles.text}>{texts.common_reload_failed ?? '网络开小差了'}</Text>
       {retry && (
-        <Pressable role="button" style={styles.button} onPress={retry}>
+        <Tappable style={styles.button} onPress={retry}>
           <Text style={styles.buttonText}>{texts.common_reload ?? '重新加载'}</Text>
-        </Pressable>
+        </Tappable>
       )}
     </View>
   );

@@ -1,9 +1,11 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { LogReporter } from '../adapter/logReporter';
 import { routes } from '../config/routes';
 import { url } from '../framework/address';
 import { navigateTo } from '../framework/stack';
 import { createStyles, u } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
+import { type Currency, money } from '../utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 
 interface Props {
@@ -11,8 +13,8 @@ interface Props {
   /** Empty while the item isn't known yet: a skeleton stands in its place. */
   name?: string;
   desc?: string;
-  /** Sign of the currency. */
-  unit: string;
+  /** Of the order. */
+  currency: Currency;
   price?: number | string;
   /** Counts when it is above 0. */
   discountPrice?: number | string;
@@ -41,14 +43,14 @@ export function GoodsItem(props: Props) {
       LogReporter.script(error, 'components/GoodsItem', { itemNo }),
     );
   return (
-    <Pressable role="link" style={({ pressed }) => pressed && styles.pressed} onPress={open}>
+    <Tappable role="link" onPress={open}>
       {row}
-    </Pressable>
+    </Tappable>
   );
 }
 
 function Content(props: Props) {
-  const { name, desc, unit, price = 0, discountPrice = -1, quantity = 1, showTag = 0 } = props;
+  const { name, desc, currency, price = 0, discountPrice = -1, quantity = 1, showTag = 0 } = props;
   const tag = tags[showTag];
   const reduced = Number(discountPrice) > 0;
   return (
@@ -64,8 +66,10 @@ function Content(props: Props) {
       </View>
       <View style={styles.numbers}>
         <View style={styles.prices}>
-          {reduced && <Text style={[goodsStyles.quiet, styles.struck]}>{`${unit}${price}`}</Text>}
-          <Text style={goodsStyles.price}>{`${unit}${reduced ? discountPrice : price}`}</Text>
+          {reduced && (
+            <Text style={[goodsStyles.quiet, styles.struck]}>{money(price, currency)}</Text>
+          )}
+          <Text style={goodsStyles.price}>{money(reduced ? discountPrice : price, currency)}</Text>
         </View>
         <Text style={goodsStyles.quiet}>{`x ${quantity}`}</Text>
       </View>
@@ -84,7 +88,6 @@ const Skeleton = () => (
 );
 
 const styles = createStyles({
-  pressed: { opacity: 0.7 },
   about: { flex: 1, gap: 4 },
   title: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   numbers: {

@@ -1,11 +1,12 @@
 import { Text, View } from 'react-native';
 import { createStyles, u } from '../framework/units';
+import { type Currency, money } from '../utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 
 interface Props {
   setMealName?: string;
-  /** Sign of the currency. */
-  unit?: string;
+  /** Of the order. */
+  currency: Currency;
   totalPrice?: number;
   /** Marks the set as reduced when it is above 0. */
   totalDiscount?: number;
@@ -19,7 +20,7 @@ interface Props {
 /** One bought set meal in a list, with what it consists of. */
 export function GoodsSetMeal({
   setMealName,
-  unit = '￥',
+  currency,
   totalPrice = 0,
   totalDiscount = -1,
   quantity = 1,
@@ -38,7 +39,7 @@ export function GoodsSetMeal({
             {totalPrice > 0 && totalDiscount > 0 && <GoodsTag word="惠" size={u(14)} />}
           </View>
           <View style={styles.numbers}>
-            <Text style={goodsStyles.price}>{`${unit}${totalPrice}`}</Text>
+            <Text style={goodsStyles.price}>{money(totalPrice, currency)}</Text>
             <Text style={goodsStyles.quiet}>{`x${quantity}`}</Text>
           </View>
         </View>

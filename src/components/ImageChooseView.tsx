@@ -1,12 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
-import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { Image, ScrollView, Text, View } from 'react-native';
 import { getChooseImage, getSrc } from '../adapter/imageUtil';
 import { LogReporter } from '../adapter/logReporter';
 import { requestAlbumPermission, requestCameraPermission } from '../adapter/permissions';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { type UploadedPicture, uploadImg } from '../api/imageUpload';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import { ActionSheet } from './ActionSheet';
 
@@ -86,8 +87,7 @@ export const ImageChooseView = observer(({ max = 3, onImgsChoose }: Props) => {
         {tiles.map((tile, index) => (
           <View key={tile.id} style={styles.tile}>
             <Image style={styles.picture} source={{ uri: tile.address }} alt="" />
-            <Pressable
-              role="button"
+            <Tappable
               aria-label={`${texts.common_delete} ${index + 1}`}
               hitSlop={8}
               style={styles.delete}
@@ -98,12 +98,11 @@ export const ImageChooseView = observer(({ max = 3, onImgsChoose }: Props) => {
                 source={{ uri: getSrc('/img/common/ic_close_black.png', 32) }}
                 alt=""
               />
-            </Pressable>
+            </Tappable>
           </View>
         ))}
         {tiles.length < max && (
-          <Pressable
-            role="button"
+          <Tappable
             aria-label={`${texts.common_add_pic} ${tiles.length}/${max}`}
             style={[styles.picture, styles.add]}
             onPress={() => setIsAsking(true)}
@@ -116,7 +115,7 @@ export const ImageChooseView = observer(({ max = 3, onImgsChoose }: Props) => {
             <Text style={styles.addText}>
               {tiles.length ? `${tiles.length}/${max}` : texts.common_add_pic}
             </Text>
-          </Pressable>
+          </Tappable>
         )}
       </ScrollView>
       <ActionSheet

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { WeChatSdk } from '../adapter/weChatSdk';
@@ -9,6 +9,7 @@ import { AppConfig } from '../config/appConfig';
 import { colors } from '../config/colors';
 import { url } from '../framework/address';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang, useStores } from '../store/context';
 import { LangStore } from '../store/lang';
 import type { User } from '../store/user';
@@ -60,13 +61,12 @@ export const LoginButtons = observer(({ onLogin }: { onLogin: () => void }) => {
             <Text style={styles.moreText}>{texts.login_more}</Text>
             <View style={styles.rule} />
           </View>
-          <Pressable
-            role="button"
+          <Tappable
             aria-label={texts.login_wechat}
             onPress={() => void logInByWeChat(user, onLogin)}
           >
             <Icon src="/img/my/icon_wx.png" style={styles.icon} />
-          </Pressable>
+          </Tappable>
         </>
       )}
     </View>

@@ -3,7 +3,9 @@ import { useEffect, useRef } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, Text } from 'react-native';
 import { asksForLogin } from '../api/client';
 import { colors } from '../config/colors';
+import { layers } from '../config/layers';
 import { createStyles, u } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang, useStores } from '../store/context';
 import { AgreementLine } from './AgreementLine';
 import { Icon } from './Icon';
@@ -64,14 +66,9 @@ const LoginSheet = observer(({ close, onLogin }: SheetProps) => {
         >
           <Icon src="/img/common/login2.gif" style={styles.figure} />
           {close && (
-            <Pressable
-              role="button"
-              aria-label={texts.common_close}
-              style={styles.close}
-              onPress={close}
-            >
+            <Tappable aria-label={texts.common_close} style={styles.close} onPress={close}>
               <Icon src="/img/my/icon_del.png" style={styles.closeIcon} />
-            </Pressable>
+            </Tappable>
           )}
           <Text role="heading" style={styles.title}>
             {texts.login_modal_welcome}
@@ -86,7 +83,11 @@ const LoginSheet = observer(({ close, onLogin }: SheetProps) => {
 });
 
 const styles = createStyles({
-  backdrop: { ...StyleSheet.absoluteFill, zIndex: 100, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
+  backdrop: {
+    ...StyleSheet.absoluteFill,
+    zIndex: layers.gate,
+    backgroundColor: 'rgba(0, 0, 0, 0.5)',
+  },
   taps: { flex: 1, justifyContent: 'flex-end' },
   sheet: {
     alignItems: 'center',

@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { UiFeedback } from '../adapter/uiFeedback';
 import type { ApiResponse } from '../api/client';
 import { colors } from '../config/colors';
+import { layers } from '../config/layers';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import { Icon } from './Icon';
 
@@ -63,20 +65,15 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
       <Text role="alert" style={styles.text}>
         {(typeof desc === 'string' && desc) || texts.maintain_tip_h}
       </Text>
-      <Pressable
-        role="button"
+      <Tappable
         aria-disabled={!ready}
-        style={({ pressed }) => [
-          styles.button,
-          !ready && styles.waiting,
-          ready && pressed && styles.pressed,
-        ]}
+        style={[styles.button, !ready && styles.waiting]}
         onPress={retry}
       >
         <Text style={[styles.buttonText, !ready && styles.waitingText]}>
           {ready ? texts.maintain_tip_e : `${texts.maintain_tip_g ?? ''}（${seconds}S）`}
         </Text>
-      </Pressable>
+      </Tappable>
     </View>
   );
 });
@@ -84,6 +81,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
 const styles = createStyles({
   page: {
     ...StyleSheet.absoluteFill,
+    zIndex: layers.obstacle,
     alignItems: 'center',
     justifyContent: 'center',
     padding: 32,
@@ -107,7 +105,6 @@ const styles = createStyles({
     justifyContent: 'center',
     backgroundColor: colors.gold,
   },
-  pressed: { opacity: 0.7 },
   waiting: { backgroundColor: colors.ground },
   buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
   waitingText: { color: colors.quiet },

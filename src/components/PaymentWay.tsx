@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Image, Pressable, Text } from 'react-native';
+import { Image, Text } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import type { SavedCard } from '../api/records/card';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang, useStores } from '../store/context';
 import { Icon } from './Icon';
 import {
@@ -72,7 +73,7 @@ export const PaymentWay = observer((props: Props) => {
 
   return (
     <>
-      <Pressable role="button" onPress={open} style={!content && styles.row}>
+      <Tappable onPress={open} style={!content && styles.row}>
         {content ?? (
           <>
             <Text style={styles.title}>{texts.common_pay_way}</Text>
@@ -85,7 +86,7 @@ export const PaymentWay = observer((props: Props) => {
             )}
           </>
         )}
-      </Pressable>
+      </Tappable>
       {isOpen && (
         <SelectPayment
           visible

@@ -1,8 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '../config/colors';
+import { layers } from '../config/layers';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import { Icon } from './Icon';
 
@@ -34,15 +36,14 @@ export const PopUp = observer(({ title, onColse, noBackground, noClose, children
         )}
         {children}
         {!noClose && (
-          <Pressable
-            role="button"
+          <Tappable
             aria-label={texts.common_close}
             hitSlop={12}
             style={styles.close}
             onPress={() => onColse?.()}
           >
             <Icon src="/img/common/clousex-big.png" style={styles.closeIcon} />
-          </Pressable>
+          </Tappable>
         )}
       </View>
     </View>
@@ -52,7 +53,7 @@ export const PopUp = observer(({ title, onColse, noBackground, noClose, children
 const styles = createStyles({
   layer: {
     ...StyleSheet.absoluteFill,
-    zIndex: 1000,
+    zIndex: layers.dialog,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',

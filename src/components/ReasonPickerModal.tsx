@@ -1,7 +1,8 @@
 import { useState } from 'react';
-import { Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { Icon } from './Icon';
 import { SheetHeader } from './SheetHeader';
 
@@ -41,14 +42,14 @@ export function ReasonPickerModal<R extends Reason>(props: Props<R>) {
             return (
               <View key={reason.id} style={styles.reason}>
                 <Text style={styles.name}>{reason.name}</Text>
-                <Pressable
+                <Tappable
                   role="radio"
                   aria-label={reason.name}
                   aria-checked={isChosen}
                   onPress={() => choose(reason)}
                 >
                   <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
-                </Pressable>
+                </Tappable>
               </View>
             );
           })}

@@ -1,6 +1,7 @@
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { Icon } from './Icon';
 
 interface Props {
@@ -23,7 +24,7 @@ export function RoundCheckBox({ checked = false, name, onChange }: Props) {
     onChange?.(!isTicked);
   };
   return (
-    <Pressable
+    <Tappable
       role="checkbox"
       aria-checked={isTicked}
       aria-label={name}
@@ -36,7 +37,7 @@ export function RoundCheckBox({ checked = false, name, onChange }: Props) {
       ) : (
         <View style={[styles.box, styles.empty]} />
       )}
-    </Pressable>
+    </Tappable>
   );
 }
 

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { Image, ScrollView, Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import { Icon } from './Icon';
 import { PaymentId, type PaymentMethodItem } from './paymentMethods';
@@ -60,7 +61,7 @@ const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
   const addsCard = id === PaymentId.ADD_CARD_PAYMENT;
   const mark = addsCard ? 'black_arrow_right' : isCurrent ? 'selected-icon' : 'unselected-icon';
   return (
-    <Pressable
+    <Tappable
       role={addsCard ? 'button' : 'radio'}
       aria-checked={addsCard ? undefined : isCurrent}
       disabled={isClosed}
@@ -76,7 +77,7 @@ const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
       ) : (
         <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
       )}
-    </Pressable>
+    </Tappable>
   );
 });
 

@@ -7,6 +7,7 @@ import { WeChatSdk } from '../adapter/weChatSdk';
 import { AppConfig } from '../config/appConfig';
 import { settings } from '../config/settings';
 import { createStyles, u } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 
 export interface ShareData {
@@ -99,25 +100,23 @@ export const ShareModal = observer(
             {channels
               .filter(({ platform }) => channel.includes(platform))
               .map(({ platform, label, icon }) => (
-                <Pressable
+                <Tappable
                   key={platform}
-                  role="button"
                   aria-label={texts[label]}
                   style={styles.channel}
                   onPress={() => share(platform)}
                 >
                   <Image style={styles.icon} source={{ uri: `${AppConfig.hosts.cdn}${icon}` }} />
                   <Text style={styles.label}>{texts[label]}</Text>
-                </Pressable>
+                </Tappable>
               ))}
           </View>
-          <Pressable
-            role="button"
+          <Tappable
             style={[styles.cancel, SystemInfo.checkIsIPhoneXSeries && { marginBottom: u(30) }]}
             onPress={cancel}
           >
             <Text style={styles.cancelText}>{texts.common_cancel}</Text>
-          </Pressable>
+          </Tappable>
         </View>
       </Pressable>
     );

@@ -1,5 +1,5 @@
 import { type ReactNode, useState } from 'react';
-import { Pressable } from 'react-native';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import type { ShareModalProps } from './ShareModal';
 import { ShareWrapper } from './ShareWrapper';
@@ -16,14 +16,9 @@ export function ShareSheetButton({ children, shareResult, shareCancel, ...sheet 
   const [isOpen, setIsOpen] = useState(false);
   return (
     <>
-      <Pressable
-        role="button"
-        aria-label={sheet_share}
-        hitSlop={10}
-        onPress={() => setIsOpen(true)}
-      >
+      <Tappable aria-label={sheet_share} hitSlop={10} onPress={() => setIsOpen(true)}>
         {children}
-      </Pressable>
+      </Tappable>
       <ShareWrapper
         {...sheet}
         show={isOpen}

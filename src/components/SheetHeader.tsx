@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import { Icon } from './Icon';
 
@@ -14,15 +15,14 @@ export const SheetHeader = observer(
         <Text role="heading" style={styles.title}>
           {title}
         </Text>
-        <Pressable
-          role="button"
+        <Tappable
           aria-label={texts.common_close}
           hitSlop={12}
           style={styles.close}
           onPress={onClose}
         >
           <Icon src="/img/common/ic_app_update_close.png" style={styles.closeIcon} />
-        </Pressable>
+        </Tappable>
       </View>
     );
   },

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
 import { Icon } from './Icon';
 import { menuHeaderHeight, menuHeaderInset } from './menu/menuTop';
@@ -28,14 +29,13 @@ export const StatusBarHeader = observer((props: Props) => {
     <View style={[styles.header, { height: menuHeaderHeight, paddingTop: menuHeaderInset }]}>
       <View style={styles.side}>
         {hasBack ? (
-          <Pressable
-            role="button"
+          <Tappable
             aria-label={texts.common_back}
             hitSlop={12}
             onPress={goBackCallBack ?? (() => Navigator.back())}
           >
             <Icon src="/img/my/icon_back.png" style={styles.back} />
-          </Pressable>
+          </Tappable>
         ) : null}
       </View>
       <Text role="heading" numberOfLines={1} style={styles.title}>

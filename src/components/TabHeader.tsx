@@ -1,7 +1,8 @@
 import { memo, useEffect, useRef } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 
 export const ZvTabHeight = 81;
 
@@ -44,7 +45,7 @@ function Header<Tab extends { title?: string }>({
       {tabList.map((tab, index) => {
         const selected = index === current;
         return (
-          <Pressable
+          <Tappable
             // biome-ignore lint/suspicious/noArrayIndexKey: a tab is its place.
             key={index}
             role="tab"
@@ -61,7 +62,7 @@ function Header<Tab extends { title?: string }>({
               {tab.title}
             </Text>
             <View style={[styles.bar, selected && { backgroundColor: selectedColor }]} />
-          </Pressable>
+          </Tappable>
         );
       })}
     </View>

@@ -1,6 +1,5 @@
 import {
   ActivityIndicator,
-  Pressable,
   type StyleProp,
   Text,
   type TextStyle,
@@ -8,6 +7,7 @@ import {
 } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 
 /** Set for other hosts of the same pages; on a phone they change nothing. */
 interface OtherHosts {
@@ -39,24 +39,17 @@ export function ZvCommonBtn({
   const dark = btStyle === 'dark';
   const color = disabled ? colors.quiet : dark ? '#fff' : colors.ink;
   return (
-    <Pressable
-      role="button"
+    <Tappable
       aria-busy={loading}
       disabled={disabled}
-      style={({ pressed }) => [
-        styles.button,
-        dark && styles.dark,
-        disabled && styles.disabled,
-        pressed && styles.pressed,
-        compStyle,
-      ]}
+      style={[styles.button, dark && styles.dark, disabled && styles.disabled, compStyle]}
       onPress={() => onClick?.()}
     >
       {loading && <ActivityIndicator size="small" color={color} />}
       <Text numberOfLines={1} style={[styles.text, { color }, textStyle]}>
         {text}
       </Text>
-    </Pressable>
+    </Tappable>
   );
 }
 
@@ -75,6 +68,5 @@ const styles = createStyles({
   },
   dark: { backgroundColor: colors.ink },
   disabled: { borderWidth: 0, backgroundColor: colors.disabled },
-  pressed: { opacity: 0.6 },
   text: { flexShrink: 1, fontSize: 16, fontWeight: '500' },
 });

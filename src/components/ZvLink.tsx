@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { type GestureResponderEvent, Pressable, Text } from 'react-native';
+import { type GestureResponderEvent, Text } from 'react-native';
 import { isFull, isTab, Navigator } from '../adapter/navigate';
 import { colors } from '../config/colors';
 import { routes } from '../config/routes';
@@ -12,6 +12,7 @@ import {
   switchTab,
 } from '../framework/stack';
 import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 
 /** Set for other hosts of the same pages; a phone opens the released mini-program by its path alone. */
 interface OtherHosts {
@@ -74,9 +75,9 @@ export function ZvLink(props: Props) {
 
   if (props.isNode) {
     return (
-      <Pressable role="link" style={({ pressed }) => pressed && styles.pressed} onPress={press}>
+      <Tappable role="link" onPress={press}>
         {props.renderNode}
-      </Pressable>
+      </Tappable>
     );
   }
   return (
@@ -88,5 +89,4 @@ export function ZvLink(props: Props) {
 
 const styles = createStyles({
   text: { color: colors.link },
-  pressed: { backgroundColor: 'rgba(52, 52, 52, 0.05)' },
 });

@@ -1,7 +1,8 @@
 import { useEffect, useRef } from 'react';
-import { Animated, Platform, Pressable, Text, View } from 'react-native';
+import { Animated, Platform, Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles, u } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
 
 interface Props {
   /** Each different from the others. */
@@ -63,7 +64,7 @@ export function ZvSwitch({ labels = [], currentIndex = 1, onClickItemAction }: P
       {labels.map((label, index) => {
         const selected = index === currentIndex;
         return (
-          <Pressable
+          <Tappable
             key={label}
             role="radio"
             aria-checked={selected}
@@ -81,7 +82,7 @@ export function ZvSwitch({ labels = [], currentIndex = 1, onClickItemAction }: P
             >
               {label}
             </Text>
-          </Pressable>
+          </Tappable>
         );
       })}
     </View>

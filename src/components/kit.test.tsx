@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { type ComponentProps, useState } from 'react';
 import { Text } from 'react-native';
+import { Tappable } from '../platform/Tappable';
 import '../app/session';
 import { AppStack } from '../framework/AppStack';
 import { Page } from '../framework/page';
@@ -128,6 +129,21 @@ test('what is disabled or has nothing to say takes no taps and no room', async (
   expect(screen.getByLabelText('OFF')).toBeOnTheScreen();
 });
 
+test('a finger is seen on what answers it, and only there', async () => {
+  const tap = jest.fn();
+  await show(
+    <>
+      <Tappable testOnly_pressed aria-label="Yes" onPress={tap} />
+      <Tappable testOnly_pressed aria-disabled aria-label="Not now" onPress={tap} />
+    </>,
+  );
+  expect(screen.getByRole('button', { name: 'Yes' })).toHaveStyle({ opacity: 0.6 });
+  const idle = screen.getByRole('button', { name: 'Not now' });
+  expect(idle).not.toHaveStyle({ opacity: 0.6 });
+  fireEvent.press(idle);
+  expect(tap).toHaveBeenCalledTimes(1);
+});
+
 test('an answer is awaited, shown, or asked for again', async () => {
   const reload = jest.fn();
   const skeleton = <Text>skeleton</Text>;
@@ -151,13 +167,13 @@ test('an answer is awaited, shown, or asked for again', async () => {
 });
 
 test.each<[ComponentProps<typeof GoodsItem>, string[]]>([
-  [{ unit: '￥', name: 'Tea', price: 28, discountPrice: 20 }, ['Tea', '￥28', '￥20', 'x 1']],
-  [{ unit: '￥', name: 'Tea', price: '28.00', discountPrice: 0 }, ['Tea', '￥28.00', 'x 1']],
+  [{ currency: 1, name: 'Tea', price: 28, discountPrice: 20 }, ['Tea', '￥28', '￥20', 'x 1']],
+  [{ currency: 'CNY', name: 'Tea', price: '28.00', discountPrice: 0 }, ['Tea', '￥28', 'x 1']],
   [
-    { unit: '$', name: 'Tea', desc: 'Large', price: 1280, quantity: 2, showTag: 2 },
-    ['换', 'Tea', 'Large', '$1280', 'x 2'],
+    { currency: 4, name: 'Tea', desc: 'Large', price: 1280, quantity: 2, showTag: 2 },
+    ['换', 'Tea', 'Large', '$1280.00', 'x 2'],
   ],
-  [{ unit: '￥', name: '', desc: 'Large', price: 28, showTag: 1 }, []],
+  [{ currency: 1, name: '', desc: 'Large', price: 28, showTag: 1 }, []],
 ])('an item %j reads %j', async (props, read) => {
   await show(<GoodsItem {...props} />);
   expect(screen.queryAllByText(/./).map(({ props: { children } }) => children)).toEqual(read);
@@ -171,6 +187,7 @@ test.each([
 ])('a set meal of %p with a discount of %p is marked: %p', async (totalPrice, discount, marked) => {
   await show(
     <GoodsSetMeal
+      currency={1}
       setMealName="Set"
       totalPrice={totalPrice}
       totalDiscount={discount}
@@ -250,8 +267,8 @@ describe('links', () => {
     await show(
       <>
         <AppStack />
-        <GoodsItem unit="￥" name="Cup" itemNo="A1" />
-        <GoodsItem unit="￥" name="Tea" />
+        <GoodsItem currency={1} name="Cup" itemNo="A1" />
+        <GoodsItem currency={1} name="Tea" />
       </>,
     );
     await act(() => reLaunch(home));

@@ -1,12 +1,12 @@
 import {
   Image,
   type ImageSourcePropType,
-  Pressable,
   StyleSheet,
   Text,
   type TextStyle,
   View,
 } from 'react-native';
+import { Tappable } from '../platform/Tappable';
 
 type Icon = string | ImageSourcePropType;
 
@@ -59,15 +59,14 @@ export function NavigationBar({ screenTitle = '', backPress, backLabel, rnConfig
         </Text>
       </View>
       {rnConfig.navigationBarBackIcon !== undefined && (
-        <Pressable role="button" aria-label={backLabel} hitSlop={8} onPress={() => backPress?.()}>
+        <Tappable aria-label={backLabel} hitSlop={8} onPress={() => backPress?.()}>
           <Image style={styles.back} source={source(rnConfig.navigationBarBackIcon)} />
-        </Pressable>
+        </Tappable>
       )}
       <View style={styles.menus}>
         {rnConfig.navigationBarMenus?.map((menu) => (
-          <Pressable
+          <Tappable
             key={menu.text}
-            role="button"
             aria-label={menu.text}
             style={styles.menu}
             onPress={() => menu.click?.()}
@@ -77,7 +76,7 @@ export function NavigationBar({ screenTitle = '', backPress, backLabel, rnConfig
             ) : (
               <Text style={[styles.menuText, { color: menu.color ?? '#343434' }]}>{menu.text}</Text>
             )}
-          </Pressable>
+          </Tappable>
         ))}
       </View>
     </View>

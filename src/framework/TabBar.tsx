@@ -1,8 +1,9 @@
 import type { BottomTabBarProps } from '@react-navigation/bottom-tabs';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { Animated, Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { Tappable } from '../platform/Tappable';
 import { EventEmitter } from './events';
 import type { TabItemTap } from './page';
 import { app } from './setup';
@@ -62,7 +63,7 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
           const selected = state.index === index;
           const text = tabBarState.texts[index];
           return (
-            <Pressable
+            <Tappable
               key={item.pagePath}
               role="tab"
               aria-label={text}
@@ -83,7 +84,7 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
               >
                 {text}
               </Text>
-            </Pressable>
+            </Tappable>
           );
         })}
       </View>

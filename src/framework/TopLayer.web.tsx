@@ -1,10 +1,17 @@
 import type { ReactNode } from 'react';
 import { createPortal } from 'react-dom';
+import { layers } from '../config/layers';
 
 export const TopLayer = ({ children }: { children: ReactNode }) =>
   createPortal(
     <div
-      style={{ position: 'fixed', inset: 0, zIndex: 10000, display: 'flex', pointerEvents: 'none' }}
+      style={{
+        position: 'fixed',
+        inset: 0,
+        zIndex: layers.toast,
+        display: 'flex',
+        pointerEvents: 'none',
+      }}
     >
       {children}
     </div>,

@@ -5,7 +5,6 @@ import {
   Image,
   Modal,
   PanResponder,
-  Pressable,
   StyleSheet,
   Text,
   View,
@@ -13,6 +12,7 @@ import {
 import { Carousel } from '../platform/Carousel';
 import { openOverlay } from '../platform/overlay';
 import { getSystemInfoSync } from '../platform/systemInfo';
+import { Tappable } from '../platform/Tappable';
 import { app } from './setup';
 
 /** Shows pictures over the whole window, from the given one on; a tap or a swipe down closes them. */
@@ -44,9 +44,9 @@ function PictureViewer({ urls, first, onClose }: ViewerProps) {
         <Carousel itemSize={windowWidth} firstItem={first} onSettle={setIndex} style={size}>
           {urls.map((uri) => (
             <Zoomable key={uri} onSwipeDown={onClose}>
-              <Pressable role="button" aria-label={app().labels().close} onPress={onClose}>
+              <Tappable aria-label={app().labels().close} onPress={onClose}>
                 <Image source={{ uri }} resizeMode="contain" style={size} />
-              </Pressable>
+              </Tappable>
             </Zoomable>
           ))}
         </Carousel>

@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
-import { Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { Tappable } from '../platform/Tappable';
 
 export function Section({ title, children }: { title: string; children: ReactNode }) {
   return (
@@ -29,7 +30,7 @@ export function Choice<T>({ label, value, options, onChange }: ChoiceProps<T>) {
         {options.map(([text, option]) => {
           const selected = JSON.stringify(option) === chosen;
           return (
-            <Pressable
+            <Tappable
               key={text}
               role="radio"
               aria-checked={selected}
@@ -37,7 +38,7 @@ export function Choice<T>({ label, value, options, onChange }: ChoiceProps<T>) {
               onPress={() => onChange(option)}
             >
               <Text style={[styles.optionText, selected && styles.selectedText]}>{text}</Text>
-            </Pressable>
+            </Tappable>
           );
         })}
       </View>
@@ -73,9 +74,9 @@ export function Sender({ label, placeholder, action, onSend }: SenderProps) {
 }
 
 export const Button = ({ text, onPress }: { text: string; onPress: () => void }) => (
-  <Pressable role="button" style={styles.button} onPress={onPress}>
+  <Tappable style={styles.button} onPress={onPress}>
     <Text style={styles.buttonText}>{text}</Text>
-  </Pressable>
+  </Tappable>
 );
 
 const styles = StyleSheet.create({

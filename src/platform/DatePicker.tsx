@@ -2,6 +2,7 @@ import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Modal, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { useSlider } from './drag';
+import { Tappable } from './Tappable';
 import { Wheel, type WheelItem } from './Wheel';
 
 interface SheetTexts {
@@ -34,8 +35,7 @@ function WheelField({
   };
   return (
     <>
-      <Pressable
-        role="button"
+      <Tappable
         disabled={disabled}
         onPress={() => {
           onOpen();
@@ -43,18 +43,18 @@ function WheelField({
         }}
       >
         {children}
-      </Pressable>
+      </Tappable>
       {open && (
         <Modal visible transparent animationType="fade" onRequestClose={close(onDismiss)}>
           <Pressable style={styles.backdrop} aria-hidden tabIndex={-1} onPress={close(onDismiss)} />
           <Sheet>
             <View style={styles.bar}>
-              <Pressable role="button" style={styles.button} onPress={close(onDismiss)}>
+              <Tappable style={styles.button} onPress={close(onDismiss)}>
                 <Text style={styles.cancel}>{cancelText}</Text>
-              </Pressable>
-              <Pressable role="button" style={styles.button} onPress={close(onConfirm)}>
+              </Tappable>
+              <Tappable style={styles.button} onPress={close(onConfirm)}>
                 <Text style={styles.confirm}>{confirmText}</Text>
-              </Pressable>
+              </Tappable>
             </View>
             <View style={styles.wheels}>{wheels}</View>
           </Sheet>

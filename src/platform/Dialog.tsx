@@ -1,4 +1,5 @@
-import { Modal, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Modal, StyleSheet, Text, TextInput, View } from 'react-native';
+import { Tappable } from './Tappable';
 
 export interface DialogButton {
   text: string;
@@ -39,16 +40,10 @@ export function Dialog({ title, content, buttons, input, onBack }: Props) {
           </View>
           <View style={row ? styles.row : undefined}>
             {buttons.map((button, index) => (
-              <Pressable
+              <Tappable
                 key={button.text}
-                role="button"
                 onPress={button.onPress}
-                style={({ pressed }) => [
-                  styles.button,
-                  row && styles.rowButton,
-                  row && index > 0 && styles.divided,
-                  pressed && styles.pressed,
-                ]}
+                style={[styles.button, row && styles.rowButton, row && index > 0 && styles.divided]}
               >
                 <Text
                   style={[
@@ -59,7 +54,7 @@ export function Dialog({ title, content, buttons, input, onBack }: Props) {
                 >
                   {button.text}
                 </Text>
-              </Pressable>
+              </Tappable>
             ))}
           </View>
         </View>
@@ -109,7 +104,6 @@ const styles = StyleSheet.create({
   },
   rowButton: { flex: 1 },
   divided: { borderLeftWidth: StyleSheet.hairlineWidth },
-  pressed: { backgroundColor: '#F7F5F2' },
   buttonText: { fontSize: 16, color: '#777', textAlign: 'center' },
   strong: { color: '#343434', fontWeight: '600' },
 });

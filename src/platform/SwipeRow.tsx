@@ -1,6 +1,7 @@
 import { type ReactNode, useEffect, useRef } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, StyleSheet, Text, View } from 'react-native';
 import { outOfSight, slop, useDrag, useSlider } from './drag';
+import { Tappable } from './Tappable';
 
 export interface SwipeButton {
   text: string;
@@ -62,18 +63,13 @@ export function SwipeRow({ children, buttons, open, onChange, disabled = false }
         style={[styles.buttons, { width, right: -width, transform: [{ translateX: shift.value }] }]}
       >
         {buttons.map(({ text, color = '#ED3F14', onPress }) => (
-          <Pressable
+          <Tappable
             key={text}
-            role="button"
             onPress={onPress}
-            style={({ pressed }) => [
-              styles.button,
-              { backgroundColor: color },
-              pressed && styles.pressed,
-            ]}
+            style={[styles.button, { backgroundColor: color }]}
           >
             <Text style={styles.text}>{text}</Text>
-          </Pressable>
+          </Tappable>
         ))}
       </Animated.View>
     </View>
@@ -84,6 +80,5 @@ const styles = StyleSheet.create({
   row: { overflow: 'hidden' },
   buttons: { position: 'absolute', top: 0, bottom: 0, flexDirection: 'row' },
   button: { width: buttonWidth, alignItems: 'center', justifyContent: 'center' },
-  pressed: { opacity: 0.8 },
   text: { fontSize: 15, color: '#fff' },
 });

@@ -1,6 +1,7 @@
 import { useEffect, useRef } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, StyleSheet, Text, View } from 'react-native';
 import { outOfSight, useDrag, useSlider } from './drag';
+import { Tappable } from './Tappable';
 
 export interface WheelItem<T> {
   value: T;
@@ -71,7 +72,7 @@ export function Wheel<T extends string | number>({ name, items, value, onChange 
         {items.map((item, index) => {
           const away = Math.abs(index - chosen);
           return (
-            <Pressable
+            <Tappable
               key={item.value}
               role="radio"
               aria-checked={away === 0}
@@ -82,7 +83,7 @@ export function Wheel<T extends string | number>({ name, items, value, onChange 
               <Text numberOfLines={1} style={[styles.label, shades[Math.min(away, beside)]]}>
                 {item.label}
               </Text>
-            </Pressable>
+            </Tappable>
           );
         })}
       </Animated.View>

@@ -1,7 +1,8 @@
 import { CameraView } from 'expo-camera';
 import { useRef } from 'react';
-import { Modal, Pressable, StyleSheet, Text } from 'react-native';
+import { Modal, StyleSheet, Text } from 'react-native';
 import { openOverlay } from './overlay';
+import { Tappable } from './Tappable';
 
 export interface Scan {
   result: string;
@@ -25,9 +26,9 @@ function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
         barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
         onBarcodeScanned={({ data }) => finish({ result: data })}
       />
-      <Pressable role="button" aria-label="Close" style={styles.close} onPress={() => finish(null)}>
+      <Tappable aria-label="Close" style={styles.close} onPress={() => finish(null)}>
         <Text style={styles.cross}>×</Text>
-      </Pressable>
+      </Tappable>
     </Modal>
   );
 }

@@ -2,6 +2,7 @@ import { action, computed, observable, observableRef } from 'mobx';
 import type { DeliveryAddress } from '../api/records/address';
 import type { ShopRecord } from '../api/records/shop';
 import { AppConfig } from '../config/appConfig';
+import { money } from '../utils/money';
 import type { BuyWay } from './bag/reports';
 import { getShopState, ShopState } from './shopState';
 
@@ -76,8 +77,9 @@ export class CurrentShopStore {
     return this.shopIsInService || this.shopIsBusyButForPreMade;
   }
 
-  @computed get shopMonetaryUnit() {
-    return AppConfig.shopCurrency(this.shop.currency);
+  /** An amount in the currency of this shop. */
+  money(amount: unknown) {
+    return money(amount, this.shop.currency);
   }
 
   @computed get isOverseasShop() {

@@ -1,13 +1,15 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { SystemInfo } from '../../adapter/systemInfo';
 import type { OrderActivityRecord } from '../../api/records/activity';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { eventNames } from '../../config/names';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { freeCupDeal } from '../../store/bag/freeCups';
 import { isProduct, isRedeemed, type TeaBagItem } from '../../store/bag/records';
 import { useLang, useStores } from '../../store/context';
@@ -72,15 +74,14 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
       return (
         <>
           <Text style={styles.text}>{texts.index_shop_redemption_tip1}</Text>
-          <Pressable
-            role="button"
+          <Tappable
             hitSlop={8}
             style={styles.link}
             onPress={() => events.trigger(eventNames.showRedemptionActivity, true)}
           >
             <Text style={styles.accent}>{texts.index_shop_go_redemption}</Text>
             <Icon src="/img/common/icon-right-arrow.png" style={styles.arrow} />
-          </Pressable>
+          </Tappable>
         </>
       );
     }
@@ -89,8 +90,7 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
         <Text style={styles.text}>
           {texts.index_shop_redemption_tip2}
           <Text style={styles.accent}>
-            {bags.shopMonetaryUnit}
-            {bag.redemptionPreferential.discountTotalPrice}
+            {bags.money(bag.redemptionPreferential.discountTotalPrice)}
           </Text>
         </Text>
       );
@@ -98,7 +98,7 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
     const least = Number(memberActivity?.lower_pay ?? 0);
     const isBelow = () => bag.activityProductsOriginTotalPrice < least;
     if (isServing && isMemberActivityAvailable && answerOf(isBelow)) {
-      const values = { lower_pay: least, activity_name: memberActivity?.activity_name };
+      const values = { lower_pay: bags.money(least), activity_name: memberActivity?.activity_name };
       return (
         <Text style={styles.accent}>
           {LangStore.template(texts.index_activity_discount, values)}
@@ -139,7 +139,14 @@ const styles = createStyles({
     gap: 8,
     backgroundColor: '#FBF4EB',
   },
-  floating: { position: 'absolute', left: 0, right: 0, bottom: 50, paddingLeft: 84, zIndex: 100 },
+  floating: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 50,
+    paddingLeft: 84,
+    zIndex: layers.notice,
+  },
   raised: { bottom: 84 },
   text: { fontSize: 12, color: colors.text },
   accent: { fontSize: 12, color: colors.link },

@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useRef, useState } from 'react';
-import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { Image, ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { Analytics } from '../../api/analytics';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { eventNames } from '../../config/names';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { productKey } from '../../store/bag/keys';
 import type { IShoppingBagItem, RedemptionOffer } from '../../store/bag/records';
 import { goodsFields } from '../../store/bag/reports';
@@ -112,22 +114,20 @@ export const RedemptionSelect = observer(({ products, isParty = false }: Props) 
     void Analytics.event(IEventName.ADD_TO_BAG, '加入购物袋', { type: IEventType.TRACK, data });
   };
 
-  const unit = bags.shopMonetaryUnit;
   return (
     <View role="dialog" aria-label={texts.index_shop_redemption_tip} style={styles.panel}>
       <View style={styles.head}>
         <Text style={styles.title}>{texts.index_shop_redemption_tip}</Text>
-        <Pressable role="button" aria-label={texts.common_close} hitSlop={8} onPress={close}>
+        <Tappable aria-label={texts.common_close} hitSlop={8} onPress={close}>
           <Icon src="/img/common/closex.png" style={styles.close} />
-        </Pressable>
+        </Tappable>
       </View>
       <ScrollView style={styles.list}>
         {rows.map((offer) => {
           const { row, price } = offer;
           return (
             <View key={row.id} style={styles.row}>
-              <Pressable
-                role="button"
+              <Tappable
                 aria-label={row.name}
                 style={styles.product}
                 onPress={() => openSheet(offer)}
@@ -138,30 +138,23 @@ export const RedemptionSelect = observer(({ products, isParty = false }: Props) 
                     {row.name}
                   </Text>
                   <Text style={styles.price}>
-                    {unit}
-                    {price}
-                    <Text style={styles.struck}>{`  ${unit}${row.price}`}</Text>
+                    {bags.money(price)}
+                    <Text style={styles.struck}>{`  ${bags.money(row.price)}`}</Text>
                   </Text>
                 </View>
-              </Pressable>
+              </Tappable>
               {row.is_single_specification ? (
-                <Pressable
-                  role="button"
+                <Tappable
                   aria-label={`${texts.common_add} ${row.name}`}
                   hitSlop={8}
                   onPress={() => add(offer)}
                 >
                   <Icon src="/img/common/round_add_normal.png" style={styles.add} />
-                </Pressable>
+                </Tappable>
               ) : (
-                <Pressable
-                  role="button"
-                  hitSlop={8}
-                  style={styles.choose}
-                  onPress={() => openSheet(offer)}
-                >
+                <Tappable hitSlop={8} style={styles.choose} onPress={() => openSheet(offer)}>
                   <Text style={styles.chooseText}>{texts.index_select_spec}</Text>
-                </Pressable>
+                </Tappable>
               )}
             </View>
           );
@@ -178,7 +171,7 @@ const styles = createStyles({
     left: 0,
     right: 0,
     bottom: 50,
-    zIndex: 260,
+    zIndex: layers.bag,
     borderTopLeftRadius: 14,
     borderTopRightRadius: 14,
     overflow: 'hidden',

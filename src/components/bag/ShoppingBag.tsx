@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { View } from 'react-native';
 import { Analytics } from '../../api/analytics';
+import { layers } from '../../config/layers';
 import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
 import { reportedProducts } from '../../store/bag/reports';
@@ -45,5 +46,5 @@ export const ShoppingBag = observer(({ isParty = false, needCode = false }: Prop
 });
 
 const styles = createStyles({
-  foot: { position: 'absolute', left: 0, right: 0, bottom: 0, zIndex: 261 },
+  foot: { position: 'absolute', left: 0, right: 0, bottom: 0, zIndex: layers.bagBar },
 });

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
+import { layers } from '../../config/layers';
 import { eventNames } from '../../config/names';
 import { useStores } from '../../store/context';
 
@@ -26,5 +27,9 @@ export const ShoppingBagBackground = observer(({ isParty = false }: { isParty?: 
 });
 
 const styles = StyleSheet.create({
-  cover: { ...StyleSheet.absoluteFill, zIndex: 200, backgroundColor: 'rgba(52, 52, 52, 0.5)' },
+  cover: {
+    ...StyleSheet.absoluteFill,
+    zIndex: layers.cover,
+    backgroundColor: 'rgba(52, 52, 52, 0.5)',
+  },
 });

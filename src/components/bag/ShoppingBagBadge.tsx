@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import { Icon } from '../Icon';
 
@@ -22,16 +23,14 @@ export const ShoppingBagBadge = observer((props: Props) => {
   const selected = isParty ? bags.selectedPartyBagListCount : bags.selectedBagListCount;
   const isEmpty = bags.mallBagTotalCount + bags.bagOf(isParty).totalCount === 0;
   return (
-    <Pressable
-      role="button"
+    <Tappable
       aria-label={texts.shopping_bag}
       aria-disabled={isEmpty}
       aria-hidden={isSingleShow && isEmpty}
-      style={({ pressed }) => [
+      style={[
         styles.badge,
         isSingleShow && styles.alone,
         isSingleShow && isEmpty && styles.hidden,
-        pressed && styles.pressed,
         style,
       ]}
       onPress={() => !isEmpty && onClick?.()}
@@ -42,15 +41,14 @@ export const ShoppingBagBadge = observer((props: Props) => {
           <Text style={styles.count}>{selected}</Text>
         </View>
       ) : null}
-    </Pressable>
+    </Tappable>
   );
 });
 
 const styles = createStyles({
-  badge: { width: 68, height: 68, zIndex: 400 },
+  badge: { width: 68, height: 68 },
   alone: { position: 'absolute', left: 8, bottom: -2 },
   hidden: { opacity: 0, pointerEvents: 'none' },
-  pressed: { opacity: 0.85 },
   bag: { width: 68, height: 68 },
   bubble: {
     position: 'absolute',

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Animated, Platform, Pressable, Text, View } from 'react-native';
+import { Animated, Platform, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
 import { deliveryLabel, isBelowMinimum } from './deliveryLabel';
@@ -29,11 +30,12 @@ export const ShoppingBagBar = observer((props: Props) => {
   const { shoppingBagStore: bags, user } = stores;
   const [gate] = useState(() => new CheckoutGate(stores));
   const bag = bags.bagOf(isParty);
-  const { shop, shopMonetaryUnit: unit } = bags;
+  const { shop } = bags;
+  const total = bags.money(isParty ? bag.totalPrice : bags.shoppingBagTotalPrice);
 
   const hasDeliveredTea = !!bags.takeoutAddress && bag.selectedCount > 0;
   const order = {
-    unit,
+    currency: shop.currency,
     value: orderValue(stores),
     minCharge: Number(shop.min_charge) || 0,
     hasDeliveredTea,
@@ -61,24 +63,16 @@ export const ShoppingBagBar = observer((props: Props) => {
 
   return (
     <View style={styles.bar}>
-      <Pressable
-        role="button"
-        aria-label={`${texts.shopping_bag} ${unit}${isParty ? bag.totalPrice : bags.shoppingBagTotalPrice}`}
-        style={styles.left}
-        onPress={toggle}
-      >
+      <Tappable aria-label={`${texts.shopping_bag} ${total}`} style={styles.left} onPress={toggle}>
         <View style={[styles.words, showBadge && styles.besideBadge]}>
-          <Text style={styles.total}>
-            <Text style={styles.unit}>{unit}</Text>
-            {isParty ? bag.totalPrice : bags.shoppingBagTotalPrice}
-          </Text>
+          <Text style={styles.total}>{total}</Text>
           {label ? (
             <Text numberOfLines={1} style={styles.label}>
               {label}
             </Text>
           ) : null}
         </View>
-      </Pressable>
+      </Tappable>
       {showBadge ? (
         <Bounce>
           <ShoppingBagBadge
@@ -88,20 +82,15 @@ export const ShoppingBagBar = observer((props: Props) => {
           />
         </Bounce>
       ) : null}
-      <Pressable
-        role="button"
+      <Tappable
         aria-disabled={isDisabled}
-        style={({ pressed }) => [
-          styles.settle,
-          isDisabled && styles.disabled,
-          pressed && styles.pressed,
-        ]}
+        style={[styles.settle, isDisabled && styles.disabled]}
         onPress={settle}
       >
         <Text numberOfLines={2} style={styles.settleText}>
           {isParty ? party_adding_completed : texts.index_settle_accounts}
         </Text>
-      </Pressable>
+      </Tappable>
     </View>
   );
 });
@@ -138,7 +127,6 @@ const styles = createStyles({
   words: { marginLeft: 16 },
   besideBadge: { marginLeft: 79 },
   total: { fontSize: 19, lineHeight: 24, fontWeight: '600', color: colors.ink },
-  unit: { fontSize: 13 },
   label: { fontSize: 10, lineHeight: 13, color: colors.quiet },
   badge: { position: 'absolute', left: 8, top: -16 },
   settle: {
@@ -151,5 +139,4 @@ const styles = createStyles({
   },
   settleText: { fontSize: 15, fontWeight: '600', color: '#fff', textAlign: 'center' },
   disabled: { opacity: 0.4 },
-  pressed: { opacity: 0.8 },
 });

@@ -21,10 +21,7 @@ export const ShoppingBagBoxFeeItem = observer(() => {
       <View style={styles.words}>
         <Text style={styles.name}>{texts.index_box_fee}</Text>
         <Text style={styles.text}>{texts.index_box_fee_tip}</Text>
-        <Text style={styles.price}>
-          {bags.shopMonetaryUnit}
-          {bags.shownPackingFee}
-        </Text>
+        <Text style={styles.price}>{bags.money(bags.shownPackingFee)}</Text>
       </View>
     </View>
   );

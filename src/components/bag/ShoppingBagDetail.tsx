@@ -5,8 +5,10 @@ import { Navigator } from '../../adapter/navigate';
 import { getSystemInfoSync } from '../../adapter/systemUtil';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { unitsOf } from '../../store/bag/prices';
 import type { BagSelection } from '../../store/bag/records';
 import { useLang, useStores } from '../../store/context';
@@ -114,8 +116,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         >
           <Text style={styles.headText}>{texts.index_bag_all_select}</Text>
         </Tick>
-        <Pressable
-          role="button"
+        <Tappable
           hitSlop={8}
           style={styles.clear}
           onPress={() =>
@@ -124,7 +125,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
         >
           <Icon src="/img/common/menu_icon_empty.png" style={styles.clearIcon} />
           <Text style={styles.quiet}>{texts.index_clear_shopping_cart}</Text>
-        </Pressable>
+        </Tappable>
       </View>
       {bag.noPreMadeTotalCount > limit ? (
         <Text role="alert" style={styles.warning}>
@@ -205,9 +206,9 @@ const MallGroup = observer(({ group }: { group: MallBagGroup }) => {
           <Text style={styles.kind}>{texts.index_mall_fusion_activity_label}</Text>
           <Text style={styles.ladderText}>{tip}</Text>
           {showAddMore ? (
-            <Pressable role="link" hitSlop={8} onPress={() => Navigator.tab(routes.mallFusion)}>
+            <Tappable role="link" hitSlop={8} onPress={() => Navigator.tab(routes.mallFusion)}>
               <Text style={styles.more}>{texts.mall_bag_add_more}</Text>
-            </Pressable>
+            </Tappable>
           ) : null}
         </View>
       ) : null}
@@ -234,9 +235,9 @@ const FailedGoods = observer(
       <>
         <View style={[styles.section, styles.gap]}>
           <Text style={styles.sectionName}>{texts.mall_bag_invalid}</Text>
-          <Pressable role="button" hitSlop={8} onPress={clear}>
+          <Tappable hitSlop={8} onPress={clear}>
             <Text style={styles.quiet}>{texts.mall_bag_clear}</Text>
-          </Pressable>
+          </Tappable>
         </View>
         {failed.map((item) => (
           <ShoppingBagMallItem key={item.uniqueId} item={item} styleType="invalid" />
@@ -247,7 +248,7 @@ const FailedGoods = observer(
 );
 
 const styles = createStyles({
-  popup: { position: 'absolute', left: 0, right: 0, bottom: 50, zIndex: 260 },
+  popup: { position: 'absolute', left: 0, right: 0, bottom: 50, zIndex: layers.bag },
   badgeLine: { height: 70 },
   beside: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
   badge: { marginLeft: 8 },

@@ -7,6 +7,7 @@ import { createStyles } from '../../framework/units';
 import type { MallShoppingBagItem } from '../../store/bag/records';
 import { useLang, useStores } from '../../store/context';
 import { LangStore } from '../../store/lang';
+import { moneyOfFen } from '../../utils/money';
 import { AdderSubtracter } from '../AdderSubtracter';
 import { Tick } from './Tick';
 
@@ -19,7 +20,6 @@ interface Props {
 }
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
-const yuan = (fen?: number) => (fen ? `￥${(fen / 100).toFixed(2)}` : '');
 
 /** Goods of the department store in the bag. */
 export const ShoppingBagMallItem = observer((props: Props) => {
@@ -101,8 +101,10 @@ export const ShoppingBagMallItem = observer((props: Props) => {
         ) : (
           <View style={styles.foot}>
             <Text style={styles.price}>
-              {yuan(memberPrice) || yuan(salePrice)}
-              {memberPrice ? <Text style={styles.struck}>{`  ${yuan(salePrice)}`}</Text> : null}
+              {moneyOfFen(memberPrice || salePrice)}
+              {memberPrice ? (
+                <Text style={styles.struck}>{`  ${moneyOfFen(salePrice)}`}</Text>
+              ) : null}
             </Text>
             <AdderSubtracter
               count={quantity}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, Text, View } from 'react-native';
+import { Image, Text, View } from 'react-native';
 import { getSrc } from '../../adapter/imageUtil';
 import { Navigator } from '../../adapter/navigate';
 import { RoutePassParams } from '../../adapter/routePassParams';
@@ -9,6 +9,7 @@ import { colors } from '../../config/colors';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { freeCupKeys } from '../../store/bag/freeCups';
 import { listPrice, specialPrice } from '../../store/bag/prices';
 import {
@@ -94,19 +95,14 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
 });
 
 const Price = observer(({ item }: { item: TeaBagItem }) => {
-  const { shopMonetaryUnit: unit, isShowUnIncludeTaxPrice } = useStores().shoppingBagStore;
-  const regular = listPrice(item, isShowUnIncludeTaxPrice);
-  const special = specialPrice(item, isShowUnIncludeTaxPrice);
+  const { shoppingBagStore: bags } = useStores();
+  const regular = listPrice(item, bags.isShowUnIncludeTaxPrice);
+  const special = specialPrice(item, bags.isShowUnIncludeTaxPrice);
   return (
     <Text style={styles.price}>
-      {unit}
-      {special ?? regular}
+      {bags.money(special ?? regular)}
       {special === undefined ? null : (
-        <Text style={styles.struck}>
-          {'  '}
-          {unit}
-          {regular}
-        </Text>
+        <Text style={styles.struck}>{`  ${bags.money(regular)}`}</Text>
       )}
     </Text>
   );
@@ -175,9 +171,9 @@ const Combo = observer(({ item, isParty }: Props<IComboMealItem>) => {
         </Text>
         {item.price.discountPrice >= 0 ? <SquareTag word={texts.combo_meal_hui} /> : null}
         <View style={styles.space} />
-        <Pressable role="link" hitSlop={8} onPress={changeCombo}>
+        <Tappable role="link" hitSlop={8} onPress={changeCombo}>
           <Text style={styles.change}>{texts.combo_meal_modify_combo}</Text>
-        </Pressable>
+        </Tappable>
       </View>
       {item.items.map((part) => (
         <Product

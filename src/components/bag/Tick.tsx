@@ -1,5 +1,6 @@
-import { Pressable, type StyleProp, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { Icon } from '../Icon';
 
 interface Props {
@@ -17,7 +18,7 @@ const pictures = {
 
 /** A round tick; what stands beside it can be tapped as well. */
 export const Tick = ({ checked, name, style, onPress, children }: Props) => (
-  <Pressable
+  <Tappable
     role="checkbox"
     aria-checked={checked}
     aria-label={name}
@@ -27,7 +28,7 @@ export const Tick = ({ checked, name, style, onPress, children }: Props) => (
   >
     <Icon src={checked ? pictures.on : pictures.off} style={styles.icon} />
     {children}
-  </Pressable>
+  </Tappable>
 );
 
 const styles = createStyles({

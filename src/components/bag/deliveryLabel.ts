@@ -1,12 +1,13 @@
 import { LangStore } from '../../store/lang';
 import type { Texts } from '../../store/texts';
 import { minus } from '../../utils/decimalMath';
+import { type Currency, money } from '../../utils/money';
 
 /** What a parcel of the department store costs, in the currency of the shop. */
 const parcelFee = '12';
 
 interface Order {
-  unit: string;
+  currency: Currency;
   /** What the selection costs before discounts, with packing. */
   value: number;
   /** The smallest order that is delivered. */
@@ -24,11 +25,13 @@ export const isBelowMinimum = ({ hasDeliveredTea, value, minCharge }: Order) =>
 
 /** What the delivery costs, or what is missing for it. Undefined: nothing is delivered. */
 export function deliveryLabel(texts: Texts<'index'>, order: Order): string | undefined {
-  const { unit, fee, minCharge, isNight, hasDeliveredTea, hasMallGoods } = order;
+  const { currency, fee, minCharge, isNight, hasDeliveredTea, hasMallGoods } = order;
   const fill = (text: string | undefined, values: Record<string, unknown>) =>
     LangStore.template(
       text,
-      Object.fromEntries(Object.entries(values).map(([name, value]) => [name, `${unit}${value}`])),
+      Object.fromEntries(
+        Object.entries(values).map(([name, value]) => [name, money(value, currency)]),
+      ),
     );
   if (isBelowMinimum(order)) {
     const missing = { min_charge: minCharge, rest: minus(minCharge, order.value) };

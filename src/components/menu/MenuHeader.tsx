@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '../../adapter/navigate';
 import { colors } from '../../config/colors';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import { LangStore } from '../../store/lang';
 import { Icon } from '../Icon';
@@ -30,15 +31,14 @@ const PartyBar = observer(() => {
   const texts = useLang('index');
   return (
     <>
-      <Pressable
-        role="button"
+      <Tappable
         aria-label={texts.common_back}
         hitSlop={6}
         style={styles.side}
         onPress={() => Navigator.back()}
       >
         <Icon src="/img/my/icon_back.png" style={styles.back} />
-      </Pressable>
+      </Tappable>
       <Text role="heading" numberOfLines={1} style={styles.title}>
         {texts.zolvea_title}
       </Text>
@@ -61,16 +61,15 @@ const OrderingBar = observer(
     return (
       <>
         {!isShowSearch && (
-          <Pressable role="button" hitSlop={5} style={styles.search} onPress={openSearch}>
+          <Tappable hitSlop={5} style={styles.search} onPress={openSearch}>
             <Icon src="/img/common/search-icon.png" style={styles.searchIcon} />
             <Text numberOfLines={1} style={styles.hint}>
               {texts.index_search_goods}
             </Text>
-          </Pressable>
+          </Tappable>
         )}
         {/* It stays while the search is open, so that its picture needn't load again. */}
-        <Pressable
-          role="button"
+        <Tappable
           aria-label={party_party_title}
           aria-hidden={isShowSearch}
           disabled={isShowSearch}
@@ -79,7 +78,7 @@ const OrderingBar = observer(
           onPress={clickPartyButton}
         >
           <Icon src={`/img/party/index_button2_${LangStore._lang}.gif`} style={styles.picture} />
-        </Pressable>
+        </Tappable>
       </>
     );
   },

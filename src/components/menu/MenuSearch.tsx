@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, Text, TextInput, View } from 'react-native';
+import { Text, TextInput, View } from 'react-native';
 import { Analytics } from '../../api/analytics';
 import type { HotSearch, SearchProduct } from '../../api/records/search';
 import { getHotSearch, getUserSearch } from '../../api/user';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import type { MenuSection } from '../../store/menu/menuData';
 import { floor } from '../../utils/asyncUtil';
@@ -126,19 +128,14 @@ export const MenuSearch = observer((props: Props) => {
             onChangeText={setText}
           />
           {text ? (
-            <Pressable
-              role="button"
-              aria-label={texts.index_search_clear_text}
-              hitSlop={12}
-              onPress={clear}
-            >
+            <Tappable aria-label={texts.index_search_clear_text} hitSlop={12} onPress={clear}>
               <Icon src="/img/common/image-delete.png" style={styles.icon} />
-            </Pressable>
+            </Tappable>
           ) : null}
         </View>
-        <Pressable role="button" hitSlop={12} onPress={close}>
+        <Tappable hitSlop={12} onPress={close}>
           <Text style={styles.cancel}>{texts.index_search_button_cancel}</Text>
-        </Pressable>
+        </Tappable>
       </View>
       <SearchList
         products={products}
@@ -160,8 +157,7 @@ const styles = createStyles({
     left: 0,
     right: 0,
     bottom: 0,
-    zIndex: 200,
-    elevation: 1,
+    zIndex: layers.cover,
     backgroundColor: '#fff',
   },
   bar: { height: 50, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 14 },

@@ -6,8 +6,10 @@ import { UiFeedback } from '../../adapter/uiFeedback';
 import type { DeliveryAddress } from '../../api/records/address';
 import type { ShopRecord } from '../../api/records/shop';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { useHiddenTabBar } from '../../framework/shown';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang } from '../../store/context';
 import type { CurrentShop } from '../../store/currentShop';
 import { AdapterButton } from '../AdapterButton';
@@ -149,24 +151,14 @@ export const PartyTypeModal = observer((props: Props) => {
           )}
         </ScrollView>
         <View style={styles.buttons}>
-          <Pressable
-            role="button"
-            style={({ pressed }) => [styles.button, pressed && styles.pressed]}
-            onPress={hidePartTypeModel}
-          >
+          <Tappable style={styles.button} onPress={hidePartTypeModel}>
             <Text style={styles.text}>{texts.party_decline}</Text>
-          </Pressable>
-          <Pressable
-            role="button"
+          </Tappable>
+          <Tappable
             aria-label={texts.party_creat_order}
             aria-busy={isStarting}
             disabled={!canStart}
-            style={({ pressed }) => [
-              styles.button,
-              styles.strong,
-              pressed && styles.pressed,
-              !canStart && styles.waiting,
-            ]}
+            style={[styles.button, styles.strong, !canStart && styles.waiting]}
             onPress={start}
           >
             {isStarting ? (
@@ -174,7 +166,7 @@ export const PartyTypeModal = observer((props: Props) => {
             ) : (
               <Text style={[styles.text, styles.strongText]}>{texts.party_creat_order}</Text>
             )}
-          </Pressable>
+          </Tappable>
         </View>
         <AdapterButton isOnlyEmpty color="#FFF" />
       </View>
@@ -199,7 +191,7 @@ interface TabProps {
 }
 
 const Tab = ({ isActive, title, remark, icon, marker, onPress }: TabProps) => (
-  <Pressable
+  <Tappable
     role="tab"
     aria-selected={isActive}
     style={[styles.tab, isActive && styles.activeTab]}
@@ -211,14 +203,13 @@ const Tab = ({ isActive, title, remark, icon, marker, onPress }: TabProps) => (
     </View>
     {remark ? <Text style={styles.remark}>{remark}</Text> : null}
     {isActive ? <Icon src={marker} style={styles.marker} /> : null}
-  </Pressable>
+  </Tappable>
 );
 
 const styles = createStyles({
   layer: {
     ...StyleSheet.absoluteFill,
-    zIndex: 1001,
-    elevation: 4,
+    zIndex: layers.gate,
     justifyContent: 'flex-end',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
@@ -262,7 +253,6 @@ const styles = createStyles({
     justifyContent: 'center',
   },
   strong: { backgroundColor: colors.gold },
-  pressed: { opacity: 0.7 },
   waiting: { opacity: 0.5 },
   text: { fontSize: 15, textAlign: 'center', color: colors.link },
   strongText: { fontWeight: '600', color: '#fff' },

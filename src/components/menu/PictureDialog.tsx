@@ -1,8 +1,9 @@
 import type { ReactNode } from 'react';
-import { Image, Pressable, Text, View } from 'react-native';
+import { Image, Text, View } from 'react-native';
 import { getSrc } from '../../adapter/imageUtil';
 import { colors } from '../../config/colors';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { Dialog, DialogButtons, type DialogChoice } from '../Dialog';
 import { Icon } from '../Icon';
 
@@ -39,15 +40,9 @@ export function PictureDialog(props: Props) {
         <DialogButtons choices={[other, proposed]} />
       </View>
       {close ? (
-        <Pressable
-          role="button"
-          aria-label={close.text}
-          hitSlop={10}
-          style={styles.close}
-          onPress={close.onPress}
-        >
+        <Tappable aria-label={close.text} hitSlop={10} style={styles.close} onPress={close.onPress}>
           <Icon src="/img/index/round_close_btn.png" style={styles.cross} />
-        </Pressable>
+        </Tappable>
       ) : null}
     </Dialog>
   );

@@ -18,7 +18,6 @@ import { goodsFields } from '../../store/bag/reports';
 import { useLang, useStores } from '../../store/context';
 import { canBookCombo } from '../../store/menu/comboBooking';
 import type { MenuProductRow } from '../../store/menu/menuData';
-import { keepDecimal } from '../../utils/decimalMath';
 import { AdderSubtracter } from '../AdderSubtracter';
 import { Icon } from '../Icon';
 import { rowEntry } from './rowEntry';
@@ -232,8 +231,8 @@ function offerOf(
 
 const Price = observer(({ product }: { product: MenuProductRow }) => {
   const texts = useLang('index');
-  const { shopMonetaryUnit: unit, isShowUnIncludeTaxPrice: isUntaxed } =
-    useStores().shoppingBagStore;
+  const { shoppingBagStore: bags } = useStores();
+  const { isShowUnIncludeTaxPrice: isUntaxed } = bags;
   const { price, discount_price, un_include_tax_price } = product;
   if (product.is_sold_out_forever === 1) return null;
   const isCheaper = isDiscounted(discount_price);
@@ -242,20 +241,13 @@ const Price = observer(({ product }: { product: MenuProductRow }) => {
   const regular = isFrom
     ? price.replace('+', '')
     : Number(isUntaxed && un_include_tax_price ? un_include_tax_price : price);
-  // "HKD" stands before both, and takes more room than a sign.
-  const length = `${discount_price ?? ''}${price}`.length + 2 * (unit.length - 1);
-  const isLong = isCheaper && length >= 10;
+  const [now, before] = [bags.money(lowest), bags.money(regular)];
+  const isLong = isCheaper && now.length + before.length >= 12;
   return (
     <View style={[styles.prices, isLong && styles.stacked]}>
-      {isCheaper ? (
-        <Text style={styles.price}>
-          {unit}
-          {keepDecimal(lowest, 2)}
-        </Text>
-      ) : null}
+      {isCheaper ? <Text style={styles.price}>{now}</Text> : null}
       <Text style={isCheaper ? styles.struck : styles.price}>
-        {unit}
-        {regular}
+        {before}
         {isFrom ? <Text style={styles.from}>{texts.combo_meal_price_from}</Text> : null}
       </Text>
     </View>

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
-import { FlatList, Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { FlatList, Image, ScrollView, Text, View } from 'react-native';
 import { getSrc } from '../../adapter/imageUtil';
 import { getSystemInfoSync } from '../../adapter/systemUtil';
 import { UiFeedback } from '../../adapter/uiFeedback';
@@ -9,6 +9,7 @@ import type { HotSearch, SearchProduct } from '../../api/records/search';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
 import { createStyles, u } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import { type MenuSection, placeholderPicture } from '../../store/menu/menuData';
 import { showSelectSpecificationView } from '../../store/menu/menuProductCache';
@@ -104,7 +105,7 @@ export const SearchList = observer(({ products, query, answer, hot, onPicked }: 
           <ResultRow
             product={item}
             query={query}
-            price={`${shoppingBagStore.shopMonetaryUnit}${item.price}`}
+            price={shoppingBagStore.money(item.price)}
             onPress={() => pickFound(item)}
           />
         )}
@@ -131,10 +132,10 @@ export const SearchList = observer(({ products, query, answer, hot, onPicked }: 
         <View>
           <View style={styles.head}>
             <Title>{texts.index_search_history}</Title>
-            <Pressable role="button" hitSlop={12} style={styles.clear} onPress={forget}>
+            <Tappable hitSlop={12} style={styles.clear} onPress={forget}>
               <Icon src="/img/common/delete.png" style={styles.bin} />
               <Text style={styles.clearText}>{texts.index_search_button_clear}</Text>
-            </Pressable>
+            </Tappable>
           </View>
           <View style={[styles.labels, styles.twoRows]}>
             {history.map((entry) => {
@@ -173,12 +174,12 @@ const Marks = ({ product: { nameImage, showTrademark } }: { product: SearchPick 
 );
 
 const Label = ({ product, onPress }: { product: SearchPick; onPress: () => void }) => (
-  <Pressable role="button" hitSlop={5} style={styles.label} onPress={onPress}>
+  <Tappable hitSlop={5} style={styles.label} onPress={onPress}>
     <Text numberOfLines={1} style={styles.labelText}>
       {product.productName}
     </Text>
     <Marks product={product} />
-  </Pressable>
+  </Tappable>
 );
 
 interface RowProps {
@@ -189,12 +190,7 @@ interface RowProps {
 }
 
 const ResultRow = ({ product, query, price, onPress }: RowProps) => (
-  <Pressable
-    role="button"
-    aria-label={`${product.productName} ${price}`}
-    style={styles.row}
-    onPress={onPress}
-  >
+  <Tappable aria-label={`${product.productName} ${price}`} style={styles.row} onPress={onPress}>
     <Image
       source={{ uri: getSrc(product.images?.[0]?.url || placeholderPicture, 88) }}
       alt=""
@@ -211,7 +207,7 @@ const ResultRow = ({ product, query, price, onPress }: RowProps) => (
       <Marks product={product} />
     </View>
     <Text style={styles.price}>{price}</Text>
-  </Pressable>
+  </Tappable>
 );
 
 const styles = createStyles({

@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '../../adapter/navigate';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import { LangStore } from '../../store/lang';
 import { Icon } from '../Icon';
@@ -33,15 +35,9 @@ export const ShopFeverTip = observer(() => {
   };
   return (
     <View style={[styles.bar, { top }]}>
-      <Pressable
-        role="button"
-        aria-label={texts.common_close}
-        hitSlop={6}
-        style={styles.close}
-        onPress={close}
-      >
+      <Tappable aria-label={texts.common_close} hitSlop={6} style={styles.close} onPress={close}>
         <Icon src="/img/index/menu_btn_close.png" style={styles.cross} />
-      </Pressable>
+      </Tappable>
       <View role="status" style={styles.middle}>
         <View style={styles.track}>
           <View style={styles.fill} />
@@ -50,15 +46,11 @@ export const ShopFeverTip = observer(() => {
           {LangStore.template(text, { orders, cups })}
         </Text>
       </View>
-      <Pressable
-        role="button"
-        style={({ pressed }) => [styles.switch, pressed && styles.pressed]}
-        onPress={switchShop}
-      >
+      <Tappable style={styles.switch} onPress={switchShop}>
         <Text numberOfLines={2} style={styles.switchText}>
           {texts.index_switch_shop}
         </Text>
-      </Pressable>
+      </Tappable>
     </View>
   );
 });
@@ -69,7 +61,7 @@ const styles = createStyles({
     // Wide and opaque enough to hide the lines that it lies on.
     left: 10,
     right: 10,
-    zIndex: 8,
+    zIndex: layers.tip,
     height: 50,
     borderRadius: 12,
     flexDirection: 'row',
@@ -92,6 +84,5 @@ const styles = createStyles({
     borderLeftColor: 'rgba(255, 255, 255, 0.25)',
     justifyContent: 'center',
   },
-  pressed: { opacity: 0.6 },
   switchText: { fontSize: 11, lineHeight: 13, textAlign: 'center', color: '#F3CFA4' },
 });

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { layers } from '../../config/layers';
 import { createStyles } from '../../framework/units';
 import { generateBusinessTimeTip } from '../../store/businessTime';
 import { useLang, useStores } from '../../store/context';
@@ -45,7 +46,7 @@ const styles = createStyles({
     left: 0,
     right: 0,
     bottom: 0,
-    zIndex: 3,
+    zIndex: layers.tip,
     minHeight: 50,
     paddingHorizontal: 16,
     paddingVertical: 6,

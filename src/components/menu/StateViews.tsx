@@ -1,14 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { getSrc } from '../../adapter/imageUtil';
 import { LocationAdapter } from '../../adapter/location';
 import { Navigator } from '../../adapter/navigate';
 import { getLoadingAsset } from '../../api/shop';
 import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { routes } from '../../config/routes';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import { Icon } from '../Icon';
 import { menuHeaderHeight } from './menuTop';
@@ -42,13 +44,9 @@ interface WayOnProps {
 }
 
 const WayOn = ({ text, quiet = false, onPress }: WayOnProps) => (
-  <Pressable
-    role="button"
-    style={({ pressed }) => [styles.button, quiet && styles.quiet, pressed && styles.pressed]}
-    onPress={onPress}
-  >
+  <Tappable style={[styles.button, quiet && styles.quiet]} onPress={onPress}>
     <Text style={[styles.buttonText, quiet && styles.quietText]}>{text}</Text>
-  </Pressable>
+  </Tappable>
 );
 
 const chooseShop = () => Navigator.to(routes.chooseShop);
@@ -134,9 +132,9 @@ const styles = createStyles({
     padding: 32,
     backgroundColor: '#fff',
   },
-  loading: { zIndex: 1000, elevation: 2 },
-  over: { zIndex: 300 },
-  belowHeader: { zIndex: 8 },
+  loading: { zIndex: layers.loading },
+  over: { zIndex: layers.obstacle },
+  belowHeader: { zIndex: layers.tip },
   animation: { width: 180, height: 180 },
   message: { width: 220, height: 60, resizeMode: 'contain' },
   wide: { alignSelf: 'stretch', height: 160 },
@@ -153,7 +151,6 @@ const styles = createStyles({
     backgroundColor: colors.gold,
   },
   quiet: { marginTop: 0, backgroundColor: 'transparent' },
-  pressed: { opacity: 0.7 },
   buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
   quietText: { fontWeight: '400', color: colors.link },
 });

@@ -201,7 +201,7 @@ test('everything about the shop unfolds below its header, and a page that it lea
   expect(seen).toEqual(['Three for two', 'New strawberry tea']);
   for (const text of [
     'The cheapest is free',
-    'Minimum order: 30',
+    'Minimum order: ￥30',
     'Delivers within 5 km by Shunfeng or Meituan',
     'Opening hours: 09:30~22:30',
     'Delivery hours: 10:00~21:30',
@@ -217,6 +217,6 @@ test('everything about the shop unfolds below its header, and a page that it lea
   act(() => activityStore.setOrderActivities([]));
   await press('More');
   expect(screen.queryByText(/Three for two|The cheapest/)).toBeNull();
-  fireEvent.press(screen.getByText('Minimum order: 30'));
-  expect(screen.queryByText('Minimum order: 30')).toBeNull();
+  fireEvent.press(screen.getByText('Minimum order: ￥30'));
+  expect(screen.queryByText('Minimum order: ￥30')).toBeNull();
 });

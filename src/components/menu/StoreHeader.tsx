@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { Navigator } from '../../adapter/navigate';
 import { UiFeedback } from '../../adapter/uiFeedback';
@@ -8,6 +8,7 @@ import type { ShopNotice } from '../../api/records/shop';
 import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
 import { url } from '../../framework/address';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import type { CurrentShopStore } from '../../store/currentShop';
 import { LangStore } from '../../store/lang';
@@ -102,7 +103,7 @@ export const StoreHeader = observer((props: Props) => {
     <View style={[styles.header, { height: storeHeaderHeight(shown.length > 0) }]}>
       <View style={styles.top}>
         {!isParty && !takeoutAddress && (
-          <Pressable
+          <Tappable
             role="checkbox"
             aria-label={texts.index_collect}
             aria-checked={star.isStarred}
@@ -113,9 +114,9 @@ export const StoreHeader = observer((props: Props) => {
               src={`/img/common/star_${star.isStarred ? 'active' : 'normal'}.png`}
               style={styles.icon}
             />
-          </Pressable>
+          </Tappable>
         )}
-        <Pressable role="button" style={styles.place} onPress={changePlace}>
+        <Tappable style={styles.place} onPress={changePlace}>
           {shownAddress && <Icon src="/img/order/order_icon_address@3x.png" style={styles.icon} />}
           <Text numberOfLines={1} style={styles.name}>
             {shownAddress ? `${shownAddress.address}${shownAddress.description}` : shop.name}
@@ -124,12 +125,12 @@ export const StoreHeader = observer((props: Props) => {
             <Text style={styles.tag}>{party?.addressId ? index_takeaway : index_self_pick}</Text>
           )}
           <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
-        </Pressable>
+        </Tappable>
         {isParty && (
-          <Pressable role="button" hitSlop={6} style={styles.search} onPress={openSearch}>
+          <Tappable hitSlop={6} style={styles.search} onPress={openSearch}>
             <Icon src="/img/index/nav_icon_search.png" style={styles.searchIcon} />
             <Text style={styles.searchText}>{texts.common_search}</Text>
-          </Pressable>
+          </Tappable>
         )}
         {!isParty && !store.isOverseasShop && index_self_pick && index_takeaway && (
           <ZvSwitch
@@ -142,8 +143,7 @@ export const StoreHeader = observer((props: Props) => {
 
       <View style={styles.row}>
         {shownAddress ? (
-          <Pressable
-            role="button"
+          <Tappable
             hitSlop={4}
             style={styles.deliverer}
             onPress={() => Navigator.to(routes.chooseTakeawayStore)}
@@ -153,7 +153,7 @@ export const StoreHeader = observer((props: Props) => {
               {shop.name}
               {texts.index_send_deliver}
             </Text>
-          </Pressable>
+          </Tappable>
         ) : (
           <Text numberOfLines={1} style={styles.note}>
             {distanceText(shop.distance, texts)}
@@ -206,8 +206,7 @@ const Unfold = observer(({ text }: { text?: string }) => {
   const { index_fold } = useLang('index');
   const isOpen = store.isShowShopDetailInfo;
   return (
-    <Pressable
-      role="button"
+    <Tappable
       aria-expanded={isOpen}
       hitSlop={{ top: 6, bottom: 8, left: 12, right: 16 }}
       style={styles.unfold}
@@ -215,7 +214,7 @@ const Unfold = observer(({ text }: { text?: string }) => {
     >
       <Text style={styles.note}>{isOpen ? index_fold : text}</Text>
       <Icon src="/img/common/gray_arrow_down.png" style={[styles.down, isOpen && styles.turned]} />
-    </Pressable>
+    </Tappable>
   );
 });
 

@@ -5,9 +5,11 @@ import { Navigator } from '../../adapter/navigate';
 import type { ShopAttachment, ShopLicense, ShopNotice, ShopNotices } from '../../api/records/shop';
 import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import type { CurrentShop } from '../../store/currentShop';
 import { LangStore } from '../../store/lang';
@@ -79,10 +81,12 @@ export const StoreNotices = observer((props: Props) => {
           <Section title={texts.index_delivery}>
             {shop.support_takeaway ? (
               <>
-                <Line>{template(texts.index_meet_delivery, { price: shop.min_charge })}</Line>
+                <Line>
+                  {template(texts.index_meet_delivery, { price: store.money(shop.min_charge) })}
+                </Line>
                 <Line>
                   {template(texts.index_delivery_fee, {
-                    delivery_fee: shop.delivery_fee,
+                    delivery_fee: store.money(shop.delivery_fee),
                     increase_delivery_at: shop.increase_delivery_at ?? '',
                   })}
                 </Line>
@@ -135,10 +139,10 @@ const Section = ({ title, children }: { title?: string; children: ReactNode }) =
 const Line = ({ children }: { children?: string }) => <Text style={styles.line}>{children}</Text>;
 
 const Row = ({ text, onPress }: { text?: string; onPress: () => void }) => (
-  <Pressable role="link" style={styles.row} onPress={onPress}>
+  <Tappable role="link" style={styles.row} onPress={onPress}>
     <Text style={styles.rowText}>{text}</Text>
     <Icon src="/img/common/icon-right-arrow.png" style={styles.arrow} />
-  </Pressable>
+  </Tappable>
 );
 
 function courierOf(shop: CurrentShop, texts: ReturnType<typeof useLang<'index'>>) {
@@ -170,7 +174,7 @@ const styles = {
       left: 0,
       right: 0,
       bottom: 0,
-      zIndex: 100,
+      zIndex: layers.notice,
       backgroundColor: 'rgba(0, 0, 0, 0.45)',
     },
     panel: { flexGrow: 0, flexShrink: 1 },

@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '../../config/colors';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { addOnsOf } from '../../store/bag/keys';
 import type { IShoppingBagItem } from '../../store/bag/records';
 import { useLang } from '../../store/context';
@@ -38,7 +39,7 @@ export const AddOnDrinks = observer(({ drinks, fitting, isAlone, chosen, onPress
           const unit = index + 1;
           const isChosen = chosen?.uniqueId === uniqueId && chosen.unit === unit;
           return (
-            <Pressable
+            <Tappable
               key={`${uniqueId}${unit}`}
               role="radio"
               aria-checked={isChosen}
@@ -58,7 +59,7 @@ export const AddOnDrinks = observer(({ drinks, fitting, isAlone, chosen, onPress
                   {attrs}
                 </Text>
               ) : null}
-            </Pressable>
+            </Tappable>
           );
         });
       })}

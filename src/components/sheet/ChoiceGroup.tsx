@@ -1,7 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '../../config/colors';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useStores } from '../../store/context';
 import type { AccessoryGroup, AccessoryValue } from '../../store/menu/productDetail';
 import { Icon } from '../Icon';
@@ -13,7 +14,7 @@ interface Props {
 
 /** A group of choices: size, sweetness, toppings. */
 export const ChoiceGroup = observer(({ group, onPress }: Props) => {
-  const { shopMonetaryUnit, isShowUnIncludeTaxPrice } = useStores().shoppingBagStore;
+  const { shoppingBagStore: bags } = useStores();
   return (
     <View
       style={styles.group}
@@ -31,20 +32,17 @@ export const ChoiceGroup = observer(({ group, onPress }: Props) => {
           const { id, name, selected, isRecommend } = value;
           const isOff = value.invalid || value.incompatible;
           const isOn = selected && !isOff;
-          const price = Number(isShowUnIncludeTaxPrice ? value.un_include_tax_price : value.price);
+          const price = Number(
+            bags.isShowUnIncludeTaxPrice ? value.un_include_tax_price : value.price,
+          );
           return (
-            <Pressable
+            <Tappable
               key={id}
               role={group.isMultiSelect ? 'checkbox' : 'radio'}
               aria-checked={isOn}
               aria-disabled={isOff}
               aria-label={name}
-              style={({ pressed }) => [
-                styles.value,
-                isOn && styles.on,
-                isOff && styles.off,
-                pressed && !isOff && styles.pressed,
-              ]}
+              style={[styles.value, isOn && styles.on, isOff && styles.off]}
               onPress={() => onPress(group, value)}
             >
               {isRecommend ? (
@@ -60,11 +58,10 @@ export const ChoiceGroup = observer(({ group, onPress }: Props) => {
               </Text>
               {price > 0 ? (
                 <Text style={[styles.price, isOn && styles.onText, isOff && styles.offText]}>
-                  {shopMonetaryUnit}
-                  {price}
+                  {bags.money(price)}
                 </Text>
               ) : null}
-            </Pressable>
+            </Tappable>
           );
         })}
       </View>
@@ -92,7 +89,6 @@ const styles = createStyles({
   },
   on: { borderColor: colors.gold, backgroundColor: '#FBF4EB' },
   off: { backgroundColor: '#FAFAFA', borderStyle: 'dashed', borderColor: colors.line },
-  pressed: { opacity: 0.7 },
   star: { width: 12, height: 12 },
   name: { fontSize: 13, color: colors.ink },
   price: { fontSize: 12, color: colors.quiet },

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Image, Pressable, Text, View } from 'react-native';
+import { Image, Text, View } from 'react-native';
 import { previewImage } from '../../adapter/imageUtil';
 import { Analytics } from '../../api/analytics';
 import { getProductComments, postStarComment } from '../../api/order';
@@ -8,6 +8,7 @@ import type { ProductComment } from '../../api/records/comment';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
 import { createStyles, u } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import { Icon } from '../Icon';
 import { RotatingView } from './RotatingView';
@@ -131,8 +132,7 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
         <Text style={[styles.likes, isLiked && styles.liked]}>
           {likeCount + (star === 'given' ? 1 : 0)}
         </Text>
-        <Pressable
-          role="button"
+        <Tappable
           aria-label={texts.product_comment_like}
           aria-pressed={isLiked}
           hitSlop={6}
@@ -142,7 +142,7 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
             src={star === 'turning' ? stars.turning : isLiked ? stars.given : stars.none}
             style={styles.star}
           />
-        </Pressable>
+        </Tappable>
       </View>
       <Text
         numberOfLines={isFolded ? foldedLines : undefined}
@@ -154,21 +154,20 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
         {comment.comment}
       </Text>
       {isFolded ? (
-        <Pressable role="button" hitSlop={6} onPress={() => setIsUnfolded(true)}>
+        <Tappable hitSlop={6} onPress={() => setIsUnfolded(true)}>
           <Text style={styles.unfold}>{texts.product_comment_unfold}</Text>
-        </Pressable>
+        </Tappable>
       ) : null}
       {urls.length ? (
         <View style={styles.pictures}>
           {urls.slice(0, picturesShown).map((uri, index) => (
-            <Pressable
+            <Tappable
               key={uri}
-              role="button"
               aria-label={`${index + 1} / ${urls.length}`}
               onPress={() => void previewImage({ urls, currentUrl: uri })}
             >
               <Image style={styles.picture} source={{ uri }} alt="" />
-            </Pressable>
+            </Tappable>
           ))}
         </View>
       ) : null}

@@ -5,6 +5,7 @@ import { AppEvents } from '../../adapter/appEvents';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import type { ProductSku } from '../../api/records/product';
 import { getOptionalProducts, getProductDetail } from '../../api/shop';
+import { layers } from '../../config/layers';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
@@ -204,6 +205,6 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
 });
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, zIndex: 270, elevation: 2 },
+  layer: { ...StyleSheet.absoluteFill, zIndex: layers.sheet },
   cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
 });

@@ -1,15 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import {
-  Animated,
-  Easing,
-  Image,
-  Pressable,
-  ScrollView,
-  StyleSheet,
-  Text,
-  View,
-} from 'react-native';
+import { Animated, Easing, Image, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { previewImage } from '../../adapter/imageUtil';
 import { scalePx2dp } from '../../adapter/systemUtil';
@@ -19,6 +10,7 @@ import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
 import { createStyles, u } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { entryOf, redemptionOf } from '../../store/bag/entry';
 import { addOnsOf } from '../../store/bag/keys';
 import type { IShoppingBagItem } from '../../store/bag/records';
@@ -198,25 +190,18 @@ export const SelectSpecificationView = observer((props: Props) => {
           />
         ) : null}
         {isMenu && props.onShareAction ? (
-          <Pressable
-            role="button"
+          <Tappable
             aria-label={texts.sheet_share}
             hitSlop={8}
             style={styles.share}
             onPress={props.onShareAction}
           >
             <Icon src="/img/index/menupopup_btn_share_normal.png" style={styles.button} />
-          </Pressable>
+          </Tappable>
         ) : null}
-        <Pressable
-          role="button"
-          aria-label={texts.common_close}
-          hitSlop={8}
-          style={styles.close}
-          onPress={close}
-        >
+        <Tappable aria-label={texts.common_close} hitSlop={8} style={styles.close} onPress={close}>
           <Icon src="/img/index/round_close_btn.png" style={styles.button} />
-        </Pressable>
+        </Tappable>
       </View>
 
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
@@ -273,14 +258,9 @@ export const SelectSpecificationView = observer((props: Props) => {
               </View>
             ) : null}
           </View>
-          <Pressable
-            role="button"
+          <Tappable
             aria-disabled={isBlocked}
-            style={({ pressed }) => [
-              styles.confirm,
-              isBlocked && styles.blocked,
-              pressed && !isBlocked && styles.pressed,
-            ]}
+            style={[styles.confirm, isBlocked && styles.blocked]}
             onPress={isMenu ? addProductToBagAction : props.onComboConfirmSelect}
           >
             <Text style={styles.confirmText}>
@@ -290,7 +270,7 @@ export const SelectSpecificationView = observer((props: Props) => {
                   : texts.index_sold_out
                 : texts.combo_meal_confirm_order}
             </Text>
-          </Pressable>
+          </Tappable>
         </View>
       )}
     </Card>
@@ -389,9 +369,8 @@ function Gallery({ detail, imgIndex, onTurn }: GalleryProps) {
       onChange={onTurn}
     >
       {slides.map(({ id, url }, index) => (
-        <Pressable
+        <Tappable
           key={`${id}-${url}`}
-          role="button"
           aria-label={`${detail.name} ${index + 1} / ${slides.length}`}
           onPress={() => urls.length && void previewImage({ urls, currentUrl: url })}
         >
@@ -401,7 +380,7 @@ function Gallery({ detail, imgIndex, onTurn }: GalleryProps) {
             alt=""
             resizeMode="cover"
           />
-        </Pressable>
+        </Tappable>
       ))}
     </SwiperAdapter>
   );
@@ -435,23 +414,15 @@ const Price = observer(
     isMenu: boolean;
     note?: string;
   }) => {
-    const { shopMonetaryUnit: unit, isShowUnIncludeTaxPrice } = useStores().shoppingBagStore;
+    const { shoppingBagStore: bags } = useStores();
     const { price } = detail;
-    const isUntaxed = isMenu && isShowUnIncludeTaxPrice;
+    const isUntaxed = isMenu && bags.isShowUnIncludeTaxPrice;
     const regular = isUntaxed ? price.unIncludeTaxPrice : price.originPrice;
     const special = specialPriceOf(price, isUntaxed);
     return (
       <View style={styles.prices}>
-        <Text style={styles.price}>
-          {unit}
-          {special ?? regular}
-        </Text>
-        {special === undefined ? null : (
-          <Text style={styles.struck}>
-            {unit}
-            {regular}
-          </Text>
-        )}
+        <Text style={styles.price}>{bags.money(special ?? regular)}</Text>
+        {special === undefined ? null : <Text style={styles.struck}>{bags.money(regular)}</Text>}
         {isUntaxed ? <Text style={styles.note}>({note})</Text> : null}
       </View>
     );
@@ -520,7 +491,6 @@ const styles = createStyles({
   },
   confirmText: { fontSize: 15, fontWeight: '600', color: '#fff' },
   blocked: { opacity: 0.5 },
-  pressed: { opacity: 0.8 },
   veil: { ...StyleSheet.absoluteFill, backgroundColor: '#fff', gap: 14 },
   letsThrough: { pointerEvents: 'none' },
   greyPicture: { height: galleryHeight, backgroundColor: colors.disabled },

@@ -87,7 +87,7 @@ const press = async (name: string | RegExp, role: 'button' | 'radio' | 'checkbox
   await pass(10);
 };
 const title = () => screen.queryByRole('heading')?.props.children;
-const amount = (yuan: number) => screen.queryByText(`${bags.shopMonetaryUnit}${yuan}`);
+const amount = (yuan: number) => screen.queryByText(bags.money(yuan));
 const toBag = () => press('Add to bag');
 
 test('a drink as the customer wants it', async () => {

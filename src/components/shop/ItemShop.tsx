@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { ShopRecord } from '../../api/records/shop';
 import { colors } from '../../config/colors';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import { getShopState, ShopState } from '../../store/shopState';
 import { Icon } from '../Icon';
@@ -55,10 +56,9 @@ export const ItemShop = observer((props: Props) => {
 
   return (
     <View style={[styles.card, isSelected && styles.selected]}>
-      <Pressable
-        role="button"
+      <Tappable
         aria-selected={isSelected}
-        style={({ pressed }) => [styles.content, pressed && styles.pressed]}
+        style={styles.content}
         onPress={() => onItemClick?.(shop, index)}
       >
         <View style={styles.about}>
@@ -95,10 +95,10 @@ export const ItemShop = observer((props: Props) => {
           </Text>
           {!!distance && <Text style={styles.distance}>{`${before ?? ''}${distance}`}</Text>}
         </View>
-      </Pressable>
+      </Tappable>
 
       {isStar && (
-        <Pressable
+        <Tappable
           role="checkbox"
           aria-label={`${texts.index_collect} ${shop.name}`}
           aria-checked
@@ -107,7 +107,7 @@ export const ItemShop = observer((props: Props) => {
           onPress={() => onCancelStar?.(shop)}
         >
           <Icon src="/img/index/yellow_star.png" style={styles.starIcon} />
-        </Pressable>
+        </Tappable>
       )}
       {!!starName && <Text style={styles.badge}>{starName}</Text>}
       {isSelected && (
@@ -131,7 +131,6 @@ const styles = createStyles({
   },
   selected: { borderColor: colors.gold },
   content: { paddingVertical: 13, flexDirection: 'row', alignItems: 'center' },
-  pressed: { backgroundColor: '#FDFAF6' },
   about: { flex: 1, paddingLeft: 13, paddingRight: 8, gap: 7 },
   name: { fontSize: 16, lineHeight: 21, fontWeight: '600', color: colors.ink },
   besideStar: { paddingLeft: 21 },

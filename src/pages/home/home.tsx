@@ -1,5 +1,5 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { parseZvQrUrl } from '../../adapter/deepLinkRouter';
 import { getSrc } from '../../adapter/imageUtil';
 import { LocationAdapter } from '../../adapter/location';
@@ -19,6 +19,7 @@ import { AppConfig } from '../../config/appConfig';
 import { createStyles } from '../../framework/units';
 import { GradientView } from '../../platform/GradientView';
 import { getStorage, setStorage } from '../../platform/storageUtil';
+import { Tappable } from '../../platform/Tappable';
 import { Page } from '../Page';
 import { BannerIndicator } from './_home/BannerIndicator';
 import { HomeAgreementModal } from './_home/HomeAgreementModal';
@@ -278,14 +279,13 @@ export default class HomePage extends Page {
             </GradientView>
           </LoginWrapper>
         </PullRefreshView>
-        <Pressable
-          role="button"
+        <Tappable
           aria-label={texts.home_scan}
           style={[styles.scan, { top: isIphoneX() ? 60 : 40 }]}
           onPress={() => void this.scan()}
         >
           <Icon src="/img/home/nav_icon_saosao.png" style={styles.scanIcon} />
-        </Pressable>
+        </Tappable>
         {this.hasAgreed === false && <HomeAgreementModal sure={() => this.agree()} />}
         {this.hasAgreed && <AppUpdateAlert />}
       </View>

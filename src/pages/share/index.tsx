@@ -1,11 +1,12 @@
 import { action, observable } from 'mobx';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { objToStr } from '../../adapter/jsonUtil';
 import { PayManager } from '../../adapter/payManager';
 import { postOrderpayment } from '../../api/order';
 import { ShareWrapper } from '../../components/ShareWrapper';
 import { AppConfig } from '../../config/appConfig';
 import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { Page } from '../Page';
 
 const sample = '分享网页测试';
@@ -37,12 +38,12 @@ export default class ShareTestPage extends Page {
   render() {
     return (
       <View style={styles.page}>
-        <Pressable role="button" style={styles.button} onPress={() => this.share(true)}>
+        <Tappable style={styles.button} onPress={() => this.share(true)}>
           <Text style={styles.text}>分享按钮1</Text>
-        </Pressable>
-        <Pressable role="button" style={styles.button} onPress={() => this.pay()}>
+        </Tappable>
+        <Tappable style={styles.button} onPress={() => this.pay()}>
           <Text style={styles.text}>日本支付</Text>
-        </Pressable>
+        </Tappable>
         <ShareWrapper
           show={this.sharing}
           channel={[1, 2, 4]}

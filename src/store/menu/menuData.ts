@@ -2,6 +2,7 @@ import type { MemberActivityRecord, OrderActivityRecord } from '../../api/record
 import type { MenuCategory, MenuProduct, MenuReply } from '../../api/records/menu';
 import type { Picture } from '../../api/records/product';
 import { AppConfig } from '../../config/appConfig';
+import type { Currency } from '../../utils/money';
 import { type ComboCategory, type ComboProduct, regenerateComboData } from './productDetail';
 
 export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;
@@ -117,11 +118,11 @@ export class MenuData {
   readonly memberActivities: MemberActivityRecord[];
   readonly actived: OrderActivityRecord[];
 
-  constructor(reply: MenuReply) {
+  constructor(reply: MenuReply, currency?: Currency) {
     const activities = reply.activities ?? [];
     this.memberActivities = firstOfEachType(activities);
     this.actived = reply.actived ?? [];
-    this.combData = regenerateComboData(reply.combo_meal_category);
+    this.combData = regenerateComboData(reply.combo_meal_category, currency);
     for (const category of withCombos(reply.categories ?? [], this.combData)) {
       this.add(category, activities);
     }

@@ -9,6 +9,7 @@ import type {
   SpecificationGroup,
 } from '../../api/records/product';
 import { plus } from '../../utils/decimalMath';
+import { type Currency, money } from '../../utils/money';
 import type { BagItemPrice } from '../bag/records';
 import { LangStore } from '../lang';
 
@@ -443,7 +444,8 @@ export function generateGIOMaterialsInfo(materialIdNames: readonly string[] = []
 const firstComboRow = 9999;
 const comboCategoryBase = 8888;
 
-function comboLabel({ show_discount, show_reduce, show_price, highest_save }: ComboMealEntry) {
+function comboLabel(combo: ComboMealEntry, currency: Currency) {
+  const { show_discount, show_reduce, show_price, highest_save } = combo;
   const texts = LangStore.getLang('', 'index');
   const label = (text: string | undefined, values: object) => [
     LangStore.template(text, { ...values }),
@@ -452,14 +454,20 @@ function comboLabel({ show_discount, show_reduce, show_price, highest_save }: Co
     const percent_off = Math.round(100 - show_discount * 10);
     return label(texts.combo_meal_discount_label1, { show_discount, percent_off });
   }
-  if (Number(show_reduce) > 0) return label(texts.combo_meal_discount_label2, { show_reduce });
+  if (Number(show_reduce) > 0)
+    return label(texts.combo_meal_discount_label2, { show_reduce: money(show_reduce, currency) });
   if (Number(show_price) && Number(highest_save) > 0) {
-    return label(texts.combo_meal_discount_label3, { highest_save });
+    return label(texts.combo_meal_discount_label3, { highest_save: money(highest_save, currency) });
   }
   return [];
 }
 
-const comboProduct = (combo: ComboMealEntry, index: number, categoryId: number) => ({
+const comboProduct = (
+  combo: ComboMealEntry,
+  index: number,
+  categoryId: number,
+  currency: Currency,
+) => ({
   id: firstComboRow + index,
   category_id: comboCategoryBase + categoryId,
   is_combo_product: true as const,
@@ -476,7 +484,7 @@ const comboProduct = (combo: ComboMealEntry, index: number, categoryId: number) 
   combo_meal_no: combo.combo_meal_no ?? '',
   activity_no: combo.activity_no,
   combo_meal_has_stock: !!combo.stock,
-  combo_meal_labels: comboLabel(combo),
+  combo_meal_labels: comboLabel(combo, currency),
   appointable: combo.appointable ?? false,
   appointment_type: combo.appointment_type,
   current_time: combo.current_time,
@@ -496,7 +504,10 @@ const comboProduct = (combo: ComboMealEntry, index: number, categoryId: number) 
 export type ComboProduct = ReturnType<typeof comboProduct>;
 
 /** The combo meals as a category of the menu; null: there are none. */
-export function regenerateComboData(category: ComboMealCategory | null | undefined) {
+export function regenerateComboData(
+  category: ComboMealCategory | null | undefined,
+  currency?: Currency,
+) {
   if (!category) return null;
   const { id = 0, name = '', categoryAds = [], category_image_url = '', bg_color } = category;
   return {
@@ -506,7 +517,9 @@ export function regenerateComboData(category: ComboMealCategory | null | undefin
     category_image_url,
     bg_color,
     type: 'ComboCategory',
-    products: (category.combo_meals ?? []).map((combo, index) => comboProduct(combo, index, id)),
+    products: (category.combo_meals ?? []).map((combo, index) =>
+      comboProduct(combo, index, id, currency),
+    ),
   };
 }
 

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { DeliveryAddress } from '../../../api/records/address';
 import type { ShopRecord } from '../../../api/records/shop';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
 import { useLang, useStores } from '../../../store/context';
 import { getShopState } from '../../../store/shopState';
 import { Icon } from '../../Icon';
@@ -22,11 +23,11 @@ interface CardProps {
 }
 
 const Card = ({ isSelected, onPress, children }: CardProps) => (
-  <Pressable
+  <Tappable
     role="radio"
     aria-checked={isSelected}
     disabled={!onPress}
-    style={({ pressed }) => [styles.card, isSelected && styles.selected, pressed && styles.pressed]}
+    style={[styles.card, isSelected && styles.selected]}
     onPress={onPress}
   >
     {children}
@@ -35,7 +36,7 @@ const Card = ({ isSelected, onPress, children }: CardProps) => (
         <Icon src="/img/choose_store/checked.png" style={styles.check} />
       </View>
     ) : null}
-  </Pressable>
+  </Tappable>
 );
 
 interface ShopProps {
@@ -130,18 +131,18 @@ export const CurrentAddressCard = observer(({ address, shopName = '' }: CurrentP
 export const NoPlaceCard = (props: { text?: string; link?: string; onPress: () => void }) => (
   <View style={[styles.card, styles.empty]}>
     <Text style={styles.fact}>{props.text}</Text>
-    <Pressable role="link" hitSlop={10} style={styles.more} onPress={props.onPress}>
+    <Tappable role="link" hitSlop={10} style={styles.more} onPress={props.onPress}>
       <Text style={styles.link}>{props.link}</Text>
       <Icon src="/img/party/icon-arrow-yellow.png" style={styles.arrow} />
-    </Pressable>
+    </Tappable>
   </View>
 );
 
 export const MoreRow = ({ text, onPress }: { text?: string; onPress: () => void }) => (
-  <Pressable role="link" style={[styles.more, styles.moreRow]} onPress={onPress}>
+  <Tappable role="link" style={[styles.more, styles.moreRow]} onPress={onPress}>
     <Text style={styles.fact}>{text}</Text>
     <Icon src="/img/party/icon-arrow-gary.png" style={styles.arrow} />
-  </Pressable>
+  </Tappable>
 );
 
 export const PlaceholderCards = () => (
@@ -163,7 +164,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   selected: { borderColor: colors.gold, backgroundColor: '#FFFCF8' },
-  pressed: { opacity: 0.7 },
   corner: {
     position: 'absolute',
     right: 0,

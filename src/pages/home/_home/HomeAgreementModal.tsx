@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Pressable, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { getRegionFromCurrentLanguage } from '../../../adapter/languageUtil';
 import { exitApp } from '../../../adapter/nativeUtil';
 import { Navigator } from '../../../adapter/navigate';
@@ -8,10 +8,12 @@ import { findAgreements } from '../../../api/agreement';
 import { type Agreement, AgreementType } from '../../../api/records/agreement';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
+import { layers } from '../../../config/layers';
 import { url } from '../../../framework/address';
 import { useHiddenTabBar } from '../../../framework/shown';
 import { createStyles } from '../../../framework/units';
 import { setStorage } from '../../../platform/storageUtil';
+import { Tappable } from '../../../platform/Tappable';
 import { useLang, useStores } from '../../../store/context';
 
 const { routes, localStorageKeys: keys } = AppConfig;
@@ -81,12 +83,12 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
           </Text>
           {texts.agreement_alert_content2}
         </Text>
-        <Pressable role="button" style={[styles.button, styles.agree]} onPress={agree}>
+        <Tappable style={[styles.button, styles.agree]} onPress={agree}>
           <Text style={styles.agreeText}>{texts.common_agree}</Text>
-        </Pressable>
-        <Pressable role="button" style={styles.button} onPress={refuse}>
+        </Tappable>
+        <Tappable style={styles.button} onPress={refuse}>
           <Text style={styles.refuseText}>{texts.common_disagree}</Text>
-        </Pressable>
+        </Tappable>
       </View>
     </View>
   );
@@ -95,7 +97,7 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
 const styles = createStyles({
   backdrop: {
     ...StyleSheet.absoluteFill,
-    zIndex: 100,
+    zIndex: layers.gate,
     justifyContent: 'center',
     backgroundColor: 'rgba(52, 52, 52, 0.57)',
   },

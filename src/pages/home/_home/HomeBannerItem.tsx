@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, StyleSheet } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { getSrc } from '../../../adapter/imageUtil';
 import { Analytics } from '../../../api/analytics';
 import type { BannerVo } from '../../../api/records/home';
 import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
 import { useLang } from '../../../store/context';
 import { Picture } from './Picture';
 
@@ -25,14 +26,9 @@ export const HomeBannerItem = observer(({ banner, index, isNear, onClick }: Prop
     Analytics.postUserBase({ type: 'click', data });
   };
   return (
-    <Pressable
-      role="button"
-      aria-label={`${home_banner} ${index + 1}`}
-      style={styles.item}
-      onPress={tap}
-    >
+    <Tappable aria-label={`${home_banner} ${index + 1}`} style={styles.item} onPress={tap}>
       {isNear && imageUrl && <Picture uri={getSrc(imageUrl)} style={StyleSheet.absoluteFill} />}
-    </Pressable>
+    </Tappable>
   );
 });
 

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Icon } from '../../../components/Icon';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
 import { useLang } from '../../../store/context';
 
 interface Props {
@@ -15,21 +16,21 @@ export const MemberRow = observer(({ score, onPoints, onCode }: Props) => {
   const texts = useLang('home');
   return (
     <View style={styles.row}>
-      <Pressable role="button" style={styles.points} onPress={onPoints}>
+      <Tappable style={styles.points} onPress={onPoints}>
         <Text numberOfLines={1} style={styles.title}>
           {texts.home_mypoint} <Text style={styles.score}>{score}</Text>
         </Text>
         <Text numberOfLines={1} style={styles.text}>
           {texts.home_pointtips}
         </Text>
-      </Pressable>
+      </Tappable>
       <View style={styles.divider} />
-      <Pressable role="button" style={styles.code} onPress={onCode}>
+      <Tappable style={styles.code} onPress={onCode}>
         <Icon src="/img/home/home_icon_erweima.png" style={styles.icon} />
         <Text numberOfLines={1} style={styles.text}>
           {texts.home_code}
         </Text>
-      </Pressable>
+      </Tappable>
     </View>
   );
 });

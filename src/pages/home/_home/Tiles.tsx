@@ -1,8 +1,9 @@
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { getSrc } from '../../../adapter/imageUtil';
 import type { HomeModule } from '../../../api/records/home';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
 import { Picture } from './Picture';
 
 interface TileProps {
@@ -26,7 +27,7 @@ const Shape = ({ width, height }: { width: number; height: number }) => (
 export function EntryTile(props: TileProps) {
   const title = titleOf(props);
   return (
-    <Pressable role="button" aria-label={title} style={styles.entry} onPress={props.onPress}>
+    <Tappable aria-label={title} style={styles.entry} onPress={props.onPress}>
       {props.waiting ? (
         <>
           <View style={[styles.entryPicture, styles.shape]} />
@@ -44,14 +45,14 @@ export function EntryTile(props: TileProps) {
           </Text>
         </>
       )}
-    </Pressable>
+    </Tappable>
   );
 }
 
 export function GroupOrderRow(props: TileProps) {
   const title = titleOf(props);
   return (
-    <Pressable role="button" aria-label={title} style={styles.group} onPress={props.onPress}>
+    <Tappable aria-label={title} style={styles.group} onPress={props.onPress}>
       {props.waiting ? (
         <>
           <View style={[styles.groupPicture, styles.shape]} />
@@ -74,7 +75,7 @@ export function GroupOrderRow(props: TileProps) {
           <View style={styles.arrow} />
         </>
       )}
-    </Pressable>
+    </Tappable>
   );
 }
 
@@ -83,12 +84,7 @@ export function BusinessTile(props: TileProps) {
   const { module, waiting, onPress } = props;
   const backgroundColor = waiting ? '#F6F4F2' : module?.bgColor || '#f0f0f0';
   return (
-    <Pressable
-      role="button"
-      aria-label={title}
-      style={[styles.business, { backgroundColor }]}
-      onPress={onPress}
-    >
+    <Tappable aria-label={title} style={[styles.business, { backgroundColor }]} onPress={onPress}>
       {!waiting && (
         <>
           <Text numberOfLines={1} style={styles.businessTitle}>
@@ -100,7 +96,7 @@ export function BusinessTile(props: TileProps) {
           <Picture uri={pictureOf(props)} resizeMode="contain" style={styles.businessPicture} />
         </>
       )}
-    </Pressable>
+    </Tappable>
   );
 }
 

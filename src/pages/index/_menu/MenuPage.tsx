@@ -394,7 +394,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const { hash_code } = answer.data;
     if (hash_code && hash_code === this.menuHashCode) return;
     this.menuHashCode = hash_code;
-    const data = new MenuData(answer.data);
+    const data = new MenuData(answer.data, this.shoppingBagStore.shop.currency);
     this.activityStore.setOrderActivities(data.actived);
     this.activityStore.setMemberActivities(data.memberActivities);
     this.comboData = data.combData;

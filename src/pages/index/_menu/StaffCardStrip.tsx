@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
 import { Icon } from '../../../components/Icon';
 import { routes } from '../../../config/routes';
 import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
 import { useLang, useStores } from '../../../store/context';
 
 /** Leads to the reports of the shop; the customer can put it away. */
@@ -13,22 +14,17 @@ export const StaffCardStrip = observer(({ onClose }: { onClose: () => void }) =>
   const { shop } = useStores().shoppingBagStore;
   return (
     <View style={styles.strip}>
-      <Pressable
+      <Tappable
         role="link"
         aria-label={texts.index_check_ice_report}
         style={styles.card}
         onPress={() => Navigator.to(url(routes.shopReport, { shopId: shop.id }))}
       >
         <Icon src="/img/index/staff_card_index1.png" style={styles.picture} />
-      </Pressable>
-      <Pressable
-        role="button"
-        aria-label={texts.common_close}
-        style={styles.close}
-        onPress={onClose}
-      >
+      </Tappable>
+      <Tappable aria-label={texts.common_close} style={styles.close} onPress={onClose}>
         <Icon src="/img/index/round-cancel.png" style={styles.closeIcon} />
-      </Pressable>
+      </Tappable>
     </View>
   );
 });

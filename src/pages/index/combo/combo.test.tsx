@@ -66,7 +66,7 @@ const drinks = (entry?: IComboMealItem) =>
 test('a set is put together, goes to the checkout, and is changed without losing the rest', async () => {
   const first = await open(tea);
   expect(first.page.frame.title).toBe('Set deal');
-  expect(screen.getByText('Set price: you save 5')).toBeTruthy();
+  expect(screen.getByText('Set price: you save ￥5')).toBeTruthy();
 
   await press('radio', /Assam milk tea/);
   await press('radio', /Half/);

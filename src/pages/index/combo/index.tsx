@@ -12,6 +12,7 @@ import { ComboTimeTipModal } from '../../../components/ComboTimeTipModal';
 import { MenuLoadingView } from '../../../components/menu/StateViews';
 import { SelectSpecificationView } from '../../../components/sheet/SelectSpecificationView';
 import { colors } from '../../../config/colors';
+import { layers } from '../../../config/layers';
 import { type RouteParams, routes } from '../../../config/routes';
 import { isCombo } from '../../../store/bag/records';
 import {
@@ -210,7 +211,6 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
 
   private renderCombo(combo: ComboDetailReply) {
     const { choice, price, shoppingBagStore: bags } = this;
-    const unit = bags.shopMonetaryUnit;
     const chosen = Object.values(choice);
     const isPreMade = chosen.every((detail) => detail.isPreMade === 1);
     return (
@@ -224,7 +224,6 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
                 key={no}
                 partition={partition}
                 chosen={choice[no]}
-                unit={unit}
                 onSelectProduct={(product) => this.selectProduct(no, product)}
                 onChangeSpecification={() => this.openSheet(no)}
               />
@@ -237,7 +236,6 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
             names={chosen.map(({ name }) => name).join('+')}
             price={price}
             offer={comboOffer(combo, bags, isPreMade)}
-            unit={unit}
             isReplacing={!!this.params.uniqueId}
             onConfirm={() => this.confirm()}
           />
@@ -263,6 +261,6 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.ground },
   list: { flex: 1 },
-  layer: { ...StyleSheet.absoluteFill, zIndex: 270, elevation: 2 },
+  layer: { ...StyleSheet.absoluteFill, zIndex: layers.sheet },
   cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(56, 58, 60, 0.5)' },
 });

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo, useRef } from 'react';
-import { Pressable, SectionList, StyleSheet, Text, View } from 'react-native';
+import { SectionList, StyleSheet, Text, View } from 'react-native';
 import type { Zone, ZoneSection } from '../../../api/records/agreement';
 import { colors } from '../../../config/colors';
+import { Tappable } from '../../../platform/Tappable';
 import { useStores } from '../../../store/context';
 
 interface Props {
@@ -55,29 +56,24 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
           <Text style={styles.heading}>{section.category}</Text>
         )}
         renderItem={({ item }) => (
-          <Pressable
-            role="button"
-            style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-            onPress={() => onSelect(item.code)}
-          >
+          <Tappable style={styles.row} onPress={() => onSelect(item.code)}>
             <Text numberOfLines={1} style={styles.name}>
               {item[name]}
             </Text>
             <Text style={styles.code}>+{item.code}</Text>
-          </Pressable>
+          </Tappable>
         )}
       />
       <View style={styles.index}>
         {data.slice(1).map(({ category }, place) => (
-          <Pressable
+          <Tappable
             key={category}
-            role="button"
             aria-label={category}
             style={styles.letter}
             onPress={() => jump(place + 1)}
           >
             <Text style={styles.letterText}>{category}</Text>
-          </Pressable>
+          </Tappable>
         ))}
       </View>
     </View>
@@ -104,7 +100,6 @@ const styles = StyleSheet.create({
     paddingLeft: 24,
     paddingRight: 48,
   },
-  pressed: { backgroundColor: colors.ground },
   name: { flex: 1, fontSize: 16, color: colors.ink },
   code: { fontSize: 15, color: colors.quiet, fontVariant: ['tabular-nums'] },
   index: { position: 'absolute', top: 0, right: 0, bottom: 0, justifyContent: 'center' },

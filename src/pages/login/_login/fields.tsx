@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
-import { Pressable, Text, TextInput, type TextInputProps, View } from 'react-native';
+import { Text, TextInput, type TextInputProps, View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
 import { Icon } from '../../../components/Icon';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
 import { useLang } from '../../../store/context';
 
 interface FieldProps extends Omit<TextInputProps, 'style'> {
@@ -46,8 +47,7 @@ export const PhoneInput = observer(
   ({ value, placeholder, onInput, onSubmit, code }: ContactProps & { code: string }) => {
     const texts = useLang('login');
     const zone = (
-      <Pressable
-        role="button"
+      <Tappable
         aria-label={`${texts.login_zone ?? ''} +${code}`}
         style={styles.zone}
         onPress={() => Navigator.to(AppConfig.routes.zoneSelect)}
@@ -55,7 +55,7 @@ export const PhoneInput = observer(
         <Text style={styles.code}>+{code}</Text>
         <Icon src="/img/my/icon_down.png" style={styles.arrow} />
         <View style={styles.divider} />
-      </Pressable>
+      </Tappable>
     );
     return (
       <Field

@@ -1,11 +1,12 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import { Analytics } from '../../../api/analytics';
 import { sendEmailSMS, sendPhoneSMS } from '../../../api/login';
 import { type IEventName, IEventType } from '../../../config/analyticsEvents';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
 
 export type ContactType = 'phone' | 'email';
 
@@ -63,17 +64,15 @@ export function CodeButton({ after = 0, pause, label, waiting, disabled, send }:
 
   if (left > 0) return <Text style={styles.waiting}>{waiting(left)}</Text>;
   return (
-    <Pressable
-      role="button"
+    <Tappable
       hitSlop={12}
       disabled={disabled}
-      style={({ pressed }) => pressed && styles.pressed}
       onPress={async () => {
         if (await send()) setLeft(pause);
       }}
     >
       <Text style={[styles.send, disabled && styles.disabled]}>{label}</Text>
-    </Pressable>
+    </Tappable>
   );
 }
 
@@ -84,5 +83,4 @@ const styles = createStyles({
   waiting: { fontSize: 14, lineHeight: 20, color: colors.quiet },
   send: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: colors.link },
   disabled: { color: colors.hint },
-  pressed: { opacity: 0.6 },
 });

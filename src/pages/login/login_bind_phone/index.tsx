@@ -1,5 +1,5 @@
 import { observableRef, runInAction } from 'mobx';
-import { Image, Pressable, Text, View } from 'react-native';
+import { Image, Text, View } from 'react-native';
 import { getSrc } from '../../../adapter/imageUtil';
 import { Navigator } from '../../../adapter/navigate';
 import { IEventName } from '../../../config/analyticsEvents';
@@ -7,6 +7,7 @@ import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
 import { getStorage, removeStorage } from '../../../platform/storageUtil';
+import { Tappable } from '../../../platform/Tappable';
 import { Page } from '../../Page';
 import { Heading, track } from '../_login/shared';
 
@@ -46,13 +47,13 @@ export default class BindPhoneLoginPage extends Page {
         <View style={styles.grant}>
           <Text style={styles.grantText}>{texts.center_bind_phone_button1_alipay}</Text>
         </View>
-        <Pressable
+        <Tappable
           role="link"
-          style={({ pressed }) => [styles.other, pressed && styles.pressed]}
+          style={styles.other}
           onPress={() => Navigator.to(AppConfig.routes.loginPhoneSmscode)}
         >
           <Text style={styles.otherText}>{texts.center_bind_phone_text2}</Text>
-        </Pressable>
+        </Tappable>
       </View>
     );
   }
@@ -72,5 +73,4 @@ const styles = createStyles({
   grantText: { fontSize: 16, fontWeight: '500', color: colors.quiet },
   other: { alignItems: 'center', marginTop: 8, padding: 16 },
   otherText: { fontSize: 15, lineHeight: 22, fontWeight: '500', color: colors.link },
-  pressed: { opacity: 0.6 },
 });

@@ -1,5 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { LoginEvents } from '../../../adapter/appEvents';
 import { Navigator } from '../../../adapter/navigate';
 import { Icon } from '../../../components/Icon';
@@ -8,6 +8,7 @@ import { colors } from '../../../config/colors';
 import type { RouteParams } from '../../../config/routes';
 import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
 import { EmailInput, PhoneInput } from '../_login/fields';
@@ -89,27 +90,18 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
         </View>
         <View style={styles.foot}>
           {(mode === 'login' || mode === 'wechat') && (
-            <Pressable
-              role="button"
-              style={({ pressed }) => [styles.other, pressed && styles.pressed]}
-              onPress={() => this.switchType()}
-            >
+            <Tappable style={styles.other} onPress={() => this.switchType()}>
               <Text style={styles.otherText}>{texts[other]}</Text>
-            </Pressable>
+            </Tappable>
           )}
-          <Pressable
-            role="button"
+          <Tappable
             aria-label={texts.login_next}
             disabled={!this.value}
-            style={({ pressed }) => [
-              styles.next,
-              !!this.value && styles.ready,
-              pressed && styles.pressed,
-            ]}
+            style={[styles.next, !!this.value && styles.ready]}
             onPress={() => void this.next()}
           >
             <Icon src="/img/my/icon_next.png" style={styles.arrow} />
-          </Pressable>
+          </Tappable>
         </View>
       </View>
     );
@@ -132,6 +124,5 @@ const styles = createStyles({
     backgroundColor: colors.disabled,
   },
   ready: { backgroundColor: colors.gold },
-  pressed: { opacity: 0.7 },
   arrow: { width: 26, height: 26 },
 });

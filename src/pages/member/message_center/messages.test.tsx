@@ -2,6 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../../app/session';
 import type { Customer } from '../../../../server/world/customers';
 import { Navigator } from '../../../adapter/navigate';
+import type { Message } from '../../../api/records/message';
 import { stores } from '../../../store/registry';
 import { signIn } from '../../../testing/customer';
 import { showPage } from '../../../testing/render';
@@ -58,17 +59,18 @@ test('the list goes on where it failed, and misses none when one was deleted', a
   standIn().switches.answer({ path, code: 600 });
   await reachEnd();
   await reachEnd();
+  await tap('Reload');
   expect(asked()).toEqual(['1', '2', '2']);
-  expect(page.messages).toHaveLength(12);
+  expect(page.list.records).toHaveLength(12);
 
   standIn().switches.reset();
   const again = new MessageCenterPage({});
   again.componentDidShow();
   await act(settled);
-  await act(() => again.delete(again.messages[0]?.id ?? 0));
-  await act(() => again.loadMore());
-  await act(() => again.loadMore());
-  expect(again.messages.map(({ id }) => id)).toEqual(box().map(({ id }) => id));
+  await act(() => again.delete(again.list.records[0] as Message));
+  await act(() => again.list.loadMore());
+  await act(() => again.list.loadMore());
+  expect(again.list.records.map(({ id }) => id)).toEqual(box().map(({ id }) => id));
 });
 
 test('without an answer the customer can ask again; without messages the page says so', async () => {

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
 import { Icon } from '../../../components/Icon';
 import { colors } from '../../../config/colors';
 import { routes } from '../../../config/routes';
 import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
 import { useLang, useStores } from '../../../store/context';
 import { cardShadow } from './cardShadow';
 
@@ -25,13 +26,13 @@ export const HeaderInfo = observer(() => {
   return (
     <View style={styles.header}>
       <Icon src="/img/my/member_overseas_bg.png" style={styles.ground} />
-      <Pressable role="button" style={styles.card} onPress={openProfile}>
+      <Tappable style={styles.card} onPress={openProfile}>
         <Icon src={avatar} style={styles.avatar} />
         <Text style={styles.name} numberOfLines={1}>
           {loginStatus ? userInfo.name : texts.login}
         </Text>
         <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
-      </Pressable>
+      </Tappable>
     </View>
   );
 });

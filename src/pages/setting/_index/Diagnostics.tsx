@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { SlideModal } from '../../../components/SlideModal';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
 import { useStores } from '../../../store/context';
 import type { Facts } from './facts';
 
@@ -51,15 +52,11 @@ export const Diagnostics = observer(({ facts, close }: { facts: Facts; close: ()
               {`User Id：${id || ''}`}
             </Text>
           </ScrollView>
-          <Pressable
-            role="button"
-            style={({ pressed }) => [styles.close, pressed && styles.pressed]}
-            onPress={close}
-          >
+          <Tappable style={styles.close} onPress={close}>
             <Text style={styles.closeText} allowFontScaling={false}>
               Close
             </Text>
-          </Pressable>
+          </Tappable>
         </View>
       </View>
     </SlideModal>
@@ -84,6 +81,5 @@ const styles = createStyles({
     borderTopWidth: 1,
     borderTopColor: colors.line,
   },
-  pressed: { backgroundColor: colors.ground },
   closeText: { fontSize: 16, fontWeight: '600', color: colors.ink },
 });

@@ -1,5 +1,5 @@
 import { observable, runInAction } from 'mobx';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { getUserSettingLanguage } from '../../../adapter/languageUtil';
 import { Navigator } from '../../../adapter/navigate';
 import { Icon } from '../../../components/Icon';
@@ -7,6 +7,7 @@ import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
 import { getStorage, setStorage } from '../../../platform/storageUtil';
+import { Tappable } from '../../../platform/Tappable';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
 
@@ -50,16 +51,16 @@ export default class LanguagePage extends Page {
         {options.map(({ type, label }) => {
           const isMarked = type === this.marked;
           return (
-            <Pressable
+            <Tappable
               key={type}
               role="radio"
               aria-checked={isMarked}
-              style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+              style={styles.row}
               onPress={() => void this.choose(type)}
             >
               <Text style={[styles.label, isMarked && styles.strong]}>{texts[label]}</Text>
               {isMarked && <Icon src="/img/common/gou.png" style={styles.check} />}
-            </Pressable>
+            </Tappable>
           );
         })}
       </View>
@@ -77,7 +78,6 @@ const styles = createStyles({
     borderBottomWidth: 1,
     borderBottomColor: colors.line,
   },
-  pressed: { opacity: 0.6 },
   label: { fontSize: 15, color: colors.ink },
   strong: { fontWeight: '600' },
   check: { width: 20, height: 20 },

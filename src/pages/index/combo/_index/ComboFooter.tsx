@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { AppEvents } from '../../../../adapter/appEvents';
 import type { ComboDetailReply } from '../../../../api/records/menu';
 import type { ComboTimeTip } from '../../../../components/ComboTimeTipModal';
@@ -7,7 +7,8 @@ import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { eventNames } from '../../../../config/names';
 import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang, useStores } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
 import type { Texts } from '../../../../store/texts';
 import { times } from '../../../../utils/decimalMath';
@@ -19,13 +20,16 @@ interface Props {
   names: string;
   price: ComboPrice;
   offer: ComboOffer;
-  unit: string;
   isReplacing: boolean;
   onConfirm: () => void;
 }
 
-function tipOf(texts: Texts<'index'>, { discount }: ComboDetailReply, price: ComboPrice) {
-  const { reason, saved } = price;
+function tipOf(
+  texts: Texts<'index'>,
+  { discount }: ComboDetailReply,
+  { reason }: ComboPrice,
+  saved: string,
+) {
   if (reason === 'usedUp') return texts.combo_meal_over_quantity;
   if (reason === 'price') return LangStore.template(texts.combo_meal_discount1, { price: saved });
   if (reason === 'reduce') return LangStore.template(texts.combo_meal_discount3, { price: saved });
@@ -36,8 +40,9 @@ function tipOf(texts: Texts<'index'>, { discount }: ComboDetailReply, price: Com
 
 /** What the set costs and why, and the way into the bag. */
 export const ComboFooter = observer((props: Props) => {
-  const { combo, names, price, offer, unit, isReplacing, onConfirm } = props;
+  const { combo, names, price, offer, isReplacing, onConfirm } = props;
   const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
   const { origin, total } = price;
   const { isOpen, isBookable, obstacle } = offer;
   const hasDeal = total >= 0;
@@ -46,7 +51,7 @@ export const ComboFooter = observer((props: Props) => {
     noStock: texts.combo_meal_detail_no_stock,
     notOnSale: texts.combo_meal_detail_not_on_sale,
   };
-  const tip = obstacle ? obstacles[obstacle] : tipOf(texts, combo, price);
+  const tip = obstacle ? obstacles[obstacle] : tipOf(texts, combo, price, bags.money(price.saved));
   const isWarning = !isBookable && (!hasDeal || !!obstacle);
   const tellTimes = () => {
     const times: ComboTimeTip = {
@@ -61,10 +66,10 @@ export const ComboFooter = observer((props: Props) => {
   return (
     <View style={styles.footer}>
       {!tip ? null : obstacle === 'notOnSale' ? (
-        <Pressable role="button" style={[styles.tip, styles.warningTip]} onPress={tellTimes}>
+        <Tappable style={[styles.tip, styles.warningTip]} onPress={tellTimes}>
           {tipText}
           <Icon src="/img/common/icon-wenhao-red.png" style={styles.question} />
-        </Pressable>
+        </Tappable>
       ) : (
         <View style={[styles.tip, isWarning && styles.warningTip]}>{tipText}</View>
       )}
@@ -73,23 +78,18 @@ export const ComboFooter = observer((props: Props) => {
       </Text>
       <View style={styles.result}>
         <View style={styles.prices}>
-          {hasDeal ? <Text style={styles.struck}>{`${unit}${origin}`}</Text> : null}
-          <Text style={styles.total}>{`${unit}${hasDeal ? total : origin}`}</Text>
+          {hasDeal ? <Text style={styles.struck}>{bags.money(origin)}</Text> : null}
+          <Text style={styles.total}>{bags.money(hasDeal ? total : origin)}</Text>
         </View>
-        <Pressable
-          role="button"
+        <Tappable
           aria-disabled={!isOpen}
-          style={({ pressed }) => [
-            styles.button,
-            !isOpen && styles.disabled,
-            pressed && isOpen && styles.pressed,
-          ]}
+          style={[styles.button, !isOpen && styles.disabled]}
           onPress={() => isOpen && onConfirm()}
         >
           <Text style={styles.buttonText}>
             {isReplacing ? texts.combo_meal_confirm_order : texts.index_add_to_cart}
           </Text>
-        </Pressable>
+        </Tappable>
       </View>
     </View>
   );
@@ -148,6 +148,5 @@ const styles = createStyles({
     backgroundColor: colors.gold,
   },
   disabled: { opacity: 0.5 },
-  pressed: { opacity: 0.8 },
   buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
 });

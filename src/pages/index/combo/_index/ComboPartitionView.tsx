@@ -1,13 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
-import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { Image, ScrollView, Text, View } from 'react-native';
 import { getSrc } from '../../../../adapter/imageUtil';
 import type { ComboPartition } from '../../../../api/records/menu';
 import type { ProductDetailRecord } from '../../../../api/records/product';
 import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { createStyles, u } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang, useStores } from '../../../../store/context';
 import { placeholderPicture } from '../../../../store/menu/menuData';
 import type { ProductDetailData } from '../../../../store/menu/productDetail';
 import { minus } from '../../../../utils/decimalMath';
@@ -16,7 +17,6 @@ import { hasOptions, isInStock } from './choice';
 interface Props {
   partition: ComboPartition;
   chosen?: ProductDetailData;
-  unit: string;
   onSelectProduct: (product: ProductDetailRecord) => void;
   onChangeSpecification: () => void;
 }
@@ -27,7 +27,7 @@ const gap = 10;
 
 /** The products of which one belongs to the set. */
 export const ComboPartitionView = observer((props: Props) => {
-  const { partition, chosen, unit, onSelectProduct, onChangeSpecification } = props;
+  const { partition, chosen, onSelectProduct, onChangeSpecification } = props;
   const { name, products } = partition;
   const texts = useLang('index');
   const index = products.findIndex(({ id }) => id === chosen?.productId);
@@ -54,15 +54,10 @@ export const ComboPartitionView = observer((props: Props) => {
               {`${texts.combo_meal_selected}${chosen.name}`}
             </Text>
             {hasOptions(product) ? (
-              <Pressable
-                role="button"
-                hitSlop={10}
-                style={({ pressed }) => [styles.change, pressed && styles.pressed]}
-                onPress={onChangeSpecification}
-              >
+              <Tappable hitSlop={10} style={styles.change} onPress={onChangeSpecification}>
                 <Text style={styles.changeText}>{texts.combo_meal_change_spec}</Text>
                 <Icon src="/img/order/bill-right-arrow.png" style={styles.arrow} />
-              </Pressable>
+              </Tappable>
             ) : null}
           </View>
           {chosen.attributeStr ? (
@@ -86,7 +81,6 @@ export const ComboPartitionView = observer((props: Props) => {
             key={item.id}
             product={item}
             chosen={item === product ? chosen : undefined}
-            unit={unit}
             onPress={() => onSelectProduct(item)}
           />
         ))}
@@ -98,26 +92,22 @@ export const ComboPartitionView = observer((props: Props) => {
 interface CardProps {
   product: ProductDetailRecord;
   chosen?: ProductDetailData;
-  unit: string;
   onPress: () => void;
 }
 
-const Card = observer(({ product, chosen, unit, onPress }: CardProps) => {
+const Card = observer(({ product, chosen, onPress }: CardProps) => {
   const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
   const canChoose = isInStock(product);
   const price = chosen
     ? minus(chosen.price.originPrice, chosen.price.materialPrice)
     : (product.price ?? '');
   return (
-    <Pressable
+    <Tappable
       role="radio"
       aria-checked={!!chosen}
       aria-disabled={!canChoose}
-      style={({ pressed }) => [
-        styles.card,
-        !!chosen && styles.cardChosen,
-        pressed && canChoose && styles.pressed,
-      ]}
+      style={[styles.card, !!chosen && styles.cardChosen]}
       onPress={() => canChoose && onPress()}
     >
       <View style={!canChoose && styles.grey}>
@@ -131,14 +121,14 @@ const Card = observer(({ product, chosen, unit, onPress }: CardProps) => {
           {product.name}
         </Text>
       </View>
-      <Text style={[styles.price, !canChoose && styles.grey]}>{`${unit}${price}`}</Text>
+      <Text style={[styles.price, !canChoose && styles.grey]}>{bags.money(price)}</Text>
       {canChoose ? null : (
         <View style={styles.band}>
           <Text style={styles.bandText}>{texts.index_sold_out}</Text>
         </View>
       )}
       {chosen ? <Icon src="/img/index/menu_cart_icon_selected.png" style={styles.badge} /> : null}
-    </Pressable>
+    </Tappable>
   );
 });
 
@@ -183,7 +173,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   cardChosen: { borderColor: colors.gold },
-  pressed: { opacity: 0.7 },
   grey: { opacity: 0.4 },
   picture: { width: '100%', height: pictureHeight, backgroundColor: colors.ground },
   name: { marginTop: 8, marginHorizontal: 8, fontSize: 13, lineHeight: 17, color: colors.ink },

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import type { Message } from '../../../../api/records/message';
 import { colors } from '../../../../config/colors';
 import { createStyles, u } from '../../../../framework/units';
 import { SwipeRow } from '../../../../platform/SwipeRow';
+import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 
 interface Props {
@@ -26,11 +27,10 @@ export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: 
       onChange={onOpen}
       buttons={[{ text: texts.common_delete ?? '', color: colors.red, onPress: onDelete }]}
     >
-      <Pressable
-        role="button"
+      <Tappable
         accessibilityActions={[{ name: 'delete', label: texts.common_delete }]}
         onAccessibilityAction={onDelete}
-        style={({ pressed }) => [styles.row, pressed && styles.pressed]}
+        style={styles.row}
         onPress={onPress}
       >
         <View style={styles.line}>
@@ -45,7 +45,7 @@ export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: 
           </Text>
           {unread && <View role="img" aria-label={texts.message_center_new} style={styles.dot} />}
         </View>
-      </Pressable>
+      </Tappable>
     </SwipeRow>
   );
 });
@@ -60,7 +60,6 @@ const styles = createStyles({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,
   },
-  pressed: { backgroundColor: colors.ground },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.ink },
   unread: { fontWeight: '600' },

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
-import { FailedPage } from '../../../../components/FailedPage';
+import { Text, View } from 'react-native';
 import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
 
@@ -18,9 +18,9 @@ export const UnreadTip = observer(({ unreadNum, allRead }: UnreadProps) => {
   return (
     <View style={styles.bar}>
       <Text style={styles.count}>{text}</Text>
-      <Pressable role="button" hitSlop={12} onPress={allRead}>
+      <Tappable hitSlop={12} onPress={allRead}>
         <Text style={styles.all}>{texts.message_center_allread}</Text>
-      </Pressable>
+      </Tappable>
     </View>
   );
 });
@@ -34,12 +34,6 @@ export const MessageEmptyTip = observer(() => {
     </View>
   );
 });
-
-export const MessageErrorTip = ({ reloadAction }: { reloadAction: () => void }) => (
-  <View style={styles.failed}>
-    <FailedPage retry={reloadAction} />
-  </View>
-);
 
 const styles = createStyles({
   bar: {
@@ -55,5 +49,4 @@ const styles = createStyles({
   empty: { alignItems: 'center', paddingTop: 120, gap: 12 },
   picture: { width: 160, height: 134, resizeMode: 'contain' },
   text: { fontSize: 15, color: colors.quiet },
-  failed: { paddingVertical: 40 },
 });

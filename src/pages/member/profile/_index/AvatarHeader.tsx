@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Pressable, View } from 'react-native';
+import { View } from 'react-native';
 import { TokenStore } from '../../../../adapter/getToken';
 import { LogReporter } from '../../../../adapter/logReporter';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
@@ -8,6 +8,7 @@ import type { ApiResponse } from '../../../../api/client';
 import { Icon } from '../../../../components/Icon';
 import { AppConfig } from '../../../../config/appConfig';
 import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import { uploadFile } from '../../../../platform/upload';
 import { useLang, useStores } from '../../../../store/context';
 import { PhotoSourceSheet } from './PhotoSourceSheet';
@@ -40,17 +41,12 @@ export const AvatarHeader = observer(() => {
 
   return (
     <View style={styles.header}>
-      <Pressable
-        role="button"
-        aria-label={texts.avatar}
-        style={({ pressed }) => pressed && styles.pressed}
-        onPress={() => setIsAsking(true)}
-      >
+      <Tappable aria-label={texts.avatar} onPress={() => setIsAsking(true)}>
         <Icon src={user.avatar || '/img/common/icon_avatar_default.png'} style={styles.avatar} />
         <View style={styles.badge}>
           <Icon src="/img/code/evaluation/icon_camera_little.png" style={styles.camera} />
         </View>
-      </Pressable>
+      </Tappable>
       <PhotoSourceSheet
         visible={isAsking}
         onClose={() => setIsAsking(false)}
@@ -66,7 +62,6 @@ export const AvatarHeader = observer(() => {
 
 const styles = createStyles({
   header: { alignItems: 'center', paddingVertical: 28 },
-  pressed: { opacity: 0.7 },
   avatar: {
     width: 88,
     height: 88,

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { UserInfo } from '../../../../api/records/member';
 import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 import { ProfileRow } from './ProfileRow';
 
@@ -22,7 +23,7 @@ export const SexSelector = observer(({ value, onChangeSex }: Props) => {
         {choices.map((choice) => {
           const mark = value === choice ? 'round-black-selected' : 'round-white-unselected';
           return (
-            <Pressable
+            <Tappable
               key={choice}
               role="radio"
               aria-checked={value === choice}
@@ -31,7 +32,7 @@ export const SexSelector = observer(({ value, onChangeSex }: Props) => {
             >
               <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
               <Text style={styles.text}>{texts[choice]}</Text>
-            </Pressable>
+            </Tappable>
           );
         })}
       </View>

@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx';
-import { Pressable, TextInput, View } from 'react-native';
+import { TextInput, View } from 'react-native';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { updateUserInfo } from '../../../../api/member';
@@ -8,6 +8,7 @@ import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
 import { colors } from '../../../../config/colors';
 import type { RouteParams } from '../../../../config/routes';
 import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import { LangStore } from '../../../../store/lang';
 import { oneceRunFunction } from '../../../../utils/asyncUtil';
 import { Page } from '../../../Page';
@@ -64,14 +65,9 @@ export default class ModifyFormPage extends Page<
             onChangeText={(text) => this.write(text)}
           />
           {!!this.text && (
-            <Pressable
-              role="button"
-              aria-label={texts.common_delete}
-              hitSlop={12}
-              onPress={() => this.write('')}
-            >
+            <Tappable aria-label={texts.common_delete} hitSlop={12} onPress={() => this.write('')}>
               <Icon src="/img/my/icon_delete.png" style={styles.clear} />
-            </Pressable>
+            </Tappable>
           )}
         </View>
         <ZvCommonBtn

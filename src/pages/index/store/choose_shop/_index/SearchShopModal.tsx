@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { FlatList, Pressable, StyleSheet, Text, TextInput, View } from 'react-native';
+import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
 import { getSrc } from '../../../../../adapter/imageUtil';
 import { getSystemInfoSync, isIos, setViewHeight } from '../../../../../adapter/systemUtil';
 import type { ShopRecord } from '../../../../../api/records/shop';
@@ -13,6 +13,7 @@ import { colors } from '../../../../../config/colors';
 import { eventNames } from '../../../../../config/names';
 import { emit } from '../../../../../framework/pageResults';
 import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
 import { useLang } from '../../../../../store/context';
 import { isForCustomers } from './AreaShops';
 
@@ -85,19 +86,18 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
             onSubmitEditing={({ nativeEvent }) => setSearch({ name: nativeEvent.text, pause: 0 })}
           />
           {!!keyword && (
-            <Pressable
-              role="button"
+            <Tappable
               aria-label={texts.index_search_clear_text}
               hitSlop={12}
               onPress={() => setSearch({ name: '', pause: 0 })}
             >
               <Icon src="/img/common/image-delete.png" style={styles.icon} />
-            </Pressable>
+            </Tappable>
           )}
         </View>
-        <Pressable role="button" hitSlop={12} onPress={onCancelClick}>
+        <Tappable hitSlop={12} onPress={onCancelClick}>
           <Text style={styles.cancel}>{texts.common_cancel}</Text>
-        </Pressable>
+        </Tappable>
       </View>
       {found?.length === 0 ? (
         <BottomLine
@@ -113,18 +113,14 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.rows}
           renderItem={({ item }) => (
-            <Pressable
-              role="button"
-              style={({ pressed }) => [styles.row, pressed && styles.pressed]}
-              onPress={() => pick(item)}
-            >
+            <Tappable style={styles.row} onPress={() => pick(item)}>
               <Text numberOfLines={1} style={styles.name}>
                 {item.name} · {item.province}
               </Text>
               <Text numberOfLines={1} style={styles.address}>
                 {shortened(item.address)}
               </Text>
-            </Pressable>
+            </Tappable>
           )}
         />
       )}
@@ -188,7 +184,6 @@ const styles = createStyles({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,
   },
-  pressed: { opacity: 0.6 },
   name: { fontSize: 15, fontWeight: '500', color: colors.ink },
   address: { fontSize: 12, color: colors.quiet },
 });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { FlatList, Pressable, Text, View } from 'react-native';
+import { FlatList, Text, View } from 'react-native';
 import { Navigator } from '../../../../../adapter/navigate';
 import { Icon } from '../../../../../components/Icon';
 import { ItemShop } from '../../../../../components/shop/ItemShop';
@@ -7,6 +7,7 @@ import { NoMoreLine } from '../../../../../components/shop/NoMoreLine';
 import { ShopListSkeleton } from '../../../../../components/shop/ShopListSkeleton';
 import { colors } from '../../../../../config/colors';
 import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
 import { useLang } from '../../../../../store/context';
 import type { AreaShops } from './AreaShops';
 import type { ShopChoice } from './ShopChoice';
@@ -25,21 +26,16 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
   return (
     <>
       <View style={styles.bar}>
-        <Pressable
-          role="button"
-          hitSlop={10}
-          style={styles.area}
-          onPress={() => Navigator.to(list.areaPage)}
-        >
+        <Tappable hitSlop={10} style={styles.area} onPress={() => Navigator.to(list.areaPage)}>
           <Text numberOfLines={1} style={styles.areaText}>
             {`${area?.city ?? texts.store_default_city ?? ''} ${district}`}
           </Text>
           <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
-        </Pressable>
-        <Pressable role="button" hitSlop={8} style={styles.search} onPress={onOpenSearchModal}>
+        </Tappable>
+        <Tappable hitSlop={8} style={styles.search} onPress={onOpenSearchModal}>
           <Icon src="/img/common/search-icon.png" style={styles.searchIcon} />
           <Text style={styles.searchText}>{texts.common_search}</Text>
-        </Pressable>
+        </Tappable>
       </View>
       <FlatList
         style={styles.list}

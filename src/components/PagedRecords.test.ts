@@ -1,0 +1,116 @@
+import type { ApiResponse } from '../api/client';
+import { PagedRecords, type RecordsPage } from './PagedRecords';
+
+type Answer = ApiResponse<RecordsPage<number>>;
+const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
+
+/** A server's list in pages of 3. `hold` keeps its answers back until they are let go. */
+function serve(records: number[], isCounted = true) {
+  const server = {
+    records,
+    asked: [] as number[],
+    fails: 0,
+    hold: false,
+    held: [] as (() => void)[],
+    ask: async (page: number, size: number): Promise<Answer> => {
+      server.asked.push(page);
+      const part = server.records.slice((page - 1) * size, page * size);
+      const pages = Math.ceil(server.records.length / size);
+      if (server.hold) await new Promise<void>((resolve) => server.held.push(resolve));
+      if (server.fails-- > 0) return { code: 600 };
+      return { code: 0, data: isCounted ? { records: part, pages } : part };
+    },
+  };
+  const list = new PagedRecords<number>(
+    (page, size) => server.ask(page, size),
+    (id) => id,
+    3,
+  );
+  const toTheEnd = async () => {
+    for (let turn = 0; turn < 10 && !list.isComplete; turn += 1) await list.loadMore();
+    return list.records;
+  };
+  return { server, list, toTheEnd };
+}
+
+test.each([
+  [true, 7, [1, 2, 3]],
+  [true, 6, [1, 2]],
+  [true, 0, [1]],
+  // Only a page that brings nothing tells that there are no more.
+  [false, 7, [1, 2, 3, 4]],
+  [false, 0, [1]],
+])('pages counted: %p, %i records: asks for %p', async (isCounted, count, pages) => {
+  const { server, toTheEnd } = serve(upTo(count), isCounted);
+  expect(await toTheEnd()).toEqual(upTo(count));
+  expect(server.asked).toEqual(pages);
+});
+
+test.each([
+  ['one', [2]],
+  ['a whole page', [1, 2, 3]],
+  ['more than a page', [1, 2, 4, 5]],
+  ['all that are here', [1, 2, 3, 4, 5, 6]],
+])('%s deleted: the rest moves up, and none is left out', async (_, gone) => {
+  const { server, list, toTheEnd } = serve(upTo(12));
+  await list.loadMore();
+  await list.loadMore();
+  for (const id of gone) {
+    server.records = server.records.filter((other) => other !== id);
+    list.remove(id);
+  }
+  expect(await toTheEnd()).toEqual(server.records);
+});
+
+test('new records at the top push known ones down: none is shown twice, and the list goes on', async () => {
+  const { server, list, toTheEnd } = serve(upTo(7));
+  await list.loadMore();
+  server.records = [10, 11, 12, ...server.records];
+  await list.loadMore();
+  expect(list.records).toEqual([1, 2, 3, 4, 5, 6]);
+  expect(await toTheEnd()).toEqual(upTo(7));
+});
+
+test('it fails twice, and then goes on; a refresh that fails leaves the list as it was', async () => {
+  const { server, list, toTheEnd } = serve(upTo(7));
+  server.fails = 2;
+  await list.loadMore();
+  expect([list.hasFailed, list.obstacle?.code]).toEqual([true, 600]);
+  await list.loadMore();
+  expect(list.hasFailed).toBe(true);
+  await list.loadMore();
+  expect([list.hasFailed, list.obstacle]).toEqual([false, undefined]);
+
+  server.fails = 1;
+  expect(await list.refresh()).toBe(false);
+  expect([list.hasFailed, list.records]).toEqual([false, [1, 2, 3]]);
+  expect(await toTheEnd()).toEqual(upTo(7));
+});
+
+test.each<[string, Answer]>([
+  ['no data', { code: 0 }],
+  ['an empty record', { code: 0, data: {} as never }],
+  ['a text', { code: 0, data: 'well' as never }],
+])('%s is no list: nothing is replaced for it', async (_, answer) => {
+  const { server, list } = serve(upTo(3));
+  await list.loadMore();
+  server.ask = async () => answer;
+  expect(await list.refresh()).toBe(false);
+  expect(list.records).toEqual([1, 2, 3]);
+});
+
+test('an answer to an earlier question is dropped', async () => {
+  const { server, list } = serve(upTo(7));
+  await list.loadMore();
+  server.hold = true;
+  const more = list.loadMore();
+  server.records = [20, 21, 22, 23];
+  const other = list.restart();
+  expect(list.records).toEqual([]);
+  const [answerMore, answerOther] = server.held;
+  answerOther?.();
+  await other;
+  answerMore?.();
+  await more;
+  expect(list.records).toEqual([20, 21, 22]);
+});

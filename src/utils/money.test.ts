@@ -1,0 +1,30 @@
+import { type Currency, money, moneyOfFen } from './money';
+
+test.each<[unknown, Currency, string]>([
+  [18, 1, '￥18'],
+  ['28.00', 1, '￥28'],
+  ['18.50', '1', '￥18.5'],
+  [0.1 + 0.2, 1, '￥0.3'],
+  [1.005, 'CNY', '￥1.01'],
+  [22.5, 2, 'HKD22.5'],
+  [30, 'HKD', 'HKD30'],
+  [7, 4, '$7.00'],
+  ['8.6', 'SGD', '$8.60'],
+  [0, 4, '$0.00'],
+  [548.9, 6, '￥549'],
+  ['680.00', 'JPY', '￥680'],
+  [-3, 2, '-HKD3'],
+  ['-1.5', 4, '-$1.50'],
+  [-0.001, 1, '￥0'],
+  [12, undefined, '￥12'],
+  ['', 1, ''],
+  [null, 1, ''],
+  [undefined, 1, ''],
+  ['soon', 1, ''],
+])('%p in currency %p is written %p', (amount, currency, text) => {
+  expect(money(amount, currency)).toBe(text);
+});
+
+test('hundredths of a yuan', () => {
+  expect([5900, '1250', 5].map(moneyOfFen)).toEqual(['￥59', '￥12.5', '￥0.05']);
+});

@@ -1,0 +1,25 @@
+import { AppConfig } from '../config/appConfig';
+import { round } from './decimalMath';
+
+/** The number that a shop has for it, or the name that orders have. */
+export type Currency = number | string | undefined;
+
+const names = ['', 'CNY', 'HKD', 'MOP', 'SGD', 'TWD', 'JPY'];
+const yuan = 1;
+const dollar = 4;
+const yen = 6;
+
+/** "￥18.5", "$7.00", "-HKD3". An amount that isn't known gives no text: 0 would be a price. */
+export function money(amount: unknown, currency: Currency): string {
+  if (amount === '' || amount === null || !Number.isFinite(Number(amount))) return '';
+  const code = names.includes(String(currency))
+    ? names.indexOf(String(currency))
+    : Number(currency);
+  const size = round(Math.abs(Number(amount)), code === yen ? 0 : 2);
+  const sign = size && Number(amount) < 0 ? '-' : '';
+  // With cents on some prices only, those of one column wouldn't agree.
+  return `${sign}${AppConfig.shopCurrency(code)}${code === dollar ? size.toFixed(2) : size}`;
+}
+
+/** The department store and the wallet count in hundredths of a yuan. */
+export const moneyOfFen = (fen: number | string) => money(Number(fen) / 100, yuan);
