@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { DatePicker } from '../platform/DatePicker';
 import { useLang } from '../store/context';
+import { DatePicker } from './DatePicker';
 
 interface Props {
   /** What the customer taps. */

@@ -1,9 +1,10 @@
 import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Modal, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { useSlider } from './drag';
-import { Tappable } from './Tappable';
-import { Wheel, type WheelItem } from './Wheel';
+import { PageModal } from '../framework/PageModal';
+import { useSlider } from '../platform/drag';
+import { Tappable } from '../platform/Tappable';
+import { Wheel, type WheelItem } from '../platform/Wheel';
 
 interface SheetTexts {
   cancelText: string;
@@ -45,7 +46,7 @@ function WheelField({
         {children}
       </Tappable>
       {open && (
-        <Modal visible transparent animationType="fade" onRequestClose={close(onDismiss)}>
+        <PageModal visible transparent animationType="fade" onRequestClose={close(onDismiss)}>
           <Pressable style={styles.backdrop} aria-hidden tabIndex={-1} onPress={close(onDismiss)} />
           <Sheet>
             <View style={styles.bar}>
@@ -58,7 +59,7 @@ function WheelField({
             </View>
             <View style={styles.wheels}>{wheels}</View>
           </Sheet>
-        </Modal>
+        </PageModal>
       )}
     </>
   );
