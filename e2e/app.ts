@@ -39,6 +39,8 @@ export async function openApp(
     locale,
     storageState: fresh ? undefined : hasAgreed,
   });
+  // Sooner than the test itself, so that it says what it waited for.
+  context.setDefaultTimeout(15_000);
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));

@@ -108,3 +108,29 @@ test('a page that can’t be downloaded says so, leads back, and comes with a la
   await button(page, '返回').click();
   await page.waitForURL('**/my/index');
 });
+
+test('the main button of every box over the first pages can be pressed', async () => {
+  const { page, errors } = await openApp('/', { fresh: true });
+  /** What the server says to this customer alone. */
+  const answer = (call: string, json: object) =>
+    page.route(`**/${call}*`, (route) => route.fulfill({ json }), { times: 1 });
+  const version = { versionCode: '99.0.0', forceUpdate: true, title: '新版本', md5: 'x', url: '' };
+  await answer('app/version', { code: 0, data: { version } });
+  await button(page, '同意').click();
+  await button(page, '立即更新').click();
+  await page.getByText('更新中').waitFor();
+
+  await page.reload();
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  await answer('event/1', { code: 1251 });
+  await page.goto(new URL('/pages/index/index', page.url()).href);
+  await page.getByRole('dialog').getByRole('checkbox').click();
+  await button(page, '我已了解').click();
+  await page.getByRole('tab', { name: '点单' }).waitFor();
+
+  await button(page, '拼单').click();
+  await button(page, '发起拼单').click();
+  await page.waitForURL('**/party/party**');
+  expect(errors).toEqual([]);
+});

@@ -144,10 +144,10 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
                 {`${texts.transfer_resource_size ?? ''} ${megabytes(data.hotUpdate?.size)} MB`}
               </Text>
               <View style={styles.buttons}>
-                <Tappable style={[styles.button, styles.quiet]} onPress={dismiss}>
+                <Tappable style={[styles.button, styles.half, styles.quiet]} onPress={dismiss}>
                   <Text style={styles.quietText}>{texts.common_cancel}</Text>
                 </Tappable>
-                <Tappable style={styles.button} onPress={updateScripts}>
+                <Tappable style={[styles.button, styles.half]} onPress={updateScripts}>
                   <Text style={styles.buttonText}>{texts.common_ensure}</Text>
                 </Tappable>
               </View>
@@ -193,14 +193,14 @@ const styles = createStyles({
   line: { flexShrink: 1, fontSize: 14, lineHeight: 21, color: '#666' },
   buttons: { flexDirection: 'row', gap: 12, alignSelf: 'stretch' },
   button: {
-    flex: 1,
     height: 44,
     borderRadius: 8,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: '#DBA871',
   },
-  wide: { flex: 0, alignSelf: 'stretch' },
+  wide: { alignSelf: 'stretch' },
+  half: { flex: 1 },
   buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
   quiet: { backgroundColor: '#F5F1EC' },
   quietText: { fontSize: 16, color: '#666' },
