@@ -4,10 +4,9 @@ test.each(['shared', 'pages'])(
   'where its %s script is missing, a page opens at the second try',
   async (script) => {
     const { page } = await openApp();
-    await page.getByText('自取').first().waitFor();
     const scripts = `**/web/${script}-*.js`;
     await page.route(scripts, (route) => route.abort());
-    await page.getByRole('tab').nth(1).click();
+    await page.goto(new URL('/pages/index/index', page.url()).href);
     const again = page.getByRole('button', { name: '重新加载' });
     await again.waitFor();
     await page.unroute(scripts);

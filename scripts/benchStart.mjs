@@ -24,7 +24,7 @@ async function visit({ address, newPhone }) {
   });
   const began = performance.now();
   await page.goto(address, { waitUntil: 'commit' });
-  await page.getByText('自取').first().waitFor();
+  await page.waitForFunction(() => document.body.textContent.includes('自取'));
   const took = performance.now() - began;
   await page.context().close();
   return { took, size };
