@@ -1,6 +1,6 @@
-import { readFileSync } from 'node:fs';
-import { gzipSync } from 'node:zlib';
 import { measureMenu } from './benchMenu.mjs';
+import { measureStart } from './benchStart.mjs';
+import { firstDownload, firstDownloadLimit } from './firstDownload.mjs';
 import { build, findBrowser, prepare, serveBuilt } from './project.mjs';
 
 const rounds = 5;
@@ -12,16 +12,6 @@ const chrome = findBrowser();
 if (!chrome) {
   console.log('The figures need a Chromium or Chrome; CHROME can name it.');
   process.exit(1);
-}
-
-/** What a first visit downloads before anything is drawn. */
-function firstDownload() {
-  const html = readFileSync('dist/index.html', 'utf8');
-  const scripts = [...html.matchAll(/<script src="\/([^"]+)"/g)].map(([, path]) => path);
-  return ['index.html', ...scripts].reduce(
-    (size, path) => size + gzipSync(readFileSync(`dist/${path}`), { level: 9 }).length,
-    0,
-  );
 }
 
 const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)];
@@ -90,7 +80,8 @@ const after = await heap(page);
 await page.close();
 
 const figures = [
-  ['First download, gzipped', firstDownload() / 1024, 'KB'],
+  ['First download, gzipped', firstDownload(), 'KB', firstDownloadLimit],
+  ...(await measureStart({ address: server.address, newPhone, median })),
   ['Start to the home tab', median(home), 'ms'],
   ['Tap to the menu tab', median(menu), 'ms'],
   [`Memory before ${pages} pages`, before, 'MB'],

@@ -1,6 +1,7 @@
 import { mkdtempSync, readFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { firstDownload, firstDownloadLimit } from './firstDownload.mjs';
 import { build, findBrowser, prepare, run, serveBuilt } from './project.mjs';
 
 prepare();
@@ -20,6 +21,10 @@ const chrome = findBrowser();
 let served;
 if (chrome) {
   build();
+  const size = firstDownload();
+  console.log(`\nFirst download\n${size.toFixed(1)} KB, at most ${firstDownloadLimit}`);
+  if (size <= firstDownloadLimit) passed += 1;
+  else failed += 1;
   served = await serveBuilt();
 }
 const projects = chrome ? ['app', 'journeys'] : ['app'];

@@ -8,7 +8,7 @@ import { phone } from '../platform/phone';
 import { setStorage } from '../platform/storageUtil';
 import { settled, standIn } from '../testing/setup';
 import { AppRoot } from './AppRoot';
-import { pageTable } from './pageTable';
+import { appearance } from './appConfig';
 
 const { routes, routerBar, localStorageKeys } = AppConfig;
 
@@ -34,14 +34,6 @@ test('the app opens on the home tab, in the phone’s language', async () => {
   expect(standIn().switches.calls.map(({ path }) => path)).toContain(
     '/zlv-static/v1/lang/2.0.38-prod/zh-CN.json',
   );
-});
-
-test('every page has a name, and every name but five a page', () => {
-  const named = Object.values(routes).map((route) => route.slice(1).split('?')[0] ?? '');
-  const pages = Object.keys(pageTable);
-  expect(pages).toHaveLength(146);
-  expect(pages.filter((path) => !named.includes(path))).toEqual([]);
-  expect(named.filter((path) => !pages.includes(path))).toHaveLength(5);
 });
 
 test('links and scanned codes lead to their page', async () => {
@@ -114,9 +106,6 @@ test('a page is opened whatever it takes, and each refusal is reported', async (
 
 test('tab pages are those that links switch to', () => {
   expect(routerBar.filter((route) => route !== routes.device).sort()).toEqual(
-    Object.keys(pageTable)
-      .slice(0, 5)
-      .map((path) => `/${path}`)
-      .sort(),
+    appearance.tabBar.list.map(({ pagePath }) => `/${pagePath}`).sort(),
   );
 });

@@ -164,10 +164,18 @@ export const routes = {
   refundApply: '/pages/code/refund_apply/index',
   refundApplyMall: '/pages/code/refund_apply_mall/index',
   refundCause: '/pages/code/refund_cause/index',
-  // Old names without a page: links and lists still carry them.
   device: '/pages/device/index',
   centerBindPhone: '/pages/user_center/center_bind_phone/index',
   protocolMigration: '/pages/protocol/migration',
   chooseInvoiceHeadList: '/pages/invoice/open_invoice_head_list/index',
   loginScreen: '/pages/login/login_screen/index',
 } as const;
+
+/** Old names: links and lists still carry them. */
+export const routesWithoutPage: string[] = [
+  routes.device,
+  routes.centerBindPhone,
+  routes.protocolMigration,
+  routes.chooseInvoiceHeadList,
+  routes.loginScreen,
+];

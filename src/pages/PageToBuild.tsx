@@ -4,7 +4,7 @@ import { currentPages } from '../framework/stack';
 import { createStyles } from '../framework/units';
 import { Page } from './Page';
 
-/** Stands in the page table for every page that isn't built yet. */
+/** Stands for every page that its family doesn't have yet. */
 export default class PageToBuild extends Page {
   private path = currentPages().at(-1)?.path;
 

@@ -1,0 +1,15 @@
+import { readFileSync } from 'node:fs';
+import { gzipSync } from 'node:zlib';
+
+/** In KB, gzipped. */
+export const firstDownloadLimit = 310;
+
+/** What a first visit downloads before anything is drawn, in KB, gzipped. */
+export function firstDownload() {
+  const html = readFileSync('dist/index.html', 'utf8');
+  const scripts = [...html.matchAll(/<script src="\/([^"]+)"/g)].map(([, path]) => path);
+  return ['index.html', ...scripts].reduce(
+    (size, path) => size + gzipSync(readFileSync(`dist/${path}`), { level: 9 }).length / 1024,
+    0,
+  );
+}

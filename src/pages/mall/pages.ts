@@ -1,0 +1,3 @@
+import type { Pages } from '../family';
+
+export const pages: Pages = {};

@@ -1,0 +1,16 @@
+import type { Pages } from '../family';
+import AboutPage from './about/index';
+import MessageCenterPage from './message_center/index';
+import MorePage from './more/index';
+import ModifyFormPage from './profile/app/modify_form';
+import ProfilePage from './profile/index';
+import SetBirthdayPage from './setbrithday/index';
+
+export const pages: Pages = {
+  'pages/member/message_center/index': MessageCenterPage,
+  'pages/member/profile/index': ProfilePage,
+  'pages/member/profile/app/modify_form': ModifyFormPage,
+  'pages/member/setbrithday/index': SetBirthdayPage,
+  'pages/member/more/index': MorePage,
+  'pages/member/about/index': AboutPage,
+};
