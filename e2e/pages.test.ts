@@ -93,16 +93,14 @@ test('a newcomer who comes by a link has the tab bar wherever nothing else asks 
 test('a page that can’t be downloaded says so, leads back, and comes with a later try', async () => {
   const { page } = await openApp('/pages/my/index');
   await page.getByRole('tab').first().waitFor();
-  let failures = 2;
-  await page.route('**/*.js', (route) => {
-    failures -= 1;
-    return failures >= 0 ? route.abort() : route.continue();
-  });
+  const scripts = '**/web/*.js';
+  await page.route(scripts, (route) => route.abort());
   await openLink(page, '/pages/login/login_rn/login_phone');
   const retry = button(page, '重新加载');
   await retry.click();
   await retry.waitFor();
   await button(page, '返回').waitFor();
+  await page.unroute(scripts);
   await retry.click();
   await page.getByRole('textbox', { name: '请输入手机号' }).waitFor();
   await button(page, '返回').click();
