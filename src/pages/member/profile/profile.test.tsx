@@ -1,4 +1,4 @@
-import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
+import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
 import type { Customer } from '../../../../server/world/customers';
 import { AppRoot } from '../../../app/AppRoot';
@@ -123,6 +123,8 @@ describe('a new avatar', () => {
   const change = async (customer: Customer) => {
     await press('Profile photo');
     await press('Choose a photo');
+    // Reading a picture takes a moment of real time.
+    await waitFor(() => expect(toast()).toBeDefined());
     return [toast(), user.userInfo.avatar_url === customer.record.avatar_url];
   };
 
