@@ -1,6 +1,5 @@
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
-import type { Customer } from '../../../../server/world/customers';
 import { AppRoot } from '../../../app/AppRoot';
 import { AppConfig } from '../../../config/appConfig';
 import { feedbackState } from '../../../framework/feedbackState';
@@ -120,18 +119,18 @@ describe('a new avatar', () => {
   const uri = `${hosts.cdn}/img/common/closex.png`;
   const picked = { canceled: false, assets: [{ uri }] } as ImagePicker.ImagePickerResult;
 
-  const change = async (customer: Customer) => {
+  const change = async () => {
     await press('Profile photo');
     await press('Choose a photo');
-    // Reading a picture takes a moment of real time.
-    await waitFor(() => expect(toast()).toBeDefined());
-    return [toast(), user.userInfo.avatar_url === customer.record.avatar_url];
   };
 
   test('is uploaded at once and can be seen from then on', async () => {
     jest.mocked(ImagePicker.launchImageLibraryAsync).mockResolvedValue(picked);
     const customer = await open({});
-    expect(await change(customer)).toEqual(['Done', true]);
+    await change();
+    // A picture takes a moment of real time.
+    await waitFor(() => expect(toast()).toBe('Done'));
+    expect(user.userInfo.avatar_url).toBe(customer.record.avatar_url);
     const [stored, sent] = await Promise.all(
       [customer.record.avatar_url, uri].map(async (address) =>
         Buffer.from(await (await fetch(address)).arrayBuffer()),
@@ -142,11 +141,13 @@ describe('a new avatar', () => {
 
   test('that the server refuses is told, one that never arrives is not', async () => {
     jest.mocked(ImagePicker.launchImageLibraryAsync).mockResolvedValue(picked);
-    const customer = await open({ avatar_url: 'a/b.png', QINIU_URL: hosts.cdn });
+    await open({ avatar_url: 'a/b.png', QINIU_URL: hosts.cdn });
     standIn().switches.answer({ path: upload, none: true });
-    expect(await change(customer)).toEqual([undefined, true]);
+    await change();
+    expect(toast()).toBeUndefined();
     standIn().switches.answer({ path: upload, code: 0, data: '' });
-    expect(await change(customer)).toEqual(["That didn't work", true]);
+    await change();
+    await waitFor(() => expect(toast()).toBe("That didn't work"));
     expect(user.userInfo.avatar_url).toBe('a/b.png');
   });
 });
