@@ -40,6 +40,8 @@ class LangStoreService {
   _lang = '';
   @observableRef accessor langPack: LangPack = {};
   notTabBarPage = false;
+  /** The texts of each section over the common ones, made once a pack. */
+  private merged = { pack: {} as LangPack, texts: new Map<Section | undefined, object>() };
   /** Tells the session, which the screens observe. */
   onChange: (lang: string) => void = () => {};
 
@@ -68,8 +70,14 @@ class LangStoreService {
   /** The texts of a section over those that every page shares. Another language than the current one is switched to. */
   getLang<S extends Section = 'common'>(lang: string, section?: S): Texts<S> {
     if (lang && lang !== this._lang) void this.setLang(lang, false);
-    const own = section && Object.hasOwn(this.langPack, section) ? this.langPack[section] : {};
-    return { ...this.langPack.common, ...own } as Texts<S>;
+    const { langPack } = this;
+    if (this.merged.pack !== langPack) this.merged = { pack: langPack, texts: new Map() };
+    const known = this.merged.texts.get(section);
+    if (known) return known as Texts<S>;
+    const own = section && Object.hasOwn(langPack, section) ? langPack[section] : {};
+    const texts = { ...langPack.common, ...own } as Texts<S>;
+    this.merged.texts.set(section, texts);
+    return texts;
   }
 
   /** Fills "<@name@>"; a name without a value is written as it is. */

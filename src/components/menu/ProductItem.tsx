@@ -1,7 +1,7 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
-import { Image, Pressable, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { getSrc } from '../../adapter/imageUtil';
 import { Navigator } from '../../adapter/navigate';
@@ -13,6 +13,7 @@ import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
 import { createStyles, u } from '../../framework/units';
+import { PlainImage } from '../../platform/PlainImage';
 import { isDiscounted } from '../../store/bag/check';
 import { goodsFields } from '../../store/bag/reports';
 import { useLang, useStores } from '../../store/context';
@@ -140,10 +141,9 @@ export const MenuProductItem = observer((props: Props) => {
         style={({ pressed }) => [styles.item, pressed && styles.pressed]}
         onPress={press}
       >
-        <Image
+        <PlainImage
           style={[styles.picture, !has_stock && styles.dim]}
-          source={{ uri: `${product.img_url}?imageView2/0/h/210` }}
-          alt=""
+          uri={`${product.img_url}?imageView2/0/h/210`}
         />
         <View style={styles.words}>
           <View style={styles.nameLine}>

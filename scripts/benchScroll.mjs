@@ -1,0 +1,62 @@
+const frame = 1000 / 60;
+/** In points a second. */
+const speed = 2000;
+const start = { x: 250, y: 700 };
+
+const gestures = {
+  wheel: (session, distance) =>
+    session.send('Input.synthesizeScrollGesture', {
+      ...start,
+      yDistance: -distance,
+      speed,
+      gestureSourceType: 'mouse',
+    }),
+  /** One long drag: it goes on above the window, so that the list never rests. */
+  finger: async (session, distance) => {
+    const touch = (type, ...touchPoints) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints });
+    const sent = [touch('touchStart', start)];
+    const began = performance.now();
+    for (let moved = 0; moved < distance; ) {
+      await new Promise((resolve) => setTimeout(resolve, frame));
+      moved = ((performance.now() - began) / 1000) * speed;
+      sent.push(touch('touchMove', { ...start, y: start.y - moved }));
+    }
+    await Promise.all([...sent, touch('touchEnd')]);
+  },
+};
+
+/** Runs in the page: notes its frames, and those in which the list shows a place without rows. */
+function watchFrames(firstRow) {
+  let list = document.querySelector(`[aria-label="${firstRow}"]`);
+  while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement;
+  const { top, bottom } = list.getBoundingClientRect();
+  const isInView = (element) => {
+    const place = element.getBoundingClientRect();
+    return place.bottom > top + 1 && place.top < bottom - 1;
+  };
+  const noted = { times: [], blank: 0 };
+  globalThis.noted = noted;
+  const note = (time) => {
+    noted.times.push(time);
+    // Only what stands in for rows that aren't drawn has nothing in it.
+    if ([...list.querySelectorAll(':scope > * > :empty')].some(isInView)) noted.blank += 1;
+    if (globalThis.noted) requestAnimationFrame(note);
+  };
+  requestAnimationFrame(note);
+  return list.scrollHeight - list.clientHeight;
+}
+
+/** Moves the whole list past: the share of frames that are missing, and the frames with blank places. */
+export async function scrollThrough(page, gesture, firstRow) {
+  const session = await page.context().newCDPSession(page);
+  const distance = await page.evaluate(watchFrames, firstRow);
+  await gestures[gesture](session, distance);
+  const { times, blank } = await page.evaluate(() => {
+    const { noted } = globalThis;
+    globalThis.noted = null;
+    return noted;
+  });
+  const due = Math.round((times.at(-1) - times[0]) / frame);
+  return { dropped: Math.max(0, due - (times.length - 1)) / due, blank };
+}
