@@ -30,17 +30,22 @@ const gestures = {
 function watchFrames(firstRow) {
   let list = document.querySelector(`[aria-label="${firstRow}"]`);
   while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement;
+  let rows = document.querySelector(`[aria-label="${firstRow}"]`);
+  while (rows.clientHeight <= list.clientHeight) rows = rows.parentElement;
   const { top, bottom } = list.getBoundingClientRect();
-  const isInView = (element) => {
-    const place = element.getBoundingClientRect();
-    return place.bottom > top + 1 && place.top < bottom - 1;
+  const topOf = (element) => element.getBoundingClientRect().top;
+  const bottomOf = (element) => element.getBoundingClientRect().bottom;
+  /** Only rows that are drawn are there; first comes what stands above them, and room is left below. */
+  const isBlank = () => {
+    const [above, first] = rows.children;
+    const end = Math.min(bottom, bottomOf(rows) - 120);
+    return (bottomOf(above) < top && topOf(first) > top) || bottomOf(rows.lastElementChild) < end;
   };
   const noted = { times: [], blank: 0 };
   globalThis.noted = noted;
   const note = (time) => {
     noted.times.push(time);
-    // Only what stands in for rows that aren't drawn has nothing in it.
-    if ([...list.querySelectorAll(':scope > * > :empty')].some(isInView)) noted.blank += 1;
+    if (isBlank()) noted.blank += 1;
     if (globalThis.noted) requestAnimationFrame(note);
   };
   requestAnimationFrame(note);
@@ -48,10 +53,10 @@ function watchFrames(firstRow) {
 }
 
 /** Moves the whole list past: the share of frames that are missing, and the frames with blank places. */
-export async function scrollThrough(page, gesture, firstRow) {
+export async function scrollThrough(page, gesture, firstRow, most = Infinity) {
   const session = await page.context().newCDPSession(page);
   const distance = await page.evaluate(watchFrames, firstRow);
-  await gestures[gesture](session, distance);
+  await gestures[gesture](session, Math.min(most, distance));
   const { times, blank } = await page.evaluate(() => {
     const { noted } = globalThis;
     globalThis.noted = null;

@@ -9,6 +9,4 @@ interface Props {
 }
 
 /** A picture that says nothing to a screen reader: what it stands for is written beside it. */
-export const Icon = ({ src, style }: Props) => (
-  <PlainImage style={style} uri={getSrc(src, -1)} />
-);
+export const Icon = ({ src, style }: Props) => <PlainImage style={style} uri={getSrc(src, -1)} />;

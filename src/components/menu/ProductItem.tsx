@@ -1,7 +1,7 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
-import { Pressable, Text, View } from 'react-native';
+import { Platform, Pressable, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { getSrc } from '../../adapter/imageUtil';
 import { Navigator } from '../../adapter/navigate';
@@ -33,6 +33,8 @@ interface Props {
 }
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
+/** Below each row. */
+const gap = 15;
 const noteHeight = 16;
 const taxHeight = 10;
 const noDelivery = { id: 10086, type: 0, label_color: colors.gold };
@@ -54,7 +56,7 @@ function sortLabels(
   };
 }
 
-/** A line of the menu. It redraws for its own count, not for every change of the bag. */
+/** A line of the menu, in a place of its height. It redraws for its own count, not for every change of the bag. */
 export const MenuProductItem = observer((props: Props) => {
   const { product, categoryId, categoryName, isParty = false, onSelectSpecAction } = props;
   const texts = useLang('index');
@@ -133,8 +135,13 @@ export const MenuProductItem = observer((props: Props) => {
     else void Analytics.event(IEventName.MENU_REMOVE, '菜单页减号', track);
   };
 
+  const name = (
+    <Text numberOfLines={1} style={[styles.name, !has_stock && styles.grey]}>
+      {product.name}
+    </Text>
+  );
   return (
-    <View style={styles.row}>
+    <>
       <Pressable
         role="button"
         aria-label={product.name}
@@ -146,15 +153,19 @@ export const MenuProductItem = observer((props: Props) => {
           uri={`${product.img_url}?imageView2/0/h/210`}
         />
         <View style={styles.words}>
-          <View style={styles.nameLine}>
-            <Text numberOfLines={1} style={[styles.name, !has_stock && styles.grey]}>
-              {product.name}
-            </Text>
-            {product.name_image ? <Icon src={product.name_image} style={styles.nameImage} /> : null}
-            {product.show_trademark ? (
-              <Icon src="/img/common/brand-icon.png" style={styles.brand} />
-            ) : null}
-          </View>
+          {product.name_image || product.show_trademark ? (
+            <View style={styles.nameLine}>
+              {name}
+              {product.name_image ? (
+                <Icon src={product.name_image} style={styles.nameImage} />
+              ) : null}
+              {product.show_trademark ? (
+                <Icon src="/img/common/brand-icon.png" style={styles.brand} />
+              ) : null}
+            </View>
+          ) : (
+            name
+          )}
           {plain.length ? (
             <View style={styles.labels}>
               {plain.map(({ id, name, label_color: color = colors.gold }) => (
@@ -171,8 +182,14 @@ export const MenuProductItem = observer((props: Props) => {
           <Text numberOfLines={isGone ? 3 : 2} style={styles.description}>
             {product.description}
           </Text>
-          <View style={styles.space} />
-          <Price product={product} />
+          {isGone ? null : (
+            <Price
+              product={product}
+              unit={bags.shopMonetaryUnit}
+              isUntaxed={isUntaxed}
+              from={texts.combo_meal_price_from}
+            />
+          )}
           {lock ? <Note icon="/img/index/menu_lock.png" text={lock.name} /> : null}
           {product.combo_meal_labels.map((label) => (
             <Note key={label} icon="/img/common/icon-tag.png" text={label} />
@@ -184,7 +201,7 @@ export const MenuProductItem = observer((props: Props) => {
         </View>
       </Pressable>
 
-      <View style={[styles.action, { bottom: u(below) }]}>
+      <View style={[styles.action, { bottom: u(gap + below) }]}>
         {isShown && is_combo_product ? (
           <ComboAction product={product} count={count} onOpen={openCombo} />
         ) : null}
@@ -208,7 +225,7 @@ export const MenuProductItem = observer((props: Props) => {
           />
         ) : null}
       </View>
-    </View>
+    </>
   );
 });
 
@@ -231,12 +248,16 @@ function offerOf(
   return { isShown: isOrderable, isEnabled: isOrderable && has_stock };
 }
 
-const Price = observer(({ product }: { product: MenuProductRow }) => {
-  const texts = useLang('index');
-  const { shopMonetaryUnit: unit, isShowUnIncludeTaxPrice: isUntaxed } =
-    useStores().shoppingBagStore;
+interface PriceProps {
+  product: MenuProductRow;
+  unit: string;
+  isUntaxed: boolean;
+  /** "From", behind the lowest of several prices. */
+  from?: string;
+}
+
+const Price = ({ product, unit, isUntaxed, from }: PriceProps) => {
   const { price, discount_price, un_include_tax_price } = product;
-  if (product.is_sold_out_forever === 1) return null;
   const isCheaper = isDiscounted(discount_price);
   const lowest = isUntaxed ? product.un_include_discount_price : discount_price;
   const isFrom = price.includes('+');
@@ -246,22 +267,24 @@ const Price = observer(({ product }: { product: MenuProductRow }) => {
   // "HKD" stands before both, and takes more room than a sign.
   const length = `${discount_price ?? ''}${price}`.length + 2 * (unit.length - 1);
   const isLong = isCheaper && length >= 10;
+  const usual = (
+    <Text style={isCheaper ? styles.struck : styles.price}>
+      {unit}
+      {regular}
+      {isFrom ? <Text style={styles.from}>{from}</Text> : null}
+    </Text>
+  );
+  if (!isCheaper) return usual;
   return (
     <View style={[styles.prices, isLong && styles.stacked]}>
-      {isCheaper ? (
-        <Text style={styles.price}>
-          {unit}
-          {keepDecimal(lowest, 2)}
-        </Text>
-      ) : null}
-      <Text style={isCheaper ? styles.struck : styles.price}>
+      <Text style={styles.price}>
         {unit}
-        {regular}
-        {isFrom ? <Text style={styles.from}>{texts.combo_meal_price_from}</Text> : null}
+        {keepDecimal(lowest, 2)}
       </Text>
+      {usual}
     </View>
   );
-});
+};
 
 const Note = ({ icon, text }: { icon: string; text: string }) => (
   <View style={styles.note}>
@@ -340,29 +363,45 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
   );
 });
 
+/** Else a browser takes each shortened text for something that scrolls, and gives it a layer of its own. */
+const clipped = { overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden' } as const;
+
 const styles = createStyles({
-  row: { flex: 1, marginBottom: 15, marginRight: 12 },
-  item: { flex: 1, flexDirection: 'row', gap: 10 },
+  item: { flex: 1, marginBottom: gap, marginRight: 12, flexDirection: 'row', gap: 10 },
   pressed: { opacity: 0.7 },
   picture: { width: 96, height: 96, borderRadius: 10, backgroundColor: colors.ground },
   dim: { opacity: 0.7 },
   words: { flex: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  name: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '600', color: colors.ink },
+  name: {
+    ...clipped,
+    flexShrink: 1,
+    fontSize: 15,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.ink,
+  },
   grey: { color: colors.quiet },
   nameImage: { width: 30, height: 14 },
   brand: { width: 12, height: 12 },
   labels: { height: 15, marginTop: 3, flexDirection: 'row', gap: 4, overflow: 'hidden' },
-  label: { fontSize: 10, lineHeight: 15, paddingHorizontal: 4, borderRadius: 3 },
-  description: { marginTop: 3, fontSize: 11, lineHeight: 15, color: colors.quiet },
-  space: { flex: 1 },
+  label: { ...clipped, fontSize: 10, lineHeight: 15, paddingHorizontal: 4, borderRadius: 3 },
+  description: {
+    ...clipped,
+    marginTop: 3,
+    // The price stands at the bottom.
+    marginBottom: 'auto',
+    fontSize: 11,
+    lineHeight: 15,
+    color: colors.quiet,
+  },
   prices: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },
   stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 0 },
   price: { fontSize: 16, lineHeight: 26, fontWeight: '600', color: colors.ink },
   struck: { fontSize: 11, lineHeight: 14, color: colors.quiet, textDecorationLine: 'line-through' },
   from: { fontSize: 10, fontWeight: '400', color: colors.quiet },
   tax: { fontSize: 9, lineHeight: taxHeight, color: colors.quiet },
-  action: { position: 'absolute', right: 0, minHeight: 26, justifyContent: 'center' },
+  action: { position: 'absolute', right: 12, minHeight: 26, justifyContent: 'center' },
   soldOut: { fontSize: 12, color: colors.quiet },
   choose: {
     height: 26,
@@ -392,5 +431,5 @@ const styles = createStyles({
   // Beside a long price there is no room for it.
   pause: { marginBottom: 26 },
   noteIcon: { width: 12, height: 12 },
-  noteText: { flexShrink: 1, fontSize: 11, lineHeight: noteHeight, color: colors.link },
+  noteText: { ...clipped, flexShrink: 1, fontSize: 11, lineHeight: noteHeight, color: colors.link },
 });
