@@ -1,7 +1,7 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
-import { Platform, Pressable, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { getSrc } from '../../adapter/imageUtil';
 import { Navigator } from '../../adapter/navigate';
@@ -363,9 +363,6 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
   );
 });
 
-/** Else a browser takes each shortened text for something that scrolls, and gives it a layer of its own. */
-const clipped = { overflow: Platform.OS === 'web' ? ('clip' as 'hidden') : 'hidden' } as const;
-
 const styles = createStyles({
   item: { flex: 1, marginBottom: gap, marginRight: 12, flexDirection: 'row', gap: 10 },
   pressed: { opacity: 0.7 },
@@ -374,7 +371,6 @@ const styles = createStyles({
   words: { flex: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   name: {
-    ...clipped,
     flexShrink: 1,
     fontSize: 15,
     lineHeight: 20,
@@ -385,9 +381,8 @@ const styles = createStyles({
   nameImage: { width: 30, height: 14 },
   brand: { width: 12, height: 12 },
   labels: { height: 15, marginTop: 3, flexDirection: 'row', gap: 4, overflow: 'hidden' },
-  label: { ...clipped, fontSize: 10, lineHeight: 15, paddingHorizontal: 4, borderRadius: 3 },
+  label: { fontSize: 10, lineHeight: 15, paddingHorizontal: 4, borderRadius: 3 },
   description: {
-    ...clipped,
     marginTop: 3,
     // The price stands at the bottom.
     marginBottom: 'auto',
@@ -431,5 +426,5 @@ const styles = createStyles({
   // Beside a long price there is no room for it.
   pause: { marginBottom: 26 },
   noteIcon: { width: 12, height: 12 },
-  noteText: { ...clipped, flexShrink: 1, fontSize: 11, lineHeight: noteHeight, color: colors.link },
+  noteText: { flexShrink: 1, fontSize: 11, lineHeight: noteHeight, color: colors.link },
 });

@@ -330,7 +330,8 @@ const FoldSwitch = observer(({ item, onPress }: FoldProps) => {
 
 const styles = createStyles({
   menu: { flex: 1, flexDirection: 'row', backgroundColor: '#fff' },
-  list: { flex: 1, paddingLeft: 12 },
+  // A ground of its own: else a browser gives the texts of each row a layer, to draw them sharply.
+  list: { flex: 1, paddingLeft: 12, backgroundColor: '#fff' },
   item: { position: 'absolute', left: 0, right: 0 },
   category: { height: 30, lineHeight: 30, fontSize: 12, color: colors.quiet },
   categoryAd: { height: 82, marginBottom: 8, marginRight: 12, borderRadius: 8 },
