@@ -53,10 +53,10 @@ function watchFrames(firstRow) {
 }
 
 /** Moves the whole list past: the share of frames that are missing, and the frames with blank places. */
-export async function scrollThrough(page, gesture, firstRow, most = Infinity) {
+export async function scrollThrough(page, gesture, firstRow) {
   const session = await page.context().newCDPSession(page);
   const distance = await page.evaluate(watchFrames, firstRow);
-  await gestures[gesture](session, Math.min(most, distance));
+  await gestures[gesture](session, distance);
   const { times, blank } = await page.evaluate(() => {
     const { noted } = globalThis;
     globalThis.noted = null;
