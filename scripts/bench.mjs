@@ -5,6 +5,8 @@ import { build, findBrowser, prepare, serveBuilt } from './project.mjs';
 
 const rounds = 5;
 const pages = 100;
+/** How many times slower than this machine a phone's processor is taken to be. */
+const slowness = 4;
 
 prepare();
 build();
@@ -21,14 +23,23 @@ process.on('exit', server.stop);
 const { chromium } = await import('playwright-core');
 const browser = await chromium.launch({ executablePath: chrome });
 
-const hasAgreed = [{ name: 'agreePortocol', value: 'true' }];
-const storageState = { origins: [{ origin: server.address, localStorage: hasAgreed }] };
+const stored = {
+  agreePortocol: 'true',
+  // Once a day pictures fall over the menu, and take the first touch.
+  FallingRecord: String(new Date().getDate()),
+};
+const localStorage = Object.entries(stored).map(([name, value]) => ({ name, value }));
+const storageState = { origins: [{ origin: server.address, localStorage }] };
 
-/** A phone that has only accepted the agreements. */
+/** A phone that has accepted the agreements, and seen what is shown once a day. */
 async function newPhone() {
   const viewport = { width: 375, height: 812 };
-  const context = await browser.newContext({ viewport, storageState, locale: 'zh-CN' });
-  return context.newPage();
+  const options = { viewport, storageState, locale: 'zh-CN', hasTouch: true };
+  const context = await browser.newContext(options);
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slowness });
+  return page;
 }
 
 /** Answers the page and the milliseconds until its first tab could be tapped. */
@@ -90,12 +101,16 @@ const figures = [
 ];
 console.log();
 let isMissed = false;
-for (const [name, value, unit, limit] of figures) {
-  const figure = `${Number(value.toFixed(value < 100 ? 1 : 0))} ${unit}`;
+const short = (value) => Number(value.toFixed(value < 100 ? 1 : 0));
+/** The same of a page written by hand, and how many times as much the app takes. */
+const beside = (value, byHand) =>
+  `(by hand ${short(byHand)}${byHand > 0 ? `, ratio ${short(value / byHand)}` : ''})`;
+for (const [name, value, unit, limit, byHand] of figures) {
+  const figure = `${short(value)} ${unit} ${byHand === undefined ? '' : beside(value, byHand)}`;
   const isOver = value > limit;
   isMissed ||= isOver;
   const rule = limit === undefined ? '' : `at most ${limit}${isOver ? ', missed' : ''}`;
-  console.log(`${name.padEnd(42)}${figure.padEnd(16)}${rule}`.trimEnd());
+  console.log(`${name.padEnd(42)}${figure.padEnd(36)}${rule}`.trimEnd());
 }
 
 await browser.close();

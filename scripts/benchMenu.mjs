@@ -1,8 +1,11 @@
+import { readFileSync } from 'node:fs';
+import { scrollThrough } from './benchScroll.mjs';
+
 /** A menu longer than any shop's, so that what grows with it is noticed. */
 const products = 400;
 const rounds = 5;
+const scrolls = 3;
 const sheets = 100;
-const frame = 1000 / 60;
 
 const drink = '草莓雪顶';
 const cake = { category: '现烤与甜品', name: '岩盐芝士吐司' };
@@ -119,33 +122,6 @@ async function redrawnByPlus(page) {
   );
 }
 
-/** The share of frames that are missing while a finger moves the list. */
-async function droppedFrames(page) {
-  const session = await page.context().newCDPSession(page);
-  await page.evaluate(() => {
-    const { bench } = globalThis;
-    bench.frames = [];
-    const note = (time) => {
-      bench.frames?.push(time);
-      if (bench.frames) requestAnimationFrame(note);
-    };
-    requestAnimationFrame(note);
-  });
-  await session.send('Input.synthesizeScrollGesture', {
-    x: 250,
-    y: 500,
-    yDistance: -6000,
-    speed: 2000,
-  });
-  const times = await page.evaluate(() => {
-    const { frames } = globalThis.bench;
-    globalThis.bench.frames = null;
-    return frames;
-  });
-  const due = Math.round((times.at(-1) - times[0]) / frame);
-  return Math.max(0, due - (times.length - 1)) / due;
-}
-
 async function growthBySheet(page, heap) {
   const open = async () => {
     await rowOf(page, drink).click();
@@ -158,40 +134,75 @@ async function growthBySheet(page, heap) {
   return ((await heap(page)) - before) / sheets;
 }
 
-/** The ordering menu of the main shop: names, figures, units and the limits to keep. */
+const byHand = new URL('benchByHand.html', import.meta.url);
+const paths = { app: '/pages/index/index', byHand: '/by-hand' };
+
+/** The ordering menu of the main shop: names, figures, units, limits to keep, and a page written by hand beside it. */
 export async function measureMenu({ address, newPhone, median, heap }) {
   const body = JSON.stringify({ count: products });
   await fetch(`${address}/control/menus/1`, { method: 'POST', body });
 
-  const rows = [];
-  const taps = [];
-  const dropped = [];
-  let page;
-  for (let round = 0; round < rounds; round += 1) {
-    await page?.close();
-    page = await newPhone();
+  const open = async (path) => {
+    const page = await newPhone();
+    await page.route(`**${paths.byHand}`, (route) =>
+      route.fulfill({ contentType: 'text/html', body: readFileSync(byHand, 'utf8') }),
+    );
     await page.addInitScript(watch, drink);
-    await page.goto(`${address}/pages/index/index`);
-    rows.push(await untilRows(page));
-    await page.waitForTimeout(1500);
-    taps.push(await untilSheet(page));
-    dropped.push(await droppedFrames(page));
+    await page.goto(address + path);
+    return page;
+  };
+
+  const taps = [];
+  const noted = { app: [], byHand: [] };
+  for (let round = 0; round < rounds; round += 1) {
+    for (const [name, path] of Object.entries(paths)) {
+      const page = await open(path);
+      const figures = { rows: await untilRows(page) };
+      await page.waitForTimeout(3000);
+      if (name === 'app') taps.push(await untilSheet(page));
+      if (round < scrolls) {
+        figures.wheel = await scrollThrough(page, 'wheel', drink);
+        await page.reload();
+        await untilRows(page);
+        await page.waitForTimeout(3000);
+        figures.finger = await scrollThrough(page, 'finger', drink);
+      }
+      noted[name].push(figures);
+      await page.close();
+    }
   }
+  const scrolled = (name, gesture) => noted[name].slice(0, scrolls).map((each) => each[gesture]);
+  const dropped = (name, gesture) =>
+    median(scrolled(name, gesture).map((each) => each.dropped)) * 100;
+  const rows = (name) => median(noted[name].map((each) => each.rows));
+  const blank = (gesture) => median(scrolled('app', gesture).map((each) => each.blank));
+
+  let page = await open(paths.app);
+  await untilRows(page);
   const redrawn = await redrawnByPlus(page);
   await page.close();
 
   // React's records of what it redrew would count as the app's memory.
   page = await newPhone();
-  await page.goto(`${address}/pages/index/index`);
+  await page.goto(address + paths.app);
   const growth = (await growthBySheet(page, heap)) * 1024;
 
   return [
-    [`Menu of ${products}: answer to first rows`, median(rows), 'ms', 250],
+    [`Menu of ${products}: answer to first rows`, rows('app'), 'ms', 250, rows('byHand')],
     ['Tap on a row to its sheet', median(taps), 'ms', 100],
     ['Redrawn by "+": in its row', redrawn.inRow, 'components'],
     ['Redrawn by "+": in the bag bar', redrawn.inBar, 'components'],
     ['Redrawn by "+": beside them', redrawn.beside, 'components', 0],
-    ['Frames dropped while the menu scrolls', median(dropped) * 100, '%', 5],
+    ['Frames dropped by wheel', dropped('app', 'wheel'), '%', 8, dropped('byHand', 'wheel')],
+    [
+      'Frames dropped under a finger',
+      dropped('app', 'finger'),
+      '%',
+      5,
+      dropped('byHand', 'finger'),
+    ],
+    ['Blank rows by wheel', blank('wheel'), 'frames', 0],
+    ['Blank rows under a finger', blank('finger'), 'frames', 0],
     [`Memory kept of each of ${sheets} sheets`, growth, 'KB', 20],
   ];
 }

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Image, Pressable, Text, View } from 'react-native';
+import { Pressable, Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { PlainImage } from '../platform/PlainImage';
 import { useLang } from '../store/context';
 
 interface Props {
@@ -74,7 +75,7 @@ function StepButton({ name, image, invalid, empty = false, onPress }: StepProps)
       onPressOut={release}
       onPress={() => !idle && onPress?.()}
     >
-      <Image style={styles.image} source={{ uri: image }} alt="" />
+      <PlainImage style={styles.image} uri={image} />
     </Pressable>
   );
 }

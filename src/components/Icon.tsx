@@ -1,5 +1,6 @@
-import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import type { ImageStyle, StyleProp } from 'react-native';
 import { getSrc } from '../adapter/imageUtil';
+import { PlainImage } from '../platform/PlainImage';
 
 interface Props {
   /** Its path on the CDN. */
@@ -8,6 +9,4 @@ interface Props {
 }
 
 /** A picture that says nothing to a screen reader: what it stands for is written beside it. */
-export const Icon = ({ src, style }: Props) => (
-  <Image style={style} source={{ uri: getSrc(src, -1) }} alt="" />
-);
+export const Icon = ({ src, style }: Props) => <PlainImage style={style} uri={getSrc(src, -1)} />;

@@ -77,9 +77,14 @@ export class CurrentShopStore {
     return this.shopIsInService || this.shopIsBusyButForPreMade;
   }
 
+  /** The shop's record comes anew with each visit; its currency seldom is another one. */
+  @computed get currency() {
+    return this.shop.currency;
+  }
+
   /** An amount in the currency of this shop. */
   money(amount: unknown) {
-    return money(amount, this.shop.currency);
+    return money(amount, this.currency);
   }
 
   @computed get isOverseasShop() {

@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
-import { Image, Pressable, ScrollView, Text, View } from 'react-native';
+import { memo, useCallback, useEffect, useRef, useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
 import { createStyles } from '../../framework/units';
+import { PlainImage } from '../../platform/PlainImage';
+import { Tappable } from '../../platform/Tappable';
 import type { MenuCategoryEntry } from '../../store/menu/menuData';
 
 interface Props {
@@ -45,6 +47,14 @@ export const CategoryMenu = observer(({ menu, onSwitch }: Props) => {
     };
   }, []);
 
+  const place = useCallback((id: number, top: number) => {
+    places.current.set(id, top);
+  }, []);
+  const press = useCallback((category: MenuCategoryEntry) => {
+    latest.current.onSwitch(category);
+    setSelected(category.id);
+  }, []);
+
   return (
     <ScrollView
       ref={scroller}
@@ -54,46 +64,57 @@ export const CategoryMenu = observer(({ menu, onSwitch }: Props) => {
         height.current = nativeEvent.layout.height;
       }}
     >
-      {menu.map((category, index) => {
-        const { id, name, bgColor, categoryImageUrl } = category;
-        const isSelected = selected === null ? index === 0 : selected === id;
-        const corner = cornerOf(category);
-        return (
-          <Pressable
-            key={id}
-            role="tab"
-            aria-selected={isSelected}
-            aria-label={name}
-            style={[
-              styles.category,
-              !!corner && styles.withCorner,
-              isSelected && styles.selected,
-              !!bgColor && { backgroundColor: bgColor },
-            ]}
-            onLayout={({ nativeEvent }) => places.current.set(id, nativeEvent.layout.y)}
-            onPress={() => {
-              onSwitch(category);
-              setSelected(id);
-            }}
-          >
-            {isSelected ? <View style={styles.bar} /> : null}
-            {corner ? (
-              <Text
-                numberOfLines={1}
-                style={[styles.corner, { color: corner.color, backgroundColor: corner.ground }]}
-              >
-                {corner.text}
-              </Text>
-            ) : null}
-            {categoryImageUrl ? (
-              <Image style={styles.picture} source={{ uri: categoryImageUrl }} alt="" />
-            ) : null}
-            <Text style={[styles.name, isSelected && styles.selectedName]}>{name}</Text>
-          </Pressable>
-        );
-      })}
+      {menu.map((category, index) => (
+        <Category
+          key={category.id}
+          category={category}
+          isSelected={selected === null ? index === 0 : selected === category.id}
+          onPlace={place}
+          onPress={press}
+        />
+      ))}
       <View style={styles.end} />
     </ScrollView>
+  );
+});
+
+interface CategoryProps {
+  category: MenuCategoryEntry;
+  isSelected: boolean;
+  onPlace: (id: number, top: number) => void;
+  onPress: (category: MenuCategoryEntry) => void;
+}
+
+/** While the list moves, only the two redraw between which the highlight goes over. */
+const Category = memo(({ category, isSelected, onPlace, onPress }: CategoryProps) => {
+  const { id, name, bgColor, categoryImageUrl } = category;
+  const corner = cornerOf(category);
+  return (
+    <Tappable
+      role="tab"
+      aria-selected={isSelected}
+      aria-label={name}
+      style={[
+        styles.category,
+        !!corner && styles.withCorner,
+        isSelected && styles.selected,
+        !!bgColor && { backgroundColor: bgColor },
+      ]}
+      onLayout={({ nativeEvent }) => onPlace(id, nativeEvent.layout.y)}
+      onPress={() => onPress(category)}
+    >
+      {isSelected ? <View style={styles.bar} /> : null}
+      {corner ? (
+        <Text
+          numberOfLines={1}
+          style={[styles.corner, { color: corner.color, backgroundColor: corner.ground }]}
+        >
+          {corner.text}
+        </Text>
+      ) : null}
+      {categoryImageUrl ? <PlainImage style={styles.picture} uri={categoryImageUrl} /> : null}
+      <Text style={[styles.name, isSelected && styles.selectedName]}>{name}</Text>
+    </Tappable>
   );
 });
 

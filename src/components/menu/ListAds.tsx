@@ -1,5 +1,5 @@
 import { memo, useEffect, useRef } from 'react';
-import { Image, Pressable, View } from 'react-native';
+import { Image, View } from 'react-native';
 import { getSrc } from '../../adapter/imageUtil';
 import { Navigator } from '../../adapter/navigate';
 import { Analytics } from '../../api/analytics';
@@ -7,6 +7,7 @@ import type { ShopAd } from '../../api/records/ad';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
 import { createStyles, u } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { SwiperAdapter } from '../SwiperAdapter';
 
 /** The ads of one place: several take turns. */
@@ -50,7 +51,7 @@ export const ListAds = memo(({ ads, onProductPositioning }: Props) => {
   };
 
   const picture = (ad: ShopAd, position: number, index: number) => (
-    <Pressable
+    <Tappable
       key={ad.id}
       role="link"
       aria-label={ad.content || `${position} / ${ads.length}`}
@@ -60,7 +61,7 @@ export const ListAds = memo(({ ads, onProductPositioning }: Props) => {
       }}
     >
       <Image style={styles.picture} source={{ uri: getSrc(ad.image_url, 558) }} alt="" />
-    </Pressable>
+    </Tappable>
   );
 
   return (

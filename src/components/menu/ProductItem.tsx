@@ -1,7 +1,7 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useMemo } from 'react';
-import { Image, Pressable, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { getSrc } from '../../adapter/imageUtil';
 import { Navigator } from '../../adapter/navigate';
@@ -13,11 +13,14 @@ import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
 import { createStyles, u } from '../../framework/units';
+import { PlainImage } from '../../platform/PlainImage';
+import { Tappable } from '../../platform/Tappable';
 import { isDiscounted } from '../../store/bag/check';
 import { goodsFields } from '../../store/bag/reports';
 import { useLang, useStores } from '../../store/context';
 import { canBookCombo } from '../../store/menu/comboBooking';
 import type { MenuProductRow } from '../../store/menu/menuData';
+import { type Currency, money } from '../../utils/money';
 import { AdderSubtracter } from '../AdderSubtracter';
 import { Icon } from '../Icon';
 import { rowEntry } from './rowEntry';
@@ -31,6 +34,8 @@ interface Props {
 }
 
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
+/** Below each row. */
+const gap = 15;
 const noteHeight = 16;
 const taxHeight = 10;
 const noDelivery = { id: 10086, type: 0, label_color: colors.gold };
@@ -52,7 +57,7 @@ function sortLabels(
   };
 }
 
-/** A line of the menu. It redraws for its own count, not for every change of the bag. */
+/** A line of the menu, in a place of its height. It redraws for its own count, not for every change of the bag. */
 export const MenuProductItem = observer((props: Props) => {
   const { product, categoryId, categoryName, isParty = false, onSelectSpecAction } = props;
   const texts = useLang('index');
@@ -130,29 +135,32 @@ export const MenuProductItem = observer((props: Props) => {
     else void Analytics.event(IEventName.MENU_REMOVE, '菜单页减号', track);
   };
 
+  const name = (
+    <Text numberOfLines={1} style={[styles.name, !has_stock && styles.grey]}>
+      {product.name}
+    </Text>
+  );
   return (
-    <View style={styles.row}>
-      <Pressable
-        role="button"
-        aria-label={product.name}
-        style={({ pressed }) => [styles.item, pressed && styles.pressed]}
-        onPress={press}
-      >
-        <Image
+    <>
+      <Tappable aria-label={product.name} style={styles.item} onPress={press}>
+        <PlainImage
           style={[styles.picture, !has_stock && styles.dim]}
-          source={{ uri: `${product.img_url}?imageView2/0/h/210` }}
-          alt=""
+          uri={`${product.img_url}?imageView2/0/h/210`}
         />
         <View style={styles.words}>
-          <View style={styles.nameLine}>
-            <Text numberOfLines={1} style={[styles.name, !has_stock && styles.grey]}>
-              {product.name}
-            </Text>
-            {product.name_image ? <Icon src={product.name_image} style={styles.nameImage} /> : null}
-            {product.show_trademark ? (
-              <Icon src="/img/common/brand-icon.png" style={styles.brand} />
-            ) : null}
-          </View>
+          {product.name_image || product.show_trademark ? (
+            <View style={styles.nameLine}>
+              {name}
+              {product.name_image ? (
+                <Icon src={product.name_image} style={styles.nameImage} />
+              ) : null}
+              {product.show_trademark ? (
+                <Icon src="/img/common/brand-icon.png" style={styles.brand} />
+              ) : null}
+            </View>
+          ) : (
+            name
+          )}
           {plain.length ? (
             <View style={styles.labels}>
               {plain.map(({ id, name, label_color: color = colors.gold }) => (
@@ -169,8 +177,14 @@ export const MenuProductItem = observer((props: Props) => {
           <Text numberOfLines={isGone ? 3 : 2} style={styles.description}>
             {product.description}
           </Text>
-          <View style={styles.space} />
-          <Price product={product} />
+          {isGone ? null : (
+            <Price
+              product={product}
+              currency={bags.currency}
+              isUntaxed={isUntaxed}
+              from={texts.combo_meal_price_from}
+            />
+          )}
           {lock ? <Note icon="/img/index/menu_lock.png" text={lock.name} /> : null}
           {product.combo_meal_labels.map((label) => (
             <Note key={label} icon="/img/common/icon-tag.png" text={label} />
@@ -180,9 +194,9 @@ export const MenuProductItem = observer((props: Props) => {
             <Note key={name} icon="/img/index/menu_ico_activity.png" text={name} />
           ))}
         </View>
-      </Pressable>
+      </Tappable>
 
-      <View style={[styles.action, { bottom: u(below) }]}>
+      <View style={[styles.action, { bottom: u(gap + below) }]}>
         {isShown && is_combo_product ? (
           <ComboAction product={product} count={count} onOpen={openCombo} />
         ) : null}
@@ -206,7 +220,7 @@ export const MenuProductItem = observer((props: Props) => {
           />
         ) : null}
       </View>
-    </View>
+    </>
   );
 });
 
@@ -229,30 +243,39 @@ function offerOf(
   return { isShown: isOrderable, isEnabled: isOrderable && has_stock };
 }
 
-const Price = observer(({ product }: { product: MenuProductRow }) => {
-  const texts = useLang('index');
-  const { shoppingBagStore: bags } = useStores();
-  const { isShowUnIncludeTaxPrice: isUntaxed } = bags;
+interface PriceProps {
+  product: MenuProductRow;
+  currency: Currency;
+  isUntaxed: boolean;
+  /** "From", behind the lowest of several prices. */
+  from?: string;
+}
+
+const Price = ({ product, currency, isUntaxed, from }: PriceProps) => {
   const { price, discount_price, un_include_tax_price } = product;
-  if (product.is_sold_out_forever === 1) return null;
   const isCheaper = isDiscounted(discount_price);
   const lowest = isUntaxed ? product.un_include_discount_price : discount_price;
   const isFrom = price.includes('+');
   const regular = isFrom
     ? price.replace('+', '')
     : Number(isUntaxed && un_include_tax_price ? un_include_tax_price : price);
-  const [now, before] = [bags.money(lowest), bags.money(regular)];
-  const isLong = isCheaper && now.length + before.length >= 12;
+  const before = money(regular, currency);
+  const usual = (
+    <Text style={isCheaper ? styles.struck : styles.price}>
+      {before}
+      {isFrom ? <Text style={styles.from}>{from}</Text> : null}
+    </Text>
+  );
+  if (!isCheaper) return usual;
+  const now = money(lowest, currency);
+  const isLong = now.length + before.length >= 12;
   return (
     <View style={[styles.prices, isLong && styles.stacked]}>
-      {isCheaper ? <Text style={styles.price}>{now}</Text> : null}
-      <Text style={isCheaper ? styles.struck : styles.price}>
-        {before}
-        {isFrom ? <Text style={styles.from}>{texts.combo_meal_price_from}</Text> : null}
-      </Text>
+      <Text style={styles.price}>{now}</Text>
+      {usual}
     </View>
   );
-});
+};
 
 const Note = ({ icon, text }: { icon: string; text: string }) => (
   <View style={styles.note}>
@@ -272,11 +295,10 @@ interface ChooseProps {
 
 /** Leads to where the product is put together; the badge tells how many are in the bag. */
 const Choose = ({ text, count, disabled = false, onPress }: ChooseProps) => (
-  <Pressable
-    role="button"
+  <Tappable
     aria-disabled={disabled}
     hitSlop={6}
-    style={({ pressed }) => [styles.choose, disabled && styles.off, pressed && styles.pressed]}
+    style={[styles.choose, disabled && styles.off]}
     onPress={() => !disabled && onPress()}
   >
     <Text style={styles.chooseText}>{text}</Text>
@@ -285,7 +307,7 @@ const Choose = ({ text, count, disabled = false, onPress }: ChooseProps) => (
         <Text style={styles.badgeText}>{count}</Text>
       </View>
     ) : null}
-  </Pressable>
+  </Tappable>
 );
 
 interface ComboProps {
@@ -324,36 +346,46 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
       time: `${product.start_time} - ${product.end_time}`,
     });
   return (
-    <Pressable role="button" hitSlop={6} style={[styles.note, styles.pause]} onPress={tellTimes}>
+    <Tappable hitSlop={6} style={[styles.note, styles.pause]} onPress={tellTimes}>
       <Icon src="/img/my/icon_attention.png" style={styles.noteIcon} />
       <Text style={styles.soldOut}>{texts.combo_meal_not_on_sale}</Text>
-    </Pressable>
+    </Tappable>
   );
 });
 
 const styles = createStyles({
-  row: { flex: 1, marginBottom: 15, marginRight: 12 },
-  item: { flex: 1, flexDirection: 'row', gap: 10 },
-  pressed: { opacity: 0.7 },
+  item: { flex: 1, marginBottom: gap, marginRight: 12, flexDirection: 'row', gap: 10 },
   picture: { width: 96, height: 96, borderRadius: 10, backgroundColor: colors.ground },
   dim: { opacity: 0.7 },
   words: { flex: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  name: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '600', color: colors.ink },
+  name: {
+    flexShrink: 1,
+    fontSize: 15,
+    lineHeight: 20,
+    fontWeight: '600',
+    color: colors.ink,
+  },
   grey: { color: colors.quiet },
   nameImage: { width: 30, height: 14 },
   brand: { width: 12, height: 12 },
   labels: { height: 15, marginTop: 3, flexDirection: 'row', gap: 4, overflow: 'hidden' },
   label: { fontSize: 10, lineHeight: 15, paddingHorizontal: 4, borderRadius: 3 },
-  description: { marginTop: 3, fontSize: 11, lineHeight: 15, color: colors.quiet },
-  space: { flex: 1 },
+  description: {
+    marginTop: 3,
+    // The price stands at the bottom.
+    marginBottom: 'auto',
+    fontSize: 11,
+    lineHeight: 15,
+    color: colors.quiet,
+  },
   prices: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },
   stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 0 },
   price: { fontSize: 16, lineHeight: 26, fontWeight: '600', color: colors.ink },
   struck: { fontSize: 11, lineHeight: 14, color: colors.quiet, textDecorationLine: 'line-through' },
   from: { fontSize: 10, fontWeight: '400', color: colors.quiet },
   tax: { fontSize: 9, lineHeight: taxHeight, color: colors.quiet },
-  action: { position: 'absolute', right: 0, minHeight: 26, justifyContent: 'center' },
+  action: { position: 'absolute', right: 12, minHeight: 26, justifyContent: 'center' },
   soldOut: { fontSize: 12, color: colors.quiet },
   choose: {
     height: 26,

@@ -1,13 +1,22 @@
 import { observer } from 'mobx-react-lite';
-import { useCallback, useEffect, useMemo, useRef, useState } from 'react';
 import {
-  FlatList,
+  memo,
+  type Ref,
+  startTransition,
+  useCallback,
+  useEffect,
+  useImperativeHandle,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import {
   Image,
-  type ListRenderItem,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  Pressable,
+  ScrollView,
   Text,
+  useWindowDimensions,
   View,
 } from 'react-native';
 import { type AppEventPayloads, AppEvents } from '../../adapter/appEvents';
@@ -16,6 +25,7 @@ import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
 import { createStyles, u } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
 import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '../../store/menu/menuData';
 import {
@@ -25,7 +35,17 @@ import {
 import { Icon } from '../Icon';
 import { CategoryMenu } from './CategoryMenu';
 import { ListAds, type ProductAdEntry } from './ListAds';
-import { adsAnchor, anchorOf, findAnchor, itemAt, type ListItem, layOut } from './listLayout';
+import {
+  adsAnchor,
+  anchorOf,
+  cover,
+  findAnchor,
+  grow,
+  itemAt,
+  type ListItem,
+  type ListLayout,
+  layOut,
+} from './listLayout';
 import { MenuProductItem } from './ProductItem';
 
 interface Props {
@@ -47,12 +67,15 @@ type Listeners = {
 /** After a tap on a category the list is on its way: what it passes is not where the customer is. */
 const jumpTime = 2000;
 
+/** Below the last product, where the bag's bar lies over the list. */
+const endHeight = 110;
+
 /** The menu: categories on the left, their products on the right. */
 export const MenuProductList = observer((props: Props) => {
   const { menu, products, soldOutList, viewProductsAds, adsTotalHeight, isParty = false } = props;
   const { shoppingBagStore: bags } = useStores();
   const [unfolded, setUnfolded] = useState<ReadonlySet<number>>(new Set());
-  const list = useRef<FlatList<ListItem>>(null);
+  const list = useRef<ScrollView>(null);
   const jumping = useRef(false);
   const seen = useRef({ category: 0, isAtTop: true });
   const pending = useRef('');
@@ -62,11 +85,12 @@ export const MenuProductList = observer((props: Props) => {
     () => layOut({ products, soldOutList, unfolded, hasTaxNote, headerHeight: adsTotalHeight }),
     [products, soldOutList, unfolded, hasTaxNote, adsTotalHeight],
   );
+  const moveItems = useRef<(distance: number) => void>(null);
   const { events } = AppEvents.getInstance();
 
   const scrollTo = (index: number) => {
     const distance = index <= 0 ? 0 : (layout.offsets[index] ?? 0);
-    list.current?.scrollToOffset({ offset: u(distance), animated: true });
+    list.current?.scrollTo({ y: u(distance), animated: true });
   };
 
   const selectSpecification = useCallback(
@@ -155,6 +179,7 @@ export const MenuProductList = observer((props: Props) => {
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
     const { y } = nativeEvent.contentOffset;
+    moveItems.current?.(y / u(1));
     const isAtTop = y <= 0;
     if (props.hasBanner && isAtTop !== seen.current.isAtTop) {
       seen.current.isAtTop = isAtTop;
@@ -175,59 +200,93 @@ export const MenuProductList = observer((props: Props) => {
     [events],
   );
 
-  const renderItem: ListRenderItem<ListItem> = useCallback(
-    ({ item }) => {
-      const { section } = item;
-      if (item.kind === 'header') return <SectionHeader section={section} />;
-      if (item.kind === 'fold') return <FoldSwitch item={item} onPress={fold} />;
-      return (
-        <View style={{ height: u(item.height) }}>
+  return (
+    <View style={styles.menu}>
+      <CategoryMenu menu={menu} onSwitch={switchMenu} />
+      <ScrollView
+        ref={list}
+        style={styles.list}
+        onScroll={follow}
+        scrollEventThrottle={32}
+        showsVerticalScrollIndicator={false}
+      >
+        <View style={{ height: u((layout.offsets.at(-1) ?? 0) + endHeight) }}>
+          <ListAds ads={viewProductsAds} onProductPositioning={position} />
+          <Items
+            ref={moveItems}
+            layout={layout}
+            isParty={isParty}
+            onFold={fold}
+            onSelect={selectSpecification}
+          />
+        </View>
+      </ScrollView>
+    </View>
+  );
+});
+
+interface ItemProps {
+  isParty: boolean;
+  onFold: (category: number) => void;
+  onSelect: (row: MenuProductRow, categoryName: string) => void;
+}
+
+interface ItemsProps extends ItemProps {
+  layout: ListLayout;
+  /** Is told how far the list was moved. */
+  ref: Ref<(distance: number) => void>;
+}
+
+/**
+ * Draws what is in view at once, and what lies around it one by one while nothing else is to do. Every place
+ * is known beforehand, so nothing is measured, and an item that comes or goes moves no other.
+ */
+const Items = ({ layout, ref, ...props }: ItemsProps) => {
+  const height = useWindowDimensions().height / u(1);
+  const [span, setSpan] = useState({ from: 0, to: 0 });
+  const top = useRef(0);
+
+  const draw = () => {
+    const view = { top: top.current, height };
+    const covering = cover(layout, span, view);
+    if (covering !== span) setSpan(covering);
+    else startTransition(() => setSpan(grow(layout, span, view)));
+  };
+  // Each drawing leads to the next, until nothing is missing.
+  useEffect(draw, [layout, span, height]);
+  useImperativeHandle(ref, () => (distance) => {
+    top.current = distance;
+    draw();
+  });
+
+  const { from, to } = cover(layout, span, { top: top.current, height });
+  return layout.items
+    .slice(from, to)
+    .map((item, index) => (
+      <Item key={item.key} item={item} top={layout.offsets[from + index] ?? 0} {...props} />
+    ));
+};
+
+const Item = memo(
+  ({ item, top, isParty, onFold, onSelect }: ItemProps & { item: ListItem; top: number }) => {
+    const { section, kind } = item;
+    return (
+      <View style={[styles.item, { top: u(top), height: u(item.height) }]}>
+        {kind === 'header' ? <SectionHeader section={section} /> : null}
+        {kind === 'fold' ? <FoldSwitch item={item} onPress={onFold} /> : null}
+        {kind === 'row' ? (
           <MenuProductItem
             product={item.row}
             categoryId={section.id}
             categoryName={section.name}
             isParty={isParty}
-            onSelectSpecAction={selectSpecification}
+            onSelectSpecAction={onSelect}
           />
-        </View>
-      );
-    },
-    [fold, isParty, selectSpecification],
-  );
-
-  return (
-    <View style={styles.menu}>
-      <CategoryMenu menu={menu} onSwitch={switchMenu} />
-      <FlatList
-        ref={list}
-        style={styles.list}
-        data={layout.items}
-        renderItem={renderItem}
-        keyExtractor={keyOf}
-        getItemLayout={(_, index) => ({
-          index,
-          length: u(layout.items[index]?.height ?? 0),
-          offset: u(layout.offsets[index] ?? 0),
-        })}
-        ListHeaderComponent={
-          <View style={{ height: u(adsTotalHeight) }}>
-            <ListAds ads={viewProductsAds} onProductPositioning={position} />
-          </View>
-        }
-        ListFooterComponent={<View style={styles.end} />}
-        onScroll={follow}
-        scrollEventThrottle={32}
-        initialNumToRender={7}
-        maxToRenderPerBatch={8}
-        updateCellsBatchingPeriod={16}
-        windowSize={7}
-        showsVerticalScrollIndicator={false}
-      />
-    </View>
-  );
-});
-
-const keyOf = ({ key }: ListItem) => key;
+        ) : null}
+      </View>
+    );
+  },
+);
 
 const SectionHeader = ({ section: { name, categoryAds } }: { section: MenuSection }) => (
   <View>
@@ -250,27 +309,23 @@ const FoldSwitch = observer(({ item, onPress }: FoldProps) => {
   const { isOpen, hidden, section } = item;
   return (
     <View style={styles.fold}>
-      <Pressable
-        role="button"
-        aria-expanded={isOpen}
-        style={({ pressed }) => [styles.pill, pressed && styles.pressed]}
-        onPress={() => onPress(section.id)}
-      >
+      <Tappable aria-expanded={isOpen} style={styles.pill} onPress={() => onPress(section.id)}>
         <Text style={styles.pillText}>
           {isOpen
             ? texts.index_sold_hide
             : `${texts.index_sold_show}(${hidden}${texts.index_sold_uitl})`}
         </Text>
         <Icon src="/img/index/icon-d-gray.png" style={[styles.arrow, isOpen && styles.up]} />
-      </Pressable>
+      </Tappable>
     </View>
   );
 });
 
 const styles = createStyles({
   menu: { flex: 1, flexDirection: 'row', backgroundColor: '#fff' },
-  list: { flex: 1, paddingLeft: 12 },
-  end: { height: 110 },
+  // A ground of its own: else a browser gives the texts of each row a layer, to draw them sharply.
+  list: { flex: 1, paddingLeft: 12, backgroundColor: '#fff' },
+  item: { position: 'absolute', left: 0, right: 0 },
   category: { height: 30, lineHeight: 30, fontSize: 12, color: colors.quiet },
   categoryAd: { height: 82, marginBottom: 8, marginRight: 12, borderRadius: 8 },
   fold: { height: 64, alignItems: 'center', justifyContent: 'center', marginRight: 12 },
@@ -284,7 +339,6 @@ const styles = createStyles({
     gap: 4,
     backgroundColor: colors.ground,
   },
-  pressed: { opacity: 0.7 },
   pillText: { fontSize: 12, color: colors.text },
   arrow: { width: 10, height: 10 },
   up: { transform: [{ rotate: '180deg' }] },

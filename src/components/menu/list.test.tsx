@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../app/session';
 import { runInAction } from 'mobx';
-import { FlatList } from 'react-native';
+import { ScrollView } from 'react-native';
 import { type AppEventPayloads, AppEvents } from '../../adapter/appEvents';
 import type { ShopAd } from '../../api/records/ad';
 import type { DeliveryAddress } from '../../api/records/address';
@@ -32,7 +32,7 @@ beforeEach(async () => {
   signIn();
   jest.useFakeTimers();
   reposition.mockClear();
-  scrolls = jest.spyOn(FlatList.prototype, 'scrollToOffset').mockReturnValue(undefined);
+  scrolls = jest.spyOn(ScrollView.prototype, 'scrollTo').mockReturnValue(undefined);
 });
 afterEach(() => {
   jest.useRealTimers();
@@ -92,7 +92,7 @@ const heard = (name: keyof AppEventPayloads) => {
 };
 const drinks = () => screen.queryAllByText(/^Drink \d+$/).map(({ props }) => props.children);
 /** Where the list was sent last, in units of the 375-wide screen. */
-const place = () => (scrolls.mock.lastCall ? scrolls.mock.lastCall[0].offset / u(1) : null);
+const place = () => (scrolls.mock.lastCall ? scrolls.mock.lastCall[0].y / u(1) : null);
 const selected = () =>
   screen.queryAllByRole('tab', { selected: true }).map(({ props }) => props.accessibilityLabel);
 

@@ -1,5 +1,5 @@
 import { row, section } from '../../testing/goods';
-import { anchorOf, findAnchor, itemAt, layOut } from './listLayout';
+import { anchorOf, cover, findAnchor, grow, itemAt, layOut } from './listLayout';
 
 const soldOut = [14, 15].map((id) => row({ id, has_stock: false }));
 const products = [
@@ -35,4 +35,32 @@ test('of what is sold out one product is seen, and all when it is unfolded', () 
   expect([12, 13, 14, 15, 16].map((id) => place(folded, id))).toEqual([1, 2, 3, -1, 6]);
   expect([12, 13, 14, 15, 16].map((id) => place(open, id))).toEqual([1, 2, 3, 4, 7]);
   expect(findAnchor(folded, anchorOf(4, false))).toBe(5);
+});
+
+test('what is in view is drawn at once, its surroundings one by one, and what is far away no more', () => {
+  const rows = Array.from({ length: 100 }, (_, id) => row({ id }));
+  const long = layOut({
+    products: [section(rows)],
+    soldOutList: {},
+    unfolded: new Set(),
+    hasTaxNote: false,
+    headerHeight: 0,
+  });
+  const height = 500;
+  let span = { from: 0, to: 0 };
+  const drawn = () => [long.offsets[span.from], long.offsets[span.to]].map(Number);
+  // From the top to the middle, a little on, back, and to the end.
+  for (const top of [0, 6000, 6300, 5900, Number(long.offsets.at(-1)) - height]) {
+    const view = { top, height };
+    span = cover(long, span, view);
+    const [begin = 0, end = 0] = drawn();
+    expect([begin <= top, end >= top + height]).toEqual([true, true]);
+    for (let next = grow(long, span, view); next !== span; next = grow(long, span, view)) {
+      expect(next.from >= span.from - 1 && next.to <= span.to + 1).toBe(true);
+      span = next;
+    }
+    const ends = [Math.max(0, top - 750), Math.min(top + 1250, Number(long.offsets.at(-1)))];
+    const isDone = drawn().map((place, side) => Math.abs(place - Number(ends[side])) <= 135);
+    expect(isDone).toEqual([true, true]);
+  }
 });

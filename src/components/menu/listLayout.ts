@@ -78,15 +78,58 @@ export function layOut({
   return { items, offsets };
 }
 
-/** The item at a distance from the top. */
-export function itemAt({ items, offsets }: ListLayout, distance: number) {
+/** The index of the item at a distance from the top. */
+function indexAt({ items, offsets }: ListLayout, distance: number) {
   let [low, high] = [0, items.length - 1];
   while (low < high) {
     const middle = Math.ceil((low + high) / 2);
     if ((offsets[middle] ?? 0) <= distance) low = middle;
     else high = middle - 1;
   }
-  return items[low];
+  return low;
+}
+
+export const itemAt = (layout: ListLayout, distance: number) =>
+  layout.items[indexAt(layout, distance)];
+
+/** The items that are drawn: from the first up to, but without, the last. */
+export interface Span {
+  from: number;
+  to: number;
+}
+
+/** What the customer looks at, in units of the 375-wide screen. */
+interface View {
+  top: number;
+  height: number;
+}
+
+const spanOf = (layout: ListLayout, { top, height }: View): Span => ({
+  from: indexAt(layout, top),
+  to: Math.min(indexAt(layout, top + height) + 1, layout.items.length),
+});
+
+/** The span with all that is in view; the same one if it has that already. */
+export function cover(layout: ListLayout, span: Span, view: View): Span {
+  const seen = spanOf(layout, view);
+  if (span.from <= seen.from && span.to >= seen.to) return span;
+  if (span.from > seen.to || span.to < seen.from) return seen;
+  return { from: Math.min(span.from, seen.from), to: Math.max(span.to, seen.to) };
+}
+
+/** Kept ready on either side of the view, in its heights. */
+const margin = 1.5;
+
+/** The span with one more item of those that may soon be in view, and without those that are far from it. */
+export function grow(layout: ListLayout, span: Span, { top, height }: View): Span {
+  const wanted = spanOf(layout, {
+    top: top - margin * height,
+    height: (1 + 2 * margin) * height,
+  });
+  const to = Math.min(wanted.to, span.to + 1);
+  const isUp = to <= span.to;
+  const from = Math.max(wanted.from, span.from - (isUp ? 1 : 0));
+  return from === span.from && to === span.to ? span : { from, to };
 }
 
 const productAnchor = 'p-index-list-pro-';

@@ -1,0 +1,67 @@
+const frame = 1000 / 60;
+/** In points a second. */
+const speed = 2000;
+const start = { x: 250, y: 700 };
+
+const gestures = {
+  wheel: (session, distance) =>
+    session.send('Input.synthesizeScrollGesture', {
+      ...start,
+      yDistance: -distance,
+      speed,
+      gestureSourceType: 'mouse',
+    }),
+  /** One long drag: it goes on above the window, so that the list never rests. */
+  finger: async (session, distance) => {
+    const touch = (type, ...touchPoints) =>
+      session.send('Input.dispatchTouchEvent', { type, touchPoints });
+    const sent = [touch('touchStart', start)];
+    const began = performance.now();
+    for (let moved = 0; moved < distance; ) {
+      await new Promise((resolve) => setTimeout(resolve, frame));
+      moved = ((performance.now() - began) / 1000) * speed;
+      sent.push(touch('touchMove', { ...start, y: start.y - moved }));
+    }
+    await Promise.all([...sent, touch('touchEnd')]);
+  },
+};
+
+/** Runs in the page: notes its frames, and those in which the list shows a place without rows. */
+function watchFrames(firstRow) {
+  let list = document.querySelector(`[aria-label="${firstRow}"]`);
+  while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement;
+  let rows = document.querySelector(`[aria-label="${firstRow}"]`);
+  while (rows.clientHeight <= list.clientHeight) rows = rows.parentElement;
+  const { top, bottom } = list.getBoundingClientRect();
+  const topOf = (element) => element.getBoundingClientRect().top;
+  const bottomOf = (element) => element.getBoundingClientRect().bottom;
+  /** Only rows that are drawn are there; first comes what stands above them, and room is left below. */
+  const isBlank = () => {
+    const [above, first] = rows.children;
+    const end = Math.min(bottom, bottomOf(rows) - 120);
+    return (bottomOf(above) < top && topOf(first) > top) || bottomOf(rows.lastElementChild) < end;
+  };
+  const noted = { times: [], blank: 0 };
+  globalThis.noted = noted;
+  const note = (time) => {
+    noted.times.push(time);
+    if (isBlank()) noted.blank += 1;
+    if (globalThis.noted) requestAnimationFrame(note);
+  };
+  requestAnimationFrame(note);
+  return list.scrollHeight - list.clientHeight;
+}
+
+/** Moves the whole list past: the share of frames that are missing, and the frames with blank places. */
+export async function scrollThrough(page, gesture, firstRow) {
+  const session = await page.context().newCDPSession(page);
+  const distance = await page.evaluate(watchFrames, firstRow);
+  await gestures[gesture](session, distance);
+  const { times, blank } = await page.evaluate(() => {
+    const { noted } = globalThis;
+    globalThis.noted = null;
+    return noted;
+  });
+  const due = Math.round((times.at(-1) - times[0]) / frame);
+  return { dropped: Math.max(0, due - (times.length - 1)) / due, blank };
+}
