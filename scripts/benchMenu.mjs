@@ -66,6 +66,8 @@ const rowOf = (page, name) => page.getByRole('button', { name, exact: true });
 
 async function closeSheet(page) {
   const sheet = page.getByRole('dialog');
+  // It grows while it opens, and its button moves.
+  await page.waitForTimeout(500);
   await sheet.getByRole('button', { name: '关闭' }).click();
   await sheet.waitFor({ state: 'detached' });
 }
