@@ -70,6 +70,8 @@ const home = [];
 const menu = [];
 let page;
 for (let round = 0; round < rounds; round += 1) {
+  // An open page goes on moving, and slows the next one down.
+  await page?.close();
   const opened = await openHome();
   page = opened.page;
   home.push(opened.took);
