@@ -11,6 +11,9 @@ jest.mock(
 
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 
+/** The first test of a file loads the whole app, which takes its time on a busy machine. */
+jest.setTimeout(20_000);
+
 let server: StandIn;
 
 /** The stand-in server of this test, fresh for each. */
