@@ -54,6 +54,8 @@ function watchFrames(firstRow) {
 
 /** Moves the whole list past: the share of frames that are missing, and the frames with blank places. */
 export async function scrollThrough(page, gesture, firstRow) {
+  // Measured: a page that was never searched this way drops a fifth of its frames, however little it does.
+  await page.getByRole('button', { name: firstRow, exact: true }).waitFor();
   const session = await page.context().newCDPSession(page);
   const distance = await page.evaluate(watchFrames, firstRow);
   await gestures[gesture](session, distance);
