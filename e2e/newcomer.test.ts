@@ -19,10 +19,10 @@ test('a newcomer agrees, logs in, says who they are and reads a message', async 
   await button(page, '小满').waitFor();
 
   await button(page, '消息中心').click();
-  const unread = page.getByRole('img', { name: '未读' });
-  await unread.first().waitFor();
-  const count = await unread.count();
-  await button(page, /^葡萄回来了/).click();
-  await unread.nth(count - 1).waitFor({ state: 'detached' });
+  const message = button(page, /^葡萄回来了/);
+  const unread = message.getByRole('img', { name: '未读' });
+  await unread.waitFor();
+  await message.click();
+  await unread.waitFor({ state: 'detached' });
   expect(errors).toEqual([]);
 });
