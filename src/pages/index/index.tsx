@@ -5,10 +5,6 @@ import { MenuPage } from './_menu/MenuPage';
 export default class MenuTabPage extends MenuPage {
   private enterTime = 0;
 
-  protected override consumeShopId() {
-    this.params.shopId = 'setNull';
-  }
-
   override componentDidShow() {
     super.componentDidShow();
     this.enterTime = Date.now();

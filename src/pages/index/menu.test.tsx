@@ -81,6 +81,20 @@ test('the nearest shop, unless somebody or something names another', async () =>
   expect(asked(closest).every(({ query }) => /^\d*$/.test(query.id ?? ''))).toBe(true);
 });
 
+test('a link that comes while the menu is under way, and whose shop answers late, is kept', async () => {
+  const { switches } = standIn();
+  switches.answer({ path: menuPath, delay: 3000 });
+  await open();
+  switches.answer({ path: closest, status: 502 });
+  page.params = { shopId: '3' };
+  await act(async () => page.componentDidShow());
+  await pass(3000);
+  expect(bags.shop.id).toBe(1);
+  await act(async () => page.componentDidShow());
+  await pass(900);
+  expect(bags.shop.id).toBe(3);
+});
+
 test('what a shop without a menu shows, and what a busy server', async () => {
   const { switches } = standIn();
   const cases: [path: string, code: number, words: string][] = [

@@ -133,7 +133,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   private menuHashCode: unknown = 0;
   private adsHash: unknown;
   private isFirstLoad = true;
+  /** What a code, and the shop that a link, asks for: until the customer is there or chooses another one. */
   private scanned: ScannedParam = {};
+  private linkedShopId?: number;
   private isPartyChecked = false;
   private cardShopId?: number;
   private shared = { title: '', imageUrl: AppConfig.shareImgURL };
@@ -150,6 +152,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       },
     );
     this.listen({ remove: follow });
+    this.readWishes();
     void this.fetchData();
   }
 
@@ -157,7 +160,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState);
     const way = GetRoutePassParamSingleton().getIndexTakeawayStatus();
     if (way !== null) this.initTakeawayStatus = Number(way) || 0;
-    if (!this.loading) void this.fetchData();
+    if (this.readWishes() || !this.loading) void this.fetchData();
     this.checkCardStatus();
   }
 
@@ -179,6 +182,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 
   /** The customer is in another shop. */
   @action private refreshMenu() {
+    this.forgetWishes();
     this.tips.rearm();
     this.after(500, () => this.tips.showBusyPreMadeModal(true));
     this.loading = true;
@@ -197,7 +201,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       // An order needs the menu, not the distance: the position may come later.
       const shop = soon(location, '').then((place) => this.getShop(shopId, place, isAwaited));
       this.loadMenu(shopId, shop, isAwaited);
-      if (this.scanned.qrcodeId) void this.scanQrcodePoint(this.scanned.qrcodeId, shopId);
       return this.reportLoaded(startedAt, await shop);
     }
     const place = await location;
@@ -225,19 +228,28 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   private async chooseShop() {
     await this.shoppingBagStore.restored;
     const again = await this.shopOfOrderAgain();
-    const scanned = AppEvents.getInstance().inspirationParam;
-    this.scanned = scanned && typeof scanned === 'object' ? (scanned as ScannedParam) : {};
-    const ofCode = wholeNumber(this.scanned.shopId);
-    const ofAddress = wholeNumber(this.params.shopId);
-    if (ofAddress) this.consumeShopId();
-    const named = ofCode || again || ofAddress;
+    const named = wholeNumber(this.scanned.shopId) || again || this.linkedShopId;
     if (named) return named;
     const { shop, shoppingBagList } = this.shoppingBagStore;
     return shop.id || shoppingBagList[0]?.shopId || undefined;
   }
 
-  /** The ordering tab outlives its address: the customer's next choice counts more than a link. */
-  protected consumeShopId() {}
+  /** True: there is something new. */
+  private readWishes() {
+    const scanned = AppEvents.getInstance().inspirationParam;
+    const isScanned = !!scanned && typeof scanned === 'object';
+    if (isScanned) this.scanned = scanned as ScannedParam;
+    const shopId = wholeNumber(this.params.shopId);
+    if (shopId) this.linkedShopId = shopId;
+    this.params.shopId = undefined;
+    return isScanned || !!shopId;
+  }
+
+  /** The menu of a group order stays in the shop of its address. */
+  private forgetWishes() {
+    this.scanned = {};
+    if (!this.isParty) this.linkedShopId = undefined;
+  }
 
   private async shopOfOrderAgain() {
     const { oneMoreOrderItems: items, oneMoreOrderAddress: address } =
@@ -306,6 +318,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     });
     if (!shop) return null;
     this.tellAbout(shop);
+    if (this.scanned.qrcodeId) void this.scanQrcodePoint(this.scanned.qrcodeId, shop.id);
+    this.forgetWishes();
     return shop;
   }
 
