@@ -95,6 +95,15 @@ test('a link that comes while the menu is under way, and whose shop answers late
   expect(bags.shop.id).toBe(3);
 });
 
+test('a link to a shop that is no more opens the nearest one, and checks the bag against its menu', async () => {
+  const check = jest.spyOn(bags, 'checkShoppingBagList');
+  await open({ shopId: '99' });
+  expect([bags.shop.id, drinks().length > 50]).toEqual([1, true]);
+  expect(check.mock.calls.map(([shopId, products]) => [shopId, products.length > 0])).toEqual([
+    [1, true],
+  ]);
+});
+
 test('what a shop without a menu shows, and what a busy server', async () => {
   const { switches } = standIn();
   const cases: [path: string, code: number, words: string][] = [

@@ -320,6 +320,10 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     this.tellAbout(shop);
     if (this.scanned.qrcodeId) void this.scanQrcodePoint(this.scanned.qrcodeId, shop.id);
     this.forgetWishes();
+    // Nobody knows the shop that was asked for: the server names the nearest, whose menu is another.
+    if (shopId && shop.id !== shopId) {
+      this.loadMenu(shop.id, Promise.resolve(shop), this.awaits('shop', shop.id));
+    }
     return shop;
   }
 
