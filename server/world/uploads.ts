@@ -1,4 +1,5 @@
 import type { Subjects } from './world';
+
 /** Pictures that customers sent. */
 export class Uploads {
   private pictures: ArrayBuffer[] = [];

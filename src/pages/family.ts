@@ -1,13 +1,8 @@
-import type { routes } from '../config/routes';
+import type { PathOf, Route } from '../config/routes';
 import type { Query } from '../framework/address';
 import type { PageClass } from '../framework/page';
 
-type PathOf<Route extends string> = Route extends `/${infer Path}?${string}`
-  ? Path
-  : Route extends `/${infer Path}`
-    ? Path
-    : never;
-type PagePath = PathOf<(typeof routes)[keyof typeof routes]>;
+type PagePath = PathOf<Route> extends `/${infer Path}` ? Path : never;
 
 /** The pages of a family that are built. */
 export type Pages = Partial<Record<PagePath, PageClass>>;

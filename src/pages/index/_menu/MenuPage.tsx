@@ -133,7 +133,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   private menuHashCode: unknown = 0;
   private adsHash: unknown;
   private isFirstLoad = true;
-  /** What a code, and the shop that a link, asks for: until the customer is there or chooses another one. */
+  /** From a scanned code or a link, until the customer is in the shop that it names or chooses another one. */
   private scanned: ScannedParam = {};
   private linkedShopId?: number;
   private isPartyChecked = false;
@@ -318,7 +318,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     });
     if (!shop) return null;
     this.tellAbout(shop);
-    if (this.scanned.qrcodeId) void this.scanQrcodePoint(this.scanned.qrcodeId, shop.id);
+    const { shopId: scannedShopId, qrcodeId } = this.scanned;
+    if (scannedShopId && qrcodeId) void this.scanQrcodePoint(qrcodeId, shop.id);
     this.forgetWishes();
     // Nobody knows the shop that was asked for: the server names the nearest, whose menu is another.
     if (shopId && shop.id !== shopId) {
