@@ -6,6 +6,7 @@ import { exitApp } from '../../../adapter/nativeUtil';
 import { Navigator } from '../../../adapter/navigate';
 import { findAgreements } from '../../../api/agreement';
 import { type Agreement, AgreementType } from '../../../api/records/agreement';
+import { MarkedText } from '../../../components/MarkedText';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { layers } from '../../../config/layers';
@@ -61,27 +62,29 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
           {texts.agreement_alert_title}
         </Text>
         <Text style={styles.content}>
-          {texts.agreement_alert_content1}
-          <Text
-            role="link"
-            style={styles.link}
-            onPress={() =>
-              open(AgreementType.privacy, routes.protocolPrivacy, texts.agreement_alert_privacy)
-            }
-          >
-            {texts.agreement_alert_privacy}
-          </Text>
-          {texts.common_and}
-          <Text
-            role="link"
-            style={styles.link}
-            onPress={() =>
-              open(AgreementType.service, routes.protocolRuleService, texts.agreement_alert_service)
-            }
-          >
-            {texts.agreement_alert_service}
-          </Text>
-          {texts.agreement_alert_content2}
+          <MarkedText
+            text={texts.agreement_alert_content1}
+            marks={{
+              privacy: {
+                style: styles.link,
+                onPress: () =>
+                  open(
+                    AgreementType.privacy,
+                    routes.protocolPrivacy,
+                    texts.agreement_alert_privacy,
+                  ),
+              },
+              service: {
+                style: styles.link,
+                onPress: () =>
+                  open(
+                    AgreementType.service,
+                    routes.protocolRuleService,
+                    texts.agreement_alert_service,
+                  ),
+              },
+            }}
+          />
         </Text>
         <Tappable style={[styles.button, styles.agree]} onPress={agree}>
           <Text style={styles.agreeText}>{texts.common_agree}</Text>
