@@ -36,7 +36,7 @@ export const AddressAlertModal = observer(({ show = false, data, changeAddr, con
       </Text>
       <View style={styles.box}>
         <Text style={styles.address}>{`${address} ${description}`}</Text>
-        <Text style={styles.receiver}>{receiverText(data)}</Text>
+        <Text style={styles.receiver}>{receiverText(data, data.sex !== 'male')}</Text>
       </View>
       {isFar && (
         <View style={styles.warning}>
