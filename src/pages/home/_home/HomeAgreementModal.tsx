@@ -31,10 +31,14 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
   useEffect(() => void loadAgreements().then(setAgreements), []);
 
   /** Whatever the server has, what is asked for here can be read: the app has a text of its own. */
-  const open = (type: number, ownPage: string, title?: string) => {
-    const found = agreements.find((agreement) => agreement.type === type);
-    Navigator.to(found ? url(routes.serviceProtocol, { path: found.path, title }) : ownPage);
-  };
+  const link = (type: number, ownPage: string, title?: string) => ({
+    style: styles.link,
+    onPress: () => {
+      const found = agreements.find((agreement) => agreement.type === type);
+      Navigator.to(found ? url(routes.serviceProtocol, { path: found.path, title }) : ownPage);
+    },
+  });
+  const { privacy, service } = AgreementType;
 
   const agree = () => {
     sure();
@@ -65,24 +69,8 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
           <MarkedText
             text={texts.agreement_alert_content1}
             marks={{
-              privacy: {
-                style: styles.link,
-                onPress: () =>
-                  open(
-                    AgreementType.privacy,
-                    routes.protocolPrivacy,
-                    texts.agreement_alert_privacy,
-                  ),
-              },
-              service: {
-                style: styles.link,
-                onPress: () =>
-                  open(
-                    AgreementType.service,
-                    routes.protocolRuleService,
-                    texts.agreement_alert_service,
-                  ),
-              },
+              privacy: link(privacy, routes.protocolPrivacy, texts.agreement_alert_privacy),
+              service: link(service, routes.protocolRuleService, texts.agreement_alert_service),
             }}
           />
         </Text>
