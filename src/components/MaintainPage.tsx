@@ -8,6 +8,7 @@ import { layers } from '../config/layers';
 import { createStyles } from '../framework/units';
 import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
+import { LangStore } from '../store/lang';
 import { Icon } from './Icon';
 
 interface Props {
@@ -64,7 +65,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
         onPress={retry}
       >
         <Text style={[styles.buttonText, !ready && styles.waitingText]}>
-          {ready ? texts.maintain_tip_e : `${texts.maintain_tip_g ?? ''}（${seconds}S）`}
+          {ready ? texts.maintain_tip_e : LangStore.template(texts.maintain_tip_g, { seconds })}
         </Text>
       </Tappable>
     </View>

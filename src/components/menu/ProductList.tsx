@@ -30,6 +30,7 @@ import { eventNames } from '../../config/names';
 import { createStyles, u } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
 import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '../../store/menu/menuData';
 import {
   type RedemptionPayload,
@@ -335,7 +336,7 @@ const FoldSwitch = observer(({ item, onPress }: FoldProps) => {
         <Text style={styles.pillText}>
           {isOpen
             ? texts.index_sold_hide
-            : `${texts.index_sold_show}(${hidden}${texts.index_sold_uitl})`}
+            : LangStore.template(texts.index_sold_show, { count: hidden })}
         </Text>
         <Icon src="/img/index/icon-d-gray.png" style={[styles.arrow, isOpen && styles.up]} />
       </Tappable>

@@ -608,11 +608,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             comboData={this.comboData}
           />
           <ComboTimeTipModal showPage="Menu" />
-          <MenuAgreementModal
-            show={this.showAgreementBox}
-            isHK={this.shoppingBagStore.isOverseasShop}
-            sureAction={this.acceptAgreement}
-          />
+          <MenuAgreementModal show={this.showAgreementBox} sureAction={this.acceptAgreement} />
           {this.curShopIsComingSoon ? <ComingSoonStoreView /> : null}
           {this.isShowRnPermissionPop ? (
             <LocationAccessTip
