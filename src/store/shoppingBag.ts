@@ -56,7 +56,7 @@ import {
 import { goodsFields, reportedProducts } from './bag/reports';
 import { type CurrentShop, CurrentShopStore } from './currentShop';
 import { LangStore } from './lang';
-import type { MenuSection } from './menu/menuData';
+import type { MenuData, MenuSection } from './menu/menuData';
 import { MenuProductCache } from './menu/menuProductCache';
 import { listText } from './phrases';
 
@@ -701,6 +701,22 @@ export class ShoppingBagStore extends CurrentShopStore {
     }
     this.shareDiscount(bag, activities);
     return invalid;
+  }
+
+  /** Holds a bag against the menu of its shop, and takes out of it what can't be ordered as it is. */
+  async holdAgainst(
+    shopId: number,
+    {
+      productsArr: sections,
+      memberActivities: activities,
+    }: Pick<MenuData, 'productsArr' | 'memberActivities'>,
+    { isParty }: BagChoice = {},
+  ): Promise<InvalidBagEntry[]> {
+    if (!isParty) return this.checkShoppingBagList(shopId, sections, { activities });
+    const bagList = this.party.list;
+    const { invalidProducts } = await this.checkShoppingBagList(shopId, sections, { bagList });
+    this.showInvalidProductsTip(invalidProducts, undefined, { notJump: true, source: 'party' });
+    return invalidProducts;
   }
 
   /** The member discount for what is in the bag now. What the customer has deselected stays so. */
