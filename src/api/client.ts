@@ -65,14 +65,14 @@ export const isOurs = (url: string) =>
 async function authorize(
   path: string,
   url: string,
-): Promise<{ token?: string; refusal?: ApiResponse }> {
+): Promise<{ token?: string; refusal?: ApiResponse<never> & { token: null } }> {
   if (openMarks.some((mark) => path.includes(mark)) || !isOurs(url)) return {};
   const held = session().tokenObj;
   const { token } = held.token ? held : await TokenStore.getToken();
   if (token) return { token };
   if (path.includes(grayMark)) return {};
   const msg = session().commonText('common_login_failed') ?? '登录失败';
-  return { refusal: { code: -1, msg, token: null } as ApiResponse };
+  return { refusal: { code: -1, msg, token: null } };
 }
 
 async function identify(header: Headers, method: string) {

@@ -16,6 +16,9 @@ import { LangStore } from '../../store/lang';
 import { Dialog, DialogButtons } from '../Dialog';
 import { RoundCheckBox } from '../RoundCheckBox';
 
+/** What the box shows, and so what is signed; the region has more. */
+const shownTypes: number[] = [AgreementType.service, AgreementType.privacy];
+
 interface Props {
   show?: boolean;
   /** The shop is outside the mainland, where the agreements have other names. */
@@ -35,8 +38,9 @@ export const MenuAgreementModal = observer(({ show = false, isHK = false, sureAc
   const load = async () => {
     const { code, data } = await getNewestUnSignAgreements(await getRegionFromCurrentLanguage());
     if (code !== 0 || !Array.isArray(data)) return undefined;
-    setAgreements(data);
-    return data;
+    const shown = data.filter(({ type }) => shownTypes.includes(type));
+    setAgreements(shown);
+    return shown;
   };
   // Most members have nothing to accept, and need no list.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each showing.

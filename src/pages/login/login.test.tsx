@@ -13,6 +13,7 @@ import { stores } from '../../store/registry';
 import { signIn, signOut } from '../../testing/customer';
 import { settled, standIn } from '../../testing/setup';
 import { Page } from '../Page';
+import { lastZone } from './_login/shared';
 
 const { routes } = AppConfig;
 const { user } = stores;
@@ -57,6 +58,7 @@ beforeEach(async () => {
   phone.set({ simCountry: 'sg' });
   signOut();
   ordered.mockClear();
+  lastZone.code = '';
   render(<AppRoot />);
   await act(settled);
   await act(() => LangStore.setLang('en-US'));
