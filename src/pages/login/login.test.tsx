@@ -119,6 +119,18 @@ test('a guest of WeChat gives a phone number first', async () => {
   expect(user.userInfo).toMatchObject({ phone: number, uid: 1, is_guest: false });
 });
 
+test('who left a WeChat login before giving a phone number is asked to log in again', async () => {
+  await press('Order tea');
+  await press('Log in with WeChat');
+  await press('Allow');
+  await act(() => reLaunch(routes.menu));
+  await act(settled);
+  await press('Order tea');
+  await press('Log in with WeChat');
+  await press('Allow');
+  expect(stack()).toEqual([routes.menu, routes.loginPhone]);
+});
+
 test('another code may be asked for after two minutes', async () => {
   jest.useFakeTimers();
   await open(routes.verCode, { type: 'phone', value: number, mode: 'login', zone: '86' });
