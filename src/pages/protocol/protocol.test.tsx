@@ -155,9 +155,11 @@ test('without its document no page stays blank: it closes and says why, or offer
   expect(back).toHaveBeenCalledTimes(3);
 });
 
-test('a guest is asked to log in, and then reads on', async () => {
+test.each([
+  [new CouponRulePage({}), coupons],
+  [new RuleDocumentPage({ name: 'voucher' }), voucher],
+])('a guest is asked to log in, and then reads on', async (page, text) => {
   signOut();
-  const page = new CouponRulePage({});
   await showPage(page);
   expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
   signIn();
@@ -166,7 +168,7 @@ test('a guest is asked to log in, and then reads on', async () => {
     await settled();
   });
   expect(screen.queryByText('Welcome to Zolvea')).toBeNull();
-  expect(drawn()).toContain(read(coupons['en-US']).at(-1)?.text);
+  expect(drawn()).toContain(read(text['en-US']).at(-1)?.text);
 });
 
 test('a page that was left in the meantime closes no other', async () => {

@@ -4,7 +4,7 @@ import { ScrollView } from 'react-native';
 import { ErrorMonitor } from '../../../adapter/errorMonitor';
 import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
-import type { ApiResponse } from '../../../api/client';
+import { type ApiResponse, asksForLogin } from '../../../api/client';
 import { FailedPage } from '../../../components/FailedPage';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { Page } from '../../Page';
@@ -19,7 +19,7 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
   /** Where the log places a document that can't be drawn. */
   protected abstract readonly place: string;
   protected waiting?: 'loading_text' | 'common_loading' = 'loading_text';
-  /** Refused its document, the page closes and says why. Any other offers to ask again. */
+  /** Where the server has no document, the page closes and says why. Any other offers to ask again. */
   protected closesWhenRefused = false;
   private loading = false;
 
@@ -65,7 +65,8 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
 
   private show(answer: ApiResponse<Document>) {
     const { code, msg, data } = answer;
-    if (code !== 0 && this.closesWhenRefused && this.isInView) return this.close(msg);
+    const isRefused = code !== 0 && !asksForLogin(code);
+    if (isRefused && this.closesWhenRefused && this.isInView) return this.close(msg);
     this.obstacle = answer;
     if (code !== 0 || !data) return;
     try {
