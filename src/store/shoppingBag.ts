@@ -52,6 +52,7 @@ import { type CurrentShop, CurrentShopStore } from './currentShop';
 import { LangStore } from './lang';
 import type { MenuSection } from './menu/menuData';
 import { MenuProductCache } from './menu/menuProductCache';
+import { listText } from './phrases';
 
 const { isHKshop, isSingapore, isJapan, isAomen, eventNames, localStorageKeys: keys } = AppConfig;
 
@@ -638,7 +639,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     const gone = new Set(invalid.map(({ uniqueId }) => uniqueId));
     const left = bag.list.filter(({ uniqueId }) => !gone.has(uniqueId));
     if (left.length < bag.list.length) bag.list = left;
-    const tips = [...new Set(invalid.map(({ name }) => name))].filter(Boolean).join('、');
+    const tips = listText([...new Set(invalid.map(({ name }) => name))].filter(Boolean));
     if (!tips) return callback?.();
 
     const { index_product_expired, index_expired_product_delete_tip, common_i_know } = texts();

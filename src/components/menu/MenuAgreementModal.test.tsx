@@ -61,7 +61,7 @@ test('a member orders once they have read, ticked and sent', async () => {
 
 test('nobody accepts what could not be loaded', async () => {
   standIn().switches.answer({ path: list, code: 500, times: 2 });
-  await show(<MenuAgreementModal show isHK sureAction={sureAction} />);
+  await show(<MenuAgreementModal show sureAction={sureAction} />);
   await press('link', 'Terms of service');
   expect([toast(), opened]).toEqual([sorry, []]);
   await press('checkbox');

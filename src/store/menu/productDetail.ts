@@ -12,6 +12,7 @@ import { plus } from '../../utils/decimalMath';
 import { type Currency, money } from '../../utils/money';
 import type { BagItemPrice } from '../bag/records';
 import { LangStore } from '../lang';
+import { discountText } from '../phrases';
 
 /** A choice of a group as the sheet shows it. */
 export interface AccessoryValue extends Partial<MaterialValue> {
@@ -450,10 +451,7 @@ function comboLabel(combo: ComboMealEntry, currency: Currency) {
   const label = (text: string | undefined, values: object) => [
     LangStore.template(text, { ...values }),
   ];
-  if (show_discount && show_discount < 10) {
-    const percent_off = Math.round(100 - show_discount * 10);
-    return label(texts.combo_meal_discount_label1, { show_discount, percent_off });
-  }
+  if (show_discount && show_discount < 10) return [discountText(show_discount)];
   if (Number(show_reduce) > 0)
     return label(texts.combo_meal_discount_label2, { show_reduce: money(show_reduce, currency) });
   if (Number(show_price) && Number(highest_save) > 0) {
