@@ -141,8 +141,15 @@ test('what is kept of a customer goes with them, not with their session', async 
   expect(forget).toHaveBeenCalledTimes(1);
   expect([stores.shoppingBagStore.takeoutAddress, user.partyOrder]).toEqual([null, null]);
   expect(user.memberClub).toBe(DefaultClubInfo);
+
+  // In another window Mei logs in again.
+  await setStorage(keys.token, customers.logIn(mei));
+  await setStorage(keys.user, mei.record);
+  await user.followOtherWindow();
+  expect([user.userInfo, forget.mock.calls.length]).toEqual([mei.record, 2]);
+  expect(await user.refreshUser()).toMatchObject({ data: { id: mei.record.id } });
   user.logOut();
-  expect(forget).toHaveBeenCalledTimes(2);
+  expect(forget).toHaveBeenCalledTimes(3);
   end();
 });
 

@@ -84,6 +84,18 @@ export class User {
     });
   }
 
+  /** Somebody may have logged in or out in another window of the app. */
+  async followOtherWindow() {
+    const token = await getStorage<TokenRecord>(keys.token);
+    if (!token || token.token === this.tokenObj.token) return;
+    const stored = await getStorage<UserInfo>(keys.user);
+    runInAction(() => {
+      this.setToken(token, false);
+      this.setUser(stored ?? { is_guest: true }, false);
+      this.customerId = this.userInfo.id;
+    });
+  }
+
   /** Runs when a customer leaves, or another one takes their place: what was kept of them goes. Answers how to end it. */
   onCustomerChange(forget: () => void): () => void {
     return reaction(
