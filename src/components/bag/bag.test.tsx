@@ -77,6 +77,7 @@ async function enter(element: ReactElement, scene: Scene = {}) {
     bags.mallFusionBagList = mall;
     bags.departmentSaleStrategy = {};
     bags.bagOf().list = tea;
+    bags.bagOf().isChecked = true;
     bags.bagOf().selection = scene.isNothingSelected
       ? []
       : [
@@ -230,6 +231,7 @@ describe('the goods of a group order', () => {
       runInAction(() => {
         user.partyOrder = { uniqueId: 'P1' };
         bags.bagOf(true).list = [drink()];
+        bags.bagOf(true).isChecked = true;
         bags.bagOf(true).selection = [{ type: 'zolvea', uniqueId: '3-12----' }];
       }),
     );

@@ -5,6 +5,7 @@ import type {
   Picture,
   ProductDetailRecord,
   ProductLabel,
+  ProductOptions,
   ProductSku,
   SpecificationGroup,
 } from '../../api/records/product';
@@ -333,6 +334,30 @@ const priceOf = (skus: readonly ProductSku[], groups: readonly AccessoryGroup[])
     groups.filter(isSpecification),
     groups.filter((group) => !isSpecification(group)),
   );
+
+/** What was chosen of a product before, as it is now; undefined: some of it isn't to be had any more. */
+export function choiceNow(
+  { specifications = [] }: Partial<Pick<ProductOptions, 'specifications'>>,
+  sku: ProductSku,
+  materialIds: readonly string[],
+) {
+  const groups = materialGroups(sku, false).map((group) => ({
+    ...group,
+    value: group.value.map((value) => ({
+      ...value,
+      selected: materialIds.includes(keyOf(group.id, value.id)),
+    })),
+  }));
+  if (chosenOf(groups).length < materialIds.length) return undefined;
+  const chosen = specifications.map((group) =>
+    specificationGroup(group, sku.id, sku.specifications, [sku]),
+  );
+  return {
+    price: productDetailSelectedPrice([sku], [], groups),
+    attrs: productDetailSelectedAttributes([...chosen, ...groups]),
+    materialIdNames: generateIds(groups).materialIdNames,
+  };
+}
 
 const rechosen = (detail: ProductDetailData, accessoryList: AccessoryGroup[]) => ({
   ...detail,

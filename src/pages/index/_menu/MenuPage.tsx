@@ -403,13 +403,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       this.checkPartyOrder();
       this.openSharedProduct();
     }
-    if (code === 0 || code === codes.opensSoon || codes.noMenu.includes(code)) {
-      if (!isParty) void bags.checkShoppingBagList(shopId, products);
-      else if (bags.partyBagList.length) {
-        const bagList = bags.partyBagList;
-        const { invalidProducts } = await bags.checkShoppingBagList(shopId, products, { bagList });
-        bags.showInvalidProductsTip(invalidProducts, undefined, { notJump: true, source: 'party' });
-      }
+    // An answer without products is no menu: nothing leaves the bag for it.
+    const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
+    if (products.length || hasNone) {
+      const { memberActivities } = activityStore;
+      void bags.holdAgainst(shopId, { productsArr: products, memberActivities }, { isParty });
     }
     void bags.getRedemptionsActivity({ isParty });
   }
