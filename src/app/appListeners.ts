@@ -3,7 +3,6 @@ import { parseZvQrUrl } from '../adapter/deepLinkRouter';
 import { PushService } from '../adapter/pushService';
 import { AppConfig } from '../config/appConfig';
 import { initialLink, onLink } from '../platform/links';
-import { stores } from '../store/registry';
 
 type Subscription = { remove: () => void };
 let links: Subscription | undefined;
@@ -28,9 +27,7 @@ export function removeLinkingListener() {
 
 export function addAppStateListener() {
   states = AppState.addEventListener('change', (state) => {
-    if (state !== 'active') return;
-    PushService.setBadge({ appBadge: 0, badge: 0 });
-    void stores.user.followOtherWindow();
+    if (state === 'active') PushService.setBadge({ appBadge: 0, badge: 0 });
   });
 }
 

@@ -17,6 +17,7 @@ import {
 } from '../api/user';
 import { AppConfig } from '../config/appConfig';
 import { pathInView } from '../framework/frame';
+import { onStoredElsewhere } from '../platform/otherWindows';
 import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
 
 const keys = AppConfig.localStorageKeys;
@@ -76,6 +77,7 @@ export class User {
 
   constructor() {
     void this.restore();
+    onStoredElsewhere(keys.token, () => void this.followOtherWindow());
     this.onCustomerChange(() => {
       this.memberClub = DefaultClubInfo;
       this.partyOrder = null;
@@ -84,7 +86,7 @@ export class User {
     });
   }
 
-  /** Somebody may have logged in or out in another window of the app. */
+  /** Somebody has logged in or out in another window of the app. */
   async followOtherWindow() {
     const token = await getStorage<TokenRecord>(keys.token);
     if (!token || token.token === this.tokenObj.token) return;
