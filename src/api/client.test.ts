@@ -146,6 +146,40 @@ test('a toast shows the server’s words, or the caller’s where there are none
   feedbackState.clear();
 });
 
-test('a value can’t change where a call goes', () => {
+test('a value can’t change where a call goes', async () => {
   expect(apiPath('/api/detail/:no/x', { no: '../a?b' })).toBe('/api/detail/..%2Fa%3Fb/x');
+  const detail = '/api/detail/:no';
+  for (const address of [
+    apiPath(detail, { no: '.' }),
+    apiPath(`${detail}/x`, { no: '..' }),
+    '/api/detail/%2e%2E?a=1',
+  ]) {
+    expect(await httpGet(address)).toMatchObject({ code: 404 });
+  }
+  expect(standIn().switches.calls).toHaveLength(0);
+});
+
+test('an answer belongs to the customer who asked', async () => {
+  const { switches } = standIn();
+  const leave = (token: string) => setTimeout(() => user.setToken({ token, expired_at: '' }), 5);
+  const askers = () =>
+    switches.calls.filter((call) => call.path === path).map(({ headers }) => headers.authorization);
+
+  // The next one gets an answer of their own, or is asked to log in.
+  switches.answer({ path, data: 'for T', delay: 20 });
+  switches.answer({ path, data: 'for U' });
+  leave('U');
+  expect(await httpGet(path)).toMatchObject({ code: 0, data: 'for U' });
+  expect(askers()).toEqual(['Bearer T', 'Bearer U']);
+  switches.answer({ path, data: 'for U', delay: 20 });
+  leave('');
+  expect(await httpGet(path)).toMatchObject({ code: -1 });
+
+  // Nothing is changed in their name, nor does the end of the first session end theirs.
+  user.setToken({ token: 'T', expired_at: '' });
+  switches.calls = [];
+  switches.answer({ path, code: 1002, delay: 20 });
+  leave('U');
+  expect(await httpPost(path)).toMatchObject({ code: 600 });
+  expect([askers(), user.tokenObj.token]).toEqual([['Bearer T'], 'U']);
 });

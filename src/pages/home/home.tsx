@@ -79,6 +79,10 @@ export default class HomePage extends Page {
   override componentDidMount() {
     void this.restore();
     this.agreementRead = this.readAgreement();
+    this.onCustomerChange(() => {
+      this.memberScore = unknownScore;
+      void this.refreshScore();
+    });
   }
 
   override componentDidShow() {

@@ -156,6 +156,10 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       },
     );
     this.listen({ remove: follow });
+    // Its offers to members belong to whoever it was asked for.
+    this.onCustomerChange(() => {
+      this.menuHashCode = 0;
+    });
     this.readWishes();
     void this.fetchData();
   }
