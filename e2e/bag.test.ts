@@ -14,8 +14,7 @@ test('two windows of the app share one bag', async () => {
   await addFirstOf(first, '现烤与甜品');
   const second = await first.context().newPage();
   await second.goto(first.url());
-  await bagOf(second).waitFor();
-  await button(second, '加一').first().click();
+  await addFirstOf(second, '现烤与甜品');
   const both = String(await bagOf(second).getAttribute('aria-label'));
   await button(first, both).waitFor();
   await button(first, '减一').first().click();

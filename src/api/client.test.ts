@@ -175,11 +175,18 @@ test('an answer belongs to the customer who asked', async () => {
   leave('');
   expect(await httpGet(path)).toMatchObject({ code: -1 });
 
-  // Nothing is changed in their name, nor does the end of the first session end theirs.
+  // What was changed in a session that has ended since is changed, and doesn't end the next session.
   user.setToken({ token: 'T', expired_at: '' });
+  user.setUser({ id: 1 }, false);
   switches.calls = [];
   switches.answer({ path, code: 1002, delay: 20 });
   leave('U');
-  expect(await httpPost(path)).toMatchObject({ code: 600 });
+  expect(await httpPost(path)).toMatchObject({ code: 1002 });
   expect([askers(), user.tokenObj.token]).toEqual([['Bearer T'], 'U']);
+
+  // Somebody else hears nothing of it.
+  switches.answer({ path, data: 'for T', delay: 20 });
+  setTimeout(() => user.setUser({ id: 2 }, false), 5);
+  leave('V');
+  expect(await httpPost(path)).toMatchObject({ code: 600 });
 });

@@ -140,6 +140,7 @@ async function call<T>(
   if (token) header.Authorization = `Bearer ${token}`;
   await identify(header, method);
 
+  const { customerId } = session();
   const completion = await FetchTransport.request({
     dataType: 'json',
     responseType: 'text',
@@ -149,9 +150,11 @@ async function call<T>(
     url,
     data,
   }).catch(() => ({}));
-  // Whoever asked has left: the answer is theirs. What only reads is asked anew, in the name of the present customer.
+  // Whoever asked may have left. What only reads is asked anew, in the name of the present customer. What was done for
+  // the same one, in a session that is over by now, is done all the same.
   if (token && token !== session().tokenObj.token) {
-    return method === 'GET' ? call<T>(method, path, data, toast, options) : envelope<T>({});
+    if (method === 'GET') return call<T>(method, path, data, toast, options);
+    if (customerId && customerId !== session().customerId) return envelope<T>({});
   }
   const response = envelope<T>(completion);
   const { code, msg } = response;
@@ -160,7 +163,9 @@ async function call<T>(
     const traceId = response.header?.['x-trace-id'] ?? '';
     void LogReporter.api({ code, msg, url, params: data, traceId, header });
   }
-  if (sessionOver.includes(Number(code))) session().setToken({ token: '', expired_at: '' });
+  const isPresent = !token || token === session().tokenObj.token;
+  if (isPresent && sessionOver.includes(Number(code)))
+    session().setToken({ token: '', expired_at: '' });
   return response;
 }
 
