@@ -140,13 +140,15 @@ export function Carousel({
 
   const drag = useDrag({
     vertical,
-    wants: () => canMove,
+    // Also where nothing can move: a swipe is no tap on the slide.
+    wants: () => true,
     onStart: () => {
       position.stop();
       grabbed.current = position.at;
       setHeld(true);
     },
     onMove: (distance) => {
+      if (!canMove) return;
       const to = grabbed.current - distance / itemSize;
       const inside = loop ? to : Math.max(0, Math.min(to, end));
       // Past the ends the strip gives way a little.
