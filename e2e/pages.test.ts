@@ -132,3 +132,27 @@ test('the main button of every box over the first pages can be pressed', async (
   await page.waitForURL('**/party/party**');
   expect(errors).toEqual([]);
 });
+
+test('a document that the browser lays out late is there to its end', async () => {
+  const { page, errors } = await openApp();
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  await page.addInitScript(() => {
+    if (window === top) return;
+    addEventListener('DOMContentLoaded', () => {
+      const { style } = document.documentElement;
+      style.display = 'none';
+      setTimeout(() => {
+        style.display = '';
+      }, 300);
+    });
+  });
+  await page.goto(new URL('/pages/protocol/privacy', page.url()).href);
+  const last = page.frameLocator('iframe').locator('p').last();
+  await last.waitFor();
+  const frame = page.locator('iframe');
+  await page.waitForFunction(() => document.querySelector('iframe')?.offsetHeight !== 600);
+  const end = await last.evaluate((element) => element.getBoundingClientRect().bottom);
+  expect(await frame.evaluate((element) => element.clientHeight)).toBeGreaterThanOrEqual(end);
+  expect(errors).toEqual([]);
+});

@@ -19,6 +19,7 @@ test('an English browser meets an English app, with a shop nearby', async () => 
   await page.getByRole('tab', { name: 'Order', exact: true }).click();
   await page.getByRole('button', { name: 'Orchard Road' }).waitFor();
   await page.getByText(/^\d+m away$/).waitFor();
+  expect(await page.locator('html').getAttribute('lang')).toBe('en-US');
   expect(errors).toEqual([]);
 });
 

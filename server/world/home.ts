@@ -86,7 +86,7 @@ const tiles: Tile[] = [
   {
     moduleType: 1,
     title: words('自取', '自取', 'Pickup', '店頭受取'),
-    copywriting: words('下单免排队', '落單免排隊', 'Skip the queue', '並ばずに受け取り'),
+    copywriting: words('下单免排队', '下單免排隊', 'Skip the queue', '並ばずに受け取り'),
     imageUrl: '/img/home/home_icon_ziqu1.png',
   },
   {
@@ -100,7 +100,7 @@ const tiles: Tile[] = [
     title: words('拼单', '拼單', 'Group order', 'グループ注文'),
     copywriting: words(
       '各选各的，一起下单',
-      '各選各的，一起落單',
+      '各選各的，一起下單',
       'Everyone picks, one of you pays',
       'それぞれ選んで、まとめて注文',
     ),

@@ -24,7 +24,7 @@ const news: News[] = [
     title: words('欢迎加入 Zolvea', '歡迎加入 Zolvea', 'Welcome to Zolvea', 'Zolveaへようこそ'),
     content: words(
       '每一杯都有积分，快来看看您的会员权益',
-      '每一杯都有積分，快來看看您的會員權益',
+      '每一杯都有積分，快來看看您的會員禮遇',
       'Every cup earns points. See what members get',
       '一杯ごとにポイントがたまります。会員特典をご覧ください',
     ),

@@ -13,7 +13,7 @@ export interface AppEventPayloads {
   maiZengAnchor: [categoryId: number];
   rnOnProductPostioning: [anchor: string];
   openCategorySoldOutMore: [place: { category_id: number; product_id?: number }];
-  /** False: the banner above the menu folds. */
+  /** Nobody sends it: the banner above the menu is scrolled away with its products. */
   bannerAnimation: [isShown: boolean];
   hasRedemptionActivity: [hasOffers: boolean];
   showRedemptionActivity: [isOpen: boolean];

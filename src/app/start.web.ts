@@ -1,5 +1,7 @@
 import { registerRootComponent } from 'expo';
+import { autorun } from 'mobx';
 import { startBrowserPhone } from '../platform/browserPhone';
+import { stores } from '../store/registry';
 import { AppRoot } from './AppRoot';
 import { families } from './pageTable';
 import './sharedScripts';
@@ -16,5 +18,9 @@ if (hasRoom) {
     .home?.()
     .then(() => families.index?.())
     .catch(() => {});
+  // A browser reads aloud, breaks lines and chooses glyphs by it.
+  autorun(() => {
+    if (stores.user.lang) document.documentElement.lang = stores.user.lang;
+  });
   registerRootComponent(AppRoot);
 }

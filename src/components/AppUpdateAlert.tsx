@@ -12,6 +12,7 @@ import { appUpdate, onUpdateProgress } from '../platform/appUpdate';
 import { localeCountry } from '../platform/locale';
 import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
+import { LangStore } from '../store/lang';
 import { Icon } from './Icon';
 import { ProgressBar } from './ProgressBar';
 import { SlideModal } from './SlideModal';
@@ -141,7 +142,9 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
             <>
               <Text style={styles.title}>{texts.transfer_discover_new_version}</Text>
               <Text style={styles.line}>
-                {`${texts.transfer_resource_size ?? ''} ${megabytes(data.hotUpdate?.size)} MB`}
+                {LangStore.template(texts.transfer_resource_size, {
+                  size: `${megabytes(data.hotUpdate?.size)} MB`,
+                })}
               </Text>
               <View style={styles.buttons}>
                 <Tappable style={[styles.button, styles.half, styles.quiet]} onPress={dismiss}>

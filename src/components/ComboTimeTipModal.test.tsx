@@ -17,7 +17,7 @@ test('each page tells the hours for which it was asked', async () => {
 
   ask({ limitDays: [1, 3], time: '07:00 - 11:00' });
   expect(screen.getAllByText('Available on')).toHaveLength(1);
-  expect(screen.getByText('Mon、Wed')).toBeTruthy();
+  expect(screen.getByText('Mon, Wed')).toBeTruthy();
   expect(screen.getByText('07:00 - 11:00')).toBeTruthy();
 
   ask({ limitDays: [7], time: '09:00 - 12:00', showPage: 'ComboMealDetail' });

@@ -6,6 +6,7 @@ import { colors } from '../config/colors';
 import { eventNames } from '../config/names';
 import { createStyles } from '../framework/units';
 import { useLang } from '../store/context';
+import { listText } from '../store/phrases';
 import { Dialog, DialogButtons } from './Dialog';
 
 /** Where the question was asked: both pages can be on the stack. */
@@ -55,7 +56,7 @@ export const ComboTimeTipModal = observer(({ showPage }: { showPage: ComboTimeTi
       <Text role="heading" style={styles.title}>
         {texts.combo_meal_week_sale_period}
       </Text>
-      <Text style={styles.text}>{limitDays.map((day) => weekdays[day - 1] ?? '').join('、')}</Text>
+      <Text style={styles.text}>{listText(limitDays.map((day) => weekdays[day - 1] ?? ''))}</Text>
       <Text role="heading" style={styles.title}>
         {texts.combo_meal_day_sale_period}
       </Text>

@@ -7,19 +7,24 @@ import { useStores } from '../store/context';
 import { LoginModal } from './LoginModal';
 import { MaintainPage } from './MaintainPage';
 
-interface Props {
+/** The page's latest answer: when it says that a login is needed or the server is busy, that is shown. */
+type Answer =
+  | { resMainData?: undefined; onReLoad?: () => void }
+  | {
+      resMainData: ApiResponse | undefined;
+      /** The customer asks a busy server again, or has logged in without leaving the page. */
+      onReLoad: () => void;
+    };
+
+type Props = Answer & {
   /** Route path of the page whose login gate this is; usually the page that it stands on. */
   identityPath?: string;
-  /** The page's latest answer: when it says that a login is needed or the server is busy, that is shown. */
-  resMainData?: ApiResponse;
   /** A login that the answer asks for can't be put off. */
   loginForce?: boolean;
   loading?: boolean;
   renderSkeleton?: ReactNode;
-  /** The customer asks a busy server again, or has logged in without leaving the page. */
-  onReLoad?: () => void;
   children?: ReactNode;
-}
+};
 
 /**
  * Around the content of every page that needs a customer who is logged in. What scrolls lies inside, on a page
@@ -46,7 +51,7 @@ export const LoginWrapper = observer((props: Props) => {
     <View style={styles.wrapper}>
       {loading && renderSkeleton}
       {children}
-      <MaintainPage result={answer} reFetchData={onReLoad} />
+      <MaintainPage result={answer} reFetchData={() => onReLoad?.()} />
       <LoginModal
         identityPath={identityPath}
         code={answer?.code}

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { UiFeedback } from '../adapter/uiFeedback';
 import type { ApiResponse } from '../api/client';
@@ -8,12 +8,13 @@ import { layers } from '../config/layers';
 import { createStyles } from '../framework/units';
 import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
+import { LangStore } from '../store/lang';
 import { Icon } from './Icon';
 
 interface Props {
   /** The page's latest answer. */
   result?: ApiResponse;
-  reFetchData?: () => void;
+  reFetchData: () => void;
 }
 
 const longestWait = 15;
@@ -28,36 +29,29 @@ export function isBusy(code: unknown) {
 export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   const texts = useLang('index');
   const [seconds, setSeconds] = useState(longestWait);
-  const left = useRef(longestWait);
   const busy = !!result && isBusy(result.code);
 
-  const wait = (next: number) => {
-    left.current = next;
-    setSeconds(next);
-  };
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each answer ends the waiting for it
+  useEffect(() => UiFeedback.hideLoading(), [result]);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another answer counts anew
+  // As long as the page is seen, whatever comes of a retry: an answer may be late, or the same as before.
   useEffect(() => {
-    UiFeedback.hideLoading();
     if (!busy) return;
-    const timer = setInterval(() => {
-      if (left.current === 0) clearInterval(timer);
-      else wait(left.current - 1);
-    }, 1000);
+    const timer = setInterval(() => setSeconds((left) => Math.max(0, left - 1)), 1000);
     return () => clearInterval(timer);
-  }, [result]);
+  }, [busy]);
 
   if (!busy) return null;
 
+  const ready = seconds === 0;
   const retry = () => {
-    if (left.current === 0) {
-      reFetchData?.();
+    if (ready) {
+      reFetchData();
       void UiFeedback.showToast({ title: texts.common_loading ?? '' });
     }
-    wait(longestWait);
+    setSeconds(longestWait);
   };
   const { desc } = (result.data ?? {}) as { desc?: unknown };
-  const ready = seconds === 0;
 
   return (
     <View style={styles.page}>
@@ -71,7 +65,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
         onPress={retry}
       >
         <Text style={[styles.buttonText, !ready && styles.waitingText]}>
-          {ready ? texts.maintain_tip_e : `${texts.maintain_tip_g ?? ''}（${seconds}S）`}
+          {ready ? texts.maintain_tip_e : LangStore.template(texts.maintain_tip_g, { seconds })}
         </Text>
       </Tappable>
     </View>

@@ -45,10 +45,7 @@ export class PagedRecords<T> {
 
   /** The next page, or again the one that failed. */
   async loadMore(): Promise<void> {
-    if (this.isLoading) return;
-    // Whoever logs in may be another customer than the one before.
-    if (asksForLogin(this.answer?.code)) await this.restart();
-    else if (!this.isComplete) await this.load(false);
+    if (!this.isLoading && !this.isComplete) await this.load(false);
   }
 
   /** The list anew, which stays as it is until it comes. False: it didn't. */

@@ -114,16 +114,18 @@ test('a busy server is asked again after fifteen seconds', async () => {
   answers({ code: 503001, data: { desc: 'Back at noon' } });
   expect(screen.getByText('Back at noon')).toBeOnTheScreen();
   wait(10);
-  expect(screen.getByText(/（5S）$/)).toBeOnTheScreen();
+  expect(screen.getByText(/\(5s\)$/)).toBeOnTheScreen();
   tap();
   wait(14);
-  expect(screen.getByText(/（1S）$/)).toBeOnTheScreen();
+  expect(screen.getByText(/\(1s\)$/)).toBeOnTheScreen();
   expect(retry).not.toHaveBeenCalled();
-  wait(2);
-  tap();
-  expect(retry).toHaveBeenCalledTimes(1);
-  wait(3);
-  expect(screen.getByText(/（15S）$/)).toBeOnTheScreen();
+  // Without an answer, after the same one again, and after another one.
+  for (const [index, answered] of [undefined, answer.get(), { code: 600 }].entries()) {
+    wait(15);
+    tap();
+    expect(retry).toHaveBeenCalledTimes(index + 1);
+    if (answered) answers(answered);
+  }
   answers({ code: 0 });
   expect(button()).toBeNull();
   jest.useRealTimers();

@@ -12,7 +12,7 @@ export const layers = {
   /** What the bag unfolds above its bar. */
   bag: 4,
   bagBar: 5,
-  /** A product that is being put together. */
+  /** Hides the page and its bag: the search, and over it a product that is being put together. */
   sheet: 6,
   /** Stands in place of the page: no shop here, a busy server. */
   obstacle: 7,

@@ -29,7 +29,8 @@ test.each(built)(
     const page = new PageClass({ ...params });
     const { unmount } = await showPage(page, 'en-US');
     const texts = screen.queryAllByText(/./).map(({ props }) => [props.children].flat().join(''));
-    const foreign = /[\u3040-\u30ff\u4e00-\u9fff]|undefined/;
+    // Also full-width punctuation, and what is left of a text that wasn't filled.
+    const foreign = /[\u3000-\u30ff\u4e00-\u9fff\uff08-\uff1a]|undefined|\(s\)|<[@#]|=>/;
     const left = [page.frame.title, ...texts].filter((text) => foreign.test(text));
     expect(left.filter((text) => !ownNames.includes(text))).toEqual([]);
     unmount();

@@ -20,7 +20,8 @@ export class CurrentShopStore {
   @observableRef accessor shop: CurrentShop = {};
   /** Where the drinks are delivered; null: the customer picks them up. */
   @observableRef accessor takeoutAddress: DeliveryAddress | null = null;
-  @observableRef accessor departmentAddress: DeliveryAddress | null = null;
+  /** Of the department store's goods. Undefined: never chosen; null: there is none any more. */
+  @observableRef accessor departmentAddress: DeliveryAddress | null | undefined = undefined;
   /** The shop takes orders for later only. */
   @observable accessor isAppointmentStatus = false;
   @observable accessor isShowShopDetailInfo = false;

@@ -84,6 +84,15 @@ test('a start without a connection gets its texts later', async () => {
 test('placeholders and styled texts', () => {
   expect(LangStore.template('<@a@>/<@b-1@>/<@c d@>', { a: 0 })).toBe('0/b-1/<@c d@>');
   expect(LangStore.template(undefined)).toBe('');
+  const queue = '<@orders@> order(s)/<@cups@> more cup(s) (new)';
+  const counts = [
+    { orders: 1, cups: 21 },
+    { orders: 0, cups: 1 },
+  ];
+  expect(counts.map((count) => LangStore.template(queue, count))).toEqual([
+    '1 order/21 more cups (new)',
+    '0 orders/1 more cup (new)',
+  ]);
   const rich = '满<#>{"fs":18}=>2=>x<#>{broken=>杯';
   expect(LangStore.getTextInfo(rich)).toEqual([
     { value: '满' },

@@ -23,6 +23,7 @@ const normalize = (text: string): AppLanguage =>
   languages.find(([marks]) => marks.test(text))?.[1] ?? 'zh-CN';
 
 const retryAfter = 3000;
+const counted = /(\d+)((?: [a-z-]+)+)\(s\)/g;
 
 function segment(text: string): RichTextSegment {
   const [style = '', value] = text.split('=>');
@@ -81,9 +82,11 @@ class LangStoreService {
     return sectionOf(this.langPack, section ?? 'common') as Texts<S>;
   }
 
-  /** Fills "<@name@>"; a name without a value is written as it is. */
+  /** Fills "<@name@>"; a name without a value is written as it is. "<@n@> cup(s)" is "1 cup" or "2 cups". */
   template(text = '', values: Record<string, unknown> = {}): string {
-    return text.replace(/<@([\w-]+)@>/g, (_, name) => String(values[name] ?? name));
+    return text
+      .replace(/<@([\w-]+)@>/g, (_, name) => String(values[name] ?? name))
+      .replace(counted, (_, count, words) => `${count}${words}${count === '1' ? '' : 's'}`);
   }
 
   templateFn(text: string | undefined, values: () => Record<string, unknown>): string {

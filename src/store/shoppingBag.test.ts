@@ -2,6 +2,7 @@ import '../app/session';
 import { type AppEventPayloads, AppEvents } from '../adapter/appEvents';
 import type { ProductActivity } from '../api/records/activity';
 import type { DeliveryAddress } from '../api/records/address';
+import type { ProductSku } from '../api/records/product';
 import type { ShopRecord } from '../api/records/shop';
 import { localStorageKeys as keys } from '../config/names';
 import { feedbackState } from '../framework/feedbackState';
@@ -29,6 +30,14 @@ const address = { id: 5 } as DeliveryAddress;
 const tea = '3-12----';
 const earned = '/api/service-member/vip/activity/discount/rules-new';
 const details = '/api/service-portal/vip/grayapi/v4/shop/product-info';
+
+/** The shop's answer about the drink. */
+const say = (change: Partial<ProductSku> = {}, delay = 0) =>
+  standIn().switches.answer({
+    path: details,
+    delay,
+    data: { products: [{ product_id: 12, specifications: [], videos: [], skus: [sku(change)] }] },
+  });
 
 let store: ShoppingBagStore;
 const add = (item: IShoppingBagItem = drink(), activities: ProductActivity[] = []) => {
@@ -127,20 +136,21 @@ test('the total takes drinks, packing and department-store goods together', asyn
 });
 
 describe('the bag against a new menu', () => {
-  const menu = (...skus: ReturnType<typeof sku>[]) => [section([row({ skus, category_id: 8 })])];
+  const menu = [section([row({ category_id: 8 })])];
 
   test('what is no longer to be had leaves, and the customer is told', async () => {
     add();
     add(drink({ productId: 99, sname: 'Gone' }));
-    await store.checkShoppingBagList(1, menu(sku()));
+    say();
+    await store.checkShoppingBagList(1, menu);
     expect(bag()).toEqual({ '8-12----': 1 });
-    expect(store.selectedBagListCount).toBe(1);
+    expect([store.selectedBagListCount, store.bagOf().isChecked]).toEqual([1, true]);
   });
 
   test('cups added while the server answers stay', async () => {
     add();
-    standIn().switches.answer({ path: details, delay: 20, code: 0, data: { products: [] } });
-    const check = store.checkShoppingBagList(1, menu(sku()));
+    say({}, 20);
+    const check = store.checkShoppingBagList(1, menu);
     add(drink({ quantity: 2 }));
     add(drink({ productId: 13 }));
     await settled();
@@ -149,27 +159,59 @@ describe('the bag against a new menu', () => {
     expect(bag()).toEqual({ '8-12----': 3, '3-13----': 1 });
   });
 
-  test('nothing leaves while nobody knows what can be had', async () => {
+  test.each([
+    ['no answer', { code: 500001 }],
+    ['an answer without data', { code: 0, data: null }],
+    ['an answer without products', { code: 0, data: { products: [] } }],
+  ])('%s changes nothing, and isn’t taken for a check', async (_, answer) => {
     add(drink({ materialIds: ['4:5'] }));
-    standIn().switches.answer({ path: details, code: 500001 });
-    await store.checkShoppingBagList(1, menu(sku()));
-    expect(store.shoppingBagTotalCount).toBe(1);
+    standIn().switches.answer({ path: details, ...answer });
+    await store.checkShoppingBagList(1, menu);
+    expect([store.shoppingBagTotalCount, store.bagOf().isChecked]).toEqual([1, false]);
   });
 
   test('a late answer for an earlier menu counts no more', async () => {
     add();
-    standIn().switches.answer({ path: details, delay: 20, code: 0, data: { products: [] } });
-    const earlier = store.checkShoppingBagList(1, menu(sku({ price: 99 })));
-    await store.checkShoppingBagList(3, menu(sku()));
+    say({ price: 99 }, 20);
+    const earlier = store.checkShoppingBagList(1, menu);
+    await settled();
+    say();
+    await store.checkShoppingBagList(3, menu);
     jest.advanceTimersByTime(30);
     await earlier;
     expect(bag()).toEqual({ '8-12----': 1 });
   });
 
+  test('another shop’s menu is another check', async () => {
+    add();
+    say();
+    await store.checkShoppingBagList(1, menu);
+    await store.setShop({ ...open, id: 3 });
+    expect(store.bagOf().isChecked).toBe(false);
+  });
+
+  test.each([
+    ['begins', drink({ quantity: 2 }), 12, [12, 2]],
+    ['is enough for one cup only', drink({ quantity: 2 }), 12, [12, 1], { max_count: 1 }],
+    ['needs more cups', drink({ price: { discountPrice: 12 } }), 12, [-1, 1], { lower_count: 2 }],
+  ])(
+    'a member discount that %s',
+    async (_, item, discount_price, cheapest, terms: Partial<ProductActivity> = {}) => {
+      const activities = [{ id: 7, type: 2, ...terms } as ProductActivity];
+      add(item);
+      say({ discount_price });
+      await store.checkShoppingBagList(1, [section([row({ activity_ids: [7] })])], { activities });
+      const [first] = store.shoppingBagList;
+      expect([first?.price.discountPrice, first?.quantity]).toEqual(cheapest);
+      expect(store.selectedBagListCount).toBe(item.quantity);
+    },
+  );
+
   test('the bag of a group order is only judged', async () => {
     const bagList = [drink({ productId: 9 }), drink({ productId: 99, sname: 'Gone' })];
     const found = { ...bagList[0], sname: 'Drink 12 regular' } as IShoppingBagItem;
-    const result = await store.checkShoppingBagList(1, menu(sku()), {
+    say();
+    const result = await store.checkShoppingBagList(1, menu, {
       bagList: [found, ...bagList.slice(1)],
     });
     expect(result).toMatchObject({
@@ -192,7 +234,13 @@ describe('an order again', () => {
       null,
     );
     cache.setMallOMOItems(mall);
-    await store.checkOneMoreOrder(1, [section([row({ skus: [sku({ price: 20 })] })])], []);
+    standIn().switches.answer({ path: details, code: 500001 });
+    await store.checkOneMoreOrder(1, [section([row()])], []);
+    // Nobody knew the prices: the order waits.
+    expect(bag()).toEqual({ '3-13----': 1 });
+
+    say({ price: 20 });
+    await store.checkOneMoreOrder(1, [section([row()])], []);
     expect(bag()).toEqual({ [tea]: 2 });
     expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([40, 3]);
     expect(cache.getOMOItems().oneMoreOrderItems).toBeNull();

@@ -4,14 +4,17 @@ import { getUserSettingLanguage } from '../adapter/languageUtil';
 import { Navigator } from '../adapter/navigate';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { Analytics } from '../api/analytics';
+import type { ApiResponse } from '../api/client';
 import type { MemberActivityRecord } from '../api/records/activity';
 import type { DeliveryAddress } from '../api/records/address';
 import type { MallSaleStrategy } from '../api/records/mall';
 import type { BoxFee } from '../api/records/shop';
-import { getProductDetail, getRedemptionActivity } from '../api/shop';
+import { getComboMealDetail, getProductDetail, getRedemptionActivity } from '../api/shop';
 import { IEventName, IEventType } from '../config/analyticsEvents';
 import { AppConfig } from '../config/appConfig';
+import { onStoredElsewhere } from '../platform/otherWindows';
 import { getStorage, setStorage } from '../platform/storageUtil';
+import { tabMemory } from '../platform/tabMemory';
 import { plus } from '../utils/decimalMath';
 import { productDiscountOf } from './activity';
 import { TeaBag } from './bag/bag';
@@ -19,28 +22,31 @@ import {
   type Changed,
   changeCombo,
   changeProduct,
+  hasDiscount,
   hasRedemption,
   type Items,
   mergeSame,
   shareDiscount,
   withAddOn,
-  withoutRedemptions,
+  withdrawn,
 } from './bag/changes';
 import {
   type BagCheckResult,
   candidatesFor,
   checkItems,
+  combosOf,
   type InvalidBagEntry,
+  type PresentMenu,
   type ShopHours,
   withDetails,
 } from './bag/check';
-import { unredeemedKey } from './bag/keys';
 import { entryFromOrder } from './bag/orderAgain';
 import { mallPriceOf, unitsOf } from './bag/prices';
 import {
   type BagSelection,
   type IComboMealItem,
   type IShoppingBagItem,
+  isCombo,
   isProduct,
   isRedeemed,
   type MallShoppingBagItem,
@@ -50,8 +56,9 @@ import {
 import { goodsFields, reportedProducts } from './bag/reports';
 import { type CurrentShop, CurrentShopStore } from './currentShop';
 import { LangStore } from './lang';
-import type { MenuSection } from './menu/menuData';
+import type { MenuData, MenuSection } from './menu/menuData';
 import { MenuProductCache } from './menu/menuProductCache';
+import { listText } from './phrases';
 
 const { isHKshop, isSingapore, isJapan, isAomen, eventNames, localStorageKeys: keys } = AppConfig;
 
@@ -73,6 +80,7 @@ export interface MallBagGroup {
   items: (MallShoppingBagItem & { isSelect: boolean })[];
 }
 
+const addressMemory = 'takeoutAddress';
 const tellCountAfter = 500;
 const tellOffersAfter = 1200;
 const comboLimitToast = 3800;
@@ -89,6 +97,10 @@ function shopLanguage({ city_code, country_code }: CurrentShop) {
   if (isAomen(city_code)) return 'zh-MO';
   return 'zh-CN';
 }
+
+/** An answer of the shop, also that it hasn't got something: its own codes have four digits. */
+const isAnswered = ({ code, data }: ApiResponse) =>
+  Number(code) === 0 ? !!data : Number(code) >= 1000 && Number(code) < 10_000;
 
 /** Whether packing is chosen beforehand, for delivery and for pickup. */
 const packsDelivery = (fee: BoxFee | undefined) => !!fee && (fee.goShowFlag ?? true);
@@ -124,16 +136,13 @@ export class ShoppingBagStore extends CurrentShopStore {
   @observableRef accessor departmentSaleStrategy: Record<string, MallSaleStrategy> = {};
   @observable accessor isSelectPackingFee = false;
 
-  /** False until the stored bags were read: before that, writing would lose them. */
-  localStorageFlag = false;
-  /** The bags of the last run are there. */
+  /** The bags of the last run are there. Before that, writing would lose them. */
   readonly restored = this.initialShoppingBagData();
-  /** Counts what was asked, so that a late answer is known. */
-  private checks = 0;
   private readonly offerRequests = new Map<TeaBag, number>();
 
   constructor() {
     super();
+    this.rememberShop();
     autorun(() => this.keep());
     reaction(
       () => this.shoppingBagTotalCount + this.mallBagTotalCount,
@@ -288,20 +297,75 @@ export class ShoppingBagStore extends CurrentShopStore {
       getStorage<BagSelection[]>(keys.selectedBagItemUniqueIds),
       getStorage<{ failBagList?: MallShoppingBagItem[] }>(keys.failBagList),
     ]);
+    const { tea: bag } = this;
+    this.share<readonly TeaBagItem[]>(
+      keys.shoppingBag,
+      () => bag.list,
+      (list) => {
+        bag.list = list;
+        bag.isChecked = false;
+      },
+    );
+    this.share<readonly BagSelection[]>(
+      keys.selectedBagItemUniqueIds,
+      () => bag.selection,
+      (list) => {
+        bag.selection = list;
+      },
+    );
+    this.share(
+      keys.mallFusionBag,
+      () => this.mallFusionBagList,
+      (list) => {
+        this.mallFusionBagList = list;
+      },
+    );
+    this.share(
+      keys.failBagList,
+      () => ({ failBagList: this.departmentfailBagList }),
+      ({ failBagList }) => {
+        this.departmentfailBagList = failBagList;
+      },
+    );
     runInAction(() => {
-      this.localStorageFlag = true;
-      this.tea.selection = [...(selection ?? []), ...this.tea.selection];
-      this.tea.list = joined(tea ?? [], this.tea.list);
+      bag.selection = [...(selection ?? []), ...bag.selection];
+      bag.list = joined(tea ?? [], bag.list);
       this.mallFusionBagList = joined(mall ?? [], this.mallFusionBagList);
       this.departmentfailBagList = fail?.failBagList ?? [];
     });
   }
 
+  /** Stores a list when it has changed here, and takes it over when another window has changed it. */
+  private share<Value>(key: string, read: () => Value, take: (value: Value) => void) {
+    reaction(read, (value) => void setStorage(key, value));
+    onStoredElsewhere(key, (value) => runInAction(() => take(value as Value)));
+  }
+
+  /** A reload leaves the customer in the shop of the open pages. */
+  private rememberShop() {
+    const shop = tabMemory.read(keys.shop) as CurrentShop | undefined;
+    if (shop?.id) {
+      this.shop = shop;
+      this.takeoutAddress = (tabMemory.read(addressMemory) as DeliveryAddress) ?? null;
+      this.setAppointmentStatus(shop);
+    }
+    reaction(
+      () => this.shop,
+      (now) => {
+        tabMemory.write(keys.shop, now);
+        if (now.id) void setStorage(keys.shop, now);
+      },
+    );
+    reaction(
+      () => this.takeoutAddress,
+      (address) => tabMemory.write(addressMemory, address),
+    );
+  }
+
   /** Runs whenever something that it reads has changed. */
   private keep() {
-    const { tea, party, mallFusionBagList, departmentfailBagList: failBagList, shop } = this;
-    const { list, selection } = tea;
-    const { takesOrders } = this;
+    const { tea, party, mallFusionBagList, shop, takesOrders } = this;
+    const { list } = tea;
     const isOverLimit = this.shopIsServing && tea.noPreMadeTotalCount > Number(shop.limit_cup);
     const isEmpty = !list.length && !mallFusionBagList.length;
     const isPartyEmpty = !party.list.length;
@@ -312,13 +376,6 @@ export class ShoppingBagStore extends CurrentShopStore {
       if (isPartyEmpty || !takesOrders) party.isShowDetail = false;
       if (isEmpty) trigger(eventNames.clearShoppingBagItems);
     });
-    if (this.localStorageFlag) {
-      void setStorage(keys.shoppingBag, list);
-      void setStorage(keys.mallFusionBag, mallFusionBagList);
-      void setStorage(keys.selectedBagItemUniqueIds, selection);
-      void setStorage(keys.failBagList, { failBagList });
-    }
-    if (shop.id) void setStorage(keys.shop, shop);
   }
 
   // The shop
@@ -330,7 +387,11 @@ export class ShoppingBagStore extends CurrentShopStore {
     if (!shop) return;
     const isOther = shop.id !== this.shop.id;
     if (isOther || options.isParty) trigger(eventNames.resetMenuList);
-    if (isOther) this.isSelectPackingFee = false;
+    if (isOther) {
+      this.isSelectPackingFee = false;
+      this.tea.isChecked = false;
+      this.party.isChecked = false;
+    }
     this.checkPackingFeeChanging(shop);
     this.shop = { ...shop };
     if (!shop.support_takeaway) this.takeoutAddress = null;
@@ -456,10 +517,14 @@ export class ShoppingBagStore extends CurrentShopStore {
     if (changed.list === bag.list) return;
     bag.select(...(changed.selected ?? []));
 
-    const list = item && isRedeemed(item) ? changed.list : withoutRedemptions(changed.list);
-    if (list !== changed.list) this.tellRedemptionsEnded();
+    bag.list = changed.list;
+    const isOffer = !!item && isRedeemed(item);
+    if (!isOffer && hasRedemption(bag.list) && hasDiscount(bag.list)) {
+      bag.replace(withdrawn(bag.list));
+      this.tellRedemptionsEnded();
+    }
+    const { list } = bag;
     if (hasRedemption(list)) {
-      bag.list = list;
       if (changed.isAdded) trigger(eventNames.redemptionProduct, []);
       if (changed.isRemoved) void this.getRedemptionsActivity({ isParty });
       return;
@@ -533,13 +598,13 @@ export class ShoppingBagStore extends CurrentShopStore {
   }
 
   /** What was ordered leaves the bag. */
-  @action clearSelectedBagItems() {
-    const isLeft = ({ uniqueId }: { uniqueId: string }) => !this.tea.selectedKeys.has(uniqueId);
-    const tea = this.tea.list.filter(isLeft);
-    const mall = this.mallFusionBagList.filter(isLeft);
-    this.tea.list = tea;
-    this.mallFusionBagList = mall;
-    this.tea.selection = [];
+  @action clearSelectedBagItems({ isParty }: BagChoice = {}) {
+    const bag = this.bagOf(isParty);
+    const ordered = bag.selectedKeys;
+    const isLeft = ({ uniqueId }: { uniqueId: string }) => !ordered.has(uniqueId);
+    bag.selection = [];
+    bag.list = bag.list.filter(isLeft);
+    if (!isParty) this.mallFusionBagList = this.mallFusionBagList.filter(isLeft);
   }
 
   // The bag against the menu
@@ -553,29 +618,42 @@ export class ShoppingBagStore extends CurrentShopStore {
     };
   }
 
-  /** The rows of the menu that the items may be, with what can be chosen of them now. */
-  async generateShoppingBagProductDetail(
+  /** What the items are held against; undefined: the server didn't say. */
+  private async generateShoppingBagProductDetail(
     sections: readonly MenuSection[],
     shopId: number,
-    items: Items = this.tea.list,
-  ) {
-    return (await this.askDetails(sections, shopId, items)).products;
-  }
-
-  private async askDetails(sections: readonly MenuSection[], shopId: number, items: Items) {
+    items: Items,
+  ): Promise<PresentMenu | undefined> {
     const candidates = candidatesFor(sections, items.filter(isProduct));
     const productIds = [...new Set(candidates.map(({ id }) => id))].join(',');
-    if (!productIds) return { products: candidates, isKnown: true };
-    const { code, data } = await getProductDetail({ shopId, productIds });
-    return code === 0
-      ? { products: withDetails(candidates, data?.products ?? []), isKnown: true }
-      : { products: candidates, isKnown: false };
+    const offered = new Set(combosOf(sections).map(({ combo_meal_no }) => combo_meal_no));
+    const combos = new Map(
+      items
+        .filter(isCombo)
+        .filter(({ comboMealNo }) => offered.has(comboMealNo))
+        .map(({ comboMealNo, activityNo }) => [comboMealNo, { shopId, comboMealNo, activityNo }]),
+    );
+    const [details, ...sets] = await Promise.all([
+      productIds ? getProductDetail({ shopId, productIds }) : undefined,
+      ...[...combos.values()].map(getComboMealDetail),
+    ]);
+    const known = details?.code === 0 ? details.data?.products : undefined;
+    if ((details && !known?.length) || !sets.every(isAnswered)) return undefined;
+    return {
+      sections,
+      products: withDetails(candidates, known ?? []),
+      sets: sets.flatMap(({ code, data }) => (code === 0 && data ? [data] : [])),
+    };
   }
 
-  /** Takes out of the bag what can't be ordered as it is, and says so. With `bagList`, that of the group order is only judged. */
+  /**
+   * Takes out of the bag what can't be ordered as it is, and says so. With `bagList`, that of the group order
+   * is only judged. By `activities` the member discount is shared out anew.
+   */
   async checkShoppingBagList(
     shopId: number,
     sections: readonly MenuSection[],
+    options?: { activities?: readonly MemberActivityRecord[] },
   ): Promise<InvalidBagEntry[]>;
   async checkShoppingBagList(
     shopId: number,
@@ -585,48 +663,75 @@ export class ShoppingBagStore extends CurrentShopStore {
   async checkShoppingBagList(
     shopId: number,
     sections: readonly MenuSection[],
-    options?: { bagList: Items },
+    options: { bagList?: Items; activities?: readonly MemberActivityRecord[] } = {},
   ): Promise<InvalidBagEntry[] | BagCheckResult> {
-    const asked = options?.bagList ?? this.tea.list;
-    if (!options) this.checks += 1;
-    const check = this.checks;
-    const { products, isKnown } = await this.askDetails(sections, shopId, asked);
-    // Nobody knows whether the drinks are still to be had: they stay until somebody does.
-    if (!isKnown) return options ? { invalidProducts: [], needChangeProductsList: [] } : [];
-    if (options) {
-      const { invalid, renewed } = checkItems(asked, products, sections, this.hours);
-      const needChangeProductsList = asked.flatMap((item) => {
+    const { bagList, activities = [] } = options;
+    const bag = this.bagOf(!!bagList);
+    const asked = bagList ?? bag.list;
+    bag.isChecked = false;
+    bag.checks += 1;
+    const check = bag.checks;
+    const menu = await this.generateShoppingBagProductDetail(sections, shopId, asked);
+    // Nobody knows whether the drinks are still to be had, or another menu has come since then, and the bag
+    // is held against that one.
+    if (!menu || check !== bag.checks) {
+      return bagList ? { invalidProducts: [], needChangeProductsList: [] } : [];
+    }
+    // The bag may have changed as well: what came later was chosen from this menu.
+    const keysAsked = new Set(asked.map(({ uniqueId }) => uniqueId));
+    const items = bagList ?? bag.list.filter(({ uniqueId }) => keysAsked.has(uniqueId));
+    const { invalid, renewed } = checkItems(items, menu, this.hours);
+    bag.isChecked = true;
+    if (bagList) {
+      const needChangeProductsList = bagList.flatMap((item) => {
         const now = renewed.get(item.uniqueId);
-        return now && isProduct(item) && now.productId !== item.productId
+        return now && isProduct(now) && isProduct(item) && now.productId !== item.productId
           ? [{ old_unique_id: item.uniqueId, new_product: { ...now, shopId } }]
           : [];
       });
       return { invalidProducts: invalid, needChangeProductsList };
     }
-    // Another menu has come since then, and the bag is held against that one.
-    if (check !== this.checks) return [];
-    // The bag may have changed as well: what came later was chosen from this menu.
-    const keysAsked = new Set(asked.map(({ uniqueId }) => uniqueId));
-    const items = this.tea.list.filter(({ uniqueId }) => keysAsked.has(uniqueId));
-    if (!items.length) return [];
-    const { invalid, renewed } = checkItems(items, products, sections, this.hours);
-    this.renew(renewed, shopId);
+    runInAction(() => {
+      bag.replace(renewed);
+      bag.list = bag.list.map((item) => ({ ...item, shopId }));
+    });
     if (invalid.length) {
       this.showInvalidProductsTip(invalid);
       void this.getRedemptionsActivity();
     }
+    this.shareDiscount(bag, activities);
     return invalid;
   }
 
-  @action private renew(renewed: ReadonlyMap<string, IShoppingBagItem>, shopId: number) {
-    const { tea } = this;
-    tea.list = mergeSame(
-      tea.list.map((item) => ({ ...(renewed.get(item.uniqueId) ?? item), shopId })),
+  /** Holds a bag against the menu of its shop, and takes out of it what can't be ordered as it is. */
+  async holdAgainst(
+    shopId: number,
+    {
+      productsArr: sections,
+      memberActivities: activities,
+    }: Pick<MenuData, 'productsArr' | 'memberActivities'>,
+    { isParty }: BagChoice = {},
+  ): Promise<InvalidBagEntry[]> {
+    if (!isParty) return this.checkShoppingBagList(shopId, sections, { activities });
+    const bagList = this.party.list;
+    const { invalidProducts } = await this.checkShoppingBagList(shopId, sections, { bagList });
+    this.showInvalidProductsTip(invalidProducts, undefined, { notJump: true, source: 'party' });
+    return invalidProducts;
+  }
+
+  /** The member discount for what is in the bag now. What the customer has deselected stays so. */
+  @action private shareDiscount(bag: TeaBag, activities: readonly MemberActivityRecord[]) {
+    const activity = productDiscountOf(activities);
+    if (!activity || hasRedemption(bag.list)) return;
+    const chosen = new Set(bag.selected.filter(isProduct).map((item) => item.originUniqueId));
+    bag.list = shareDiscount(bag.list, activity, bag.originTotalPrice).list;
+    const isChosen = (item: IShoppingBagItem) => chosen.has(item.originUniqueId);
+    bag.select(
+      ...bag.list
+        .filter(isProduct)
+        .filter(isChosen)
+        .map(({ uniqueId }) => uniqueId),
     );
-    tea.selection = tea.selection.map((selected) => {
-      const now = renewed.get(selected.uniqueId);
-      return now ? { ...selected, uniqueId: now.uniqueId } : selected;
-    });
   }
 
   @action showInvalidProductsTip(
@@ -638,7 +743,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     const gone = new Set(invalid.map(({ uniqueId }) => uniqueId));
     const left = bag.list.filter(({ uniqueId }) => !gone.has(uniqueId));
     if (left.length < bag.list.length) bag.list = left;
-    const tips = [...new Set(invalid.map(({ name }) => name))].filter(Boolean).join('、');
+    const tips = listText([...new Set(invalid.map(({ name }) => name))].filter(Boolean));
     if (!tips) return callback?.();
 
     const { index_product_expired, index_expired_product_delete_tip, common_i_know } = texts();
@@ -664,7 +769,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     activities: readonly MemberActivityRecord[],
   ) {
     const cache = MenuProductCache.getInstance();
-    const { oneMoreOrderItems: items } = cache.getOMOItems();
+    const { oneMoreOrderItems: items, oneMoreOrderAddress: address } = cache.getOMOItems();
     const mallItems = cache.getMallOMOItems();
     // Without a menu only the department store can answer; drinks go on waiting.
     const isTea = !!items?.length && sections.length > 0;
@@ -673,7 +778,13 @@ export class ShoppingBagStore extends CurrentShopStore {
     if (isTea) cache.initialOMOItems();
     else cache.setMallOMOItems(null);
 
-    if (isTea) await this.orderAgain(items, shopId, sections, activities);
+    if (isTea && !(await this.orderAgain(items, shopId, sections, activities))) {
+      // Nobody knows what the goods cost now: they wait for the next menu.
+      if (!cache.getOMOItems().oneMoreOrderItems) cache.setOMOItems(items, address);
+      cache.setMallOMOItems(mallItems);
+      void UiFeedback.showToast({ title: texts().common_reload_failed ?? '' });
+      return;
+    }
     runInAction(() => {
       if (isMall) this.mallFusionBagList = mallItems;
       this.tea.selection = [
@@ -684,22 +795,25 @@ export class ShoppingBagStore extends CurrentShopStore {
         })),
       ];
     });
+    this.shareDiscount(this.tea, activities);
     void this.getRedemptionsActivity();
   }
 
+  /** False: nobody knows what can be had. */
   private async orderAgain(
     items: IShoppingBagItem[],
     shopId: number,
     sections: readonly MenuSection[],
     activities: readonly MemberActivityRecord[],
   ) {
-    const products = await this.generateShoppingBagProductDetail(sections, shopId, items);
+    const menu = await this.generateShoppingBagProductDetail(sections, shopId, items);
+    if (!menu) return false;
     const takesOrders = this.takesOrders;
     runInAction(() => {
       this.clearShoppingBag();
       const invalid: InvalidBagEntry[] = [];
       for (const item of items) {
-        const entry = entryFromOrder(item, products, activities, shopId);
+        const entry = entryFromOrder(item, menu.products, activities, shopId);
         const isMade = !this.shopIsBusyButForPreMade || entry?.isPreMade === 1;
         if (!entry || !takesOrders || !isMade) {
           invalid.push({ uniqueId: item.uniqueId, name: item.sname });
@@ -709,6 +823,7 @@ export class ShoppingBagStore extends CurrentShopStore {
       }
       this.showInvalidProductsTip(invalid);
     });
+    return true;
   }
 
   // Goods that others in the bag make cheaper
@@ -761,18 +876,8 @@ export class ShoppingBagStore extends CurrentShopStore {
   @action clearRedemptionProducts({ isParty }: BagChoice = {}) {
     const bag = this.bagOf(isParty);
     if (!hasRedemption(bag.list)) return;
-    const mark = Date.now() % 1000;
-    bag.list = bag.list.map((item) => {
-      if (!isProduct(item) || !isRedeemed(item)) return item;
-      const originUniqueId = unredeemedKey(item.uniqueId);
-      return {
-        ...item,
-        uniqueId: `${originUniqueId}-${mark}`,
-        originUniqueId,
-        redemptionNo: undefined,
-        price: { ...item.price, redemptionDiscountPrice: -1 },
-      };
-    });
+    const others = withdrawn(bag.list);
+    bag.list = bag.list.map((item) => others.get(item.uniqueId) ?? item);
     this.tellRedemptionsEnded();
   }
 

@@ -1,4 +1,4 @@
-import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { action, computed, observable, observableRef, reaction, runInAction } from 'mobx';
 import { PushService } from '../adapter/pushService';
 import type { TokenRecord } from '../adapter/session';
 import { UiFeedback } from '../adapter/uiFeedback';
@@ -17,6 +17,7 @@ import {
 } from '../api/user';
 import { AppConfig } from '../config/appConfig';
 import { pathInView } from '../framework/frame';
+import { onStoredElsewhere } from '../platform/otherWindows';
 import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
 
 const keys = AppConfig.localStorageKeys;
@@ -43,6 +44,8 @@ export class User {
 
   @observableRef accessor userInfo: UserInfo = { ...dfUser };
   @observableRef accessor tokenObj: TokenRecord = { token: '', expired_at: '' };
+  /** Whose phone this is, also while their session is over. 0: nobody's yet. */
+  @observable accessor customerId = 0;
   @observable accessor isGuest: boolean | undefined = true;
   @observable accessor lang = '';
   @observableRef accessor memberClub = DefaultClubInfo;
@@ -74,6 +77,35 @@ export class User {
 
   constructor() {
     void this.restore();
+    onStoredElsewhere(keys.token, () => void this.followOtherWindow());
+    this.onCustomerChange(() => {
+      this.memberClub = DefaultClubInfo;
+      this.partyOrder = null;
+      this.isShowGiftCardPurchase = null;
+      this.getUserPermission = -1;
+    });
+  }
+
+  /** Somebody has logged in or out in another window of the app. */
+  async followOtherWindow() {
+    const token = await getStorage<TokenRecord>(keys.token);
+    if (!token || token.token === this.tokenObj.token) return;
+    const stored = await getStorage<UserInfo>(keys.user);
+    runInAction(() => {
+      this.setToken(token, false);
+      this.setUser(stored ?? { is_guest: true }, false);
+      this.customerId = this.userInfo.id;
+    });
+  }
+
+  /** Runs when a customer leaves, or another one takes their place: what was kept of them goes. Answers how to end it. */
+  onCustomerChange(forget: () => void): () => void {
+    return reaction(
+      () => this.customerId,
+      (_, previous) => {
+        if (previous) forget();
+      },
+    );
   }
 
   private async restore() {
@@ -110,6 +142,7 @@ export class User {
   /** A record without `is_guest` counts as a member's. */
   @action setUser(record: Partial<UserInfo>, persist = true) {
     this.userInfo = { ...dfUser, ...record };
+    this.customerId = this.userInfo.id || this.customerId;
     this.setJpushAlias(this.userInfo.id);
     if (persist) void setStorage(keys.user, this.userInfo);
     void this.updateGuest(record.is_guest);
@@ -165,13 +198,10 @@ export class User {
     });
   }
 
-  /** Asks the server who the customer is. An answer that comes after they have left is dropped. */
+  /** Asks the server who the customer is. */
   async refreshUser() {
-    const { token } = this.tokenObj;
     const answer = await fetchUserInfo();
-    const now = this.tokenObj.token;
-    // The token of an earlier run is found with the first call.
-    if (answer.code === 0 && now && (!token || token === now)) this.updateUser(answer.data);
+    if (answer.code === 0) this.updateUser(answer.data);
     return answer;
   }
 
@@ -180,17 +210,8 @@ export class User {
     this.loginCloseAction();
     void removeStorage(keys.guest);
     void removeStorage(keys.makeOrderInfo);
-    this.updateUser({
-      id: 0,
-      name: '',
-      avatar_url: '',
-      is_guest: true,
-      bindPhone: false,
-      bindEmail: false,
-      phone: '',
-      email: '',
-      uid: 0,
-    });
+    this.setUser({ is_guest: true });
+    this.customerId = 0;
     this.setToken({ token: '', expired_at: '' });
   }
 

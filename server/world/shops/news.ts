@@ -117,7 +117,7 @@ export const closesSoon = (say: Say): ClosingPopup => ({
     content: say(
       words(
         '门店将在 30 分钟内打烊，请尽快下单并取餐',
-        '店舖將於 30 分鐘內打烊，請盡快落單並取餐',
+        '店舖將於 30 分鐘內打烊，請盡快下單並取餐',
         'This shop closes within 30 minutes. Please order and pick up soon',
         '30分以内に閉店します。お早めにご注文とお受け取りをお願いします',
       ),

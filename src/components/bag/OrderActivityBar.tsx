@@ -16,6 +16,7 @@ import { useLang, useStores } from '../../store/context';
 import { LangStore } from '../../store/lang';
 import type { Texts } from '../../store/texts';
 import { Icon } from '../Icon';
+import { MarkedText } from '../MarkedText';
 
 /** How far the selection is from a free cup; empty: there is nothing to tell. */
 export function freeCupTip(
@@ -88,10 +89,12 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
     if (answerOf(() => bag.redemptionPreferential.hasRedemptionProduct)) {
       return (
         <Text style={styles.text}>
-          {texts.index_shop_redemption_tip2}
-          <Text style={styles.accent}>
-            {bags.money(bag.redemptionPreferential.discountTotalPrice)}
-          </Text>
+          <MarkedText
+            text={LangStore.template(texts.index_shop_redemption_tip2, {
+              price: bags.money(bag.redemptionPreferential.discountTotalPrice),
+            })}
+            marks={{ price: { style: styles.accent } }}
+          />
         </Text>
       );
     }
@@ -112,7 +115,7 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
     if (bags.shopIsBusyButForPreMade && isFilled) {
       return (
         <Text style={styles.text}>
-          {texts.index_busy_for_tea}，{texts.index_busy_but_for_fresh}
+          {`${texts.index_busy_for_tea} · ${texts.index_busy_but_for_fresh}`}
         </Text>
       );
     }

@@ -120,7 +120,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
           hitSlop={8}
           style={styles.clear}
           onPress={() =>
-            ask(`${texts.index_clear_shopping_cart}?`, () => bags.clearShoppingBag(isParty))
+            ask(texts.index_clear_shopping_cart_ask ?? '', () => bags.clearShoppingBag(isParty))
           }
         >
           <Icon src="/img/common/menu_icon_empty.png" style={styles.clearIcon} />

@@ -77,6 +77,7 @@ async function enter(element: ReactElement, scene: Scene = {}) {
     bags.mallFusionBagList = mall;
     bags.departmentSaleStrategy = {};
     bags.bagOf().list = tea;
+    bags.bagOf().isChecked = true;
     bags.bagOf().selection = scene.isNothingSelected
       ? []
       : [
@@ -230,6 +231,7 @@ describe('the goods of a group order', () => {
       runInAction(() => {
         user.partyOrder = { uniqueId: 'P1' };
         bags.bagOf(true).list = [drink()];
+        bags.bagOf(true).isChecked = true;
         bags.bagOf(true).selection = [{ type: 'zolvea', uniqueId: '3-12----' }];
       }),
     );
@@ -333,7 +335,11 @@ describe('the line about offers', () => {
     ['none of its products', { offer: onlyOthers, tea: two }, null],
     ['only ready-made items', { state: busy }, /^Fresh drinks are paused/],
     ['the free cup comes first', { state: busy, offer: buyTwoGetOne }, /^Buy 2, get 1 free/],
-    ['an add-on was chosen', { state: busy, tea: [redeemed] }, /^Saved with add-ons: ￥3.8$/],
+    [
+      'an add-on was chosen',
+      { state: busy, tea: [redeemed] },
+      /^You save ￥3.8 with your add-ons$/,
+    ],
     ['an empty bag', { state: busy, offer: buyTwoGetOne, tea: [] }, null],
   ])('%s', async (_, scene, says) => {
     await enter(<OrderActivityBar />, scene);

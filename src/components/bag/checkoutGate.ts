@@ -6,6 +6,7 @@ import { checkProductsStock } from '../../api/mall';
 import { getOrderPeriod } from '../../api/order';
 import { goPartyAddGoods } from '../../api/party';
 import type { PartyMember } from '../../api/records/party';
+import { getStoreMenu } from '../../api/shop';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
@@ -16,6 +17,7 @@ import { freeCupDeal } from '../../store/bag/freeCups';
 import { isCombo } from '../../store/bag/records';
 import { goodsFields, reportedProducts } from '../../store/bag/reports';
 import { LangStore } from '../../store/lang';
+import { MenuData } from '../../store/menu/menuData';
 import type { Stores } from '../../store/registry';
 import { plus } from '../../utils/decimalMath';
 
@@ -92,11 +94,15 @@ export class CheckoutGate {
     const { texts } = this;
     const count = options.isParty ? bags.selectedPartyBagListCount : bags.selectedBagListCount;
     if (count <= 0) return this.toast(texts.index_select_one_tip);
+    const hasTea = bags.selectedZolveaBagListCount > 0;
+    const hasMallGoods = bags.selectedMallFusionBagListCount > 0;
+    const isOnlyMall = !hasTea || (!bags.isShowShoppingBag && hasMallGoods);
+    if (options.isParty || !isOnlyMall) {
+      if (!(await this.isBagChecked(!!options.isParty))) return;
+    }
     if (options.isParty) return this.setPartyGoods(options);
 
     const { shop, takeoutAddress } = bags;
-    const hasTea = bags.selectedZolveaBagListCount > 0;
-    const hasMallGoods = bags.selectedMallFusionBagListCount > 0;
     const isBelowMinimum =
       hasTea && !!takeoutAddress && orderValue(this.stores) < Number(shop.min_charge);
     const isShort = hasMallGoods && (await this.checkMallProductsStock());
@@ -138,6 +144,30 @@ export class CheckoutGate {
       showCancel: false,
       confirmText: texts.common_know,
     });
+  }
+
+  /**
+   * Whether the bag was held against the shop's present menu. If not, that is done now. Where it changes what the
+   * customer pays, they look again first.
+   */
+  private async isBagChecked(isParty: boolean) {
+    const { shoppingBagStore: bags } = this.stores;
+    const bag = bags.bagOf(isParty);
+    if (bag.isChecked) return true;
+    const { texts } = this;
+    const before = bag.totalPrice;
+    const shopId = Number(bags.shop.id);
+    void UiFeedback.showLoading({ title: texts.common_loading });
+    const { code, data } = await getStoreMenu({ shopId, menuType: isParty });
+    const menu = code === 0 && data ? new MenuData(data, bags.currency) : undefined;
+    const isKnown = !!menu?.productsArr.length && bags.shop.id === shopId;
+    const invalid = isKnown ? await bags.holdAgainst(shopId, menu, { isParty }) : [];
+    UiFeedback.hideLoading();
+    if (invalid.length) return false;
+    if (!bag.isChecked) this.toast(texts.checkout_prices_unknown);
+    else if (bag.totalPrice === before) return true;
+    else this.toast(texts.checkout_prices_changed);
+    return false;
   }
 
   private toast(title?: string, duration?: number) {

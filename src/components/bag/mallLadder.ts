@@ -1,5 +1,6 @@
 import type { MallActivity } from '../../api/records/mall';
 import { LangStore } from '../../store/lang';
+import { discountText } from '../../store/phrases';
 import type { Texts } from '../../store/texts';
 import { times } from '../../utils/decimalMath';
 
@@ -16,13 +17,13 @@ export function judgeMallFusionActivityTip(
   selected: number,
 ): LadderTip {
   const steps = activity?.martDiscountActivityRules ?? [];
-  const tenths = (discount: number) => times(discount, 10);
+  const off = (rate: number) => discountText(times(rate, 10));
   const next = steps.find(({ count }) => count > selected);
   const reached = steps.findLast(({ count }) => count <= selected);
   if (!next && !reached) return { tip: '', showAddMore: false };
-  const more = next && { addCountNum: next.count - selected, Hdiscount: tenths(next.discount) };
+  const more = next && { addCountNum: next.count - selected, Hdiscount: off(next.discount) };
   const step = reached ?? next;
-  const values = { count: step?.count, discount: tenths(step?.discount ?? 1), ...more };
+  const values = { count: step?.count, discount: off(step?.discount ?? 1), ...more };
   const text = !reached
     ? texts.index_mall_fusion_activity_tip1
     : next

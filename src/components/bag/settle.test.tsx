@@ -3,12 +3,12 @@ import '../../app/session';
 import { runInAction } from 'mobx';
 import { getClosetStore } from '../../api/shop';
 import { routes } from '../../config/routes';
-import { hideToast } from '../../framework/feedbackState';
+import { feedbackState, hideToast } from '../../framework/feedbackState';
 import type { CurrentShop } from '../../store/currentShop';
 import { stores } from '../../store/registry';
 import { ShopState } from '../../store/shopState';
 import { signIn } from '../../testing/customer';
-import { drink } from '../../testing/goods';
+import { drink, sku } from '../../testing/goods';
 import { noteOpened } from '../../testing/opened';
 import { show } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
@@ -35,6 +35,7 @@ async function enter(state: ShopState, change: Partial<CurrentShop> = {}, isDeli
     bags.isAppointmentStatus = state === ShopState.SupportAppointment;
     bags.takeoutAddress = isDelivered ? address : null;
     bags.bagOf().list = list;
+    bags.bagOf().isChecked = true;
     bags.bagOf().selection = list.map(({ uniqueId }) => ({ type: 'zolvea', uniqueId }));
     bags.bagOf().isShowDetail = false;
   });
@@ -93,4 +94,50 @@ test('what is in the bag is changed, left out for now, and thrown away', async (
   await press(/Empty|Clear/);
   await press('Confirm');
   expect(bag()).toEqual([]);
+});
+
+describe('a bag from another menu', () => {
+  const menuCall = '/api/service-portal/vip/grayapi/v4/shop/categories';
+  const detailsCall = '/api/service-portal/vip/grayapi/v4/shop/product-info';
+  const today = { id: 12, name: 'Drink 12', is_enable: 1, is_single: true, price: 18, images: [] };
+  const goods = (price: number) => ({
+    path: detailsCall,
+    data: {
+      products: [{ product_id: 12, specifications: [], videos: [], skus: [sku({ price })] }],
+    },
+  });
+  const settle = () => press(/^Check ?out/i);
+
+  beforeEach(async () => {
+    await enter(ShopState.SupportTakeaway);
+    act(() =>
+      runInAction(() => {
+        bags.bagOf().list = [drink()];
+        bags.bagOf().isChecked = false;
+      }),
+    );
+    const categories = [{ id: 3, name: 'Tea', products: [{ ...today, skus: [sku()] }] }];
+    standIn().switches.answer({ path: menuCall, times: 9, data: { categories } });
+  });
+
+  test('is checked until somebody knows its prices', async () => {
+    standIn().switches.answer({ path: detailsCall, code: 500001 });
+    await settle();
+    standIn().switches.answer({ path: detailsCall, code: 0, data: null });
+    await settle();
+    expect([opened, feedbackState.shown?.title]).toEqual([[], expect.stringMatching(/price/)]);
+    expect(bag()).toEqual([['Drink 12', 1]]);
+
+    standIn().switches.answer(goods(18));
+    await settle();
+    await settle();
+    expect(opened).toEqual([...checkout, ...checkout]);
+  });
+
+  test('doesn’t open the checkout at a price of yesterday', async () => {
+    standIn().switches.answer(goods(20));
+    await settle();
+    expect([opened, bag()]).toEqual([[], []]);
+    expect(screen.getByText(/Drink 12 regular/)).toBeOnTheScreen();
+  });
 });

@@ -14,6 +14,8 @@ interface Props {
   onSwitch: (category: MenuCategoryEntry) => void;
 }
 
+export const categoriesWidth = 80;
+
 /** The categories of the menu. The highlight follows taps here and the list beside it. */
 export const CategoryMenu = observer(({ menu, onSwitch }: Props) => {
   /** Null: the first one. */
@@ -129,7 +131,7 @@ function cornerOf({ label, isShowMemberActivity, activityName, hasStock }: MenuC
 }
 
 const styles = createStyles({
-  column: { flexGrow: 0, flexShrink: 0, width: 80, backgroundColor: colors.ground },
+  column: { flex: 1, width: categoriesWidth, backgroundColor: colors.ground },
   category: {
     minHeight: 52,
     paddingHorizontal: 3,

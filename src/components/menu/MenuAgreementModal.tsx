@@ -14,20 +14,21 @@ import { createStyles } from '../../framework/units';
 import { useLang } from '../../store/context';
 import { LangStore } from '../../store/lang';
 import { Dialog, DialogButtons } from '../Dialog';
+import { MarkedText } from '../MarkedText';
 import { RoundCheckBox } from '../RoundCheckBox';
+
+/** What the box shows, and so what is signed; the region has more. */
+const shownTypes: number[] = [AgreementType.service, AgreementType.privacy];
 
 interface Props {
   show?: boolean;
-  /** The shop is outside the mainland, where the agreements have other names. */
-  isHK?: boolean;
   /** The acceptance has been recorded. */
   sureAction?: () => void;
 }
 
 /** What a member has to accept before they order. */
-export const MenuAgreementModal = observer(({ show = false, isHK = false, sureAction }: Props) => {
+export const MenuAgreementModal = observer(({ show = false, sureAction }: Props) => {
   const texts = useLang('index');
-  const { about_vy_privacy } = useLang('about_vy');
   useHiddenTabBar(show, { animation: false });
   const [isTicked, setIsTicked] = useState(false);
   const [agreements, setAgreements] = useState<Agreement[]>();
@@ -35,8 +36,9 @@ export const MenuAgreementModal = observer(({ show = false, isHK = false, sureAc
   const load = async () => {
     const { code, data } = await getNewestUnSignAgreements(await getRegionFromCurrentLanguage());
     if (code !== 0 || !Array.isArray(data)) return undefined;
-    setAgreements(data);
-    return data;
+    const shown = data.filter(({ type }) => shownTypes.includes(type));
+    setAgreements(shown);
+    return shown;
   };
   // Most members have nothing to accept, and need no list.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each showing.
@@ -60,13 +62,8 @@ export const MenuAgreementModal = observer(({ show = false, isHK = false, sureAc
     if (!isSigned) return fail();
     sureAction?.();
   };
-  const link = (type: number, text?: string) => (
-    <Text role="link" style={styles.link} onPress={() => open(type)}>
-      {text}
-    </Text>
-  );
-
-  const privacy = LangStore.template(texts.user_protocol_titled, { title: about_vy_privacy });
+  const link = (type: number) => ({ style: styles.link, onPress: () => open(type) });
+  const consent = LangStore.getTextInfo(texts.user_protocol_agree, true);
   return (
     <Dialog label={texts.common_tips}>
       <Text role="heading" style={styles.title}>
@@ -74,15 +71,12 @@ export const MenuAgreementModal = observer(({ show = false, isHK = false, sureAc
       </Text>
       <Text style={styles.content}>{texts.user_protocol_content}</Text>
       <View style={styles.row}>
-        <RoundCheckBox checked={isTicked} name={texts.common_agree} onChange={setIsTicked} />
+        <RoundCheckBox checked={isTicked} name={consent} onChange={setIsTicked} />
         <Text style={styles.agreements}>
-          {isHK ? null : texts.common_agree}
-          {link(
-            AgreementType.service,
-            isHK ? texts.user_protocol_service : texts.common_mini_guide,
-          )}
-          {texts.user_protocol_separator}
-          {link(AgreementType.privacy, isHK ? texts.user_protocol_privacy_protection : privacy)}
+          <MarkedText
+            text={texts.user_protocol_agree}
+            marks={{ service: link(AgreementType.service), privacy: link(AgreementType.privacy) }}
+          />
         </Text>
       </View>
       <DialogButtons

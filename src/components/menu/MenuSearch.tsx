@@ -157,7 +157,7 @@ const styles = createStyles({
     left: 0,
     right: 0,
     bottom: 0,
-    zIndex: layers.cover,
+    zIndex: layers.sheet,
     backgroundColor: '#fff',
   },
   bar: { height: 50, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 14 },

@@ -48,6 +48,20 @@ test('what has nothing to choose goes into the bag with one tap, and out again',
   expect(bags.shoppingBagList).toEqual([]);
 });
 
+test.each<[what: string, change: Partial<MenuProductRow>, shown: string[]]>([
+  ['a drink', { price: '660', un_include_tax_price: 600 }, ['￥600', '(excl. tax)']],
+  ['a set', { price: '836', is_combo_product: true }, ['￥836', '(incl. tax)']],
+])('a price in Japan says whether it holds the tax: %s', async (_, change, shown) => {
+  await showRow(change);
+  const shop = { ...bags.shop, country_code: '392', currency: 6 as const };
+  act(() =>
+    runInAction(() => {
+      bags.shop = shop;
+    }),
+  );
+  for (const text of shown) expect(screen.getByText(text)).toBeOnTheScreen();
+});
+
 const {
   Busy,
   BusySupportPreMade,

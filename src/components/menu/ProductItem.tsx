@@ -73,6 +73,10 @@ export const MenuProductItem = observer((props: Props) => {
   const { sale, lock, plain } = sortLabels(product, texts.index_no_support_delivery);
   const { isShown, isEnabled } = offerOf(product, bags);
   const isUntaxed = bags.isShowUnIncludeTaxPrice && !isGone;
+  // A set has one price only, and that holds the tax.
+  const taxNote = product.un_include_tax_price
+    ? texts.index_unInclude_tax_price
+    : texts.index_include_tax_price;
   /** The action stands beside the price, whatever is told below it. */
   const notes = sale.length + product.combo_meal_labels.length + (lock ? 1 : 0);
   const below = notes * noteHeight + (isUntaxed ? taxHeight : 0);
@@ -189,7 +193,7 @@ export const MenuProductItem = observer((props: Props) => {
           {product.combo_meal_labels.map((label) => (
             <Note key={label} icon="/img/common/icon-tag.png" text={label} />
           ))}
-          {isUntaxed ? <Text style={styles.tax}>({texts.index_unInclude_tax_price})</Text> : null}
+          {isUntaxed ? <Text style={styles.tax}>({taxNote})</Text> : null}
           {sale.map((name) => (
             <Note key={name} icon="/img/index/menu_ico_activity.png" text={name} />
           ))}
@@ -354,7 +358,7 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
 });
 
 const styles = createStyles({
-  item: { flex: 1, marginBottom: gap, marginRight: 12, flexDirection: 'row', gap: 10 },
+  item: { flex: 1, marginBottom: gap, flexDirection: 'row', gap: 10 },
   picture: { width: 96, height: 96, borderRadius: 10, backgroundColor: colors.ground },
   dim: { opacity: 0.7 },
   words: { flex: 1 },
@@ -379,13 +383,20 @@ const styles = createStyles({
     lineHeight: 15,
     color: colors.quiet,
   },
-  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 5 },
-  stacked: { flexDirection: 'column', alignItems: 'flex-start', gap: 0 },
+  // Beside the adder; what has no room there stands below.
+  prices: {
+    marginRight: 86,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'baseline',
+    columnGap: 5,
+  },
+  stacked: { flexDirection: 'column', alignItems: 'flex-start' },
   price: { fontSize: 16, lineHeight: 26, fontWeight: '600', color: colors.ink },
   struck: { fontSize: 11, lineHeight: 14, color: colors.quiet, textDecorationLine: 'line-through' },
   from: { fontSize: 10, fontWeight: '400', color: colors.quiet },
   tax: { fontSize: 9, lineHeight: taxHeight, color: colors.quiet },
-  action: { position: 'absolute', right: 12, minHeight: 26, justifyContent: 'center' },
+  action: { position: 'absolute', right: 0, minHeight: 26, justifyContent: 'center' },
   soldOut: { fontSize: 12, color: colors.quiet },
   choose: {
     height: 26,

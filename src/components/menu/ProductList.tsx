@@ -11,10 +11,12 @@ import {
   useState,
 } from 'react';
 import {
+  Animated,
   Image,
   type NativeScrollEvent,
   type NativeSyntheticEvent,
-  ScrollView,
+  Platform,
+  type ScrollView,
   Text,
   useWindowDimensions,
   View,
@@ -23,17 +25,19 @@ import { type AppEventPayloads, AppEvents } from '../../adapter/appEvents';
 import { Analytics } from '../../api/analytics';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
+import { layers } from '../../config/layers';
 import { eventNames } from '../../config/names';
 import { createStyles, u } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
 import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '../../store/menu/menuData';
 import {
   type RedemptionPayload,
   showSelectSpecificationView,
 } from '../../store/menu/menuProductCache';
 import { Icon } from '../Icon';
-import { CategoryMenu } from './CategoryMenu';
+import { CategoryMenu, categoriesWidth } from './CategoryMenu';
 import { ListAds, type ProductAdEntry } from './ListAds';
 import {
   adsAnchor,
@@ -46,6 +50,7 @@ import {
   type ListLayout,
   layOut,
 } from './listLayout';
+import { type BannerPicture, bannerHeight, MenuBanner } from './MenuBanner';
 import { MenuProductItem } from './ProductItem';
 
 interface Props {
@@ -55,7 +60,8 @@ interface Props {
   viewProductsAds: ProductAdEntry[];
   /** In units of the 375-wide screen. */
   adsTotalHeight: number;
-  hasBanner: boolean;
+  /** Above categories and products, and scrolled away with them. */
+  banners?: BannerPicture[];
   onProductPositioning: (productId: number, anchor?: string) => void;
   isParty?: boolean;
 }
@@ -67,17 +73,21 @@ type Listeners = {
 /** After a tap on a category the list is on its way: what it passes is not where the customer is. */
 const jumpTime = 2000;
 
+/** On either side of the products: what stands above and between them is as wide as they are. */
+const edge = 8;
+
 /** Below the last product, where the bag's bar lies over the list. */
 const endHeight = 110;
 
 /** The menu: categories on the left, their products on the right. */
 export const MenuProductList = observer((props: Props) => {
-  const { menu, products, soldOutList, viewProductsAds, adsTotalHeight, isParty = false } = props;
+  const { menu, products, soldOutList, viewProductsAds, adsTotalHeight } = props;
+  const { banners = [], isParty = false } = props;
   const { shoppingBagStore: bags } = useStores();
   const [unfolded, setUnfolded] = useState<ReadonlySet<number>>(new Set());
   const list = useRef<ScrollView>(null);
   const jumping = useRef(false);
-  const seen = useRef({ category: 0, isAtTop: true });
+  const seenCategory = useRef(0);
   const pending = useRef('');
 
   const hasTaxNote = bags.isShowUnIncludeTaxPrice;
@@ -86,10 +96,13 @@ export const MenuProductList = observer((props: Props) => {
     [products, soldOutList, unfolded, hasTaxNote, adsTotalHeight],
   );
   const moveItems = useRef<(distance: number) => void>(null);
+  /** Where the products begin. */
+  const top = banners.length ? bannerHeight : 0;
+  const [scrolled] = useState(() => new Animated.Value(0));
   const { events } = AppEvents.getInstance();
 
   const scrollTo = (index: number) => {
-    const distance = index <= 0 ? 0 : (layout.offsets[index] ?? 0);
+    const distance = index <= 0 ? 0 : top + (layout.offsets[index] ?? 0);
     list.current?.scrollTo({ y: u(distance), animated: true });
   };
 
@@ -122,7 +135,7 @@ export const MenuProductList = observer((props: Props) => {
     scrollTo(index);
     const section = layout.items[index]?.section;
     if (!section) return;
-    seen.current.category = section.id;
+    seenCategory.current = section.id;
     events.trigger(eventNames.categoryLinkageId, section.id);
   };
 
@@ -178,17 +191,12 @@ export const MenuProductList = observer((props: Props) => {
   };
 
   const follow = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) => {
-    const { y } = nativeEvent.contentOffset;
-    moveItems.current?.(y / u(1));
-    const isAtTop = y <= 0;
-    if (props.hasBanner && isAtTop !== seen.current.isAtTop) {
-      seen.current.isAtTop = isAtTop;
-      events.trigger(eventNames.bannerAnimation, isAtTop);
-    }
+    const distance = nativeEvent.contentOffset.y / u(1) - top;
+    moveItems.current?.(distance);
     if (jumping.current) return;
-    const section = itemAt(layout, y / u(1))?.section;
-    if (!section || section.id === seen.current.category) return;
-    seen.current.category = section.id;
+    const section = itemAt(layout, distance)?.section;
+    if (!section || section.id === seenCategory.current) return;
+    seenCategory.current = section.id;
     events.trigger(eventNames.categoryLinkageId, section.id);
   };
 
@@ -200,17 +208,32 @@ export const MenuProductList = observer((props: Props) => {
     [events],
   );
 
+  const place = { nativeEvent: { contentOffset: { y: scrolled } } };
+  const belowBanner = scrolled.interpolate({
+    inputRange: [0, u(bannerHeight)],
+    outputRange: [u(bannerHeight), 0],
+    extrapolate: 'clamp',
+  });
+
   return (
     <View style={styles.menu}>
-      <CategoryMenu menu={menu} onSwitch={switchMenu} />
-      <ScrollView
+      <Animated.View
+        style={[styles.categories, top > 0 && { transform: [{ translateY: belowBanner }] }]}
+      >
+        <CategoryMenu menu={menu} onSwitch={switchMenu} />
+      </Animated.View>
+      <Animated.ScrollView
         ref={list}
         style={styles.list}
-        onScroll={follow}
-        scrollEventThrottle={32}
+        onScroll={Animated.event([place], {
+          useNativeDriver: Platform.OS !== 'web',
+          listener: follow,
+        })}
+        scrollEventThrottle={16}
         showsVerticalScrollIndicator={false}
       >
-        <View style={{ height: u((layout.offsets.at(-1) ?? 0) + endHeight) }}>
+        {banners.length ? <MenuBanner imgUrls={banners} /> : null}
+        <View style={[styles.items, { height: u((layout.offsets.at(-1) ?? 0) + endHeight) }]}>
           <ListAds ads={viewProductsAds} onProductPositioning={position} />
           <Items
             ref={moveItems}
@@ -220,7 +243,7 @@ export const MenuProductList = observer((props: Props) => {
             onSelect={selectSpecification}
           />
         </View>
-      </ScrollView>
+      </Animated.ScrollView>
     </View>
   );
 });
@@ -313,7 +336,7 @@ const FoldSwitch = observer(({ item, onPress }: FoldProps) => {
         <Text style={styles.pillText}>
           {isOpen
             ? texts.index_sold_hide
-            : `${texts.index_sold_show}(${hidden}${texts.index_sold_uitl})`}
+            : LangStore.template(texts.index_sold_show, { count: hidden })}
         </Text>
         <Icon src="/img/index/icon-d-gray.png" style={[styles.arrow, isOpen && styles.up]} />
       </Tappable>
@@ -322,13 +345,15 @@ const FoldSwitch = observer(({ item, onPress }: FoldProps) => {
 });
 
 const styles = createStyles({
-  menu: { flex: 1, flexDirection: 'row', backgroundColor: '#fff' },
+  menu: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
+  categories: { position: 'absolute', left: 0, top: 0, bottom: 0, zIndex: layers.tip },
   // A ground of its own: else a browser gives the texts of each row a layer, to draw them sharply.
-  list: { flex: 1, paddingLeft: 12, backgroundColor: '#fff' },
+  list: { flex: 1, backgroundColor: '#fff' },
+  items: { marginLeft: categoriesWidth + edge, marginRight: edge },
   item: { position: 'absolute', left: 0, right: 0 },
   category: { height: 30, lineHeight: 30, fontSize: 12, color: colors.quiet },
-  categoryAd: { height: 82, marginBottom: 8, marginRight: 12, borderRadius: 8 },
-  fold: { height: 64, alignItems: 'center', justifyContent: 'center', marginRight: 12 },
+  categoryAd: { height: 82, marginBottom: 8, borderRadius: 8 },
+  fold: { height: 64, alignItems: 'center', justifyContent: 'center' },
   pill: {
     width: 267,
     height: 28,

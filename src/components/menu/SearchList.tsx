@@ -92,6 +92,10 @@ export const SearchList = observer(({ products, query, answer, hot, onPicked }: 
     });
   };
 
+  // The menu's rows show Japanese prices without it.
+  const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice
+    ? ` (${texts.index_include_tax_price})`
+    : '';
   const found = query && answer ? onThisMenu(answer.found, products) : [];
   if (found.length) {
     return (
@@ -105,7 +109,7 @@ export const SearchList = observer(({ products, query, answer, hot, onPicked }: 
           <ResultRow
             product={item}
             query={query}
-            price={shoppingBagStore.money(item.price)}
+            price={shoppingBagStore.money(item.price) + taxNote}
             onPress={() => pickFound(item)}
           />
         )}

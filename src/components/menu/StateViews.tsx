@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { getSrc } from '../../adapter/imageUtil';
 import { LocationAdapter } from '../../adapter/location';
@@ -15,8 +15,19 @@ import { useLang, useStores } from '../../store/context';
 import { Icon } from '../Icon';
 import { menuHeaderHeight } from './menuTop';
 
+interface LoadingProps {
+  loading: boolean;
+  /** The phone's position is waited for: who knows their shop needn't. */
+  isLocating?: boolean;
+  /** Asks again, when the answer is long in coming. */
+  retry?: () => void;
+}
+
 /** Covers a page until it has something to show. */
-export function MenuLoadingView({ loading }: { loading: boolean }) {
+export const MenuLoadingView = observer((props: LoadingProps) => {
+  const { loading, isLocating = false, retry } = props;
+  const texts = useLang('index');
+  const [tries, setTries] = useState(0);
   const [uri, setUri] = useState(
     () => AppConfig.menuPageLoadingURL + Math.floor(Date.now() / 1000),
   );
@@ -30,11 +41,37 @@ export function MenuLoadingView({ loading }: { loading: boolean }) {
     };
   }, []);
   if (!loading) return null;
+  const askAgain = () => {
+    setTries(tries + 1);
+    retry?.();
+  };
   return (
     <View aria-busy style={[styles.page, styles.loading]}>
       <Image style={styles.animation} source={{ uri }} alt="" resizeMode="contain" />
+      {isLocating ? (
+        <WhenLong patience={1500}>
+          <Text style={styles.text}>{texts.index_finding_shop}</Text>
+          <WayOn quiet text={texts.location_access_choose} onPress={chooseShop} />
+        </WhenLong>
+      ) : null}
+      {retry && !isLocating ? (
+        <WhenLong key={tries} patience={8000}>
+          <Text style={styles.text}>{texts.index_slow_answer}</Text>
+          <WayOn text={texts.common_reload} onPress={askAgain} />
+        </WhenLong>
+      ) : null}
     </View>
   );
+});
+
+/** What there is to say once something has taken so many milliseconds. */
+function WhenLong({ patience, children }: { patience: number; children: ReactNode }) {
+  const [isLong, setIsLong] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsLong(true), patience);
+    return () => clearTimeout(timer);
+  }, [patience]);
+  return isLong ? <View style={styles.longWait}>{children}</View> : null;
 }
 
 interface WayOnProps {
@@ -50,6 +87,17 @@ const WayOn = ({ text, quiet = false, onPress }: WayOnProps) => (
 );
 
 const chooseShop = () => Navigator.to(routes.chooseShop);
+
+/** In place of the products of a shop that has none. */
+export const NoMenuView = observer(() => {
+  const texts = useLang('index');
+  return (
+    <View style={styles.inPlace}>
+      <Text style={styles.text}>{texts.index_no_menu}</Text>
+      <WayOn text={texts.index_select_other_shop} onPress={chooseShop} />
+    </View>
+  );
+});
 
 /** The chain has no shop where the customer is. */
 export const CityNoStoreView = observer(() => {
@@ -133,6 +181,17 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   loading: { zIndex: layers.loading },
+  // The picture stays where it is.
+  longWait: {
+    position: 'absolute',
+    top: '50%',
+    marginTop: 106,
+    left: 32,
+    right: 32,
+    alignItems: 'center',
+    gap: 14,
+  },
+  inPlace: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 14, padding: 32 },
   over: { zIndex: layers.obstacle },
   belowHeader: { zIndex: layers.tip },
   animation: { width: 180, height: 180 },

@@ -150,8 +150,7 @@ export const StoreHeader = observer((props: Props) => {
           >
             <Icon src="/img/order/order_icon_change@3x.png" style={styles.change} />
             <Text numberOfLines={1} style={styles.note}>
-              {shop.name}
-              {texts.index_send_deliver}
+              {LangStore.template(texts.index_send_deliver, { shop: shop.name })}
             </Text>
           </Tappable>
         ) : (

@@ -56,11 +56,12 @@ const category = (id: number, name: string): MenuCategoryEntry => ({
 interface Given {
   rows?: MenuProductRow[];
   ads?: ProductAdEntry[];
+  banners?: ShopAd[];
   isParty?: boolean;
 }
 
 /** Fruit tea, with three drinks that are sold out, then milk tea, below ads that are 100 high. */
-async function showList({ rows = fruit, ads = [], isParty }: Given = {}) {
+async function showList({ rows = fruit, ads = [], banners, isParty }: Given = {}) {
   standIn().world.shops.setState(1, ShopState.SupportTakeaway);
   const { data } = await getClosetStore({ location: '', shopId: 1 });
   runInAction(() => {
@@ -75,7 +76,7 @@ async function showList({ rows = fruit, ads = [], isParty }: Given = {}) {
       soldOutList={{ 3: rows.filter(({ has_stock }) => !has_stock) }}
       viewProductsAds={ads}
       adsTotalHeight={100}
-      hasBanner={false}
+      banners={banners}
       onProductPositioning={reposition}
       isParty={isParty}
     />,
@@ -99,7 +100,7 @@ const selected = () =>
 test('what is sold out is folded to one drink, and unfolds in its own places', async () => {
   await showList();
   expect(drinks()).toEqual(['Drink 12', 'Drink 13', 'Drink 14']);
-  press('Show sold-out items (2 more)');
+  press('Show 2 more sold-out items');
   expect(drinks()).toEqual(['Drink 12', 'Drink 14', 'Drink 15', 'Drink 16', 'Drink 13']);
   press('Hide sold-out items');
   expect(drinks()).toEqual(['Drink 12', 'Drink 13', 'Drink 14']);
@@ -150,8 +151,11 @@ test('which of two entries is lowered, the customer chooses in the bag', async (
   act(() => bags.toggleDetail());
 });
 
-test('the highlighted category follows taps and the list', async () => {
-  await showList();
+test.each([
+  ['alone', 0],
+  ['below a banner', 150],
+])('the highlighted category follows taps and the list: %s', async (_, banner) => {
+  await showList({ banners: banner ? [{ id: 1, image_url: '/img/banner.png' }] : undefined });
   const scroll = (distance: number) =>
     fireEvent.scroll(screen.getByText('Drink 12'), {
       nativeEvent: {
@@ -160,7 +164,7 @@ test('the highlighted category follows taps and the list', async () => {
         layoutMeasurement: { width: 300, height: 600 },
       },
     });
-  const milkPlace = 100 + 30 + 3 * 135 + 64;
+  const milkPlace = banner + 100 + 30 + 3 * 135 + 64;
   expect(selected()).toEqual(['Fruit tea']);
 
   press('Milk tea', 'tab');

@@ -11,7 +11,6 @@ import { settled } from '../../testing/setup';
 import type { FreeCupTip } from '../bag/checkoutGate';
 import { FallingEffectOverlay } from './FallingEffectOverlay';
 import { MaiZengTipModal } from './MaiZengTipModal';
-import { MenuBanner } from './MenuBanner';
 
 const tell = <Name extends keyof AppEventPayloads>(name: Name, ...values: AppEventPayloads[Name]) =>
   act(() => AppEvents.getInstance().events.trigger(name, ...values));
@@ -51,16 +50,6 @@ test('free cups are offered before the checkout of this page', async () => {
   tell('maiZengTip', tip);
   giveUp();
   expect(opened).toEqual([`to ${routes.settlement}?isAppoint=1`]);
-});
-
-test('the banner folds while the menu is scrolled', async () => {
-  const drawn = await show(<MenuBanner imgUrls={[{ image_id: 1, image_url: '/img/a.png' }]} />);
-  const banner = drawn.root;
-  expect(banner).not.toHaveStyle({ height: 0 });
-  tell('bannerAnimation', false);
-  expect(banner).toHaveStyle({ height: 0 });
-  tell('bannerAnimation', true);
-  expect(banner).not.toHaveStyle({ height: 0 });
 });
 
 test('pictures fall once a day, for six seconds or until a tap', async () => {

@@ -118,14 +118,14 @@ test.each<[keyof typeof ShopState, 'pickup' | 'delivery' | 'VY', ...string[]]>([
 });
 
 test('more than eighty cups ahead are worth a warning, until it is closed', async () => {
-  const warning = () => screen.queryByText(/^Busy: /)?.props.children;
+  const warning = () => screen.queryByText(/ ahead of you$/)?.props.children;
   await enter(1, InService, { making_cups_count: 80 });
   await show(<Menu />);
   expect(warning()).toBeUndefined();
   await enter(1, InService, { making_cups_count: undefined });
   expect(warning()).toBeUndefined();
   await enter(1, InService, { making_cups_count: 81, making_order_count: 30 });
-  expect(warning()).toBe('Busy: 30 ahead (cups: 81)');
+  expect(warning()).toBe('30 orders/81 cups ahead of you');
   press('Change shop');
   await act(settled);
   expect(opened).toEqual([`to ${routes.chooseShop}`]);

@@ -6,6 +6,7 @@ import { Tappable } from '../../platform/Tappable';
 import { addOnsOf } from '../../store/bag/keys';
 import type { IShoppingBagItem } from '../../store/bag/records';
 import { useLang } from '../../store/context';
+import { LangStore } from '../../store/lang';
 
 /** The most add-ons that one drink takes. */
 export const materialMax = 3;
@@ -51,8 +52,7 @@ export const AddOnDrinks = observer(({ drinks, fitting, isAlone, chosen, onPress
               onPress={() => onPress({ uniqueId, unit })}
             >
               <Text style={[styles.name, isChosen && styles.chosenText]}>
-                {name}
-                {isFull && fits ? texts.index_materials_max : ''}
+                {isFull && fits ? LangStore.template(texts.index_materials_max, { name }) : name}
               </Text>
               {attrs ? (
                 <Text numberOfLines={2} style={[styles.attrs, isChosen && styles.chosenText]}>

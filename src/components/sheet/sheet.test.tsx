@@ -70,7 +70,6 @@ async function enter(state = ShopState.InService) {
           soldOutList={data.soldOutList}
           viewProductsAds={[]}
           adsTotalHeight={0}
-          hasBanner={false}
           onProductPositioning={jest.fn()}
         />
       </View>

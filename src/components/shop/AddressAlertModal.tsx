@@ -8,6 +8,7 @@ import { LangStore } from '../../store/lang';
 import { Dialog, DialogButtons } from '../Dialog';
 import { Icon } from '../Icon';
 import { kilometres } from './distance';
+import { receiverText } from './receiver';
 
 interface Props {
   show?: boolean;
@@ -24,8 +25,7 @@ export const AddressAlertModal = observer(({ show = false, data, changeAddr, con
   const texts = useLang('address');
   if (!show || !data) return null;
 
-  const { address, description, name, sex, phone } = data;
-  const title = sex === 'male' ? texts.common_sir : texts.common_lady;
+  const { address, description } = data;
   const distance = kilometres(data.distance ?? 0);
   const isFar = user.userLocation.latitude !== 0 && Number(distance) >= farKilometres;
 
@@ -36,9 +36,7 @@ export const AddressAlertModal = observer(({ show = false, data, changeAddr, con
       </Text>
       <View style={styles.box}>
         <Text style={styles.address}>{`${address} ${description}`}</Text>
-        <Text style={styles.receiver}>
-          {LangStore.template(texts.takeaways_alert_receiver, { name, title, phone })}
-        </Text>
+        <Text style={styles.receiver}>{receiverText(data, data.sex !== 'male')}</Text>
       </View>
       {isFar && (
         <View style={styles.warning}>

@@ -5,6 +5,7 @@ import { colors } from '../../config/colors';
 import { createStyles } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
 import { useLang, useStores } from '../../store/context';
+import { LangStore } from '../../store/lang';
 import { getShopState, ShopState } from '../../store/shopState';
 import { Icon } from '../Icon';
 import { busyColor, busyPercent, busyText } from './busyLevel';
@@ -36,7 +37,7 @@ interface Props {
 export const ItemShop = observer((props: Props) => {
   const { shop, index, selectIndex = -1, isStar = false, starName, showDistance = true } = props;
   const { pageType, onItemClick, onCancelStar } = props;
-  const { user, shoppingBagStore } = useStores();
+  const { shoppingBagStore } = useStores();
   const texts = useLang('index');
 
   const state = getShopState(shop, shoppingBagStore.takeoutAddress ? 1 : 0);
@@ -52,7 +53,6 @@ export const ItemShop = observer((props: Props) => {
   const looksOnly = state === ComingSoon || state === OutOfService;
   const isSelected = index === selectIndex;
   const distance = showDistance && shop.distance ? distanceText(shop.distance) : '';
-  const before = user.lang.includes('zh') ? texts.store_distance_self : '';
 
   return (
     <View style={[styles.card, isSelected && styles.selected]}>
@@ -93,7 +93,11 @@ export const ItemShop = observer((props: Props) => {
           <Text style={styles.order}>
             {looksOnly ? texts.store_card_look : texts.store_card_order}
           </Text>
-          {!!distance && <Text style={styles.distance}>{`${before ?? ''}${distance}`}</Text>}
+          {!!distance && (
+            <Text style={styles.distance}>
+              {LangStore.template(texts.store_distance_self, { distance })}
+            </Text>
+          )}
         </View>
       </Tappable>
 

@@ -27,11 +27,9 @@ export function busyColor(percent: number, state: ShopState) {
   return percent > 50 ? lively : calm;
 }
 
-/** "3单/12杯制作中". A counter that makes nothing shows one, as the bar does. */
-export function busyText({ making_order_count = 0, making_cups_count = 0 }: ShopRecord) {
-  const { store_make_count_unit, store_make_count_cup } = LangStore.getLang('', 'index');
-  const { take_status_making } = LangStore.getLang('', 'code');
-  const orders = `${Math.max(1, making_order_count)}${store_make_count_unit ?? ''}`;
-  const cups = `${Math.max(1, making_cups_count)}${store_make_count_cup ?? ''}`;
-  return `${orders}/${cups}${take_status_making ?? ''}`;
-}
+/** A counter that makes nothing shows one, as the bar does. */
+export const busyText = ({ making_order_count = 0, making_cups_count = 0 }: ShopRecord) =>
+  LangStore.template(LangStore.getLang('', 'index').store_make_count_unit, {
+    orders: Math.max(1, making_order_count),
+    cups: Math.max(1, making_cups_count),
+  });

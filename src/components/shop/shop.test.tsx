@@ -66,7 +66,7 @@ test.each<[state: ShopState, tags: string[], action: string, hasBar: boolean]>([
   await show(<ItemShop shop={shop} index={0} />);
   expect(card().texts).toEqual([
     'Coast Park',
-    ...(hasBar ? ['3 ord./12 cup Making'] : []),
+    ...(hasBar ? ['Making 3 orders/12 cups'] : []),
     ...tags,
     '1F, 88 Haide 2nd Road',
     '09:30~22:30',

@@ -205,10 +205,8 @@ test('nobody sees the points of the customer before them', async () => {
   expect(page.memberScore).toBe('***');
   act(() => void signIn({ phone: '13800000002' }));
   await act(() => asked);
-  expect(page.memberScore).toBe('***');
-  expect(await getStorage('home-memberScore')).toBe('***');
-  await act(() => page.refresh());
   expect(page.memberScore).toBe(200);
+  expect(await getStorage('home-memberScore')).toBe(200);
 });
 
 test('another language changes the words of the tiles, also without the server', async () => {

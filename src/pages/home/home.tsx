@@ -90,16 +90,14 @@ export default class HomePage extends Page {
     void this.restore();
     this.agreementRead = this.readAgreement();
     this.after(patience, () => this.endWaiting());
-    const { user } = this;
-    const onNextCustomer = reaction(
-      () => user.tokenObj.token,
-      (_, before) => before && this.keepScore(unknownScore),
-    );
+    this.onCustomerChange(() => {
+      this.keepScore(unknownScore);
+      void this.refreshScore();
+    });
     const onNextLanguage = reaction(
-      () => user.lang,
+      () => this.user.lang,
       (_, before) => before && this.forgetWords(),
     );
-    this.listen({ remove: onNextCustomer });
     this.listen({ remove: onNextLanguage });
   }
 
@@ -212,13 +210,9 @@ export default class HomePage extends Page {
   }
 
   private async refreshScore() {
-    const { token } = this.user.tokenObj;
     const { code, data } = await getPointCouponNumJava();
-    const now = this.user.tokenObj.token;
-    // The next customer has come, and asks for their own.
-    if (token && now && now !== token) return;
     if (asksForLogin(code)) void this.user.updateGuest(true);
-    this.keepScore(code === 0 && now ? (data?.usableScore ?? 0) : unknownScore);
+    this.keepScore(code === 0 ? (data?.usableScore ?? 0) : unknownScore);
   }
 
   @action private keepScore(score: number | string) {

@@ -107,10 +107,14 @@ test('a link to a shop that is no more opens the nearest one, and checks the bag
 test('what a shop without a menu shows, and what a busy server', async () => {
   const { switches } = standIn();
   const cases: [path: string, code: number, words: string][] = [
+    [closest, 1207, 'busy'],
+    [closest, 4711, 'busy'],
     [closest, 1206, "We're not in your city yet"],
     [menuPath, 1125, 'This shop is opening soon'],
     [closest, 503001, 'busy'],
     [menuPath, 503001, 'busy'],
+    [menuPath, 4711, 'Something went wrong'],
+    [menuPath, 1202, 'This shop has nothing to order'],
   ];
   for (const [path, code, words] of cases) {
     switches.answer({ path, code });
@@ -122,9 +126,11 @@ test('what a shop without a menu shows, and what a busy server', async () => {
     ]);
   }
   // Gone for good: the drinks that were waiting can't be made.
-  runInAction(() => {
-    bags.bagOf(false).list = [drink()];
-  });
+  act(() =>
+    runInAction(() => {
+      bags.bagOf(false).list = [drink()];
+    }),
+  );
   switches.answer({ path: menuPath, code: 1202 });
   await open({ shopId: '81' });
   expect([drinks(), bags.shoppingBagList]).toEqual([[], []]);
@@ -137,9 +143,33 @@ test('what a shop without a menu shows, and what a busy server', async () => {
   expect(drinks().length).toBeGreaterThan(50);
 });
 
+test('a menu that fails twice, or is long in coming, is asked for again', async () => {
+  const { switches } = standIn();
+  switches.answer({ path: menuPath, code: 4711, times: 2 });
+  await open({ shopId: '81' });
+  for (const count of [0, 0, 50]) {
+    expect(drinks().length >= count).toBe(true);
+    if (!drinks().length) await press('Reload');
+  }
+  expect(drinks().length).toBeGreaterThan(50);
+
+  switches.answer({ path: menuPath, delay: 65_000, code: 600 });
+  await open({ shopId: '81' });
+  expect(screen.queryByRole('button', { name: 'Reload' })).toBeNull();
+  await pass(7000);
+  await press('Reload');
+  await pass(900);
+  expect([page.loading, drinks().length > 50]).toEqual([false, true]);
+  // The first call has failed by now.
+  await pass(60_000);
+  expect(drinks().length).toBeGreaterThan(50);
+});
+
 test('nobody knows where the customer is, and no shop: they choose one', async () => {
   phone.set({ position: null });
   await open();
+  await press('Choose a shop myself');
+  expect(opened).toEqual([`to ${routes.chooseShop}`]);
   await pass(10_000);
   expect(screen.getByText('Let us find your nearest shop')).toBeOnTheScreen();
   expect(asked(closest)).toEqual([]);

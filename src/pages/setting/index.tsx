@@ -13,6 +13,7 @@ import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
 import { createStyles } from '../../framework/units';
 import { removeStorage } from '../../platform/storageUtil';
+import { LangStore } from '../../store/lang';
 import { packKey } from '../../store/langPack';
 import { Page } from '../Page';
 import { Diagnostics } from './_index/Diagnostics';
@@ -107,7 +108,7 @@ export default class SettingPage extends Page {
 
   render() {
     const texts = { ...this.texts('my'), ...this.texts('setting') };
-    const { about_vy_version: version = '' } = this.texts('about_vy');
+    const { about_vy_version } = this.texts('about_vy');
     return (
       // The rows ask for a login in the name of the tab that leads here.
       <LoginWrapper>
@@ -115,7 +116,7 @@ export default class SettingPage extends Page {
         <MenuRow content={texts.member_menu_info} href={routes.personProfile} />
         <MenuRow
           content={texts.aboutVy}
-          tipContent={`${version}(${getAppVersion()})`}
+          tipContent={LangStore.template(about_vy_version, { version: getAppVersion() })}
           href={routes.about}
         />
         <MenuRow

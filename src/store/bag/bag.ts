@@ -1,5 +1,6 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import type { BoxFee } from '../../api/records/shop';
+import { mergeSame } from './changes';
 import {
   activityOriginPriceOf,
   freshCupsOf,
@@ -28,6 +29,11 @@ export class TeaBag {
   @observableRef accessor selection: readonly BagSelection[] = [];
   /** Its pop-up is open. */
   @observable accessor isShowDetail = false;
+
+  /** All of it was held against the present menu of the present shop. What is chosen from that menu is as good. */
+  isChecked = false;
+  /** Counts the checks, so that a late one is known. */
+  checks = 0;
 
   constructor(private readonly terms: ShopTerms) {}
 
@@ -91,6 +97,15 @@ export class TeaBag {
   /** Entries of a SKU: with different toppings they are several. */
   entriesOfSku(skuId: number) {
     return this.list.filter((item) => isProduct(item) && item.skuId === Number(skuId)).length;
+  }
+
+  /** Entries become others, by the keys that they had, and stay selected if they were. */
+  @action replace(others: ReadonlyMap<string, TeaBagItem>) {
+    this.list = mergeSame(this.list.map((item) => others.get(item.uniqueId) ?? item));
+    this.selection = this.selection.map((selected) => {
+      const other = others.get(selected.uniqueId);
+      return other ? { ...selected, uniqueId: other.uniqueId } : selected;
+    });
   }
 
   /** Sends entries to the checkout. */

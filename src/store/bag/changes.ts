@@ -1,6 +1,6 @@
 import type { ProductActivity } from '../../api/records/activity';
 import { minus, plus, times } from '../../utils/decimalMath';
-import { discountedKey, fullPriceKey, isDiscountedKey, withAddOns } from './keys';
+import { discountedKey, fullPriceKey, isDiscountedKey, unredeemedKey, withAddOns } from './keys';
 import { unitsOf } from './prices';
 import {
   type IComboMealItem,
@@ -98,22 +98,29 @@ export function changeProduct(list: Items, change: ProductChange): Changed {
   return { ...changed, selected };
 }
 
-/** A discount and a redemption exclude each other: the redemptions go back to their ordinary price. */
-export function withoutRedemptions(list: Items): Items {
-  const isDiscounted = list.some(
-    (item) => isProduct(item) && item.activityId >= 0 && item.price.discountPrice >= 0,
-  );
-  if (!isDiscounted || !hasRedemption(list)) return list;
-  return list.map((item) =>
-    isProduct(item) && isRedeemed(item)
-      ? {
-          ...item,
-          redemptionNo: undefined,
-          price: { ...item.price, redemptionDiscountPrice: -1 },
-        }
-      : item,
+/** Goods whose redemption is over, at their ordinary price, by the keys that they had. */
+export function withdrawn(list: Items): Map<string, IShoppingBagItem> {
+  const mark = Date.now() % 1000;
+  return new Map(
+    list
+      .filter(isProduct)
+      .filter(isRedeemed)
+      .map((item) => {
+        // Whoever takes the offer again gets an entry of its own.
+        const originUniqueId = unredeemedKey(item.uniqueId);
+        const uniqueId = `${originUniqueId}-${mark}`;
+        const price = { ...item.price, redemptionDiscountPrice: -1 };
+        return [
+          item.uniqueId,
+          { ...item, uniqueId, originUniqueId, redemptionNo: undefined, price },
+        ];
+      }),
   );
 }
+
+/** A discount and a redemption exclude each other. */
+export const hasDiscount = (list: Items) =>
+  list.some((item) => isProduct(item) && item.activityId >= 0 && item.price.discountPrice >= 0);
 
 export const hasRedemption = (list: Items) =>
   list.some((item) => isProduct(item) && isRedeemed(item));
@@ -172,7 +179,7 @@ const raised = (amount: number | undefined, by: number) =>
 /** One unit of a drink with an add-on in it, `count` times. */
 export function withAddOn(
   drink: IShoppingBagItem,
-  addOn: IShoppingBagItem,
+  addOn: Pick<IShoppingBagItem, 'skuId' | 'productId' | 'name' | 'price'>,
   count: number,
 ): IShoppingBagItem {
   const { price } = addOn;

@@ -1,3 +1,4 @@
+import type { ComboDetailReply } from '../../api/records/menu';
 import { combo, drink, row, section, sku } from '../../testing/goods';
 import type { MenuProductRow } from '../menu/menuData';
 import { checkItems, type ShopHours } from './check';
@@ -16,8 +17,21 @@ const onlyBookings = {
   shopIsInService: false,
 };
 
-const judge = (item: TeaBagItem, product: MenuProductRow, hours = open) =>
-  checkItems([item], [product], [section([product], 'ComboCategory')], hours);
+const judge = (
+  item: TeaBagItem,
+  rows: MenuProductRow | MenuProductRow[],
+  hours = open,
+  part = row(),
+) => {
+  const products = [rows].flat();
+  const set = { combo_meal_no: 'C1', partitions: [{ no: '1', name: '', products: [part] }] };
+  const sets = [set as unknown as ComboDetailReply];
+  return checkItems(
+    [item],
+    { products, sets, sections: [section(products, 'ComboCategory')] },
+    hours,
+  );
+};
 
 const sizes = [
   sku({ specifications: '1:1' }),
@@ -70,12 +84,6 @@ test.each<
   ['without its topping', withPearls, { skus: [sku({ materials: materials(2.5, false) })] }, false],
   ['a dearer topping', withPearls, { skus: [sku({ materials: materials(3) })] }, false],
   [
-    'an add-on in it has a price of its own',
-    drink({ uniqueId: '3-12----400', price: { originPrice: 23 } }),
-    {},
-    true,
-  ],
-  [
     'discounted as before',
     drink({ activityId: 7, price: { discountPrice: 12 } }),
     { activity_ids: [7], skus: [sku({ discount_price: 12 })] },
@@ -102,10 +110,11 @@ test.each<
 
 const meal = (discountPrice: number, change: Partial<IComboMealItem> = {}): IComboMealItem =>
   combo({
-    items: [drink({ price: { originPrice: 33, materialPrice: 3 } })],
+    items: [drink({ materialIds: ['4:5'], price: { originPrice: 33, materialPrice: 3 } })],
     ...change,
     price: { originPrice: 33, discountPrice },
   });
+const part = (price = 30) => row({ skus: [sku({ price, materials: materials(3) })] });
 const onSale = { combo_meal_no: 'C1', on_sale_time: true };
 
 test.each<
@@ -132,8 +141,68 @@ test.each<
     onlyBookings,
   ],
   ['no longer on the menu', meal(27), { combo_meal_no: 'C2' }, false],
+  ['without a deal any more', meal(28), {}, false],
 ])('a combo meal: %s', (_, item, change, isValid, hours = open) => {
-  expect(judge(item, row({ ...onSale, ...change }), hours).invalid).toHaveLength(isValid ? 0 : 1);
+  const { invalid } = judge(item, row({ ...onSale, ...change }), hours, part());
+  expect(invalid).toHaveLength(isValid ? 0 : 1);
+});
+
+test.each<[what: string, item: IComboMealItem, change: Partial<MenuProductRow>, costs: number]>([
+  ['the full price has changed', meal(-1), {}, 0],
+  ['so has the rate’s', meal(27), { show_discount: 8 }, 0],
+  ['a fixed price stays', meal(28), { show_price: 25 }, 28],
+])('a combo meal whose product is dearer: %s', (_, item, change, costs) => {
+  const { renewed } = judge(item, row({ ...onSale, ...change }), open, part(32));
+  const { price } = renewed.get(item.uniqueId) ?? {};
+  expect(price?.discountPrice ?? 0).toBe(costs);
+  // What it is compared with is today's.
+  if (costs) expect(price?.originPrice).toBe(35);
+});
+
+describe('a drink with an add-on in it', () => {
+  const jelly = (price: number, is_enable = true) =>
+    row({ id: 40, name: 'Jelly', skus: [sku({ id: 400, name: 'Jelly', price, is_enable })] });
+  const mixed = drink({
+    uniqueId: '3-12----400/400',
+    reverseId: { 400: 40 },
+    attrs: 'Jelly,Jelly',
+    price: { originPrice: 28, materialPrice: 10, feedMaterialPrice: [{ 400: 10 }] },
+  });
+
+  test.each<[what: string, rows: MenuProductRow[], isValid: boolean]>([
+    ['as it was', [row(), jelly(5)], true],
+    ['the drink is dearer', [row({ skus: [sku({ price: 20 })] }), jelly(5)], false],
+    ['the add-on is dearer', [row(), jelly(6)], false],
+    ['the add-on is sold out', [row(), jelly(5, false)], false],
+    ['the shop has no such add-on', [row()], false],
+  ])('%s', (_, rows, isValid) => {
+    const now = judge(mixed, rows).renewed.get(mixed.uniqueId);
+    expect(now && [now.uniqueId, now.price.originPrice]).toEqual(
+      isValid ? [mixed.uniqueId, 28] : undefined,
+    );
+  });
+});
+
+test('another language names the drink and its choices anew', () => {
+  const spoken = row({
+    name: 'お茶',
+    skus: [sku({ name: 'お茶 L', specifications: '1:2', materials: materials(2.5) })],
+  });
+  const specifications = [{ id: 1, name: 'サイズ', values: [{ id: 2, name: 'L' }] }];
+  const large = drink({
+    uniqueId: '3-12--1:2-4:5-',
+    specificationIds: ['1:2'],
+    materialIds: ['4:5'],
+    attrs: 'Large,Pearls',
+    price: { originPrice: 20.5 },
+  });
+  const now = judge(large, { ...spoken, specifications } as MenuProductRow).renewed;
+  expect(now.get(large.uniqueId)).toMatchObject({
+    uniqueId: large.uniqueId,
+    name: 'お茶',
+    sname: 'お茶 L',
+    attrs: 'L,Pearls',
+  });
 });
 
 test('a drink that moved is the same choice in its new place', () => {

@@ -1,8 +1,16 @@
+import type { ComboDetailReply } from '../../api/records/menu';
 import type { Amount } from '../../api/records/order';
-import type { ProductInfo, ProductSku } from '../../api/records/product';
+import type {
+  ProductDetailRecord,
+  ProductInfo,
+  SpecificationGroup,
+} from '../../api/records/product';
 import { minus, plus, round, times } from '../../utils/decimalMath';
 import type { MenuProductRow, MenuSection } from '../menu/menuData';
-import { addOnsOf, movedKey } from './keys';
+import { choiceNow } from '../menu/productDetail';
+import { withAddOn } from './changes';
+import { addOnsOf, comboKey, movedKey } from './keys';
+import { comboPrices } from './prices';
 import {
   type IComboMealItem,
   type IShoppingBagItem,
@@ -37,32 +45,69 @@ export interface BagCheckResult {
   needChangeProductsList: ProductChange[];
 }
 
-type Wanted = Pick<IShoppingBagItem, 'productId' | 'sname'>;
+/** A product of the menu, or of a set. */
+type Product = Pick<
+  ProductDetailRecord,
+  | 'id'
+  | 'name'
+  | 'name_image'
+  | 'show_trademark'
+  | 'category_id'
+  | 'category_name'
+  | 'activity_ids'
+  | 'support_takeaway'
+  | 'is_premade'
+  | 'has_box_fee'
+  | 'skus'
+> & {
+  img_url?: string;
+  /** Absent: nobody knows the words of its choices. */
+  specifications?: SpecificationGroup[];
+};
+export type Products = readonly Product[];
 
-const skuNamed = (product: MenuProductRow, sname: string) =>
-  product.skus.find(({ name }) => name === sname);
+type Wanted = Pick<IShoppingBagItem, 'productId' | 'skuId' | 'sname'>;
 
-/** By its id, or by the name of its SKU when the menu has it under another one. */
-function find(products: readonly MenuProductRow[], { productId, sname }: Wanted) {
+const skuOf = ({ skus }: Product, { skuId, sname }: Wanted) =>
+  skus.find(({ id }) => id === skuId) ?? skus.find(({ name }) => name === sname);
+
+/** By its ids, which no language changes, or by the name of its SKU when the menu has it under others. */
+function find(products: readonly Product[], wanted: Wanted) {
   const product =
-    products.find(({ id }) => id === productId) ?? products.find((other) => skuNamed(other, sname));
-  const sku = product && skuNamed(product, sname);
+    products.find(({ id }) => id === wanted.productId) ??
+    products.find((other) => skuOf(other, wanted));
+  const sku = product && skuOf(product, wanted);
   return sku && { product, sku };
 }
 
-/** The rows of the menu that the wanted goods may be. */
-export const candidatesFor = (sections: readonly MenuSection[], wanted: readonly Wanted[]) =>
-  sections
-    .flatMap(({ data }) => data)
-    .filter((product) =>
-      wanted.some(({ productId, sname }) => product.id === productId || skuNamed(product, sname)),
-    );
+/** Add-ons of the drinks, as far as their entries know them. */
+const addOnProducts = ({ reverseId = {} }: IShoppingBagItem) => Object.values(reverseId);
 
-export const withDetails = (products: readonly MenuProductRow[], details: ProductInfo[]) =>
+/** The rows of the menu that the wanted goods may be, and their add-ons. */
+export function candidatesFor(
+  sections: readonly MenuSection[],
+  wanted: readonly IShoppingBagItem[],
+) {
+  const addOns = wanted.flatMap(addOnProducts);
+  return sections
+    .flatMap(({ data }) => data)
+    .filter(
+      (product) =>
+        addOns.includes(product.id) ||
+        wanted.some((item) => product.id === item.productId || skuOf(product, item)),
+    );
+}
+
+export const withDetails = (products: readonly MenuProductRow[], details: readonly ProductInfo[]) =>
   products.map((product) => {
     const detail = details.find(({ product_id }) => product_id === product.id);
-    return detail ? { ...product, skus: detail.skus ?? [] } : product;
+    return detail
+      ? { ...product, skus: detail.skus ?? [], specifications: detail.specifications }
+      : product;
   });
+
+export const combosOf = (sections: readonly MenuSection[]) =>
+  sections.filter(({ type }) => type === 'ComboCategory').flatMap(({ data }) => data);
 
 /** A price of 0 is sent as a text; the number means that there is none. */
 export const isDiscounted = (price: Amount | undefined) => !!price && Number(price) >= 0;
@@ -70,142 +115,188 @@ const isSet = (amount: unknown) => Number(amount) > 0;
 const sumOf = <T>(items: readonly T[], amount: (item: T) => number) =>
   items.reduce((sum, item) => plus(sum, amount(item)), 0);
 
-/** Price of the chosen materials; undefined: one of them isn't to be had any more. */
-function materialPrice({ materialIds }: IShoppingBagItem, sku: ProductSku) {
-  const values = sku.materials.flatMap((group) =>
-    group.values.map((value) => ({ ...value, key: `${group.id}:${value.id}` })),
-  );
-  const chosen = materialIds.map((key) =>
-    values.find((value) => value.key === key && value.is_enable),
-  );
-  return chosen.includes(undefined) ? undefined : sumOf(chosen, (value) => Number(value?.price));
+/** The add-ons of a drink go into it anew, at what they cost now. */
+function withAddOnsNow(drink: IShoppingBagItem, entry: IShoppingBagItem, products: Products) {
+  const skuIds = addOnsOf(entry.uniqueId);
+  let now = drink;
+  for (const id of new Set(skuIds)) {
+    const product = products.find(({ skus }) => skus.some((sku) => String(sku.id) === id));
+    const sku = product?.skus.find((other) => String(other.id) === id);
+    const choice = sku?.is_enable ? choiceNow({}, sku, []) : undefined;
+    if (!product || !sku || !choice) return undefined;
+    const addOn = { skuId: sku.id, productId: product.id, name: product.name, price: choice.price };
+    now = withAddOn(now, addOn, skuIds.filter((other) => other === id).length);
+  }
+  return now;
 }
 
-const discountNow = (sku: ProductSku, materials: number) =>
-  isDiscounted(sku.discount_price) ? plus(sku.discount_price, materials) : -1;
-
-/** Whether a product can still be ordered as it is in the bag, at its price. */
-export function checkNormalShoppingBagItem(
-  products: readonly MenuProductRow[],
-  entry: TeaBagItem,
-  { isAppointmentStatus }: Pick<ShopHours, 'isAppointmentStatus'>,
-): boolean {
-  if (!isProduct(entry)) return false;
+/** The same choice as it is to be had now, at its present price; undefined: it isn't. */
+export function productNow(entry: IShoppingBagItem, products: Products) {
   const found = find(products, entry);
-  if (!found) return false;
+  if (!found) return undefined;
   const { product, sku } = found;
-  const { specificationIds, price } = entry;
-
-  const chosen = specificationIds.length
-    ? specificationIds.map((key) =>
+  const chosen = entry.specificationIds.length
+    ? entry.specificationIds.map((key) =>
         product.skus.find(({ specifications }) => specifications === key),
       )
     : [product.skus[0]];
-  if (!chosen.every((other) => other?.is_enable)) return false;
-  if (specificationIds.length && isAppointmentStatus && !entry.appointable) return false;
-  if (entry.activityId >= 0 && !product.activity_ids.includes(entry.activityId)) return false;
-  // The price of an add-on isn't part of the drink's record.
-  if (addOnsOf(entry.uniqueId).length) return true;
+  const choice = choiceNow(product, sku, entry.materialIds);
+  if (!choice || !chosen.every((other) => other?.is_enable)) return undefined;
 
-  const materials = materialPrice(entry, sku);
-  if (materials === undefined) return false;
-  return price.discountPrice >= 0
-    ? price.discountPrice === plus(sku.discount_price, materials)
-    : price.originPrice === plus(sku.price, materials);
-}
-
-export function checkComboShoppingBagItem(
-  combos: readonly MenuProductRow[],
-  entry: IComboMealItem,
-  hours: ShopHours,
-): boolean {
-  const combo = combos.find(
-    ({ combo_meal_no }) => combo_meal_no && combo_meal_no === entry.comboMealNo,
-  );
-  if (!combo?.has_stock) return false;
-  const canBeBooked =
-    entry.appointable &&
-    (hours.shopClosedAndSupportAppoint || (hours.isAppointable && hours.shopIsInService));
-  if (!combo.on_sale_time && !canBeBooked) return false;
-  if (hours.isAppointmentStatus) return !!entry.appointable;
-
-  const { show_price, show_discount, show_reduce } = combo;
-  const { originPrice, discountPrice } = entry.price;
-  const origin = sumOf(entry.items, ({ price }) => price.originPrice);
-  if (discountPrice < 0) return originPrice === origin;
-  const materials = sumOf(entry.items, ({ price }) => price.materialPrice);
-  const base = minus(origin, materials);
-  const costs = (price: unknown) => discountPrice === plus(price, materials);
-  return (
-    (!isSet(show_price) || costs(show_price)) &&
-    (!isSet(show_discount) || costs(round(times(base, 0.1, show_discount), 2))) &&
-    (!isSet(show_reduce) || costs(round(minus(base, show_reduce), 2)))
-  );
-}
-
-/** The same choice with what the menu says of the product now. */
-function renewed(
-  entry: IShoppingBagItem,
-  { product, sku }: { product: MenuProductRow; sku: ProductSku },
-): IShoppingBagItem {
+  const { price, attrs, materialIdNames } = choice;
+  const { discountPrice, redemptionDiscountPrice, unIncludeTaxRedemptionDiscountPrice } =
+    entry.price;
+  const drink: IShoppingBagItem = {
+    ...entry,
+    attrs,
+    materialIdNames,
+    price: {
+      ...price,
+      originDiscountPrice: price.discountPrice,
+      redemptionDiscountPrice,
+      unIncludeTaxRedemptionDiscountPrice,
+    },
+  };
+  const now = withAddOnsNow(drink, entry, products);
+  if (!now) return undefined;
   const to = {
     categoryId: product.category_id,
     productId: product.id,
     specification: sku.specifications,
   };
-  const hasAddOns = addOnsOf(entry.uniqueId).length > 0;
-  const originDiscountPrice = hasAddOns
-    ? entry.price.originDiscountPrice
-    : discountNow(sku, entry.price.materialPrice);
   return {
-    ...entry,
+    ...now,
+    attrs: product.specifications ? now.attrs : entry.attrs,
+    quantity: entry.quantity,
     categoryId: product.category_id,
+    categoryName: product.category_name ?? '',
     productId: product.id,
     skuId: sku.id,
     skuNo: sku.no,
+    sname: sku.name || product.name,
     name: product.name,
-    categoryName: product.category_name,
     nameImage: product.name_image,
     showTrademark: product.show_trademark,
+    productImgUrl: product.img_url ?? entry.productImgUrl,
+    supportTakeaway: product.support_takeaway === 1,
+    isPreMade: Number(product.is_premade),
+    hasBoxFee: Number(product.has_box_fee) || 0,
+    isJoinQueue: Number(sku.is_join_queue ?? 1),
+    isNowMaking: sku.is_now_making ?? false,
     appointable: sku.appointable ?? false,
-    productImgUrl: product.img_url,
     uniqueId: movedKey(entry.uniqueId, to),
     originUniqueId: movedKey(entry.originUniqueId, to),
-    price: { ...entry.price, originDiscountPrice },
+    // A unit that didn't get the discount doesn't get it for another menu.
+    price: { ...now.price, discountPrice: discountPrice < 0 ? -1 : now.price.discountPrice },
   };
+}
+
+/** The product as the menu has it now; undefined: it can't be ordered as it is in the bag, at its price. */
+export function checkNormalShoppingBagItem(
+  products: Products,
+  entry: TeaBagItem,
+  { isAppointmentStatus }: Pick<ShopHours, 'isAppointmentStatus'>,
+): IShoppingBagItem | undefined {
+  const now = isProduct(entry) ? productNow(entry, products) : undefined;
+  if (!now || !isProduct(entry)) return undefined;
+  const { activityId, specificationIds, appointable, price } = entry;
+  if (specificationIds.length && isAppointmentStatus && !appointable) return undefined;
+  const product = products.find(({ id }) => id === now.productId);
+  if (activityId >= 0 && !product?.activity_ids?.includes(activityId)) return undefined;
+  const isSamePrice =
+    price.discountPrice >= 0
+      ? price.discountPrice === now.price.discountPrice
+      : price.originPrice === now.price.originPrice;
+  return isSamePrice ? now : undefined;
+}
+
+/** What a set of these products costs by its deal; -1: it has none. */
+function dealPrice(
+  { show_price, show_discount, show_reduce }: MenuProductRow,
+  items: readonly IShoppingBagItem[],
+) {
+  const materials = sumOf(items, ({ price }) => price.materialPrice);
+  const base = minus(
+    sumOf(items, ({ price }) => price.originPrice),
+    materials,
+  );
+  if (isSet(show_price)) return plus(show_price, materials);
+  if (isSet(show_discount)) return plus(round(times(base, 0.1, show_discount), 2), materials);
+  if (isSet(show_reduce)) return plus(round(minus(base, show_reduce), 2), materials);
+  return -1;
+}
+
+/** The set as the menu has it now, judged by its products; undefined: it can't be ordered as it is. */
+export function checkComboShoppingBagItem(
+  combos: readonly MenuProductRow[],
+  sets: readonly ComboDetailReply[],
+  entry: IComboMealItem,
+  hours: ShopHours,
+): IComboMealItem | undefined {
+  const isWanted = ({ combo_meal_no }: { combo_meal_no?: string }) =>
+    !!combo_meal_no && combo_meal_no === entry.comboMealNo;
+  const combo = combos.find(isWanted);
+  const partitions = sets.find(isWanted)?.partitions;
+  if (!combo?.has_stock || !partitions) return undefined;
+  const canBeBooked =
+    entry.appointable &&
+    (hours.shopClosedAndSupportAppoint || (hours.isAppointable && hours.shopIsInService));
+  if (!combo.on_sale_time && !canBeBooked) return undefined;
+  if (hours.isAppointmentStatus && !entry.appointable) return undefined;
+
+  const products = partitions.flatMap((partition) => partition.products);
+  const items = entry.items.flatMap((item) => productNow(item, products) ?? []);
+  if (items.length < entry.items.length) return undefined;
+  const { originPrice, discountPrice } = entry.price;
+  const price = comboPrices(items, discountPrice);
+  const isSamePrice =
+    discountPrice < 0
+      ? originPrice === price.originPrice
+      : discountPrice === dealPrice(combo, items);
+  if (!isSamePrice) return undefined;
+  const { comboMealNo, activityNo } = entry;
+  return {
+    ...entry,
+    uniqueId: comboKey({ comboMealNo, activityNo, items }, discountPrice),
+    name: combo.name,
+    on_sale_time: combo.on_sale_time,
+    supportTakeaway: items.every(({ supportTakeaway }) => supportTakeaway),
+    items,
+    price,
+  };
+}
+
+/** What the bag is held against. */
+export interface PresentMenu {
+  sections: readonly MenuSection[];
+  /** Rows that the bag's goods may be, with what can be chosen of them. */
+  products: Products;
+  /** What the sets of the bag can be made of. */
+  sets: readonly ComboDetailReply[];
 }
 
 export interface Checked {
   invalid: InvalidBagEntry[];
   /** By the key that the entry had. */
-  renewed: Map<string, IShoppingBagItem>;
+  renewed: Map<string, TeaBagItem>;
 }
 
 /** Holds the bag against the menu. */
 export function checkItems(
   items: readonly TeaBagItem[],
-  products: readonly MenuProductRow[],
-  sections: readonly MenuSection[],
+  { sections, products, sets }: PresentMenu,
   hours: ShopHours,
 ): Checked {
-  const combos = sections
-    .filter(({ type }) => type === 'ComboCategory')
-    .flatMap(({ data }) => data);
+  const combos = combosOf(sections);
   const invalid: InvalidBagEntry[] = [];
-  const valid = new Map<string, IShoppingBagItem>();
+  const renewed = new Map<string, TeaBagItem>();
   for (const item of items) {
     const { uniqueId } = item;
-    if (isCombo(item)) {
-      if (!checkComboShoppingBagItem(combos, item, hours))
-        invalid.push({ uniqueId, name: item.name });
-      continue;
-    }
-    const found = find(products, item);
-    if (found && checkNormalShoppingBagItem(products, item, hours)) {
-      valid.set(uniqueId, renewed(item, found));
-    } else {
-      invalid.push({ uniqueId, name: item.sname });
-    }
+    const now = isCombo(item)
+      ? checkComboShoppingBagItem(combos, sets, item, hours)
+      : checkNormalShoppingBagItem(products, item, hours);
+    if (now) renewed.set(uniqueId, now);
+    else invalid.push({ uniqueId, name: isCombo(item) ? item.name : item.sname });
   }
-  return { invalid, renewed: valid };
+  return { invalid, renewed };
 }

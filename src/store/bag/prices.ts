@@ -1,6 +1,7 @@
 import type { BoxFee } from '../../api/records/shop';
-import { divide, minus, plus, times } from '../../utils/decimalMath';
+import { divide, minus, plus, round, times } from '../../utils/decimalMath';
 import {
+  type IComboMealItem,
   type IShoppingBagItem,
   isProduct,
   isRedeemed,
@@ -20,23 +21,45 @@ const untaxed = (taxFree: boolean, without: number | undefined, taxed: number) =
   taxFree && without !== undefined && without >= 0 ? without : taxed;
 
 /** Price of one unit before any discount. */
-export function listPrice({ price }: TeaBagItem, taxFree = false) {
-  const without = 'unIncludeTaxPrice' in price ? price.unIncludeTaxPrice : undefined;
-  return untaxed(taxFree, without, price.originPrice);
-}
+export const listPrice = ({ price }: TeaBagItem, taxFree = false) =>
+  untaxed(taxFree, price.unIncludeTaxPrice, price.originPrice);
 
 /** The lower price of one unit, by a redemption or else by a discount; undefined: it has none. */
 export function specialPrice(item: TeaBagItem, taxFree = false): number | undefined {
-  if (!isProduct(item)) {
-    return item.price.discountPrice >= 0 ? item.price.discountPrice : undefined;
-  }
   const { price } = item;
-  if (isRedeemed(item)) {
+  if (isProduct(item) && isRedeemed(item)) {
     const without = price.unIncludeTaxRedemptionDiscountPrice;
     return untaxed(taxFree, without, price.redemptionDiscountPrice);
   }
   if (price.discountPrice < 0) return undefined;
   return untaxed(taxFree, price.unIncludeDiscountPrice, price.discountPrice);
+}
+
+/**
+ * The price record of a set, from those of its products. `discountPrice` is what it costs together, tax
+ * included; -1: as much as its products.
+ */
+export function comboPrices(
+  items: readonly Pick<IShoppingBagItem, 'price'>[],
+  discountPrice: number,
+): IComboMealItem['price'] {
+  const total = (field: 'originPrice' | 'unIncludeTaxPrice' | 'includeTakeSelfTaxPrice') =>
+    items.reduce((amount, { price }) => plus(amount, price[field] ?? 0), 0);
+  const { taxRate = 0, takeSelfRate = 0 } = items[0]?.price ?? {};
+  const isCheaper = discountPrice >= 0;
+  return {
+    originPrice: total('originPrice'),
+    unIncludeTaxPrice: total('unIncludeTaxPrice'),
+    includeTakeSelfTaxPrice: total('includeTakeSelfTaxPrice'),
+    discountPrice,
+    unIncludeDiscountPrice:
+      isCheaper && taxRate ? round(divide(discountPrice, 1 + taxRate), 0) : discountPrice,
+    taxRate,
+    takeSelfRate,
+    materialPrice: -1,
+    originDiscountPrice: -1,
+    redemptionDiscountPrice: -1,
+  };
 }
 
 /** What one unit costs the customer. */

@@ -91,14 +91,7 @@ export interface IComboMealItem extends BagItem {
   comboMealNo: string;
   activityNo: string;
   /** A `discountPrice` of -1 marks a unit at the full price. */
-  price: Pick<
-    BagItemPrice,
-    | 'originPrice'
-    | 'discountPrice'
-    | 'materialPrice'
-    | 'originDiscountPrice'
-    | 'redemptionDiscountPrice'
-  >;
+  price: BagItemPrice;
   /** One product of each partition. */
   items: IShoppingBagItem[];
   /** How many more the customer gets at the lower price. */

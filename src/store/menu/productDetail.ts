@@ -5,6 +5,7 @@ import type {
   Picture,
   ProductDetailRecord,
   ProductLabel,
+  ProductOptions,
   ProductSku,
   SpecificationGroup,
 } from '../../api/records/product';
@@ -12,6 +13,7 @@ import { plus } from '../../utils/decimalMath';
 import { type Currency, money } from '../../utils/money';
 import type { BagItemPrice } from '../bag/records';
 import { LangStore } from '../lang';
+import { discountText } from '../phrases';
 
 /** A choice of a group as the sheet shows it. */
 export interface AccessoryValue extends Partial<MaterialValue> {
@@ -333,6 +335,30 @@ const priceOf = (skus: readonly ProductSku[], groups: readonly AccessoryGroup[])
     groups.filter((group) => !isSpecification(group)),
   );
 
+/** What was chosen of a product before, as it is now; undefined: some of it isn't to be had any more. */
+export function choiceNow(
+  { specifications = [] }: Partial<Pick<ProductOptions, 'specifications'>>,
+  sku: ProductSku,
+  materialIds: readonly string[],
+) {
+  const groups = materialGroups(sku, false).map((group) => ({
+    ...group,
+    value: group.value.map((value) => ({
+      ...value,
+      selected: materialIds.includes(keyOf(group.id, value.id)),
+    })),
+  }));
+  if (chosenOf(groups).length < materialIds.length) return undefined;
+  const chosen = specifications.map((group) =>
+    specificationGroup(group, sku.id, sku.specifications, [sku]),
+  );
+  return {
+    price: productDetailSelectedPrice([sku], [], groups),
+    attrs: productDetailSelectedAttributes([...chosen, ...groups]),
+    materialIdNames: generateIds(groups).materialIdNames,
+  };
+}
+
 const rechosen = (detail: ProductDetailData, accessoryList: AccessoryGroup[]) => ({
   ...detail,
   accessoryList,
@@ -450,10 +476,7 @@ function comboLabel(combo: ComboMealEntry, currency: Currency) {
   const label = (text: string | undefined, values: object) => [
     LangStore.template(text, { ...values }),
   ];
-  if (show_discount && show_discount < 10) {
-    const percent_off = Math.round(100 - show_discount * 10);
-    return label(texts.combo_meal_discount_label1, { show_discount, percent_off });
-  }
+  if (show_discount && show_discount < 10) return [discountText(show_discount)];
   if (Number(show_reduce) > 0)
     return label(texts.combo_meal_discount_label2, { show_reduce: money(show_reduce, currency) });
   if (Number(show_price) && Number(highest_save) > 0) {

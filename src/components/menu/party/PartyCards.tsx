@@ -6,11 +6,13 @@ import type { ShopRecord } from '../../../api/records/shop';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
 import { Tappable } from '../../../platform/Tappable';
-import { useLang, useStores } from '../../../store/context';
+import { useLang } from '../../../store/context';
+import { LangStore } from '../../../store/lang';
 import { getShopState } from '../../../store/shopState';
 import { Icon } from '../../Icon';
 import { busyColor, busyPercent, busyText } from '../../shop/busyLevel';
 import { distanceText } from '../../shop/distance';
+import { receiverText } from '../../shop/receiver';
 import { isResting } from '../../shop/resting';
 import { TeaProgress } from '../../shop/TeaProgress';
 import { cityLabel } from './places';
@@ -46,11 +48,9 @@ interface ShopProps {
 }
 
 export const PartyShopCard = observer(({ shop, isSelected, onSelect }: ShopProps) => {
-  const { user } = useStores();
   const { store_distance_self } = useLang('index');
   const state = getShopState(shop, 0);
   const percent = busyPercent(shop, state);
-  const before = user.lang.includes('zh') ? store_distance_self : '';
   return (
     <Card isSelected={isSelected} onPress={() => onSelect(shop)}>
       <View style={styles.head}>
@@ -58,7 +58,9 @@ export const PartyShopCard = observer(({ shop, isSelected, onSelect }: ShopProps
           {shop.name}
         </Text>
         {shop.distance ? (
-          <Text style={styles.distance}>{`${before}${distanceText(shop.distance)}`}</Text>
+          <Text style={styles.distance}>
+            {LangStore.template(store_distance_self, { distance: distanceText(shop.distance) })}
+          </Text>
         ) : null}
       </View>
       {isResting(state) ? null : (
@@ -74,12 +76,6 @@ export const PartyShopCard = observer(({ shop, isSelected, onSelect }: ShopProps
   );
 });
 
-/** "Li (Ms) 13800000001" */
-function useReceiver({ name, sex, phone }: DeliveryAddress, gap = ' ') {
-  const { common_lady, common_sir } = useLang('common');
-  return `${name} (${sex === 'female' ? common_lady : common_sir})${gap}${phone}`;
-}
-
 interface AddressProps {
   address: DeliveryAddress;
   isSelected: boolean;
@@ -88,7 +84,7 @@ interface AddressProps {
 
 export const PartyAddressCard = observer(({ address, isSelected, onSelect }: AddressProps) => {
   const { party_takeaway_default_address } = useLang('party');
-  const receiver = useReceiver(address);
+  const receiver = receiverText(address);
   const labels = [
     address.is_default === 1 && party_takeaway_default_address,
     cityLabel(address.complete_address),
@@ -121,8 +117,10 @@ export const CurrentAddressCard = observer(({ address, shopName = '' }: CurrentP
   return (
     <Card isSelected>
       <Text style={styles.name}>{`${address.address}${address.description}`}</Text>
-      <Text style={styles.fact}>{useReceiver(address, '  ')}</Text>
-      <Text style={styles.deliverer}>{`${shopName}${index_send_deliver}`}</Text>
+      <Text style={styles.fact}>{receiverText(address)}</Text>
+      <Text style={styles.deliverer}>
+        {LangStore.template(index_send_deliver, { shop: shopName })}
+      </Text>
     </Card>
   );
 });

@@ -6,6 +6,7 @@ import { exitApp } from '../../../adapter/nativeUtil';
 import { Navigator } from '../../../adapter/navigate';
 import { findAgreements } from '../../../api/agreement';
 import { type Agreement, AgreementType } from '../../../api/records/agreement';
+import { MarkedText } from '../../../components/MarkedText';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { layers } from '../../../config/layers';
@@ -30,10 +31,14 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
   useEffect(() => void loadAgreements().then(setAgreements), []);
 
   /** Whatever the server has, what is asked for here can be read: the app has a text of its own. */
-  const open = (type: number, ownPage: string, title?: string) => {
-    const found = agreements.find((agreement) => agreement.type === type);
-    Navigator.to(found ? url(routes.serviceProtocol, { path: found.path, title }) : ownPage);
-  };
+  const link = (type: number, ownPage: string, title?: string) => ({
+    style: styles.link,
+    onPress: () => {
+      const found = agreements.find((agreement) => agreement.type === type);
+      Navigator.to(found ? url(routes.serviceProtocol, { path: found.path, title }) : ownPage);
+    },
+  });
+  const { privacy, service } = AgreementType;
 
   const agree = () => {
     sure();
@@ -61,27 +66,13 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
           {texts.agreement_alert_title}
         </Text>
         <Text style={styles.content}>
-          {texts.agreement_alert_content1}
-          <Text
-            role="link"
-            style={styles.link}
-            onPress={() =>
-              open(AgreementType.privacy, routes.protocolPrivacy, texts.agreement_alert_privacy)
-            }
-          >
-            {texts.agreement_alert_privacy}
-          </Text>
-          {texts.common_and}
-          <Text
-            role="link"
-            style={styles.link}
-            onPress={() =>
-              open(AgreementType.service, routes.protocolRuleService, texts.agreement_alert_service)
-            }
-          >
-            {texts.agreement_alert_service}
-          </Text>
-          {texts.agreement_alert_content2}
+          <MarkedText
+            text={texts.agreement_alert_content1}
+            marks={{
+              privacy: link(privacy, routes.protocolPrivacy, texts.agreement_alert_privacy),
+              service: link(service, routes.protocolRuleService, texts.agreement_alert_service),
+            }}
+          />
         </Text>
         <Tappable style={[styles.button, styles.agree]} onPress={agree}>
           <Text style={styles.agreeText}>{texts.common_agree}</Text>

@@ -23,6 +23,7 @@ import { ShoppingBag } from '../../../components/bag/ShoppingBag';
 import { ShoppingBagBackground } from '../../../components/bag/ShoppingBagBackground';
 import { ShoppingBagDetail } from '../../../components/bag/ShoppingBagDetail';
 import { ComboTimeTipModal } from '../../../components/ComboTimeTipModal';
+import { FailedPage } from '../../../components/FailedPage';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { MaintainPage } from '../../../components/MaintainPage';
 import { FallingEffectOverlay } from '../../../components/menu/FallingEffectOverlay';
@@ -30,7 +31,6 @@ import type { ProductAdEntry } from '../../../components/menu/ListAds';
 import { anchorOf } from '../../../components/menu/listLayout';
 import { MaiZengTipModal } from '../../../components/menu/MaiZengTipModal';
 import { MenuAgreementModal } from '../../../components/menu/MenuAgreementModal';
-import { MenuBanner } from '../../../components/menu/MenuBanner';
 import { MenuHeader } from '../../../components/menu/MenuHeader';
 import { MenuSearch } from '../../../components/menu/MenuSearch';
 import { PartyTypeModal } from '../../../components/menu/PartyTypeModal';
@@ -43,6 +43,7 @@ import {
   ComingSoonStoreView,
   LocationAccessTip,
   MenuLoadingView,
+  NoMenuView,
 } from '../../../components/menu/StateViews';
 import { StoreHeader } from '../../../components/menu/StoreHeader';
 import { StoreNotices } from '../../../components/menu/StoreNotices';
@@ -104,6 +105,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   }
 
   @observable accessor loading = true;
+  @observable accessor isLocating = false;
   @observable accessor curCityNoShop = false;
   @observable accessor curShopIsComingSoon = false;
   @observable accessor showNetworkBlockTip = false;
@@ -119,6 +121,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   @observableRef accessor ads: ShopAd[] = [];
   @observableRef accessor viewProductsAds: ProductAdEntry[] = [];
   @observableRef accessor comboData: ComboCategory | null = null;
+  /** Why there is nothing in the menu. */
+  @observable accessor emptiness: 'none' | 'failed' | undefined;
   /** The latest answer of a server that is too busy. */
   @observableRef accessor shopMaintainResData: ApiResponse | null = null;
   @observableRef accessor menuMaintainResData: ApiResponse | null = null;
@@ -152,6 +156,10 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       },
     );
     this.listen({ remove: follow });
+    // Its offers to members belong to whoever it was asked for.
+    this.onCustomerChange(() => {
+      this.menuHashCode = 0;
+    });
     this.readWishes();
     void this.fetchData();
   }
@@ -197,6 +205,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const shopId = await this.chooseShop();
     const isAwaited = this.awaits('shop', shopId ?? 'nearest');
     const location = this.findLocation();
+    runInAction(() => {
+      this.isLocating = !shopId;
+    });
     if (shopId) {
       // An order needs the menu, not the distance: the position may come later.
       const shop = soon(location, '').then((place) => this.getShop(shopId, place, isAwaited));
@@ -205,13 +216,13 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     }
     const place = await location;
     if (!isAwaited()) return;
-    if (!place) {
-      runInAction(() => {
-        this.loading = false;
-        this.isShowRnPermissionPop = true;
-      });
-      return;
-    }
+    runInAction(() => {
+      this.isLocating = false;
+      if (place) return;
+      this.loading = false;
+      this.isShowRnPermissionPop = true;
+    });
+    if (!place) return;
     const shop = await this.getShop(undefined, place, isAwaited);
     if (!shop) return;
     this.loadMenu(shop.id, Promise.resolve(shop), this.awaits('shop', shop.id));
@@ -294,10 +305,12 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
         void this.fetchData();
       });
     }
+    const isLatest = this.awaits('closest');
     const answer = await getClosetStore({ shopId, location });
-    if (!isAwaited()) return null;
-    UiFeedback.hideLoading();
     const code = Number(answer.code);
+    // The answer to an earlier call counts, but not its failure.
+    if (!isAwaited() || (code !== 0 && !isLatest())) return null;
+    UiFeedback.hideLoading();
     if (code === 0 || code === codes.noShopInCity) this.isFirstLoad = false;
     const shop = code === 0 ? answer.data : undefined;
     if (shop) {
@@ -305,12 +318,15 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       void this.shoppingBagStore.setShop(shop, options);
     }
     const isBusy = codes.busy.includes(code);
-    const isKnown = !!shop || isBusy || code === codes.noShopInCity || codes.silent.includes(code);
+    const isSilent = codes.silent.includes(code) && !!this.shoppingBagStore.shop.id;
+    const isKnown = !!shop || isBusy || code === codes.noShopInCity || isSilent;
     runInAction(() => {
       this.shopMaintainResData = isBusy ? answer : null;
       this.curCityNoShop = code === codes.noShopInCity;
-      if (shop) this.curShopIsComingSoon = this.shoppingBagStore.shopIsComingSoon;
-      else this.loading = false;
+      if (shop) {
+        this.curShopIsComingSoon = this.shoppingBagStore.shopIsComingSoon;
+        this.isShowRnPermissionPop = false;
+      } else this.loading = false;
       if (!isKnown && this.showNetworkBlockTip) {
         void UiFeedback.showToast({ title: this.texts('index').common_reload_failed ?? '' });
       }
@@ -370,10 +386,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     shopLoad: Promise<ShopRecord | null>,
     isAwaited: () => boolean,
   ) {
+    const isLatest = this.awaits('menu');
     const answer = await getStoreMenu({ shopId, menuType: this.isParty });
     // Its prices and buttons need the shop; one that is current already needn't be waited for.
     if (this.shoppingBagStore.shop.id !== shopId) await shopLoad;
-    if (!isAwaited()) return;
+    if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
     UiFeedback.hideLoading();
     this.showMenu(answer);
     const shop = await shopLoad;
@@ -386,13 +403,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       this.checkPartyOrder();
       this.openSharedProduct();
     }
-    if (code === 0 || code === codes.opensSoon || codes.noMenu.includes(code)) {
-      if (!isParty) void bags.checkShoppingBagList(shopId, products);
-      else if (bags.partyBagList.length) {
-        const bagList = bags.partyBagList;
-        const { invalidProducts } = await bags.checkShoppingBagList(shopId, products, { bagList });
-        bags.showInvalidProductsTip(invalidProducts, undefined, { notJump: true, source: 'party' });
-      }
+    // An answer without products is no menu: nothing leaves the bag for it.
+    const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
+    if (products.length || hasNone) {
+      const { memberActivities } = activityStore;
+      void bags.holdAgainst(shopId, { productsArr: products, memberActivities }, { isParty });
     }
     void bags.getRedemptionsActivity({ isParty });
   }
@@ -404,7 +419,10 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (code !== 0 || !answer.data) {
       this.menuHashCode = 0;
       if (codes.busy.includes(code)) return;
-      if (!codes.noMenu.includes(code)) this.curShopIsComingSoon = code === codes.opensSoon;
+      const hasNone = codes.noMenu.includes(code);
+      const opensSoon = code === codes.opensSoon;
+      if (!hasNone) this.curShopIsComingSoon = opensSoon;
+      this.emptiness = hasNone || opensSoon ? 'none' : 'failed';
       this.menu = [];
       this.products = [];
       this.soldOutList = {};
@@ -419,6 +437,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     this.comboData = data.combData;
     this.menu = data.menu;
     this.products = data.productsArr;
+    this.emptiness = data.productsArr.length ? undefined : 'none';
     this.soldOutList = data.soldOutList;
   }
 
@@ -513,7 +532,10 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     this.tips.showState();
   };
 
-  private reload = () => void this.fetchData();
+  @action private reload = () => {
+    this.loading = !this.products.length;
+    void this.fetchData();
+  };
 
   render() {
     const { isParty, products, news, party, isShowSearch } = this;
@@ -544,17 +566,22 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           {attachments.length && !this.loading && this.isShowCard ? (
             <StaffCardStrip onClose={this.closeCard} />
           ) : null}
-          <MenuBanner imgUrls={banners} />
-          <MenuProductList
-            menu={this.menu}
-            products={products}
-            soldOutList={this.soldOutList}
-            viewProductsAds={this.viewProductsAds}
-            adsTotalHeight={heightOfAds(this.viewProductsAds)}
-            hasBanner={banners.length > 0}
-            onProductPositioning={this.onProductPositioning}
-            isParty={isParty}
-          />
+          {this.emptiness === 'failed' ? <FailedPage retry={this.reload} /> : null}
+          {this.emptiness === 'none' ? <NoMenuView /> : null}
+          {this.emptiness ? null : (
+            <MenuProductList
+              // Another shop's menu begins at its top.
+              key={shop.id}
+              menu={this.menu}
+              products={products}
+              soldOutList={this.soldOutList}
+              viewProductsAds={this.viewProductsAds}
+              adsTotalHeight={heightOfAds(this.viewProductsAds)}
+              banners={banners}
+              onProductPositioning={this.onProductPositioning}
+              isParty={isParty}
+            />
+          )}
           <StoreNotices
             licenses={license}
             notices={notice}
@@ -568,7 +595,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           <ShoppingBagDetail isParty={isParty} />
           <RedemptionSelect products={products} isParty={isParty} />
           <ShoppingBag isParty={isParty} needCode={this.params.needCode === '1'} />
-          <ProductDetailPanel isParty={isParty} />
           {isShowSearch ? (
             <MenuSearch
               products={products}
@@ -576,6 +602,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
               handleToggleSearch={toggle}
             />
           ) : null}
+          <ProductDetailPanel isParty={isParty} />
           <MaiZengTipModal currentPath={routes.index} />
           <ShopStatusModal
             shop={this.showAgreementBox ? undefined : shop}
@@ -583,11 +610,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             comboData={this.comboData}
           />
           <ComboTimeTipModal showPage="Menu" />
-          <MenuAgreementModal
-            show={this.showAgreementBox}
-            isHK={this.shoppingBagStore.isOverseasShop}
-            sureAction={this.acceptAgreement}
-          />
+          <MenuAgreementModal show={this.showAgreementBox} sureAction={this.acceptAgreement} />
           {this.curShopIsComingSoon ? <ComingSoonStoreView /> : null}
           {this.isShowRnPermissionPop ? (
             <LocationAccessTip
@@ -599,7 +622,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             />
           ) : null}
           {this.curCityNoShop ? <CityNoStoreView /> : null}
-          <MenuLoadingView loading={this.loading} />
+          <MenuLoadingView
+            loading={this.loading}
+            isLocating={this.isLocating}
+            retry={this.reload}
+          />
           {this.showNetworkBlockTip ? (
             <MaintainPage result={networkFailure} reFetchData={this.reload} />
           ) : null}

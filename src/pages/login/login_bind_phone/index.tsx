@@ -8,6 +8,7 @@ import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
 import { getStorage, removeStorage } from '../../../platform/storageUtil';
 import { Tappable } from '../../../platform/Tappable';
+import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
 import { Heading, track } from '../_login/shared';
 
@@ -40,7 +41,9 @@ export default class BindPhoneLoginPage extends Page {
       <View style={styles.page}>
         <Image style={styles.avatar} source={{ uri: avatar }} alt="" />
         <Heading
-          title={`${texts.center_bind_phone_text1 ?? ''}${nickName || (texts.center_phone_nickname ?? '')}`}
+          title={LangStore.template(texts.center_bind_phone_text1, {
+            name: nickName || texts.center_phone_nickname,
+          })}
         >
           {texts.center_bind_phone_tips}
         </Heading>

@@ -6,6 +6,7 @@ import { UiFeedback } from '../../../adapter/uiFeedback';
 import { getLogin_v2 } from '../../../api/login';
 import { getSmsCodeJava } from '../../../api/user';
 import { Icon } from '../../../components/Icon';
+import { MarkedText } from '../../../components/MarkedText';
 import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
 import { IEventName } from '../../../config/analyticsEvents';
 import { AppConfig } from '../../../config/appConfig';
@@ -119,23 +120,18 @@ export default class SmsCodeLoginPage extends Page {
           compStyle={styles.button}
           onClick={() => void this.attempt(() => this.logIn())}
         />
-        <View style={styles.terms}>
-          <Text style={styles.term}>{texts.center_phone_login_text1}</Text>
-          <Text
-            role="link"
-            style={[styles.term, styles.link]}
-            onPress={() => Navigator.to(routes.protocolPrivacy)}
-          >
-            {texts.center_entry_privacy2}
-          </Text>
-          <Text
-            role="link"
-            style={[styles.term, styles.link]}
-            onPress={() => Navigator.to(routes.protocolNewRuleMember)}
-          >
-            {texts.common_mini_guide}
-          </Text>
-        </View>
+        <Text style={styles.terms}>
+          <MarkedText
+            text={texts.center_phone_login_text1}
+            marks={{
+              privacy: { style: styles.link, onPress: () => Navigator.to(routes.protocolPrivacy) },
+              service: {
+                style: styles.link,
+                onPress: () => Navigator.to(routes.protocolNewRuleMember),
+              },
+            }}
+          />
+        </Text>
         {this.showUnbindWarm && <UnbindWarningBox onButton={() => this.warn(false)} />}
       </View>
     );
@@ -146,7 +142,6 @@ const styles = createStyles({
   page: { flexGrow: 1, paddingTop: 24, paddingHorizontal: 28, paddingBottom: 32 },
   picture: { width: 80, height: 80, marginBottom: 28, alignSelf: 'center' },
   button: { marginTop: 36, marginBottom: 20 },
-  terms: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 6 },
-  term: { fontSize: 12, lineHeight: 24, color: colors.quiet },
+  terms: { fontSize: 12, lineHeight: 24, textAlign: 'center', color: colors.quiet },
   link: { color: colors.link },
 });

@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import { signAgreements } from '../../../api/agreement';
@@ -12,6 +12,7 @@ import {
   replacePhone,
 } from '../../../api/login';
 import { bindPoneJava, getUserInfoJava } from '../../../api/user';
+import { MarkedText } from '../../../components/MarkedText';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import type { RouteParams } from '../../../config/routes';
@@ -110,8 +111,10 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     return (
       <View style={styles.page}>
         <Heading title={texts.login_input_captcha}>
-          {texts.login_captcha_send_to}
-          <Text style={styles.value}>{value}</Text>
+          <MarkedText
+            text={LangStore.template(texts.login_captcha_send_to, { value })}
+            marks={{ value: { style: styles.value } }}
+          />
         </Heading>
         <View style={styles.code}>
           <VerCodeInput

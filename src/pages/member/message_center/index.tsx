@@ -45,6 +45,10 @@ export default class MessageCenterPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('my').member_menu_message_center);
+    this.onCustomerChange(() => {
+      this.unread = 0;
+      void this.list.restart();
+    });
   }
 
   /** The customer may come back from the login that the first question was refused for. */

@@ -105,11 +105,8 @@ test('a tap after the session is over leads to the login, and the next customer 
   expect(opened).not.toHaveBeenCalled();
   screen.getByRole('button', { name: 'Phone or email' });
 
-  const next = customers.add({ phone: '13800000002' });
-  await act(async () => {
-    stores.user.setToken(customers.logIn(next));
-    await page.list.loadMore();
-  });
+  const next = await act(() => signIn({ phone: '13800000002' }));
+  await act(settled);
   await act(() => page.list.loadMore());
   expect(page.list.records.map(({ id }) => id)).toEqual(messages.of(next).map(({ id }) => id));
 });

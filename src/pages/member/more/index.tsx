@@ -4,6 +4,7 @@ import { MenuRow } from '../../../components/MenuRow';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
+import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
 
 const { routes, versionCode } = AppConfig;
@@ -17,14 +18,14 @@ export default class MorePage extends Page {
 
   render() {
     const texts = this.texts('member');
-    const { about_vy_version: version = '' } = this.texts('about_vy');
+    const { about_vy_version } = this.texts('about_vy');
     return (
       <LoginWrapper>
         <View style={styles.group}>
           <MenuRow content={texts.member_menu_info} href={routes.personProfile} hasBottom={false} />
           <MenuRow
             content={texts.member_menu_about_vy}
-            tipContent={`${version}(${versionCode})`}
+            tipContent={LangStore.template(about_vy_version, { version: versionCode })}
             href={routes.about}
             hasBottom={false}
           />

@@ -26,6 +26,9 @@ export default class ProfilePage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('profile').profile_title);
+    this.onCustomerChange(() => {
+      this.changes = {};
+    });
   }
 
   override componentDidShow() {

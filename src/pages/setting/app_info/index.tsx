@@ -2,6 +2,7 @@ import { observableRef, runInAction } from 'mobx';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { MenuRow } from '../../../components/MenuRow';
 import { colors } from '../../../config/colors';
+import { LangStore } from '../../../store/lang';
 import type { TextKey } from '../../../store/texts';
 import { Page } from '../../Page';
 import { type Facts, readFacts } from '../_index/facts';
@@ -48,7 +49,10 @@ export default class AppInfoPage extends Page {
     return (
       <LoginWrapper>
         {rows.map(([label, fact]) => (
-          <MenuRow key={label} content={`${texts[label] ?? ''}${this.facts?.[fact] ?? ''}`} />
+          <MenuRow
+            key={label}
+            content={LangStore.template(texts[label], { value: this.facts?.[fact] ?? '' })}
+          />
         ))}
       </LoginWrapper>
     );

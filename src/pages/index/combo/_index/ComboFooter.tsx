@@ -10,6 +10,7 @@ import { createStyles } from '../../../../framework/units';
 import { Tappable } from '../../../../platform/Tappable';
 import { useLang, useStores } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
+import { discountText } from '../../../../store/phrases';
 import type { Texts } from '../../../../store/texts';
 import { times } from '../../../../utils/decimalMath';
 import type { ComboOffer } from './offer';
@@ -34,7 +35,7 @@ function tipOf(
   if (reason === 'price') return LangStore.template(texts.combo_meal_discount1, { price: saved });
   if (reason === 'reduce') return LangStore.template(texts.combo_meal_discount3, { price: saved });
   if (reason !== 'discount') return undefined;
-  const values = { discount: times(discount, 10), price: saved };
+  const values = { discount: discountText(times(discount, 10)), price: saved };
   return LangStore.template(texts.combo_meal_discount2, values);
 }
 
@@ -74,7 +75,7 @@ export const ComboFooter = observer((props: Props) => {
         <View style={[styles.tip, isWarning && styles.warningTip]}>{tipText}</View>
       )}
       <Text numberOfLines={2} style={styles.names}>
-        {`${texts.combo_meal_selected}${names}`}
+        {LangStore.template(texts.combo_meal_selected, { names })}
       </Text>
       <View style={styles.result}>
         <View style={styles.prices}>

@@ -5,6 +5,7 @@ import type { ComboDetailReply } from '../../../../api/records/menu';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
 import { placeholderPicture } from '../../../../store/menu/menuData';
 import { type Choice, partitionNo } from './choice';
 
@@ -38,7 +39,10 @@ export const ComboHeader = observer(({ combo, choice }: Props) => {
           const chosen = choice[no];
           return chosen ? (
             <Text key={no} numberOfLines={1} style={styles.part}>
-              {`${partition.name}：${chosen.name}`}
+              {LangStore.template(texts.common_labelled, {
+                label: partition.name,
+                value: chosen.name,
+              })}
             </Text>
           ) : null;
         })}

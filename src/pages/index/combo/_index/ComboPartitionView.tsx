@@ -9,6 +9,7 @@ import { colors } from '../../../../config/colors';
 import { createStyles, u } from '../../../../framework/units';
 import { Tappable } from '../../../../platform/Tappable';
 import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
 import { placeholderPicture } from '../../../../store/menu/menuData';
 import type { ProductDetailData } from '../../../../store/menu/productDetail';
 import { minus } from '../../../../utils/decimalMath';
@@ -51,7 +52,7 @@ export const ComboPartitionView = observer((props: Props) => {
         <>
           <View style={styles.selected}>
             <Text numberOfLines={1} style={styles.selectedName}>
-              {`${texts.combo_meal_selected}${chosen.name}`}
+              {LangStore.template(texts.combo_meal_selected, { names: chosen.name })}
             </Text>
             {hasOptions(product) ? (
               <Tappable hitSlop={10} style={styles.change} onPress={onChangeSpecification}>

@@ -8,6 +8,7 @@ import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
 
 interface Question {
   title?: string;
@@ -36,7 +37,7 @@ export const ProfileAccountMenu = observer(() => {
     ask(
       {
         title: texts.profile_modal_phone_title,
-        content: `${texts.profile_modal_phone_subtitle}${phone}`,
+        content: LangStore.template(texts.profile_modal_phone_subtitle, { phone }),
         confirmText: phone ? texts.change : texts.common_confirm,
       },
       () => enter('phone', phone),
@@ -47,7 +48,7 @@ export const ProfileAccountMenu = observer(() => {
       email
         ? {
             title: texts.profile_modal_email_title,
-            content: `${texts.profile_modal_email_subtitle}${email}`,
+            content: LangStore.template(texts.profile_modal_email_subtitle, { email }),
             confirmText: texts.change,
           }
         : {

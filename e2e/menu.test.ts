@@ -1,0 +1,32 @@
+import { openApp } from './app';
+
+test('the menu of another shop begins at its top, and a search hides the bag', async () => {
+  const { page, errors } = await openApp('/pages/index/index?shopId=3');
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  const heading = page.getByRole('heading', { name: '超值组合' });
+  const topOfMenu = async () => (await heading.boundingBox())?.y ?? 0;
+
+  await heading.waitFor();
+  const top = await topOfMenu();
+  await page.mouse.move(250, 600);
+  await page.mouse.wheel(0, 40);
+  await page.waitForTimeout(500);
+  // The banner goes with it, and takes no more along.
+  expect(await topOfMenu()).toBeCloseTo(top - 40);
+
+  await page.getByRole('tab', { name: '现烤与甜品' }).click();
+  await button('加一').first().click();
+  await button('科技园南店').click();
+  await button(/^海岸公园店/).click();
+  await button('海岸公园店').waitFor();
+  await heading.waitFor();
+  expect(await topOfMenu()).toBeLessThan(top);
+  expect(await topOfMenu()).toBeGreaterThan(0);
+
+  const checkout = button('去结算');
+  await checkout.click({ trial: true });
+  await button('搜索商品').click();
+  await page.getByRole('searchbox').waitFor();
+  await expect(checkout.click({ trial: true, timeout: 500 })).rejects.toThrow('intercepts');
+  expect(errors).toEqual([]);
+});
