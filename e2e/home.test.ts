@@ -42,7 +42,7 @@ test('a banner is turned by a swipe, and the page pulled down by a longer one', 
 test('the page is whole in the end, whatever fails at first; a single banner stays when it is swiped', async () => {
   const { page, errors } = await openApp('/pages/member/more/index');
   const home = '**/openapi/v2/home**';
-  const picture = '**/img/home/home_icon_ziqu1.png**';
+  const pictures = ['ziqu1', 'erweima'].map((name) => `**/img/home/home_icon_${name}.png**`);
   let asked = 0;
   await page.route(home, async (route) => {
     asked += 1;
@@ -52,8 +52,8 @@ test('the page is whole in the end, whatever fails at first; a single banner sta
     answer.data.bannerVos.length = 1;
     return route.fulfill({ response, json: answer });
   });
-  await page.route(picture, (route) => route.abort(), { times: 1 });
-  const pictureCame = page.waitForResponse(picture);
+  for (const picture of pictures) await page.route(picture, (route) => route.abort(), { times: 1 });
+  const picturesCame = pictures.map((picture) => page.waitForResponse(picture));
   await page.goto(new URL('/', page.url()).href);
   const tab = (name: string) => page.getByRole('tab', { name });
   const pickup = page.getByRole('button', { name: '自取', exact: true });
@@ -61,7 +61,7 @@ test('the page is whole in the end, whatever fails at first; a single banner sta
   for (const name of ['我的', '首页', '我的', '首页']) await tab(name).click();
   await pickup.getByText('下单免排队').waitFor();
   expect(asked).toBe(3);
-  await pictureCame;
+  await Promise.all(picturesCame);
 
   await page.mouse.move(300, 150);
   await page.mouse.down();

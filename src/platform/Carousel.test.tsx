@@ -59,7 +59,7 @@ test.each([2, 3, 6])('a loop of %i slides goes on over its seam, both ways', (co
   expect(seen()).toEqual([count - 1]);
 });
 
-test('a single slide stays, whatever is wished', () => {
+test('a single slide stays, and is not tapped by a swipe', () => {
   const { settled, change } = show(1, { loop: true, autoplay: true });
   const slide = screen.getByText(/slide/, { includeHiddenElements: true });
   expect(drag(slide, -200)).toBe(true);

@@ -140,8 +140,8 @@ export function Carousel({
 
   const drag = useDrag({
     vertical,
-    // Also where nothing can move: a swipe is no tap on the slide.
-    wants: () => true,
+    // A swipe is no tap on the slide, also where nothing can move. Up and down the page moves then.
+    wants: () => canMove || !vertical,
     onStart: () => {
       position.stop();
       grabbed.current = position.at;

@@ -1,4 +1,4 @@
-import { useEffect, useRef, useState } from 'react';
+import { useRef } from 'react';
 import {
   Animated,
   Image,
@@ -7,6 +7,7 @@ import {
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
+import { useRetry } from '../../../platform/useRetry';
 
 interface Props {
   uri: string;
@@ -16,25 +17,16 @@ interface Props {
   onAnswer?: () => void;
 }
 
-const retryAfter = (failures: number) => Math.min(1000 * 2 ** failures, 30_000);
-
 function FadingPicture({ uri, resizeMode = 'cover', style, onAnswer }: Props) {
   const opacity = useRef(new Animated.Value(0)).current;
-  const [failures, setFailures] = useState(0);
-  const [attempt, setAttempt] = useState(0);
-  useEffect(() => {
-    if (!failures) return;
-    const timer = setTimeout(() => setAttempt(failures), retryAfter(failures));
-    return () => clearTimeout(timer);
-  }, [failures]);
-
+  const { attempt, onError } = useRetry(uri);
   const show = () => {
     const useNativeDriver = Platform.OS !== 'web';
     Animated.timing(opacity, { toValue: 1, duration: 200, useNativeDriver }).start();
     onAnswer?.();
   };
   const fail = () => {
-    setFailures(attempt + 1);
+    onError();
     onAnswer?.();
   };
   return (
@@ -52,5 +44,5 @@ function FadingPicture({ uri, resizeMode = 'cover', style, onAnswer }: Props) {
   );
 }
 
-/** Appears softly once it is whole, and leaves its room empty until then; one that fails is asked for again. */
+/** Appears softly once it is whole, and leaves its room empty until then. */
 export const Picture = (props: Props) => <FadingPicture key={props.uri} {...props} />;
