@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { logIn, openApp, openLink } from './app';
+import { logIn, newPhone, openApp, openLink } from './app';
 
 const menu = (shopId: number) => `/pages/index/index?shopId=${shopId}`;
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
@@ -24,7 +24,8 @@ test('two windows of the app share one bag', async () => {
 
 test('the checkout waits until somebody knows the prices of the shop', async () => {
   const { page, errors } = await openApp();
-  await logIn(page, '13800138071');
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
   await openLink(page, menu(1));
   await addFirstOf(page, '现烤与甜品');
   await bagOf(page).waitFor();

@@ -1,8 +1,7 @@
 import type { Page } from 'playwright-core';
-import { button, logIn, openApp, openLink, slowDown } from './app';
+import { button, logIn, newPhone, openApp, openLink, slowDown } from './app';
 
 /** Nobody's yet, also where the server has seen these journeys before. */
-const newPhone = () => `137${String(Date.now()).slice(-8)}`;
 
 async function openSettings(page: Page) {
   await page.getByRole('tab', { name: '我的' }).click();
