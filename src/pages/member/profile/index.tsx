@@ -58,7 +58,8 @@ export default class ProfilePage extends Page {
     // A long name that was only shortened a little can still be too long.
     const nickname = changes.nickname?.slice(0, longestNickname) ?? form.nickname;
     const { code, data } = await modifyUserInfoJava({ ...form, nickname });
-    if (askLogin(user, code) || code !== 0 || !data) return;
+    if (this.isInView) askLogin(user, code);
+    if (code !== 0 || !data) return;
     user.updateUser(data);
     if (this.isInView) Navigator.back();
   });

@@ -47,7 +47,8 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
     const { code, msg } = await setBirthdayJava(birthday);
     UiFeedback.hideLoading();
     if (code === isSetAlready) return UiFeedback.showToast({ title: msg ?? '' });
-    if (askLogin(user, code) || code !== 0) return;
+    if (this.isInView) askLogin(user, code);
+    if (code !== 0) return;
     user.updateBirthday(birthday);
     const next = nextPages[params.codeType ?? ''];
     if (next && this.isInView) Navigator.redirect(next);

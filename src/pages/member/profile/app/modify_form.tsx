@@ -45,7 +45,8 @@ export default class ModifyFormPage extends Page<
     void UiFeedback.showLoading({ title: texts.changing });
     const { code, data } = await updateUserInfo({ birthday, gender, imgUrl, nickname });
     UiFeedback.hideLoading();
-    if (askLogin(user, code) || code !== 0) return;
+    if (this.isInView) askLogin(user, code);
+    if (code !== 0) return;
     if (data) user.setUser(data);
     void UiFeedback.showToast({ title: texts.changed ?? '' });
     if (this.isInView) Navigator.back();
