@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
 import {
+  Platform,
   Pressable,
   type PressableProps,
   type StyleProp,
@@ -12,12 +13,16 @@ interface Props extends Omit<PressableProps, 'children' | 'style'> {
   children?: ReactNode;
 }
 
+/** A quick tap is over before a browser has drawn it: the look stays on, as phones do it. */
+const lastingLook = Platform.OS === 'web' && { delayPressOut: 130 };
+
 /**
  * Whatever the customer taps; it fades under the finger. `disabled` lets the tap through to what lies around it.
  * `aria-disabled` only looks so: the tap still arrives, to be told why nothing happens.
  */
 export const Tappable = ({ role = 'button', style, ...props }: Props) => (
   <Pressable
+    {...lastingLook}
     {...props}
     role={role}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
