@@ -41,11 +41,16 @@ describe('what needs a member', () => {
     user.setToken({ token: '', expired_at: '' });
   });
 
-  test('runs at once for a member, without asking the server', async () => {
+  test('runs at once for a member, without asking the server, until their session is over', async () => {
     user.setUser({ id: 1, is_guest: false });
+    user.setToken({ token: 'T', expired_at: '' });
     await ask();
     expect(run).toHaveBeenCalledTimes(1);
     expect(standIn().switches.calls).toHaveLength(0);
+
+    user.setToken({ token: '', expired_at: '' });
+    await ask();
+    expect([run.mock.calls.length, user.showLogin]).toEqual([1, true]);
   });
 
   test('runs for a token whose user became a member elsewhere', async () => {

@@ -292,7 +292,8 @@ export class User {
     this._loginCallBack = loginCallBack;
     this.loginRequests += 1;
     const request = this.loginRequests;
-    if (!this.isGuest) return loginCallBack();
+    // Without a token a member's session is over: the server says so, and they log in again.
+    if (!this.isGuest && this.tokenObj.token) return loginCallBack();
     if (!isCheckApi) return this.upLogin(true);
 
     void UiFeedback.showLoading({ title: '' });
