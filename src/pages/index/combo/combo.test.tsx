@@ -175,6 +175,19 @@ test('in Japan a set says that its price holds the tax, and the bag knows it wit
   expect(price.unIncludeDiscountPrice).toBeLessThan(price.discountPrice);
 });
 
+test('a set of a shop that the customer has left since stays out of the bag', async () => {
+  const { page, close } = await open(tea);
+  const left = jest.spyOn(page as unknown as { leave: () => void }, 'leave');
+  act(() =>
+    runInAction(() => {
+      bags.shop = { ...bags.shop, id: 3 };
+    }),
+  );
+  await press('button', 'Add to bag');
+  expect([inBag(), left.mock.calls.length]).toEqual([[], 1]);
+  close();
+});
+
 test('a set that is gone leads back to the menu, unless the customer has left already', async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'] });
   GetRoutePassParamSingleton().setMatchedComboMeal({});

@@ -91,6 +91,12 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     return this.bag.list.filter(isCombo).find(({ uniqueId }) => uniqueId === this.params.uniqueId);
   }
 
+  /** The customer has gone to another shop, which has other sets and prices. */
+  private get isElsewhere() {
+    const { id } = this.shoppingBagStore.shop;
+    return !!id && id !== Number(this.params.shop_id);
+  }
+
   private get way(): OrderWay {
     const { isAppointmentStatus, takeoutAddress } = this.shoppingBagStore;
     return { isAppointment: isAppointmentStatus, isTakeaway: !!takeoutAddress };
@@ -114,6 +120,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
       ]);
       // Whoever has asked again takes the first set that comes.
       if (this.isOver || this.combo) return;
+      if (this.isElsewhere) return this.leave();
       if (status === 200 && code === 0) this.take(data);
       else if (status === 200 && isLatest()) return this.leave();
     } catch (error) {
@@ -186,8 +193,9 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     const { combo, price, replaced, isParty, shoppingBagStore: bags } = this;
     // A second tap can come before the page is gone.
     if (!combo || !price || this.isOver) return;
+    if (this.isElsewhere) return this.leave();
     this.isOver = true;
-    const entry = comboEntry(combo, this.choice, price.total, bags.shop.id);
+    const entry = comboEntry(combo, this.choice, price.total, Number(this.params.shop_id));
     if (replaced) bags.modifyComboMealItem(replaced.uniqueId, entry, { isParty });
     else {
       bags.changeComboMealItem(entry.uniqueId, 1, entry, { isParty });
