@@ -22,7 +22,7 @@ export const Tappable = ({ role = 'button', style, ...props }: Props) => (
     {...props}
     role={role}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
-    onPress={useSeenTaps(props.onPress)}
+    onPress={useSeenTaps(props.onPress, props['aria-label'])}
   />
 );
 

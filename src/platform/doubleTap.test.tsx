@@ -3,26 +3,30 @@ import { Tappable } from './Tappable';
 
 test('the second tap of a double tap presses nothing that has just come up', () => {
   jest.useFakeTimers();
-  const pressed: string[] = [];
+  const press = jest.fn();
   render(
     <>
-      <Tappable aria-label="add" onPress={() => pressed.push('add')} />
-      <Tappable aria-label="pay" onPress={() => pressed.push('pay')} />
+      <Tappable aria-label="back" onPress={press} />
+      <Tappable aria-label="pay" onPress={press} />
+      <Tappable aria-label="back" onPress={press} />
     </>,
   );
-  const tap = (after: number, name: string, pageX?: number) => {
+  const [back, pay, nextBack] = screen.getAllByRole('button');
+  const isPressed = (after: number, button = back, pageX?: number) => {
     jest.advanceTimersByTime(after);
-    fireEvent.press(screen.getByRole('button', { name }), { nativeEvent: { pageX, pageY: 700 } });
-    return pressed.splice(0).length;
+    press.mockClear();
+    fireEvent.press(button as NonNullable<typeof back>, { nativeEvent: { pageX, pageY: 700 } });
+    return press.mock.calls.length > 0;
   };
   expect([
-    tap(1000, 'add', 300),
-    tap(150, 'add', 300),
-    tap(150, 'pay', 306),
-    // Who has seen it, aims elsewhere, or has a screen reader, may press it.
-    tap(300, 'pay', 306),
-    tap(150, 'add', 100),
-    tap(150, 'pay'),
-  ]).toEqual([1, 1, 0, 1, 1, 1]);
+    isPressed(1000, back, 300),
+    isPressed(150, back, 300),
+    isPressed(150, pay, 306),
+    // The same as before, seen by now, elsewhere, or without a place, as a screen reader presses.
+    isPressed(100, nextBack, 300),
+    isPressed(450, pay, 306),
+    isPressed(150, back, 100),
+    isPressed(150, pay),
+  ]).toEqual([true, true, false, true, true, true, true]);
   jest.useRealTimers();
 });
