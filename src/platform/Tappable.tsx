@@ -7,6 +7,7 @@ import {
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
+import { useSeenTaps } from './doubleTap';
 
 interface Props extends Omit<PressableProps, 'children' | 'style'> {
   style?: StyleProp<ViewStyle>;
@@ -26,6 +27,7 @@ export const Tappable = ({ role = 'button', style, ...props }: Props) => (
     {...props}
     role={role}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
+    onPress={useSeenTaps(props.onPress, props['aria-label'])}
   />
 );
 
