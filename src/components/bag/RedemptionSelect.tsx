@@ -139,7 +139,9 @@ export const RedemptionSelect = observer(({ products, isParty = false }: Props) 
                   </Text>
                   <Text style={styles.price}>
                     {bags.money(price)}
-                    <Text style={styles.struck}>{`  ${bags.money(row.price)}`}</Text>
+
+                    {'  '}
+                    <Text style={styles.struck}>{bags.money(row.price)}</Text>
                   </Text>
                 </View>
               </Tappable>

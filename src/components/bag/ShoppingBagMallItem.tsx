@@ -103,7 +103,10 @@ export const ShoppingBagMallItem = observer((props: Props) => {
             <Text style={styles.price}>
               {moneyOfFen(memberPrice || salePrice)}
               {memberPrice ? (
-                <Text style={styles.struck}>{`  ${moneyOfFen(salePrice)}`}</Text>
+                <>
+                  {'  '}
+                  <Text style={styles.struck}>{moneyOfFen(salePrice)}</Text>
+                </>
               ) : null}
             </Text>
             <AdderSubtracter

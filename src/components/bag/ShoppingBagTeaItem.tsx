@@ -103,7 +103,10 @@ const Price = observer(({ item }: { item: TeaBagItem }) => {
     <Text style={styles.price}>
       {bags.money(special ?? regular)}
       {special === undefined ? null : (
-        <Text style={styles.struck}>{`  ${bags.money(regular)}`}</Text>
+        <>
+          {'  '}
+          <Text style={styles.struck}>{bags.money(regular)}</Text>
+        </>
       )}
     </Text>
   );
