@@ -30,3 +30,16 @@ test('the menu of another shop begins at its top, and a search hides the bag', a
   await expect(checkout.click({ trial: true, timeout: 500 })).rejects.toThrow('intercepts');
   expect(errors).toEqual([]);
 });
+
+test('a drink whose details fail is asked for again; two quick taps add it once, and press nothing beneath', async () => {
+  const { page, errors } = await openApp('/pages/index/index?shopId=1&productId=1022');
+  const button = (name: string | RegExp) => page.getByRole('button', { name });
+  await page.route('**/shop/product-info*', (route) => route.abort(), { times: 2 });
+  for (let time = 0; time < 2; time += 1) await button('重新加载').click();
+  const title = page.getByRole('heading', { name: '手打柠檬茶' });
+  await button('加入购物袋').dblclick({ delay: 50 });
+  await title.waitFor({ state: 'detached' });
+  await button(/^购物袋 ￥16$/).waitFor();
+  await expect(page.getByRole('dialog').count()).resolves.toBe(0);
+  expect(errors).toEqual([]);
+});

@@ -7,6 +7,7 @@ import { useLang } from '../store/context';
 /** In place of a page that could not be shown. It may be the connection, so it has texts of its own. */
 export const FailedPage = observer(({ retry }: { retry?: () => void }) => {
   const texts = useLang('common');
+  const reload = texts.common_reload ?? '重新加载';
   return (
     <View style={styles.page}>
       <View style={styles.cup}>
@@ -15,8 +16,9 @@ export const FailedPage = observer(({ retry }: { retry?: () => void }) => {
       </View>
       <Text style={styles.text}>{texts.common_reload_failed ?? '网络开小差了'}</Text>
       {retry && (
-        <Tappable style={styles.button} onPress={retry}>
-          <Text style={styles.buttonText}>{texts.common_reload ?? '重新加载'}</Text>
+        // By its name it is known when it comes up again at once.
+        <Tappable aria-label={reload} style={styles.button} onPress={retry}>
+          <Text style={styles.buttonText}>{reload}</Text>
         </Tappable>
       )}
     </View>

@@ -97,7 +97,7 @@ interface WayOnProps {
 }
 
 const WayOn = ({ text, quiet = false, onPress }: WayOnProps) => (
-  <Tappable style={[styles.button, quiet && styles.quiet]} onPress={onPress}>
+  <Tappable aria-label={text} style={[styles.button, quiet && styles.quiet]} onPress={onPress}>
     <Text style={[styles.buttonText, quiet && styles.quietText]}>{text}</Text>
   </Tappable>
 );

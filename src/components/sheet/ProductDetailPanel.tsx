@@ -1,11 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import type { ProductSku } from '../../api/records/product';
 import { getOptionalProducts, getProductDetail } from '../../api/shop';
-import { layers } from '../../config/layers';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
@@ -28,6 +26,7 @@ import type { ShareData } from '../ShareModal';
 import { ShareWrapper } from '../ShareWrapper';
 import { withGallery } from './gallery';
 import { SelectSpecificationView } from './SelectSpecificationView';
+import { SheetLayer } from './SheetLayer';
 
 /** The sheet while its product is on the way: what the menu knows of it is there at once. */
 const firstLook = (row: MenuProductRow): ProductDetailData => ({
@@ -197,8 +196,7 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
   };
 
   return (
-    <View style={styles.layer}>
-      <Pressable aria-hidden style={styles.cover} onPress={close} />
+    <SheetLayer onClose={close}>
       <SelectSpecificationView
         key={opening}
         productDetail={detail}
@@ -223,11 +221,6 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
           shareResult={() => setShared(null)}
         />
       ) : null}
-    </View>
+    </SheetLayer>
   );
-});
-
-const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, zIndex: layers.sheet },
-  cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(0, 0, 0, 0.5)' },
 });

@@ -1,5 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import { ErrorMonitor } from '../../../adapter/errorMonitor';
 import { Navigator } from '../../../adapter/navigate';
 import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
@@ -12,8 +12,8 @@ import { ComboTimeTipModal } from '../../../components/ComboTimeTipModal';
 import { FailedPage } from '../../../components/FailedPage';
 import { MenuLoadingView } from '../../../components/menu/StateViews';
 import { SelectSpecificationView } from '../../../components/sheet/SelectSpecificationView';
+import { SheetLayer } from '../../../components/sheet/SheetLayer';
 import { colors } from '../../../config/colors';
-import { layers } from '../../../config/layers';
 import { type RouteParams, routes } from '../../../config/routes';
 import { isCombo } from '../../../store/bag/records';
 import {
@@ -209,8 +209,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     if (!detail) return null;
     const close = () => this.closeSheet(sheet);
     return (
-      <View style={styles.layer}>
-        <Pressable aria-hidden style={styles.cover} onPress={close} />
+      <SheetLayer onClose={close}>
         <SelectSpecificationView
           dataLoaded
           showType={2}
@@ -222,7 +221,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
           onChangeSwiperCurrent={() => this.letPicturesTurn()}
           onComboConfirmSelect={() => this.confirmSheet()}
         />
-      </View>
+      </SheetLayer>
     );
   }
 
@@ -279,6 +278,4 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
 const styles = StyleSheet.create({
   page: { flex: 1, backgroundColor: colors.ground },
   list: { flex: 1 },
-  layer: { ...StyleSheet.absoluteFill, zIndex: layers.sheet },
-  cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(56, 58, 60, 0.5)' },
 });
