@@ -2,7 +2,7 @@ import { AppConfig } from '../config/appConfig';
 import { settings } from '../config/settings';
 import { networkState } from '../platform/network';
 import { getStorage } from '../platform/storageUtil';
-import { session, type TokenRecord } from './session';
+import { session, storedToken } from './session';
 import { SystemInfo } from './systemInfo';
 
 interface MonitorUser {
@@ -147,7 +147,7 @@ class ErrorMonitorService {
   }
 
   async _getReqToken(): Promise<string | undefined> {
-    this.token ||= (await getStorage<TokenRecord>(AppConfig.localStorageKeys.token))?.token;
+    this.token ||= (await getStorage(AppConfig.localStorageKeys.token, storedToken))?.token;
     return this.token;
   }
 

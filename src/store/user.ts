@@ -18,8 +18,11 @@ import {
 import { AppConfig } from '../config/appConfig';
 import { pathInView } from '../framework/frame';
 import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
+import { like } from '../utils/shape';
 
 const keys = AppConfig.localStorageKeys;
+
+const storedUser = like<UserInfo>({ id: 0 });
 
 const abCodes = { search: '1001', invoice: '1002', giftCard: '1003' };
 const has = (list: AbSwitch[] | undefined, code: string) =>
@@ -77,7 +80,7 @@ export class User {
   }
 
   private async restore() {
-    const stored = await getStorage<UserInfo>(keys.user);
+    const stored = await getStorage(keys.user, storedUser);
     if (stored) this.setUser(stored);
   }
 
@@ -133,7 +136,7 @@ export class User {
   }
 
   async updatePhone(phone: string, isBind = false) {
-    const stored = await getStorage<UserInfo>(keys.user);
+    const stored = await getStorage(keys.user, storedUser);
     runInAction(() => {
       this.isBindPhone = isBind;
       if (stored) this.userInfo = { ...stored, phone };
