@@ -11,7 +11,7 @@ import { Page } from '../../Page';
 import { lastZone } from '../_login/shared';
 import { ZoneList } from '../_login/ZoneList';
 
-const soundSections = like<ZoneSection[]>([{ category: '', data: [{ code: 0, locale: '' }] }]);
+const soundSections = like<ZoneSection[]>([{ category: '', data: [{ locale: '' }] }]);
 
 /** Chooses a calling code for the page below. */
 export default class ZoneSelectPage extends Page {
