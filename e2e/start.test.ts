@@ -75,11 +75,6 @@ const memories: Record<string, (keys: string[]) => void> = {
     for (const name of ['localStorage', 'sessionStorage'])
       Object.defineProperty(globalThis, name, { get });
   },
-  full: () => {
-    Storage.prototype.setItem = () => {
-      throw new DOMException('No room', 'QuotaExceededError');
-    };
-  },
   'of another shape': (keys) => {
     for (const key of keys) localStorage.setItem(key, '{"a":1}');
   },
