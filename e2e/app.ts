@@ -66,6 +66,9 @@ export const openLink = (page: Page, address: string) =>
 export const button = (page: Page, name: string | RegExp) =>
   page.getByRole('button', { name, exact: typeof name === 'string' }).last();
 
+/** Of somebody who has no account yet. */
+export const newPhone = () => `137${String(Date.now()).slice(-8)}`;
+
 /** Logs in from the "my" tab. */
 export async function logIn(page: Page, phone: string) {
   await page.getByRole('tab', { name: '我的' }).click();

@@ -38,3 +38,37 @@ test('a banner is turned by a swipe, and the page pulled down by a longer one', 
   await page.waitForURL('**/pages/home/home');
   expect(errors).toEqual([]);
 });
+
+test('the page is whole in the end, whatever fails at first; a single banner stays when it is swiped', async () => {
+  const { page, errors } = await openApp('/pages/member/more/index');
+  const home = '**/openapi/v2/home**';
+  const pictures = ['ziqu1', 'erweima'].map((name) => `**/img/home/home_icon_${name}.png**`);
+  let asked = 0;
+  await page.route(home, async (route) => {
+    asked += 1;
+    if (asked < 3) return route.abort();
+    const response = await route.fetch();
+    const answer = await response.json();
+    answer.data.bannerVos.length = 1;
+    return route.fulfill({ response, json: answer });
+  });
+  for (const picture of pictures) await page.route(picture, (route) => route.abort(), { times: 1 });
+  const picturesCame = pictures.map((picture) => page.waitForResponse(picture));
+  await page.goto(new URL('/', page.url()).href);
+  const tab = (name: string) => page.getByRole('tab', { name });
+  const pickup = page.getByRole('button', { name: '自取', exact: true });
+  await pickup.waitFor();
+  for (const name of ['我的', '首页', '我的', '首页']) await tab(name).click();
+  await pickup.getByText('下单免排队').waitFor();
+  expect(asked).toBe(3);
+  await Promise.all(picturesCame);
+
+  await page.mouse.move(300, 150);
+  await page.mouse.down();
+  await page.mouse.move(60, 150, { steps: 6 });
+  await page.mouse.up();
+  await page.waitForTimeout(500);
+  const banner = await page.getByRole('button', { name: '精选活动 1' }).boundingBox();
+  expect([page.url(), banner?.x]).toEqual([expect.stringContaining('/pages/home/home'), 0]);
+  expect(errors).toEqual([]);
+});

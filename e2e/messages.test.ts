@@ -8,6 +8,13 @@ test('a member reads their messages on a tall screen, where no scrolling asks fo
     asked += 1;
     return route.fulfill({ json: { code: 1, msg: '' } });
   });
+  const story = '今年的第一批新茶已经到店。'.repeat(12);
+  await page.route('**/vip/message?current=1**', async (route) => {
+    const response = await route.fetch();
+    const answer = await response.json();
+    if (answer.data) answer.data.records[0].content = story;
+    await route.fulfill({ response, json: answer });
+  });
   await page.getByRole('button', { name: '手机号或邮箱登录' }).click();
   await page.getByRole('textbox', { name: '请输入手机号' }).fill('13712345678');
   await page.getByRole('button', { name: '下一步' }).click();
@@ -23,5 +30,12 @@ test('a member reads their messages on a tall screen, where no scrolling asks fo
   await again.click();
   await page.getByText('没有更多了').waitFor();
   await page.getByRole('button', { name: /^冬日热饮上市/ }).waitFor();
+
+  // A message can be read to its end.
+  const text = page.getByText(story);
+  const isCut = await text.evaluate(
+    (box) => box.scrollWidth > box.clientWidth || box.scrollHeight > box.clientHeight,
+  );
+  expect(isCut).toBe(false);
   expect(errors).toEqual([]);
 });

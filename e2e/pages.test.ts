@@ -1,8 +1,7 @@
 import type { Page } from 'playwright-core';
-import { button, logIn, openApp, openLink, slowDown } from './app';
+import { button, logIn, newPhone, openApp, openLink, slowDown } from './app';
 
 /** Nobody's yet, also where the server has seen these journeys before. */
-const newPhone = () => `137${String(Date.now()).slice(-8)}`;
 
 async function openSettings(page: Page) {
   await page.getByRole('tab', { name: '我的' }).click();
@@ -130,5 +129,29 @@ test('the main button of every box over the first pages can be pressed', async (
   await button(page, '拼单').click();
   await button(page, '发起拼单').click();
   await page.waitForURL('**/party/party**');
+  expect(errors).toEqual([]);
+});
+
+test('a document that the browser lays out late is there to its end', async () => {
+  const { page, errors } = await openApp();
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  await page.addInitScript(() => {
+    if (window === top) return;
+    addEventListener('DOMContentLoaded', () => {
+      const { style } = document.documentElement;
+      style.display = 'none';
+      setTimeout(() => {
+        style.display = '';
+      }, 300);
+    });
+  });
+  await page.goto(new URL('/pages/protocol/privacy', page.url()).href);
+  const last = page.frameLocator('iframe').locator('p').last();
+  await last.waitFor();
+  const frame = page.locator('iframe');
+  await page.waitForFunction(() => document.querySelector('iframe')?.offsetHeight !== 600);
+  const end = await last.evaluate((element) => element.getBoundingClientRect().bottom);
+  expect(await frame.evaluate((element) => element.clientHeight)).toBeGreaterThanOrEqual(end);
   expect(errors).toEqual([]);
 });

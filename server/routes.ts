@@ -36,7 +36,7 @@ export class Refusal extends Error {
   }
 }
 
-const sessionOver = words(
+export const sessionOver = words(
   '登录已失效，请重新登录',
   '登入已失效，請重新登入',
   'Please log in again',

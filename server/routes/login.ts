@@ -14,7 +14,7 @@ import type { LoginResult } from '../../src/api/records/login';
 import type { bindPoneJava, getSmsCodeJava } from '../../src/api/user';
 import { type Call, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
-import type { Contact, Customer } from '../world/customers';
+import { addressOf, type Contact, type Customer } from '../world/customers';
 import type { World } from '../world/world';
 
 const refusals = {
@@ -42,6 +42,12 @@ const refusals = {
     'Another account uses this already',
     '別のアカウントで使われています',
   ),
+  tooOften: words(
+    '操作过于频繁，请 10 分钟后再试',
+    '操作過於頻繁，請 10 分鐘後再試',
+    'Too many tries. Please try again in 10 minutes',
+    '操作回数が多すぎます。10分後にもう一度お試しください',
+  ),
   weChat: words(
     '微信登录失败，请重试',
     '微信登入失敗，請再試一次',
@@ -57,26 +63,28 @@ const codeText = words(
   '【Zolvea】認証コード：<code>（5分間有効）。ほかの人に教えないでください。',
 );
 
-function sendCode({ world, say }: Call, contact: string, to = contact) {
-  world.sendText(to, say(codeText).replace('<code>', world.codes.make(contact)));
+function sendCode({ world, say }: Call, contact: Contact) {
+  const address = addressOf(contact);
+  if (world.codes.isBlocked(address, 'code')) throw new Refusal(400106, refusals.tooOften);
+  world.sendText(address, say(codeText).replace('<code>', world.codes.make(address)));
   return null;
 }
 
 function sendToPhone(call: Call, phone: unknown, zone: unknown) {
   if (!/^\d{5,15}$/.test(String(phone))) throw new Refusal(400101, refusals.phone);
-  return sendCode(call, String(phone), `+${zone || 86} ${phone}`);
+  return sendCode(call, { phone: String(phone), zone: String(zone ?? '') });
 }
 
 function sendToEmail(call: Call, mail: unknown) {
   if (!/^[^@\s]+@[^@\s]+\.[^@\s]+$/.test(String(mail))) throw new Refusal(400102, refusals.email);
-  return sendCode(call, String(mail));
+  return sendCode(call, { email: String(mail) });
 }
 
 /** The phone number or e-mail address that a code has proved to be the customer's. */
 function proven({ world }: Call, contact: Contact, code: unknown): Contact {
-  if (!world.codes.take(contact.phone ?? contact.email, String(code))) {
-    throw new Refusal(400103, refusals.code);
-  }
+  const address = addressOf(contact);
+  if (world.codes.isBlocked(address, 'login')) throw new Refusal(400106, refusals.tooOften);
+  if (!world.codes.take(address, String(code))) throw new Refusal(400103, refusals.code);
   return contact;
 }
 
@@ -110,8 +118,8 @@ function result(world: World, customer: Customer): LoginResult {
   };
 }
 
-const contactOf = ({ phone, email }: LoginFields): Contact =>
-  phone ? { phone } : { email: String(email) };
+const contactOf = ({ phone, zone, email }: LoginFields): Contact =>
+  phone ? { phone, zone } : { email: String(email) };
 
 function bind(call: MemberCall, contact: Contact, code: unknown) {
   const { customers } = call.world;
@@ -166,12 +174,14 @@ export default function loginRoutes(routes: Routes) {
   });
 
   routes.post<typeof replacePhone>('/api/service-member/vip/user/phone/replace-bind', (call) =>
-    bind(call, { phone: call.body.phone }, call.body.smsCode),
+    bind(call, { phone: call.body.phone, zone: call.body.zone }, call.body.smsCode),
   );
 
-  routes.post<typeof bindPoneJava>('/api/service-member/vip/user/phone/bind/sms', (call) =>
-    bind(call, { phone: call.body.phone }, call.body.smsCode),
-  );
+  // It doesn't name the calling code: that is where the code went.
+  routes.post<typeof bindPoneJava>('/api/service-member/vip/user/phone/bind/sms', (call) => {
+    const { phone, smsCode } = call.body;
+    return bind(call, { phone, zone: call.world.codes.zoneOf(phone) }, smsCode);
+  });
 
   routes.post<typeof replaceEmail>('/api/service-member/vip/user/email/replace-bind', (call) =>
     bind(call, { email: call.body.email }, call.body.code),

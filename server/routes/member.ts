@@ -4,7 +4,7 @@ import type {
   getMemeberClubInfo,
   judgeGuest,
 } from '../../src/api/user';
-import type { Answers, Routes } from '../routes';
+import { type Answers, Refusal, type Routes, sessionOver } from '../routes';
 
 export default function memberRoutes(routes: Routes) {
   routes.get<typeof fetchUserInfo>(
@@ -12,9 +12,11 @@ export default function memberRoutes(routes: Routes) {
     ({ customer }) => customer.record,
   );
 
-  routes.get<typeof judgeGuest>('/api/service-member/vip/user/type/check', ({ customer }) =>
-    customer.record.is_guest ? {} : { id: customer.record.id },
-  );
+  // Whoever came by the messenger and left before giving a phone number logs in anew.
+  routes.get<typeof judgeGuest>('/api/service-member/vip/user/type/check', ({ customer }) => {
+    if (customer.record.is_guest) throw new Refusal(1002, sessionOver);
+    return { id: customer.record.id };
+  });
 
   routes.get<typeof getMemeberClubInfo>(
     '/api/service-member/vip/member/club',

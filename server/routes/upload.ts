@@ -12,13 +12,15 @@ const noPicture = words(
 export default function uploadRoutes(routes: Routes) {
   routes.post<typeof uploadImg>('/api/upload/image', async ({ world, body, origin }) => {
     if (!(body.image instanceof Blob)) throw new Refusal(400, noPicture);
-    const id = world.uploads.add(await body.image.arrayBuffer());
-    return { id, url: `${origin}/uploads/${id}` };
+    const { id, path } = world.uploads.add(await body.image.arrayBuffer());
+    return { id, url: origin + path };
   });
 
-  routes.openGet<Answers<Response>>('/uploads/:id', ({ world, params }) => {
-    const picture = world.uploads.get(Number(params.id));
+  routes.openGet<Answers<Response>>('/uploads/:name', ({ world, params }) => {
+    const picture = world.uploads.get(params.name ?? '');
     if (!picture) return new Response(null, { status: 404 });
-    return new Response(picture, { headers: { 'Content-Type': 'image/jpeg' } });
+    // Whatever was sent, it is shown as a picture and nothing else.
+    const headers = { 'Content-Type': 'image/jpeg', 'X-Content-Type-Options': 'nosniff' };
+    return new Response(picture, { headers });
   });
 }

@@ -7,13 +7,24 @@ import type { Subjects } from './world';
 export interface Customer {
   record: UserInfo;
   club: MemberClubInfo;
+  /** Calling code of their phone number. */
+  zone: string;
   /** Codes of the features that are turned on for them. */
   features: string[];
   /** Their account with the messenger. */
   weChat?: string;
 }
 
-export type Contact = { phone: string; email?: undefined } | { email: string; phone?: undefined };
+/** A phone number is one only with its calling code; without one it is a number of the mainland. */
+export type Contact =
+  | { phone: string; zone?: string; email?: undefined }
+  | { email: string; phone?: undefined; zone?: undefined };
+
+const mainland = '86';
+
+/** Where messages for them go: "+86 13800000001". */
+export const addressOf = ({ phone, zone, email }: Contact) =>
+  phone ? `+${zone || mainland} ${phone}` : String(email);
 
 const week = 7 * 86_400_000;
 
@@ -26,10 +37,14 @@ export class Customers {
 
   byToken = (token: string) => this.tokens.get(token);
   byWeChat = (account: string) => this.all.find(({ weChat }) => weChat === account);
-  byContact = ({ phone, email }: Contact) =>
-    this.all.find(({ record }) => (phone ? record.phone === phone : record.email === email));
+  byContact = ({ phone, zone, email }: Contact) =>
+    this.all.find((customer) =>
+      phone
+        ? customer.record.phone === phone && customer.zone === (zone || mainland)
+        : customer.record.email === email,
+    );
 
-  add(known: Partial<UserInfo>, weChat?: string): Customer {
+  add({ zone, ...known }: Partial<UserInfo> & { zone?: string }, weChat?: string): Customer {
     this.lastId += 1;
     const record: UserInfo = {
       ...dfUser,
@@ -43,6 +58,7 @@ export class Customers {
     };
     const customer: Customer = {
       record,
+      zone: zone || mainland,
       club: {
         ...DefaultClubInfo,
         userName: record.name,
@@ -61,8 +77,10 @@ export class Customers {
   }
 
   /** Whoever has a phone number or an e-mail address is a member. */
-  change({ record }: Customer, change: Partial<UserInfo>) {
-    Object.assign(record, change);
+  change(customer: Customer, { zone, ...contact }: Contact) {
+    const { record } = customer;
+    Object.assign(record, contact);
+    if (contact.phone) customer.zone = zone || mainland;
     record.bindPhone = !!record.phone;
     record.bindEmail = !!record.email;
     record.is_guest = !record.bindPhone && !record.bindEmail;

@@ -1,15 +1,17 @@
 import type { Subjects } from './world';
 
-/** Pictures that customers sent. */
+/** Pictures that customers sent. They are drawn without a login, so each address is one that nobody guesses. */
 export class Uploads {
-  private pictures: ArrayBuffer[] = [];
+  private pictures = new Map<string, ArrayBuffer>();
 
-  /** Answers the picture's id. */
-  add(picture: ArrayBuffer): number {
-    return this.pictures.push(picture);
+  /** Answers the picture's number, and its path on this server. */
+  add(picture: ArrayBuffer) {
+    const name = crypto.randomUUID();
+    this.pictures.set(name, picture);
+    return { id: this.pictures.size, path: `/uploads/${name}` };
   }
 
-  get = (id: number): ArrayBuffer | undefined => this.pictures[id - 1];
+  get = (name: string) => this.pictures.get(name);
 }
 
 declare module './world' {

@@ -2,6 +2,7 @@ import { AppConfig } from '../config/appConfig';
 import { settings } from '../config/settings';
 import { networkState } from '../platform/network';
 import { getStorage } from '../platform/storageUtil';
+import { withoutParameters } from './logReporter';
 import { session, storedToken } from './session';
 import { SystemInfo } from './systemInfo';
 
@@ -48,8 +49,6 @@ class ErrorMonitorService {
   PonitLogCache: QueuedRecord[] = [];
   maxQueueSize = 64;
   QiNiuToken = settings.logToken;
-  userInfo?: MonitorUser;
-  token?: string;
   private lastMark = 0;
 
   async pointScriptError({
@@ -139,16 +138,13 @@ class ErrorMonitorService {
   }
 
   async _getUserInfo(): Promise<MonitorUser | undefined> {
-    if (this.userInfo) return this.userInfo;
-    if ((await this._getNetworkType()) === 'none') return undefined;
     const { userInfo } = session();
-    this.userInfo = userInfo.id ? userInfo : await this._reqUserInfo();
-    return this.userInfo;
+    if (userInfo.id) return userInfo;
+    return (await this._getNetworkType()) === 'none' ? undefined : this._reqUserInfo();
   }
 
   async _getReqToken(): Promise<string | undefined> {
-    this.token ||= (await getStorage(AppConfig.localStorageKeys.token, storedToken))?.token;
-    return this.token;
+    return (await getStorage(AppConfig.localStorageKeys.token, storedToken))?.token;
   }
 
   async _reqUserInfo(): Promise<MonitorUser | undefined> {
@@ -187,9 +183,8 @@ class ErrorMonitorService {
   }
 
   _setReqRaw(record: PointRecord) {
-    return Object.entries(record)
-      .map(([name, value]) => `${name}=${value}`)
-      .join('\t');
+    const pairs = Object.entries(record).map(([name, value]) => `${name}=${value}`);
+    return withoutParameters(pairs.join('\t'));
   }
 
   /** A record with a mark is in the queue already. */

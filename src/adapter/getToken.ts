@@ -16,6 +16,9 @@ const none: NoToken = { code: -1, msg: '登录失败', expired_at: '', token: nu
 async function getToken(): Promise<TokenRecord | NoToken> {
   try {
     const stored = await getStorage(AppConfig.localStorageKeys.token, storedToken);
+    // Somebody may have logged in while it was read.
+    const { tokenObj } = session();
+    if (tokenObj.token) return tokenObj;
     if (!stored?.token) return none;
     session().setToken(stored);
     return { expired_at: stored.expired_at, token: stored.token };

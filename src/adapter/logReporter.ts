@@ -26,6 +26,10 @@ const withoutSecretQuery = (url: string) =>
 
 const withoutSecrets = (name: string, value: unknown) => (secret.test(name) ? undefined : value);
 
+/** Of a page's address the path is enough: its parameters may hold a phone number. */
+export const withoutParameters = (text: string) =>
+  text.replace(/(pages\/[\w/-]+)\?[^\s"'\\]*/g, '$1');
+
 /** A report must go out even when its facts can't be written as JSON. */
 function json(
   value: unknown,
@@ -74,7 +78,7 @@ class LogReporterService {
       await fetch(this.qiniuConf.url, {
         method: 'POST',
         headers: { 'Content-Type': 'text/plain', Authorization: this.qiniuConf.token },
-        body: line,
+        body: withoutParameters(line),
       });
     } catch {
       // Nobody is left to tell.

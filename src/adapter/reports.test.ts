@@ -33,6 +33,11 @@ test('an error of the app’s code says what, where and on which phone', async (
   expect(lines()[1]).toContain('\tlocation=pages/home/home\t');
   await LogReporter.script({ errMsg: 'x' });
   expect(lines()[2]).toContain('\tmsg={"errMsg":"x"}\t');
+  await LogReporter.script('lost at /pages/login/ver_code/index?value=138#1', 'pages/x', {
+    url: '/pages/login/ver_code/index?type=phone&value=138',
+  });
+  expect(lines()[3]).toMatch(/\tmsg=lost at \/pages\/login\/ver_code\/index\t/);
+  expect(lines()[3]).toContain('\tremark={"url":"/pages/login/ver_code/index"}\t');
   expect(LogReporter.api({ code: '1002', msg: '', url: '', params: {} })).toBe(false);
 });
 

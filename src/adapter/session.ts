@@ -32,6 +32,8 @@ type CommonText = `common_${
 export interface Session {
   tokenObj: TokenRecord;
   setToken: (record: TokenRecord, persist?: boolean) => void;
+  /** Whose phone this is, also while their session is over; 0: nobody knows. */
+  customerId: number;
   userInfo: SessionUser;
   setUser: (record: Partial<SessionUser>, persist?: boolean) => void;
   lang: string;

@@ -146,6 +146,47 @@ test('a toast shows the server’s words, or the caller’s where there are none
   feedbackState.clear();
 });
 
-test('a value can’t change where a call goes', () => {
+test('a value can’t change where a call goes', async () => {
   expect(apiPath('/api/detail/:no/x', { no: '../a?b' })).toBe('/api/detail/..%2Fa%3Fb/x');
+  const detail = '/api/detail/:no';
+  for (const address of [
+    apiPath(detail, { no: '.' }),
+    apiPath(`${detail}/x`, { no: '..' }),
+    '/api/detail/%2e%2E?a=1',
+  ]) {
+    expect(await httpGet(address)).toMatchObject({ code: 404 });
+  }
+  expect(standIn().switches.calls).toHaveLength(0);
+});
+
+test('an answer belongs to the customer who asked', async () => {
+  const { switches } = standIn();
+  const leave = (token: string) => setTimeout(() => user.setToken({ token, expired_at: '' }), 5);
+  const askers = () =>
+    switches.calls.filter((call) => call.path === path).map(({ headers }) => headers.authorization);
+
+  // The next one gets an answer of their own, or is asked to log in.
+  switches.answer({ path, data: 'for T', delay: 20 });
+  switches.answer({ path, data: 'for U' });
+  leave('U');
+  expect(await httpGet(path)).toMatchObject({ code: 0, data: 'for U' });
+  expect(askers()).toEqual(['Bearer T', 'Bearer U']);
+  switches.answer({ path, data: 'for U', delay: 20 });
+  leave('');
+  expect(await httpGet(path)).toMatchObject({ code: -1 });
+
+  // What was changed in a session that has ended since is changed, and doesn't end the next session.
+  user.setToken({ token: 'T', expired_at: '' });
+  user.setUser({ id: 1 }, false);
+  switches.calls = [];
+  switches.answer({ path, code: 1002, delay: 20 });
+  leave('U');
+  expect(await httpPost(path)).toMatchObject({ code: 1002 });
+  expect([askers(), user.tokenObj.token]).toEqual([['Bearer T'], 'U']);
+
+  // Somebody else hears nothing of it.
+  switches.answer({ path, data: 'for T', delay: 20 });
+  setTimeout(() => user.setUser({ id: 2 }, false), 5);
+  leave('V');
+  expect(await httpPost(path)).toMatchObject({ code: 600 });
 });

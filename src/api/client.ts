@@ -42,9 +42,13 @@ const sessionOver = [1002, 401011];
 /** The session is over, or there was none. */
 export const asksForLogin = (code: unknown) => [...sessionOver, -1].includes(Number(code));
 
-/** Puts values into a path, "/detail/:no", each encoded: none can change where the call goes. */
+/** Puts values into a path, "/detail/:no", each encoded. What still leads elsewhere then isn't sent. */
 export const apiPath = (template: string, values: Record<string, string | number>) =>
   template.replace(/:([a-z]\w*)/gi, (_, name) => encodeURIComponent(String(values[name] ?? '')));
+
+/** A browser resolves "." and ".." even when they are encoded, and reads a backslash as a slash. */
+const leadsElsewhere = (address: string) =>
+  /[\\\s]|\/(\.|%2e){1,2}(?=[/#]|$)/i.test(address.split('?', 1)[0] ?? '');
 
 function hostUrl(path: string): string {
   const key = path.match(/^\/(\w+)\//)?.[1];
@@ -52,23 +56,23 @@ function hostUrl(path: string): string {
   return host ? `${host}/${path.slice(key.length + 2)}` : path;
 }
 
-/** The token goes to the chain's own servers only, whatever address a caller gives. */
-const isOurs = (url: string) =>
+/** An address on one of the chain's own servers: only they get the token, and only their documents are shown. */
+export const isOurs = (url: string) =>
+  !leadsElsewhere(url) &&
   Object.values(hosts).some((host) => url === host || url.startsWith(`${host}/`));
 
-async function authorize(path: string, url: string, header: Headers) {
-  if (openMarks.some((mark) => path.includes(mark)) || !isOurs(url)) return undefined;
+/** Answers the token that the call goes out with, or why it doesn't go out. */
+async function authorize(
+  path: string,
+  url: string,
+): Promise<{ token?: string; refusal?: ApiResponse<never> & { token: null } }> {
+  if (openMarks.some((mark) => path.includes(mark)) || !isOurs(url)) return {};
   const held = session().tokenObj;
-  const found = held.token ? held : await TokenStore.getToken();
-  if (found.token) header.Authorization = `Bearer ${found.token}`;
-  else if (!path.includes(grayMark)) {
-    return {
-      code: -1,
-      msg: session().commonText('common_login_failed') ?? '登录失败',
-      token: null,
-    };
-  }
-  return undefined;
+  const { token } = held.token ? held : await TokenStore.getToken();
+  if (token) return { token };
+  if (path.includes(grayMark)) return {};
+  const msg = session().commonText('common_login_failed') ?? '登录失败';
+  return { refusal: { code: -1, msg, token: null } };
 }
 
 async function identify(header: Headers, method: string) {
@@ -129,11 +133,14 @@ async function call<T>(
   options: CallOptions,
 ): Promise<ApiResponse<T>> {
   const url = hostUrl(path);
-  const header: Headers = { ...options.header };
-  const refusal = await authorize(path, url, header);
+  if (leadsElsewhere(url)) return envelope<T>({ statusCode: 404 });
+  const { token, refusal } = await authorize(path, url);
   if (refusal) return refusal;
+  const header: Headers = { ...options.header };
+  if (token) header.Authorization = `Bearer ${token}`;
   await identify(header, method);
 
+  const { customerId } = session();
   const completion = await FetchTransport.request({
     dataType: 'json',
     responseType: 'text',
@@ -143,6 +150,12 @@ async function call<T>(
     url,
     data,
   }).catch(() => ({}));
+  // Whoever asked may have left. What only reads is asked anew, in the name of the present customer. What was done for
+  // the same one, in a session that is over by now, is done all the same.
+  if (token && token !== session().tokenObj.token) {
+    if (method === 'GET') return call<T>(method, path, data, toast, options);
+    if (customerId && customerId !== session().customerId) return envelope<T>({});
+  }
   const response = envelope<T>(completion);
   const { code, msg } = response;
   tell(response, toast);
@@ -150,7 +163,9 @@ async function call<T>(
     const traceId = response.header?.['x-trace-id'] ?? '';
     void LogReporter.api({ code, msg, url, params: data, traceId, header });
   }
-  if (sessionOver.includes(Number(code))) session().setToken({ token: '', expired_at: '' });
+  const isPresent = !token || token === session().tokenObj.token;
+  if (isPresent && sessionOver.includes(Number(code)))
+    session().setToken({ token: '', expired_at: '' });
   return response;
 }
 

@@ -10,6 +10,9 @@ bindSession({
     return user.tokenObj;
   },
   setToken: (record, persist) => user.setToken(record, persist),
+  get customerId() {
+    return user.customerId;
+  },
   get userInfo() {
     return user.userInfo;
   },

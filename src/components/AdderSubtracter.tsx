@@ -3,6 +3,7 @@ import { useEffect, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
+import { useSeenTaps } from '../platform/doubleTap';
 import { PlainImage } from '../platform/PlainImage';
 import { useLang } from '../store/context';
 
@@ -73,7 +74,7 @@ function StepButton({ name, image, invalid, empty = false, onPress }: StepProps)
       style={[lit && !invalid && styles.pressed, empty && styles.unseen]}
       onPressIn={press}
       onPressOut={release}
-      onPress={() => !idle && onPress?.()}
+      onPress={useSeenTaps(() => !idle && onPress?.())}
     >
       <PlainImage style={styles.image} uri={image} />
     </Pressable>

@@ -6,11 +6,16 @@ import { DatePicker } from './DatePicker';
 interface Props {
   /** What the customer taps. */
   children: ReactNode;
-  /** "YYYY-MM-DD"; without one the wheels begin at today. */
+  /** "YYYY-MM-DD", or empty. */
   value: string;
   disabled?: boolean;
   onChange: (date: string) => void;
 }
+
+/** Where the wheels begin for who has chosen nothing yet: today would be taken by mistake, and for good. */
+const usual = '2000-01-01';
+/** Nobody younger has an account of their own. */
+const youngest = 6;
 
 /** Asks for a day of birth. */
 export const DatePickerField = observer(({ children, value, disabled, onChange }: Props) => {
@@ -18,7 +23,8 @@ export const DatePickerField = observer(({ children, value, disabled, onChange }
   return (
     <DatePicker
       start="1949-01-01"
-      value={value}
+      end={`${new Date().getFullYear() - youngest}-12-31`}
+      value={value || usual}
       disabled={disabled}
       cancelText={texts.common_cancel ?? ''}
       confirmText={texts.common_confirm ?? ''}

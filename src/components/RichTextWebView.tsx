@@ -7,11 +7,11 @@ import { WebView } from '../platform/WebView';
 import { richHtml } from './richText';
 
 /**
- * Makes the document as wide as the phone, and tells how high it has become with all its pictures.
- * A browser may load it before the frame has a width.
+ * Makes the document as wide as the phone, and tells how high it has become with all its pictures: once it is
+ * laid out, which a browser may do long after it has loaded it, and again in another width.
  */
 const fitAndMeasure = `(function fit() {
-  if (document.readyState !== 'complete' || !innerWidth) return setTimeout(fit, 20);
+  if (document.readyState !== 'complete') return setTimeout(fit, 20);
   var meta = document.createElement('meta');
   meta.name = 'viewport';
   meta.content = 'width=device-width, initial-scale=1, maximum-scale=1, user-scalable=0';
@@ -25,7 +25,12 @@ const fitAndMeasure = `(function fit() {
   document.body.style.height = 'auto';
   document.body.style.width = '100vw';
   document.body.style.overflow = 'hidden';
-  window.ReactNativeWebView.postMessage(String(document.body.scrollHeight));
+  var measured;
+  new ResizeObserver(function () {
+    if (document.body.clientWidth === measured) return;
+    measured = document.body.clientWidth;
+    window.ReactNativeWebView.postMessage(String(document.body.scrollHeight));
+  }).observe(document.body);
 })()`;
 
 /** A rich text as high as its content, for a page that scrolls. */

@@ -71,8 +71,8 @@ export function SwiperAdapter({
         ref={carousel}
         itemSize={vertical ? height : width}
         vertical={vertical}
-        loop={circular && count > 1}
-        autoplay={autoplay && count > 1}
+        loop={circular}
+        autoplay={autoplay}
         interval={interval}
         firstItem={current}
         onSettle={settle}

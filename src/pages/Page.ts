@@ -17,6 +17,11 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
     this.activityStore = stores.activityStore;
   }
 
+  /** What the page holds of a customer goes when they leave, or when another one takes their place. */
+  protected onCustomerChange(forget: () => void) {
+    this.listen({ remove: this.user.onCustomerChange(forget) });
+  }
+
   /** Texts of a section; the page redraws when the language changes. */
   protected texts<S extends Section>(section: S) {
     return LangStore.getLang(this.user.lang, section);

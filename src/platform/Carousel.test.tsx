@@ -50,13 +50,24 @@ test('a drag turns by its speed or its way, and not past the ends', () => {
   expect([settled, seen()]).toEqual([[1, 2, 1], [1]]);
 });
 
-test.each([1, 2, 3])('a loop of %i slides goes on over its seam, both ways', (count) => {
+test.each([2, 3, 6])('a loop of %i slides goes on over its seam, both ways', (count) => {
   const { settled, seen } = show(count, { loop: true });
   for (let turn = 0; turn < 4; turn += 1) swipe(-200);
   for (let turn = 0; turn < 5; turn += 1) swipe(200);
   const places = [1, 2, 3, 4, 3, 2, 1, 0, -1];
   expect(settled).toEqual(places.map((place) => (place + count) % count));
   expect(seen()).toEqual([count - 1]);
+});
+
+test('a single slide stays, and is not tapped by a swipe', () => {
+  const { settled, change } = show(1, { loop: true, autoplay: true });
+  const slide = screen.getByText(/slide/, { includeHiddenElements: true });
+  expect(drag(slide, -200)).toBe(true);
+  pass(20_000);
+  expect(settled).toEqual([]);
+  change(2);
+  pass(5400);
+  expect(settled).toEqual([1]);
 });
 
 test('slides narrower than the window rest where they begin, the last ones at the end of the strip', () => {

@@ -56,7 +56,7 @@ export function Carousel({
   startMargin = 0,
   endMargin = 0,
   vertical = false,
-  loop = false,
+  loop: circular = false,
   autoplay = false,
   interval = 5000,
   duration = 350,
@@ -72,7 +72,9 @@ export function Carousel({
   /** Where the strip ends: with small slides that is before the last one has come to the front. */
   const end = Math.max(0, (startMargin + count * itemSize + endMargin - visibleSize) / itemSize);
   const last = Math.ceil(end);
-  const canMove = count > 0 && (loop || end > 0);
+  /** After a single slide comes nothing, not the same one again. */
+  const loop = circular && count > 1;
+  const canMove = loop || end > 0;
 
   const position = useSlider(firstItem);
   const place = useRef(firstItem);
@@ -138,13 +140,15 @@ export function Carousel({
 
   const drag = useDrag({
     vertical,
-    wants: () => canMove,
+    // A swipe is no tap on the slide, also where nothing can move. Up and down the page moves then.
+    wants: () => canMove || !vertical,
     onStart: () => {
       position.stop();
       grabbed.current = position.at;
       setHeld(true);
     },
     onMove: (distance) => {
+      if (!canMove) return;
       const to = grabbed.current - distance / itemSize;
       const inside = loop ? to : Math.max(0, Math.min(to, end));
       // Past the ends the strip gives way a little.
@@ -160,7 +164,7 @@ export function Carousel({
   });
 
   /** A loop of few slides shows them more than once, so that there is always one to come. */
-  const rounds = loop && count > 0 ? Math.ceil((visibleSize / itemSize + 1) / count) : 1;
+  const rounds = loop ? Math.ceil((visibleSize / itemSize + 1) / count) : 1;
   const total = count * rounds;
   const passed = 1 + startMargin / itemSize;
   return (

@@ -1,4 +1,5 @@
 import { Image, type ImageStyle, type StyleProp } from 'react-native';
+import { useRetry } from './useRetry';
 
 export interface PlainImageProps {
   uri?: string;
@@ -6,6 +7,7 @@ export interface PlainImageProps {
 }
 
 /** A picture that fills its place, says nothing to a screen reader, and that nobody listens to. */
-export const PlainImage = ({ uri, style }: PlainImageProps) => (
-  <Image style={style} source={{ uri }} alt="" />
-);
+export function PlainImage({ uri, style }: PlainImageProps) {
+  const { attempt, onError } = useRetry(uri);
+  return <Image key={attempt} style={style} source={{ uri }} alt="" onError={onError} />;
+}

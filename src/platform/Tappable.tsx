@@ -1,16 +1,21 @@
 import type { ReactNode } from 'react';
 import {
+  Platform,
   Pressable,
   type PressableProps,
   type StyleProp,
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
+import { useSeenTaps } from './doubleTap';
 
 interface Props extends Omit<PressableProps, 'children' | 'style'> {
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
+
+/** A quick tap is over before a browser has drawn it: the look stays on, as phones do it. */
+const lastingLook = Platform.OS === 'web' && { delayPressOut: 130 };
 
 /**
  * Whatever the customer taps; it fades under the finger. `disabled` lets the tap through to what lies around it.
@@ -18,9 +23,11 @@ interface Props extends Omit<PressableProps, 'children' | 'style'> {
  */
 export const Tappable = ({ role = 'button', style, ...props }: Props) => (
   <Pressable
+    {...lastingLook}
     {...props}
     role={role}
     style={({ pressed }) => [style, pressed && !props['aria-disabled'] && styles.pressed]}
+    onPress={useSeenTaps(props.onPress, props['aria-label'])}
   />
 );
 

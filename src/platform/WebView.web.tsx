@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { WebViewProps } from './WebView';
 
@@ -17,7 +17,8 @@ export function WebView({
 }: WebViewProps) {
   const frame = useRef<HTMLIFrameElement>(null);
 
-  useEffect(() => {
+  // Before the frame can say anything.
+  useLayoutEffect(() => {
     if (!onMessage) return;
     const listen = (event: MessageEvent) => {
       const ours = frame.current && event.source === frame.current.contentWindow;

@@ -17,3 +17,6 @@ export const listText = (items: string[]) =>
   items.length
     ? items.reduce((list, next) => LangStore.template(common().common_list, { list, next }))
     : '';
+
+/** What was chosen of a product, which is kept as "Large,Half sugar". */
+export const optionsText = (attributes: string) => listText(attributes.split(',').filter(Boolean));

@@ -30,4 +30,5 @@ export class StoreRegistry {
 }
 
 export const stores = StoreRegistry.getInstance().getStore();
+stores.user.onCustomerChange(() => stores.shoppingBagStore.setTakeoutAddress(null));
 LangStore.onChange = (lang) => stores.user.setLang(lang);

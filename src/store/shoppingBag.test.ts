@@ -324,6 +324,9 @@ describe('redemptions', () => {
     add(drink({ activityId: 7, price: { discountPrice: 12 } }));
     expect(store.shoppingBagTotalPrice).toBe(30);
     expect(feedbackState.shown).toMatchObject({ kind: 'toast' });
+    // Taken again, the offer counts again.
+    add(cake);
+    expect(store.shoppingBagTotalPrice).toBe(39);
   });
 });
 
@@ -333,6 +336,12 @@ test('ordered goods leave the bag, others stay', () => {
   store.setShoppingBagSelectedItemUniqueIds([{ type: 'zolvea', uniqueId: tea }]);
   store.clearSelectedBagItems();
   expect(bag()).toEqual({ '3-13----': 1 });
+
+  const party = store.bagOf(true);
+  store.changeShoppingBagItem([], tea, 1, drink(), { isParty: true });
+  party.select(tea);
+  store.clearSelectedBagItems({ isParty: true });
+  expect([party.list, store.shoppingBagTotalCount]).toEqual([[], 1]);
 });
 
 test('a combo meal put together like another one joins it', () => {

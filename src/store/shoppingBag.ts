@@ -512,7 +512,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     activities: readonly MemberActivityRecord[],
     uniqueId: string,
     delta = 1,
-    item: IShoppingBagItem | null = null,
+    item: TeaBagItem | null = null,
     { isParty, selectedType, pIds }: ProductOptions = {},
   ) {
     if (selectedType === 'RE' && pIds?.length) {
@@ -529,7 +529,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     bag.select(...(changed.selected ?? []));
 
     bag.list = changed.list;
-    const isOffer = !!item && isRedeemed(item);
+    const isOffer = !!item && isProduct(item) && isRedeemed(item);
     if (!isOffer && hasRedemption(bag.list) && hasDiscount(bag.list)) {
       bag.replace(withdrawn(bag.list));
       this.tellRedemptionsEnded();

@@ -1,4 +1,8 @@
 import '../app/session';
+import type { Customer } from '../../server/world/customers';
+import { DefaultClubInfo } from '../api/defaults';
+import type { DeliveryAddress } from '../api/records/address';
+import type { LoginResult } from '../api/records/login';
 import { AppConfig } from '../config/appConfig';
 import { feedbackState } from '../framework/feedbackState';
 import { type PhoneEvents, phone } from '../platform/phone';
@@ -37,11 +41,16 @@ describe('what needs a member', () => {
     user.setToken({ token: '', expired_at: '' });
   });
 
-  test('runs at once for a member, without asking the server', async () => {
+  test('runs at once for a member, without asking the server, until their session is over', async () => {
     user.setUser({ id: 1, is_guest: false });
+    user.setToken({ token: 'T', expired_at: '' });
     await ask();
     expect(run).toHaveBeenCalledTimes(1);
     expect(standIn().switches.calls).toHaveLength(0);
+
+    user.setToken({ token: '', expired_at: '' });
+    await ask();
+    expect([run.mock.calls.length, user.showLogin]).toEqual([1, true]);
   });
 
   test('runs for a token whose user became a member elsewhere', async () => {
@@ -110,7 +119,43 @@ test('nothing of a customer is left for the next one', async () => {
   const late = user.refreshUser();
   user.logOut();
   await late;
-  expect(user.userInfo).toMatchObject({ id: 0, name: '', is_guest: true });
+  expect(user.userInfo).toEqual({ ...user.dfUser, is_guest: true });
+});
+
+test('what is kept of a customer goes with them, not with their session', async () => {
+  const { customers } = standIn().world;
+  const forget = jest.fn();
+  const end = user.onCustomerChange(forget);
+  const address = { id: 1 } as DeliveryAddress;
+  const comeBack = async (customer: Customer) => {
+    user.logIn({ ...customers.logIn(customer), guest: false } as LoginResult);
+    await user.refreshUser();
+  };
+  const mei = customers.add({ phone: '13800000001' });
+  await comeBack(mei);
+  stores.shoppingBagStore.setTakeoutAddress(address);
+  user.setPartyOrder({ uniqueId: 'p' });
+  await user.getMemberClubInfo();
+
+  user.setToken({ token: '', expired_at: '' });
+  await comeBack(mei);
+  expect(forget).not.toHaveBeenCalled();
+  expect(stores.shoppingBagStore.takeoutAddress).toEqual(address);
+
+  await comeBack(customers.add({ phone: '13800000002' }));
+  expect(forget).toHaveBeenCalledTimes(1);
+  expect([stores.shoppingBagStore.takeoutAddress, user.partyOrder]).toEqual([null, null]);
+  expect(user.memberClub).toBe(DefaultClubInfo);
+
+  // In another window Mei logs in again.
+  await setStorage(keys.token, customers.logIn(mei));
+  await setStorage(keys.user, mei.record);
+  await user.followOtherWindow();
+  expect([user.userInfo, forget.mock.calls.length]).toEqual([mei.record, 2]);
+  expect(await user.refreshUser()).toMatchObject({ data: { id: mei.record.id } });
+  user.logOut();
+  expect(forget).toHaveBeenCalledTimes(3);
+  end();
 });
 
 test('the server turns features on', async () => {

@@ -1,6 +1,6 @@
-import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { action, computed, observable, observableRef, reaction, runInAction } from 'mobx';
 import { PushService } from '../adapter/pushService';
-import type { TokenRecord } from '../adapter/session';
+import { storedToken, type TokenRecord } from '../adapter/session';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { asksForLogin } from '../api/client';
 import { DefaultClubInfo, dfUser } from '../api/defaults';
@@ -17,6 +17,7 @@ import {
 } from '../api/user';
 import { AppConfig } from '../config/appConfig';
 import { pathInView } from '../framework/frame';
+import { onStoredElsewhere } from '../platform/otherWindows';
 import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
 import { like } from '../utils/shape';
 
@@ -46,6 +47,8 @@ export class User {
 
   @observableRef accessor userInfo: UserInfo = { ...dfUser };
   @observableRef accessor tokenObj: TokenRecord = { token: '', expired_at: '' };
+  /** Whose phone this is, also while their session is over. 0: nobody's yet. */
+  @observable accessor customerId = 0;
   @observable accessor isGuest: boolean | undefined = true;
   @observable accessor lang = '';
   @observableRef accessor memberClub = DefaultClubInfo;
@@ -77,6 +80,35 @@ export class User {
 
   constructor() {
     void this.restore();
+    onStoredElsewhere(keys.token, storedToken, () => void this.followOtherWindow());
+    this.onCustomerChange(() => {
+      this.memberClub = DefaultClubInfo;
+      this.partyOrder = null;
+      this.isShowGiftCardPurchase = null;
+      this.getUserPermission = -1;
+    });
+  }
+
+  /** Somebody has logged in or out in another window of the app. */
+  async followOtherWindow() {
+    const token = await getStorage(keys.token, storedToken);
+    if (!token || token.token === this.tokenObj.token) return;
+    const stored = await getStorage(keys.user, storedUser);
+    runInAction(() => {
+      this.setToken(token, false);
+      this.setUser(stored ?? { is_guest: true }, false);
+      this.customerId = this.userInfo.id;
+    });
+  }
+
+  /** Runs when a customer leaves, or another one takes their place: what was kept of them goes. Answers how to end it. */
+  onCustomerChange(forget: () => void): () => void {
+    return reaction(
+      () => this.customerId,
+      (_, previous) => {
+        if (previous) forget();
+      },
+    );
   }
 
   private async restore() {
@@ -113,6 +145,7 @@ export class User {
   /** A record without `is_guest` counts as a member's. */
   @action setUser(record: Partial<UserInfo>, persist = true) {
     this.userInfo = { ...dfUser, ...record };
+    this.customerId = this.userInfo.id || this.customerId;
     this.setJpushAlias(this.userInfo.id);
     if (persist) void setStorage(keys.user, this.userInfo);
     void this.updateGuest(record.is_guest);
@@ -168,13 +201,10 @@ export class User {
     });
   }
 
-  /** Asks the server who the customer is. An answer that comes after they have left is dropped. */
+  /** Asks the server who the customer is. */
   async refreshUser() {
-    const { token } = this.tokenObj;
     const answer = await fetchUserInfo();
-    const now = this.tokenObj.token;
-    // The token of an earlier run is found with the first call.
-    if (answer.code === 0 && now && (!token || token === now)) this.updateUser(answer.data);
+    if (answer.code === 0) this.updateUser(answer.data);
     return answer;
   }
 
@@ -183,17 +213,8 @@ export class User {
     this.loginCloseAction();
     void removeStorage(keys.guest);
     void removeStorage(keys.makeOrderInfo);
-    this.updateUser({
-      id: 0,
-      name: '',
-      avatar_url: '',
-      is_guest: true,
-      bindPhone: false,
-      bindEmail: false,
-      phone: '',
-      email: '',
-      uid: 0,
-    });
+    this.setUser({ is_guest: true });
+    this.customerId = 0;
     this.setToken({ token: '', expired_at: '' });
   }
 
@@ -274,7 +295,8 @@ export class User {
     this._loginCallBack = loginCallBack;
     this.loginRequests += 1;
     const request = this.loginRequests;
-    if (!this.isGuest) return loginCallBack();
+    // Without a token a member's session is over: the server says so, and they log in again.
+    if (!this.isGuest && this.tokenObj.token) return loginCallBack();
     if (!isCheckApi) return this.upLogin(true);
 
     void UiFeedback.showLoading({ title: '' });

@@ -31,6 +31,7 @@ export const sizesOf = (say: Say): SpecificationGroup[] => [
 
 interface Choice {
   id: number;
+  /** In the bag it stands without the heading of its group. */
   name: Words;
   price?: number;
   isOut?: boolean;
@@ -95,10 +96,10 @@ const groups = {
     id: 21,
     name: ['甜度', '甜度', 'Sweetness', '甘さ'],
     choices: [
-      { id: 1, name: ['标准糖', '標準糖', 'Standard', 'ふつう'] },
-      { id: 2, name: ['少糖 70%', '少糖 70%', '70%', '少なめ 70%'] },
-      { id: 3, name: ['半糖 50%', '半糖 50%', 'Half', '半分 50%'] },
-      { id: 4, name: ['微糖 30%', '微糖 30%', '30%', 'ひかえめ 30%'] },
+      { id: 1, name: ['标准糖', '標準糖', 'Standard sugar', '甘さふつう'] },
+      { id: 2, name: ['少糖 70%', '少糖 70%', '70% sugar', '甘さ 70%'] },
+      { id: 3, name: ['半糖 50%', '半糖 50%', 'Half sugar', '甘さ半分'] },
+      { id: 4, name: ['微糖 30%', '微糖 30%', '30% sugar', '甘さ 30%'] },
       { id: 5, name: ['不另加糖', '不另加糖', 'No added sugar', '砂糖なし'] },
     ],
   },
@@ -116,9 +117,9 @@ const groups = {
     id: 24,
     name: ['茶底', '茶底', 'Tea', 'お茶'],
     choices: [
-      { id: 3, name: ['锡兰红茶', '錫蘭紅茶', 'Ceylon', 'セイロン紅茶'] },
-      { id: 2, name: ['高山乌龙', '高山烏龍', 'Oolong', '烏龍茶'] },
-      { id: 1, name: ['茉莉绿茶', '茉莉綠茶', 'Jasmine green', 'ジャスミン緑茶'] },
+      { id: 3, name: ['锡兰红茶', '錫蘭紅茶', 'Ceylon tea', 'セイロン紅茶'] },
+      { id: 2, name: ['高山乌龙', '高山烏龍', 'Oolong tea', '烏龍茶'] },
+      { id: 1, name: ['茉莉绿茶', '茉莉綠茶', 'Jasmine green tea', 'ジャスミン緑茶'] },
     ],
   },
   milk: {
@@ -146,7 +147,7 @@ const groups = {
     id: 28,
     name: ['浓度', '濃度', 'Strength', '濃さ'],
     choices: [
-      { id: 1, name: ['标准浓度', '標準濃度', 'As it is', 'ふつう'] },
+      { id: 1, name: ['标准浓度', '標準濃度', 'Standard strength', '濃さふつう'] },
       { id: 2, name: ['加一份浓缩', '加一份濃縮', 'Extra shot', 'ショット追加'], price: 4 },
     ],
   },

@@ -23,6 +23,7 @@ import {
 import { goodsFields, reportedProducts } from '../../store/bag/reports';
 import { useLang, useStores } from '../../store/context';
 import { LangStore } from '../../store/lang';
+import { optionsText } from '../../store/phrases';
 import { AdderSubtracter } from '../AdderSubtracter';
 import { Icon } from '../Icon';
 import { SquareTag } from '../SquareTag';
@@ -133,7 +134,7 @@ const Product = observer(
         {item.showTrademark ? <Icon src="/img/common/brand-icon.png" style={styles.brand} /> : null}
         <Tag item={item} isParty={isParty} />
       </View>
-      {item.attrs ? <Text style={styles.attrs}>{item.attrs}</Text> : null}
+      {item.attrs ? <Text style={styles.attrs}>{optionsText(item.attrs)}</Text> : null}
     </View>
   ),
 );

@@ -1,6 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../app/session';
+import type { Customer } from '../../../server/world/customers';
 import { judgeAgreement } from '../../api/member';
+import { AgreementType } from '../../api/records/agreement';
 import { routes } from '../../config/routes';
 import { feedbackState } from '../../framework/feedbackState';
 import { signIn } from '../../testing/customer';
@@ -20,14 +22,19 @@ const press = (role: 'button' | 'checkbox' | 'link', name?: string) =>
   });
 const accept = () => press('button', 'I understand');
 const signed = () => standIn().switches.calls.filter(({ path }) => path === sign).length;
+const signedTypes = (customer: Customer) =>
+  standIn()
+    .world.signatures.get(customer)
+    ?.map(({ type }) => type);
 const toast = () => feedbackState.shown?.title;
 const sureAction = jest.fn();
 
 let opened: string[];
+let customer: Customer;
 beforeEach(async () => {
   sureAction.mockReset();
   feedbackState.clear();
-  signIn();
+  customer = signIn();
   standIn().world.askForSignatures(true);
   opened = noteOpened();
 });
@@ -49,6 +56,7 @@ test('a member orders once they have read, ticked and sent', async () => {
   await accept();
   expect(sureAction).toHaveBeenCalledTimes(1);
   expect((await judgeAgreement(1)).code).toBe(0);
+  expect(signedTypes(customer)).toEqual([AgreementType.service, AgreementType.privacy]);
 });
 
 test('nobody accepts what could not be loaded', async () => {

@@ -17,6 +17,9 @@ import { Dialog, DialogButtons } from '../Dialog';
 import { MarkedText } from '../MarkedText';
 import { RoundCheckBox } from '../RoundCheckBox';
 
+/** What the box shows, and so what is signed; the region has more. */
+const shownTypes: number[] = [AgreementType.service, AgreementType.privacy];
+
 interface Props {
   show?: boolean;
   /** The acceptance has been recorded. */
@@ -33,8 +36,9 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
   const load = async () => {
     const { code, data } = await getNewestUnSignAgreements(await getRegionFromCurrentLanguage());
     if (code !== 0 || !Array.isArray(data)) return undefined;
-    setAgreements(data);
-    return data;
+    const shown = data.filter(({ type }) => shownTypes.includes(type));
+    setAgreements(shown);
+    return shown;
   };
   // Most members have nothing to accept, and need no list.
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each showing.

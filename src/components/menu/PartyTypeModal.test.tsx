@@ -7,7 +7,7 @@ import { getClosetStore } from '../../api/shop';
 import { routes } from '../../config/routes';
 import { phone } from '../../platform/phone';
 import { ShopState } from '../../store/shopState';
-import { signIn } from '../../testing/customer';
+import { signIn, signOut } from '../../testing/customer';
 import { noteOpened } from '../../testing/opened';
 import { show } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
@@ -222,3 +222,12 @@ test.each([
   ['上海市黄浦区人民大道', ''],
   [undefined, ''],
 ])('the city of %s is "%s"', (complete, city) => expect(cityLabel(complete)).toBe(city));
+
+test('nobody sees the addresses of who was here before', async () => {
+  answerBook([address(1)]);
+  await open();
+  await press('tab', /Delivery/);
+  expect(screen.getByRole('radio', { name: /Li 1/ })).toBeOnTheScreen();
+  act(signOut);
+  expect(screen.queryByRole('radio', { name: /Li 1/ })).toBeNull();
+});

@@ -6,12 +6,14 @@ import type { CurrentShop } from '../../store/currentShop';
 import type { MenuProductRow } from '../../store/menu/menuData';
 import { stores } from '../../store/registry';
 import { ShopState } from '../../store/shopState';
+import { signIn, signOut } from '../../testing/customer';
 import { row, sku } from '../../testing/goods';
+import { noteOpened } from '../../testing/opened';
 import { show } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
 import { MenuProductItem } from './ProductItem';
 
-const { shoppingBagStore: bags } = stores;
+const { shoppingBagStore: bags, user } = stores;
 const choose = jest.fn();
 
 async function showRow(change: Partial<MenuProductRow>, state = ShopState.SupportTakeaway) {
@@ -60,6 +62,19 @@ test.each<[what: string, change: Partial<MenuProductRow>, shown: string[]]>([
     }),
   );
   for (const text of shown) expect(screen.getByText(text)).toBeOnTheScreen();
+});
+
+test('only a guest has to log in before a set: a member may have no phone number', async () => {
+  const set = { is_combo_product: true, combo_meal_no: 'SET1', activity_no: 'SA1' };
+  const opened = noteOpened();
+  signOut();
+  await showRow(set);
+  await tap('Drink 12');
+  expect([opened, user.showLogin]).toEqual([[], true]);
+  signIn({ email: 'tea@example.com' });
+  await tap('Drink 12');
+  expect(opened).toEqual([expect.stringContaining('combo_meal_no=SET1')]);
+  jest.restoreAllMocks();
 });
 
 const {

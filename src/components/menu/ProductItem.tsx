@@ -81,13 +81,10 @@ export const MenuProductItem = observer((props: Props) => {
   const notes = sale.length + product.combo_meal_labels.length + (lock ? 1 : 0);
   const below = notes * noteHeight + (isUntaxed ? taxHeight : 0);
 
-  const openCombo = (isBooking: boolean) => {
-    if (!user.hasBoundPhone) {
-      void user.checkLoginPipeline({
-        loginCallBack: () => openCombo(isBooking),
-      });
-      return;
-    }
+  const openCombo = (isBooking: boolean) =>
+    void user.checkLoginPipeline({ loginCallBack: () => showCombo(isBooking) });
+
+  const showCombo = (isBooking: boolean) => {
     if (bags.takeoutAddress && product.support_takeaway !== 1) return askForPickup();
     Navigator.to(
       url(routes.combo, {

@@ -27,7 +27,6 @@ interface LoadingProps {
 export const MenuLoadingView = observer((props: LoadingProps) => {
   const { loading, isLocating = false, retry } = props;
   const texts = useLang('index');
-  const [tries, setTries] = useState(0);
   const [uri, setUri] = useState(
     () => AppConfig.menuPageLoadingURL + Math.floor(Date.now() / 1000),
   );
@@ -41,26 +40,43 @@ export const MenuLoadingView = observer((props: LoadingProps) => {
     };
   }, []);
   if (!loading) return null;
-  const askAgain = () => {
-    setTries(tries + 1);
-    retry?.();
-  };
   return (
     <View aria-busy style={[styles.page, styles.loading]}>
       <Image style={styles.animation} source={{ uri }} alt="" resizeMode="contain" />
-      {isLocating ? (
-        <WhenLong patience={1500}>
-          <Text style={styles.text}>{texts.index_finding_shop}</Text>
-          <WayOn quiet text={texts.location_access_choose} onPress={chooseShop} />
-        </WhenLong>
-      ) : null}
-      {retry && !isLocating ? (
-        <WhenLong key={tries} patience={8000}>
-          <Text style={styles.text}>{texts.index_slow_answer}</Text>
-          <WayOn text={texts.common_reload} onPress={askAgain} />
-        </WhenLong>
-      ) : null}
+      <View style={styles.longWait}>
+        {isLocating ? (
+          <WhenLong patience={1500}>
+            <Text style={styles.text}>{texts.index_finding_shop}</Text>
+            <WayOn quiet text={texts.location_access_choose} onPress={chooseShop} />
+          </WhenLong>
+        ) : null}
+        {retry && !isLocating ? <AskAgain retry={retry} /> : null}
+      </View>
     </View>
+  );
+});
+
+interface AskAgainProps {
+  /** There was an answer, and nothing in it; otherwise it is still awaited. */
+  hasFailed?: boolean;
+  retry: () => void;
+}
+
+/** The way on for whoever waits in vain. */
+export const AskAgain = observer(({ hasFailed = false, retry }: AskAgainProps) => {
+  const texts = useLang('index');
+  const [tries, setTries] = useState(0);
+  const askAgain = () => {
+    setTries(tries + 1);
+    retry();
+  };
+  const button = <WayOn text={texts.common_reload} onPress={askAgain} />;
+  if (hasFailed) return button;
+  return (
+    <WhenLong key={tries} patience={8000}>
+      <Text style={styles.text}>{texts.index_slow_answer}</Text>
+      {button}
+    </WhenLong>
   );
 });
 
@@ -71,7 +87,7 @@ function WhenLong({ patience, children }: { patience: number; children: ReactNod
     const timer = setTimeout(() => setIsLong(true), patience);
     return () => clearTimeout(timer);
   }, [patience]);
-  return isLong ? <View style={styles.longWait}>{children}</View> : null;
+  return isLong ? children : null;
 }
 
 interface WayOnProps {

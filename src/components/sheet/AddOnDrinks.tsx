@@ -7,6 +7,7 @@ import { addOnsOf } from '../../store/bag/keys';
 import type { IShoppingBagItem } from '../../store/bag/records';
 import { useLang } from '../../store/context';
 import { LangStore } from '../../store/lang';
+import { optionsText } from '../../store/phrases';
 
 /** The most add-ons that one drink takes. */
 export const materialMax = 3;
@@ -56,7 +57,7 @@ export const AddOnDrinks = observer(({ drinks, fitting, isAlone, chosen, onPress
               </Text>
               {attrs ? (
                 <Text numberOfLines={2} style={[styles.attrs, isChosen && styles.chosenText]}>
-                  {attrs}
+                  {optionsText(attrs)}
                 </Text>
               ) : null}
             </Tappable>

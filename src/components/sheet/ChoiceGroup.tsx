@@ -9,11 +9,13 @@ import { Icon } from '../Icon';
 
 interface Props {
   group: AccessoryGroup;
+  /** Prices are shown without tax. */
+  isUntaxed: boolean;
   onPress: (group: AccessoryGroup, value: AccessoryValue) => void;
 }
 
 /** A group of choices: size, sweetness, toppings. */
-export const ChoiceGroup = observer(({ group, onPress }: Props) => {
+export const ChoiceGroup = observer(({ group, isUntaxed, onPress }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   return (
     <View
@@ -32,9 +34,7 @@ export const ChoiceGroup = observer(({ group, onPress }: Props) => {
           const { id, name, selected, isRecommend } = value;
           const isOff = value.invalid || value.incompatible;
           const isOn = selected && !isOff;
-          const price = Number(
-            bags.isShowUnIncludeTaxPrice ? value.un_include_tax_price : value.price,
-          );
+          const price = Number(isUntaxed ? value.un_include_tax_price : value.price);
           return (
             <Tappable
               key={id}

@@ -54,8 +54,13 @@ const drinksOf = (bag: { list: readonly { type: string }[] }) =>
 interface Sheet {
   /** Another one for each opening. */
   opening: number;
+  /** Another shop has other prices. */
+  shopId?: number;
   detail: ProductDetailData;
   isLoaded: boolean;
+  hasFailed: boolean;
+  /** Asks for the product's details. */
+  ask: () => void;
   /** Keys of the drinks that this add-on goes into. */
   fitting: ReadonlySet<string>;
   imgIndex: number | null;
@@ -98,20 +103,12 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
     return new Set(data.filter(({ isOptional }) => isOptional).map(({ uniqueNo }) => uniqueNo));
   };
 
-  const open = async (row: MenuProductRow, payload?: RedemptionPayload) => {
-    openings.current += 1;
-    const opening = openings.current;
-    const detail = firstLook(row);
-    setSheet({ opening, detail, isLoaded: false, fitting: new Set(), imgIndex: null });
-
+  /** Undefined: the server has no such product, or didn't say. */
+  const load = async (row: MenuProductRow, payload?: RedemptionPayload) => {
     const { shop, isAppointmentStatus, takeoutAddress } = bags;
     const answer = await getProductDetail({ shopId: shop.id ?? 0, productIds: String(row.id) });
-    if (openings.current !== opening) return;
     const found = answer.code === 0 ? answer.data?.products?.[0] : undefined;
-    if (!found) {
-      void UiFeedback.showToast({ title: texts.common_request_error ?? '' });
-      return;
-    }
+    if (!found) return undefined;
     const { skus = [], specifications = [], videos = [] } = found;
     const factor = payload?.redemption_discount_value ?? '';
     const product: SheetProduct = withGallery({
@@ -127,11 +124,37 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
     const alone = detailFor(false);
     const drinks = alone.supportReverseElection ? drinksOf(bags.bagOf(isParty)) : [];
     const fitting = drinks.length ? await fittingDrinks(alone, drinks) : undefined;
-    change(opening, {
-      isLoaded: true,
-      detail: fitting ? detailFor(true) : alone,
-      fitting: fitting ?? new Set(),
+    return { detail: fitting ? detailFor(true) : alone, fitting: fitting ?? new Set<string>() };
+  };
+
+  const open = (row: MenuProductRow, payload?: RedemptionPayload) => {
+    openings.current += 1;
+    const opening = openings.current;
+    let isLoaded = false;
+    const ask = async () => {
+      change(opening, { hasFailed: false });
+      const loaded = await load(row, payload);
+      // Whoever has asked again takes the first answer that comes.
+      if (openings.current !== opening || isLoaded) return;
+      if (loaded) {
+        isLoaded = true;
+        change(opening, { isLoaded, ...loaded });
+        return;
+      }
+      change(opening, { hasFailed: true });
+      void UiFeedback.showToast({ title: texts.common_request_error ?? '' });
+    };
+    setSheet({
+      opening,
+      shopId: bags.shop.id,
+      detail: firstLook(row),
+      isLoaded,
+      hasFailed: false,
+      ask,
+      fitting: new Set(),
+      imgIndex: null,
     });
+    void ask();
   };
 
   const latest = useRef(open);
@@ -139,9 +162,7 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
   useEffect(() => {
     const name = isParty ? eventNames.partyProductDetail : eventNames.productDetail;
     const { events } = AppEvents.getInstance();
-    const subscription = events.on(name, (row, payload) => {
-      void latest.current(row, payload);
-    });
+    const subscription = events.on(name, (row, payload) => latest.current(row, payload));
     return () => subscription.remove();
   }, [isParty]);
 
@@ -151,8 +172,8 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
     setShared(null);
   };
 
-  if (!sheet) return null;
-  const { detail, isLoaded, fitting, imgIndex, opening } = sheet;
+  if (!sheet || sheet.shopId !== bags.shop.id) return null;
+  const { detail, isLoaded, hasFailed, ask, fitting, imgIndex, opening } = sheet;
   const tapValue = (group: AccessoryGroup, value: AccessoryValue) => {
     const next = accessoryItemActionReGenerateProductDetailData(
       group,
@@ -182,6 +203,8 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
         key={opening}
         productDetail={detail}
         dataLoaded={isLoaded}
+        hasFailed={hasFailed}
+        retry={ask}
         isParty={isParty}
         imgIndex={imgIndex}
         onAccessoryItemAction={tapValue}

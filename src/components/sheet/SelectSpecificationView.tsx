@@ -22,8 +22,10 @@ import type {
   AccessoryValue,
   ProductDetailData,
 } from '../../store/menu/productDetail';
+import { optionsText } from '../../store/phrases';
 import { AdderSubtracter } from '../AdderSubtracter';
 import { Icon } from '../Icon';
+import { AskAgain } from '../menu/StateViews';
 import { SwiperAdapter, type SwiperHandle } from '../SwiperAdapter';
 import { AddOnDrinks, type ChosenDrink, materialMax } from './AddOnDrinks';
 import { ChoiceGroup } from './ChoiceGroup';
@@ -39,6 +41,9 @@ interface Props {
   showType?: SheetType;
   /** The host has the product's details. */
   dataLoaded?: boolean;
+  /** It got none. */
+  hasFailed?: boolean;
+  retry?: () => void;
   isParty?: boolean;
   /** Where the chosen SKU's pictures begin; null: stay. */
   imgIndex?: number | null;
@@ -68,7 +73,10 @@ export const SelectSpecificationView = observer((props: Props) => {
   const [quantity, setQuantity] = useState(1);
   const [drink, setDrink] = useState<ChosenDrink | null>(null);
   const [openedAt] = useState(Date.now);
+  const isDone = useRef(false);
   const isMenu = showType === 1;
+  // A set has one price only, and that holds the tax.
+  const isUntaxed = isMenu && bags.isShowUnIncludeTaxPrice;
 
   const isAddOn = detail.supportReverseElection;
   /** 1: the add-on goes into the bag by itself, 2: into a drink. */
@@ -140,9 +148,11 @@ export const SelectSpecificationView = observer((props: Props) => {
   };
 
   const addProductToBagAction = () => {
-    if (!canOrder) return;
+    // A second tap can come before the sheet is gone.
+    if (!canOrder || isDone.current) return;
     if (needsDrink) return toast(texts.index_toast_tips_b);
     if (drink && !fittingDrinks.has(drink.uniqueId)) return toast(texts.index_reverse_election_tip);
+    isDone.current = true;
     const { memberActivities } = activityStore;
     const entry = entryOf(detail, { quantity, shopId: bags.shop.id }, memberActivities);
     props.onCloseSelectSpecAction();
@@ -180,6 +190,9 @@ export const SelectSpecificationView = observer((props: Props) => {
       isSoldOutForever={detail.isSoldOutForever !== 0}
       hasDrinks={isAddOn && drinks.length > 0}
       isLoading={!dataLoaded}
+      hasFailed={props.hasFailed}
+      retry={props.retry}
+      onClose={close}
     >
       <View style={styles.gallery}>
         {dataLoaded ? (
@@ -199,9 +212,6 @@ export const SelectSpecificationView = observer((props: Props) => {
             <Icon src="/img/index/menupopup_btn_share_normal.png" style={styles.button} />
           </Tappable>
         ) : null}
-        <Tappable aria-label={texts.common_close} hitSlop={8} style={styles.close} onPress={close}>
-          <Icon src="/img/index/round_close_btn.png" style={styles.button} />
-        </Tappable>
       </View>
 
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
@@ -222,7 +232,12 @@ export const SelectSpecificationView = observer((props: Props) => {
           </>
         ) : null}
         {detail.accessoryList.map((group) => (
-          <ChoiceGroup key={`${group.type}${group.id}`} group={group} onPress={tapValue} />
+          <ChoiceGroup
+            key={`${group.type}${group.id}`}
+            group={group}
+            isUntaxed={isUntaxed}
+            onPress={tapValue}
+          />
         ))}
         {isMenu && isAddOn && drinks.length ? (
           <AddOnDrinks
@@ -240,9 +255,9 @@ export const SelectSpecificationView = observer((props: Props) => {
         <View style={styles.footer}>
           <View style={styles.sum}>
             <View style={styles.words}>
-              <Price detail={detail} isMenu={isMenu} note={texts.index_unInclude_tax_price} />
+              <Price detail={detail} isUntaxed={isUntaxed} />
               <Text numberOfLines={isMenu ? 2 : undefined} style={styles.attributes}>
-                {detail.attributeStr}
+                {optionsText(detail.attributeStr)}
               </Text>
             </View>
             {isMenu ? (
@@ -279,12 +294,14 @@ export const SelectSpecificationView = observer((props: Props) => {
 
 const picture = (name: string) => placeholderPicture.replace('icon_placeholder', name);
 
-interface CardProps extends SheetRoom {
+interface CardProps extends SheetRoom, Pick<Props, 'hasFailed' | 'retry'> {
+  onClose: () => void;
   children: ReactNode;
 }
 
 /** Zooms in, takes its place, and shows grey lines until there is something to read. */
-function Card({ children, ...room }: CardProps) {
+const Card = observer(({ hasFailed, retry, onClose, children, ...room }: CardProps) => {
+  const texts = useLang('index');
   const { top, bottom } = placementOf(room);
   const zoom = useRef(new Animated.Value(0)).current;
   const veil = useRef(new Animated.Value(1)).current;
@@ -330,11 +347,19 @@ function Card({ children, ...room }: CardProps) {
           <View style={styles.greyPicture} />
           <View style={styles.greyLine} />
           <View style={[styles.greyLine, styles.shortLine]} />
+          {isLoading && retry ? (
+            <View style={styles.waiting}>
+              <AskAgain hasFailed={hasFailed} retry={retry} />
+            </View>
+          ) : null}
         </Animated.View>
       ) : null}
+      <Tappable aria-label={texts.common_close} hitSlop={8} style={styles.close} onPress={onClose}>
+        <Icon src="/img/index/round_close_btn.png" style={styles.button} />
+      </Tappable>
     </Animated.View>
   );
-}
+});
 
 interface GalleryProps {
   detail: ProductDetailData;
@@ -405,25 +430,21 @@ function Labels({ detail, noDelivery = '' }: { detail: ProductDetailData; noDeli
 }
 
 const Price = observer(
-  ({
-    detail,
-    isMenu,
-    note = '',
-  }: {
-    detail: ProductDetailData;
-    isMenu: boolean;
-    note?: string;
-  }) => {
+  ({ detail, isUntaxed }: { detail: ProductDetailData; isUntaxed: boolean }) => {
+    const texts = useLang('index');
     const { shoppingBagStore: bags } = useStores();
     const { price } = detail;
-    const isUntaxed = isMenu && bags.isShowUnIncludeTaxPrice;
     const regular = isUntaxed ? price.unIncludeTaxPrice : price.originPrice;
     const special = specialPriceOf(price, isUntaxed);
     return (
       <View style={styles.prices}>
         <Text style={styles.price}>{bags.money(special ?? regular)}</Text>
         {special === undefined ? null : <Text style={styles.struck}>{bags.money(regular)}</Text>}
-        {isUntaxed ? <Text style={styles.note}>({note})</Text> : null}
+        {bags.isShowUnIncludeTaxPrice ? (
+          <Text style={styles.note}>
+            ({isUntaxed ? texts.index_unInclude_tax_price : texts.index_include_tax_price})
+          </Text>
+        ) : null}
       </View>
     );
   },
@@ -496,4 +517,6 @@ const styles = createStyles({
   greyPicture: { height: galleryHeight, backgroundColor: colors.disabled },
   greyLine: { height: 18, marginHorizontal: 16, borderRadius: 4, backgroundColor: colors.disabled },
   shortLine: { width: 160 },
+  // Below the toast that tells of the failure.
+  waiting: { alignItems: 'center', gap: 14, paddingTop: 56, paddingHorizontal: 16 },
 });

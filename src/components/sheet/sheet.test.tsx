@@ -95,12 +95,12 @@ test('a drink as the customer wants it', async () => {
   expect([title(), amount(22)]).toEqual(['Strawberry cloud', expect.anything()]);
 
   await press('Large 700 ml', 'radio');
-  await press('Half', 'radio');
+  await press('Half sugar', 'radio');
   await press('Crystal boba', 'checkbox');
   await press('Cheese cloud', 'checkbox');
   await press('Ice cream', 'checkbox');
   expect(screen.getByText("This doesn't go with your other options")).toBeOnTheScreen();
-  const words = 'Large 700 ml,Half,Regular ice,Crystal boba,Cheese cloud,Paper straw';
+  const words = 'Large 700 ml, Half sugar, Regular ice, Crystal boba, Cheese cloud, Paper straw';
   expect([amount(33), screen.queryByText(words)]).not.toContain(null);
 
   await press('Remove one');
@@ -112,7 +112,7 @@ test('a drink as the customer wants it', async () => {
     productId: 1001,
     quantity: 2,
     skuId: 10012,
-    attrs: words,
+    attrs: words.replaceAll(', ', ','),
     price: { originPrice: 33, materialPrice: 8 },
   });
 
@@ -121,7 +121,7 @@ test('a drink as the customer wants it', async () => {
   for (const topping of ['Cheese cloud', 'Crystal boba']) await press(topping, 'checkbox');
   await press('Large 700 ml', 'radio');
   for (const topping of ['Cheese cloud', 'Crystal boba']) await press(topping, 'checkbox');
-  await press('Half', 'radio');
+  await press('Half sugar', 'radio');
   await toBag();
   await open(1001);
   await toBag();
@@ -154,19 +154,40 @@ test('an answer that comes after its sheet was left is dropped', async () => {
   expect([title(), amount(9)]).toEqual(['Egg tart', expect.anything()]);
 });
 
-test('without its details a product is not sold', async () => {
+test('without its details a product is not sold, and they are asked for again as often as it takes', async () => {
   await enter();
-  for (const failure of [{ code: 500 }, { none: true }, { code: 0, data: { products: [] } }]) {
-    standIn().switches.answer({ path: details, ...failure });
-    await open(1001);
+  const failures = [{ code: 500 }, { none: true }, { code: 0, data: { products: [] } }];
+  for (const failure of failures) standIn().switches.answer({ path: details, ...failure });
+  await open(1001);
+  for (const _ of failures) {
     expect(screen.getByText("That didn't work. Please try again later")).toBeOnTheScreen();
     await toBag();
     expect(bag()).toEqual([]);
     await pass(2000);
+    await press('Reload');
   }
-  await open(1001);
   await toBag();
   expect(bag()).toEqual([['Strawberry cloud', 1]]);
+});
+
+test('who has asked again takes the first answer, and keeps what they choose then', async () => {
+  await enter();
+  standIn().switches.answer({ path: details, delay: 12_000 });
+  await open(1001);
+  await pass(8000);
+  expect(screen.getByText(/longer than usual/)).toBeOnTheScreen();
+  await press('Reload');
+  await press('Large 700 ml', 'radio');
+  await pass(12_000);
+  expect(screen.getByRole('radio', { name: 'Large 700 ml' })).toBeChecked();
+
+  // Its price is that of the shop in which it was opened.
+  act(() =>
+    runInAction(() => {
+      bags.shop = { ...bags.shop, id: 3 };
+    }),
+  );
+  expect(title()).toBeUndefined();
 });
 
 test.each([

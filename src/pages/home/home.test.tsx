@@ -5,6 +5,7 @@ import { hideToast } from '../../framework/feedbackState';
 import { nativeTools } from '../../platform/nativeTools';
 import { phone } from '../../platform/phone';
 import { clearStorage, getStorage, setStorage } from '../../platform/storageUtil';
+import { LangStore } from '../../store/lang';
 import { stores } from '../../store/registry';
 import { signIn, signOut } from '../../testing/customer';
 import { noteOpened } from '../../testing/opened';
@@ -24,7 +25,14 @@ beforeEach(async () => {
   phone.reset();
   await settled();
 });
+const open: HomePage[] = [];
+const makeHome = () => {
+  const page = new HomePage({});
+  open.push(page);
+  return page;
+};
 afterEach(() => {
+  for (const page of open.splice(0)) page.dispose();
   jest.restoreAllMocks();
   hideToast();
 });
@@ -39,13 +47,13 @@ const agreementBox = () => screen.queryByText('Welcome to Zolvea');
 /** A customer who accepted the agreements on an earlier day. */
 async function showHome() {
   await setStorage(keys.agreePortocol, true);
-  const page = new HomePage({});
+  const page = makeHome();
   await showPage(page);
   return page;
 }
 
 test('a newcomer is asked to agree before anything asks where they are', async () => {
-  const page = new HomePage({});
+  const page = makeHome();
   await showPage(page);
   expect(agreementBox()).toBeOnTheScreen();
   expect(page.frame.isTabBarHidden).toBe(true);
@@ -66,7 +74,7 @@ test('who refuses leaves nothing behind, and is asked again', async () => {
   const exit = jest.spyOn(nativeTools, 'exitApp').mockImplementation(() => {});
   signIn();
   await setStorage(keys.makeOrderInfo, { shopId: 1 });
-  const drawn = await showPage(new HomePage({}));
+  const drawn = await showPage(makeHome());
   const records = standIn().world.trajectories as { latitude: number | null }[];
   expect(records.map(({ latitude }) => latitude)).toEqual([null, null, null]);
 
@@ -77,7 +85,7 @@ test('who refuses leaves nothing behind, and is asked again', async () => {
   expect(await getStorage(keys.makeOrderInfo)).toBeNull();
   drawn.unmount();
 
-  await showPage(new HomePage({}));
+  await showPage(makeHome());
   expect(agreementBox()).toBeOnTheScreen();
 });
 
@@ -93,7 +101,7 @@ test('the documents can be read, also when the server has none', async () => {
     ],
   });
   phone.set({ simCountry: 'sg' });
-  await showPage(new HomePage({}));
+  await showPage(makeHome());
   fireEvent.press(screen.getByRole('link', { name: 'Privacy policy' }));
   fireEvent.press(screen.getByRole('link', { name: 'Terms of service' }));
   expect(opened).toEqual([
@@ -144,6 +152,73 @@ test('a configuration that can’t be read is reported and changes nothing', asy
   await act(() => page.refresh());
   expect(page.bannerList).toBe(bannerList);
   expect(standIn().world.logs.join()).toContain('location=pages/home/home');
+});
+
+test.each([{ none: true }, { code: 0, data: null }, { code: 0, data: {} }])(
+  'after %j twice the page asks again, and such an answer takes nothing away',
+  async (answer) => {
+    standIn().switches.answer({ path: homeCall, times: 2, ...answer });
+    const page = await showHome();
+    const showAgain = () =>
+      act(async () => {
+        page.componentDidShow();
+        await settled();
+      });
+    await showAgain();
+    screen.getByText('PICKUP');
+    await showAgain();
+    screen.getByText('Pickup');
+    standIn().switches.answer({ path: homeCall, ...answer });
+    await showAgain();
+    screen.getByText('Pickup');
+    expect(page.bannerList.length).toBeGreaterThan(1);
+  },
+);
+
+test('the tiles wait for a slow server only for a moment', async () => {
+  jest.useFakeTimers();
+  try {
+    standIn().switches.answer({ path: homeCall, delay: 30_000 });
+    await showHome();
+    expect(screen.queryByText('PICKUP')).toBeNull();
+    act(() => jest.advanceTimersByTime(2000));
+    screen.getByText('PICKUP');
+    await act(async () => {
+      jest.advanceTimersByTime(30_000);
+      await settled();
+    });
+    screen.getByText('Pickup');
+  } finally {
+    jest.useRealTimers();
+  }
+});
+
+test('nobody sees the points of the customer before them', async () => {
+  const points = '/api/service-member/vip/coupon-library/point-coupon';
+  signIn();
+  const page = await showHome();
+  expect(page.memberScore).toBe(200);
+
+  standIn().switches.answer({ path: points, code: 0, data: { usableScore: 999 } });
+  const asked = page.refresh();
+  act(signOut);
+  expect(page.memberScore).toBe('***');
+  act(() => void signIn({ phone: '13800000002' }));
+  await act(() => asked);
+  expect(page.memberScore).toBe(200);
+  expect(await getStorage('home-memberScore')).toBe(200);
+});
+
+test('another language changes the words of the tiles, also without the server', async () => {
+  const page = await showHome();
+  standIn().switches.answer({ path: homeCall, none: true });
+  await act(() => LangStore.setLang('ja-JP'));
+  await act(settled);
+  expect(screen.queryByText('Pickup')).toBeNull();
+  screen.getByText('店頭受取');
+  await setStorage(keys.userLang, 'ja-JP');
+  await act(() => page.refresh());
+  screen.getByText('並ばずに受け取り');
 });
 
 const notOpen = 'Not available in your region yet';

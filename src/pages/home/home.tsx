@@ -1,4 +1,4 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, observable, observableRef, reaction, runInAction } from 'mobx';
 import { View } from 'react-native';
 import { parseZvQrUrl } from '../../adapter/deepLinkRouter';
 import { getSrc } from '../../adapter/imageUtil';
@@ -55,9 +55,18 @@ const placeholder: BannerVo = { id: -1, imageUrl: '/img/home/swiper1.png', linkT
 
 const unknownScore = '***';
 
+/** Milliseconds that the tiles wait for the server before they show the app's own dress. */
+const patience = 2000;
+
 /** A later record of a type replaces an earlier one. */
-const byType = (modules: HomeModule[] = []): Record<number, HomeModule> =>
+const byType = (modules: HomeModule[]): Record<number, HomeModule> =>
   Object.fromEntries(modules.map((record) => [record.moduleType, record]));
+
+function read({ bannerVos, moduleVos }: HomeConfig) {
+  const [banners, modules] = [bannerVos ?? [], moduleVos ?? []];
+  if (!Array.isArray(banners)) throw new TypeError('The banners are no list');
+  return { banners, modules: byType(modules) };
+}
 
 const report = (error: unknown, place: string, remark?: object) =>
   void LogReporter.script(error, `pages/home/home${place}`, remark);
@@ -80,10 +89,21 @@ export default class HomePage extends Page {
   private enterTime = 0;
   private agreementRead?: Promise<void>;
   private isRefreshed = false;
+  private isScoreKnown = false;
 
   override componentDidMount() {
     void this.restore();
     this.agreementRead = this.readAgreement();
+    this.after(patience, () => this.endWaiting());
+    this.onCustomerChange(() => {
+      this.keepScore(unknownScore);
+      void this.refreshScore();
+    });
+    const onNextLanguage = reaction(
+      () => this.user.lang,
+      (_, before) => before && this.forgetWords(),
+    );
+    this.listen({ remove: onNextLanguage });
   }
 
   override componentDidShow() {
@@ -121,13 +141,15 @@ export default class HomePage extends Page {
       ]);
       const shownRegion = region ?? (await LocationAdapter.getRegion());
       if (this.isRefreshed) return;
+      const last = config && read(config);
       runInAction(() => {
         this.isMainland = shownRegion === 'CN';
-        this.content = 'awaited';
-        if (!config) return;
-        this.modules = byType(config.moduleVos);
-        this.bannerList = config.bannerVos ?? [];
-        this.memberScore = score ?? unknownScore;
+        // The server may have failed sooner than the phone's memory was read.
+        if (this.content === 'unread') this.content = 'awaited';
+        if (!last) return;
+        this.modules = last.modules;
+        this.bannerList = last.banners;
+        if (!this.isScoreKnown) this.memberScore = score ?? unknownScore;
         this.content = 'there';
       });
     } catch (error) {
@@ -135,30 +157,40 @@ export default class HomePage extends Page {
     }
   }
 
+  /** The server's words are in the language of before. */
+  @action private forgetWords() {
+    const modules = Object.values(this.modules);
+    this.modules = byType(modules.map(({ title, copywriting, ...dress }) => dress));
+    void this.refresh();
+  }
+
+  @action private endWaiting() {
+    this.content = 'there';
+    if (!this.bannerList.length) this.bannerList = [placeholder];
+  }
+
   async refresh() {
+    await Promise.all([this.refreshConfig(), this.refreshScore()]);
+  }
+
+  private async refreshConfig() {
+    const isAwaited = this.awaits('config', `${this.user.lang} ${this.shoppingBagStore.shop.id}`);
     try {
-      const [config, region] = await Promise.all([
-        this.askConfig(),
-        LocationAdapter.getRegion(),
-        this.refreshScore(),
-      ]);
-      const modules = byType(config?.moduleVos);
+      const [config, region] = await Promise.all([this.askConfig(), LocationAdapter.getRegion()]);
+      if (!config || !isAwaited()) return;
+      const { banners, modules } = read(config);
       runInAction(() => {
-        if (!config) return;
         this.isRefreshed = true;
         this.modules = modules;
-        this.bannerList = config.bannerVos?.length ? config.bannerVos : [placeholder];
+        this.bannerList = banners.length ? banners : [placeholder];
         this.isMainland = region === 'CN';
       });
-      if (!config) return;
       void setStorage(kept.config, config);
       void setStorage(kept.region, region);
     } catch (error) {
       report(error, '', { method: 'init' });
     } finally {
-      runInAction(() => {
-        this.content = 'there';
-      });
+      this.endWaiting();
     }
   }
 
@@ -170,7 +202,8 @@ export default class HomePage extends Page {
       location: latitude ? `${Number(position?.longitude)},${latitude}` : undefined,
       shopId: shop.id,
     });
-    return code === 0 && data ? data : undefined;
+    // An answer without either list dresses nothing.
+    return code === 0 && (data?.bannerVos || data?.moduleVos) ? data : undefined;
   }
 
   /** The shop's, else the phone's. Nobody asks the phone before the customer has agreed. */
@@ -181,20 +214,16 @@ export default class HomePage extends Page {
     return this.hasAgreed ? LocationAdapter.getLocation() : undefined;
   }
 
-  /** The configuration may wait for a position: the points don't. */
   private async refreshScore() {
-    const score = await this.askScore();
-    runInAction(() => {
-      this.memberScore = score;
-    });
-    void setStorage(kept.score, score);
+    const { code, data } = await getPointCouponNumJava();
+    if (asksForLogin(code)) void this.user.updateGuest(true);
+    this.keepScore(code === 0 ? (data?.usableScore ?? 0) : unknownScore);
   }
 
-  private async askScore() {
-    const { code, data } = await getPointCouponNumJava();
-    if (code === 0) return data?.usableScore ?? 0;
-    if (asksForLogin(code)) void this.user.updateGuest(true);
-    return unknownScore;
+  @action private keepScore(score: number | string) {
+    this.isScoreKnown = true;
+    this.memberScore = score;
+    void setStorage(kept.score, score);
   }
 
   @action private settleBanner(index: number) {

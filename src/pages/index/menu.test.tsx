@@ -95,6 +95,20 @@ test('a link that comes while the menu is under way, and whose shop answers late
   expect(bags.shop.id).toBe(3);
 });
 
+test('a link to a product opens its sheet, also while the menu is in view', async () => {
+  const sheetOf = (wanted: number) => {
+    const name = drinks().find(({ id }) => id === wanted)?.name ?? '';
+    return screen.queryAllByRole('heading', { name }).length;
+  };
+  await open({ productId: '1001' });
+  await pass(1500);
+  expect(sheetOf(1001)).toBe(1);
+  page.params = { productId: '1002' };
+  await act(async () => page.componentDidShow());
+  await pass(2500);
+  expect([sheetOf(1001), sheetOf(1002)]).toEqual([0, 1]);
+});
+
 test('a link to a shop that is no more opens the nearest one, and checks the bag against its menu', async () => {
   const check = jest.spyOn(bags, 'checkShoppingBagList');
   await open({ shopId: '99' });

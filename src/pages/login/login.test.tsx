@@ -13,6 +13,7 @@ import { stores } from '../../store/registry';
 import { signIn, signOut } from '../../testing/customer';
 import { settled, standIn } from '../../testing/setup';
 import { Page } from '../Page';
+import { lastZone } from './_login/shared';
 
 const { routes } = AppConfig;
 const { user } = stores;
@@ -57,6 +58,7 @@ beforeEach(async () => {
   phone.set({ simCountry: 'sg' });
   signOut();
   ordered.mockClear();
+  lastZone.code = '';
   render(<AppRoot />);
   await act(settled);
   await act(() => LangStore.setLang('en-US'));
@@ -115,6 +117,18 @@ test('a guest of WeChat gives a phone number first', async () => {
   expect(lastCall('/login_v2')?.headers.authorization).toBe(`Bearer ${guest}`);
   expect([stack(), ordered.mock.calls.length]).toEqual([[routes.menu], 1]);
   expect(user.userInfo).toMatchObject({ phone: number, uid: 1, is_guest: false });
+});
+
+test('who left a WeChat login before giving a phone number is asked to log in again', async () => {
+  await press('Order tea');
+  await press('Log in with WeChat');
+  await press('Allow');
+  await act(() => reLaunch(routes.menu));
+  await act(settled);
+  await press('Order tea');
+  await press('Log in with WeChat');
+  await press('Allow');
+  expect(stack()).toEqual([routes.menu, routes.loginPhone]);
 });
 
 test('another code may be asked for after two minutes', async () => {

@@ -18,7 +18,7 @@ export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
     return sections.map((section) => <Rank key={section.title} section={section} />);
   }
 
-  override render() {
+  protected override body() {
     return (
       <View style={styles.page}>
         {this.content}

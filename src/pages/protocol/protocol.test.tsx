@@ -1,4 +1,4 @@
-import { act, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
 import '../../app/session';
 import { memberRules, membership } from '../../../server/cdn/documents/texts/membership';
@@ -17,6 +17,7 @@ import { languages } from '../../../server/cdn/texts';
 import { ErrorMonitor } from '../../adapter/errorMonitor';
 import { Navigator } from '../../adapter/navigate';
 import { UiFeedback } from '../../adapter/uiFeedback';
+import { AppConfig } from '../../config/appConfig';
 import type { AnyPage } from '../../framework/page';
 import { signIn, signOut } from '../../testing/customer';
 import { showPage } from '../../testing/render';
@@ -32,7 +33,7 @@ import RuleDocumentPage from './rule';
 import WalletCharterPage from './wallet';
 import WantTalkPage from './want_talk';
 
-const mockPdf = { onError: () => {} };
+const mockPdf = { uri: '', onError: () => {} };
 jest.mock('../../platform/PdfView', () => ({
   PdfView: (props: typeof mockPdf) => {
     Object.assign(mockPdf, props);
@@ -51,6 +52,11 @@ beforeEach(() => {
 
 afterEach(() => UiFeedback.hideToast());
 
+const pressReload = () =>
+  act(async () => {
+    fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
+    await settled();
+  });
 const drawn = () => JSON.stringify(screen.toJSON());
 
 test.each(languages)('every document is there in %s, to its last word', async (language) => {
@@ -116,32 +122,53 @@ test('texts take the look of their own class, else that of what they stand in', 
   expect(screen.getByText('unknown')).toBeOnTheScreen();
 });
 
-test('without its document a page stays empty or closes, and one with a fault is reported', async () => {
-  const refuse = async (page: AnyPage) => {
+test('without its document no page stays blank: it closes and says why, or offers to ask again', async () => {
+  const refuse = (page: AnyPage) => {
     standIn().switches.answer({ path: json, code: 7, msg: 'Not today' });
-    (await showPage(page)).unmount();
+    return showPage(page);
   };
-  await refuse(new WalletCharterPage({}));
-  await refuse(new CouponRulePage({}));
-  expect(back).not.toHaveBeenCalled();
-  await refuse(new PrivacyPage({}));
-  expect(back).toHaveBeenCalledTimes(1);
-
-  standIn().switches.answer({ path: json, code: 7, msg: 'Not today' });
-  const rule = await showPage(new RuleDocumentPage({ name: 'service' }));
-  expect(back).toHaveBeenCalledTimes(2);
-  expect(screen.getByText('Not today')).toBeOnTheScreen();
-  rule.unmount();
-
+  for (const page of [new PrivacyPage({}), new RuleDocumentPage({ name: 'service' })]) {
+    const { unmount } = await refuse(page);
+    expect(screen.getByText('Not today')).toBeOnTheScreen();
+    unmount();
+  }
   const nameless = await showPage(new RuleDocumentPage({}));
   expect(screen.getByText("We couldn't find these terms")).toBeOnTheScreen();
   nameless.unmount();
+  expect(back).toHaveBeenCalledTimes(3);
 
+  const charter = await refuse(new WalletCharterPage({}));
+  standIn().switches.answer({ path: json, code: 7 });
+  await pressReload();
+  await pressReload();
+  expect(drawn()).toContain(read(wallet['en-US']).at(-1)?.text);
+  charter.unmount();
+
+  // One with a fault is reported besides.
   await showDocument(new PointRulePage({}), 'point', [{ class: 'list' }]);
   expect(report).toHaveBeenCalledWith({
     error: expect.any(TypeError),
     page: '/pages/protocol/point/index',
   });
+  await pressReload();
+  expect(drawn()).toContain(read(points['en-US']).at(-1)?.text);
+  expect(back).toHaveBeenCalledTimes(3);
+});
+
+test.each([
+  [new CouponRulePage({}), coupons],
+  [new RuleDocumentPage({ name: 'voucher' }), voucher],
+])('a guest is asked to log in, and then reads on', async (page, text) => {
+  signOut();
+  await showPage(page);
+  expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
+  signIn();
+  await act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+  expect(screen.queryByText('Welcome to Zolvea')).toBeNull();
+  expect(drawn()).toContain(read(text['en-US']).at(-1)?.text);
 });
 
 test('a page that was left in the meantime closes no other', async () => {
@@ -153,6 +180,22 @@ test('a page that was left in the meantime closes no other', async () => {
   expect(back).not.toHaveBeenCalled();
 });
 
+test('a document of somebody else’s is not shown', async () => {
+  const { cdn } = AppConfig.hosts;
+  const foreign = [
+    'https://elsewhere.example/a.pdf',
+    `${cdn}.elsewhere.example/a.pdf`,
+    `${cdn}/../../uploads/a`,
+    `${cdn}/%2e%2E\\uploads/a`,
+    '',
+  ];
+  for (const path of foreign) {
+    const { unmount } = await showPage(new PdfAgreementPage({ path, title: 'Zolvea' }));
+    unmount();
+  }
+  expect([mockPdf.uri, back.mock.calls.length]).toEqual(['', foreign.length]);
+});
+
 test('a name from outside leads to no other address', async () => {
   await showPage(new RuleDocumentPage({ name: '../../lang/v1/hashKey?' }));
   expect(standIn().switches.calls.map(({ path }) => path)).toContain(
@@ -161,9 +204,10 @@ test('a name from outside leads to no other address', async () => {
 });
 
 test('a PDF that can’t be shown closes its page once', async () => {
-  const page = new PdfAgreementPage({ path: 'https://cdn.test/a.pdf' });
+  const path = `${AppConfig.hosts.cdn}/a.pdf`;
+  const page = new PdfAgreementPage({ path });
   await showPage(page);
-  expect(mockPdf).toMatchObject({ uri: 'https://cdn.test/a.pdf' });
+  expect(mockPdf.uri).toBe(path);
   expect(page.frame.title).toBe('Terms');
   act(() => {
     mockPdf.onError();

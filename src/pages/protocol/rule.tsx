@@ -1,6 +1,4 @@
-import { observable, runInAction } from 'mobx';
-import { Navigator } from '../../adapter/navigate';
-import { UiFeedback } from '../../adapter/uiFeedback';
+import { observable } from 'mobx';
 import { getRule } from '../../api/agreement';
 import type { RuleDocument } from '../../api/records/document';
 import type { RouteParams } from '../../config/routes';
@@ -13,6 +11,7 @@ export default class RuleDocumentPage extends DocumentPage<
 > {
   @observable accessor documentTitle = '';
   protected place = '/pages/protocol/rule/index';
+  protected override closesWhenRefused = true;
 
   protected override title() {
     return this.documentTitle || this.texts('protocol').protocol_title;
@@ -20,7 +19,7 @@ export default class RuleDocumentPage extends DocumentPage<
 
   protected override async load() {
     if (this.params.name) return super.load();
-    void UiFeedback.showToast({ title: this.texts('protocol').protocol_missing ?? '' });
+    this.close(this.texts('protocol').protocol_missing);
   }
 
   protected ask() {
@@ -29,14 +28,7 @@ export default class RuleDocumentPage extends DocumentPage<
 
   protected draw(document: RuleDocument) {
     const content = rules(document);
-    runInAction(() => {
-      this.documentTitle = document.title;
-    });
+    this.documentTitle = document.title;
     return content;
-  }
-
-  protected override refuse(message = '') {
-    Navigator.back();
-    void UiFeedback.showToast({ title: message });
   }
 }

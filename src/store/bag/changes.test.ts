@@ -1,6 +1,13 @@
 import type { ProductActivity } from '../../api/records/activity';
 import { combo, drink } from '../../testing/goods';
-import { changeCombo, changeProduct, type Items, shareDiscount, withAddOn } from './changes';
+import {
+  changeCombo,
+  changeProduct,
+  type Items,
+  mergeSame,
+  shareDiscount,
+  withAddOn,
+} from './changes';
 import type { IShoppingBagItem } from './records';
 
 const inBag = (list: Items) =>
@@ -63,10 +70,15 @@ describe('units of a drink', () => {
     expect(Object.fromEntries(list.map((item) => [item.uniqueId, item.quantity]))).toEqual(units);
   });
 
-  test('a group order counts who added them', () => {
-    const ours = { uniqueId: '3-12----', delta: 2, item: drink({ quantity: 2, uId: 5 }) };
-    const first = changeProduct([], ours);
-    const second = changeProduct(first.list, { ...ours, delta: 1, item: drink({ uId: 6 }) });
+  test.each([
+    ['drinks', drink],
+    ['sets', combo],
+  ])('a group order counts who added which %s', (_, make) => {
+    // What a member hands over can hold an earlier count.
+    const two = make({ quantity: 2, uId: 5, spell_users: { 5: 2 } });
+    const { uniqueId } = two;
+    const first = changeProduct([], { uniqueId, delta: 2, item: two });
+    const second = changeProduct(first.list, { uniqueId, delta: 1, item: make({ uId: 6 }) });
     expect(second.list).toMatchObject([{ quantity: 3, spell_users: { 5: 2, 6: 1 } }]);
   });
 });
@@ -115,6 +127,14 @@ describe('a member discount', () => {
     expect(back.map(({ activityId }) => activityId)).toEqual([7, -1]);
   });
 
+  test('leaves each cup of a group order to its member', () => {
+    const ours = three.map((item) => ({ ...item, spell_users: { 5: 1, 6: 2 } }));
+    const split = shareDiscount(ours, activity({ max_count: 2 }), 0).list;
+    expect(split.map(({ spell_users }) => spell_users)).toEqual([{ 5: 1, 6: 1 }, { 6: 1 }]);
+    const whole = mergeSame(split.map((item) => ({ ...item, uniqueId: '3-12----' })));
+    expect(whole).toMatchObject([{ quantity: 3, spell_users: { 5: 1, 6: 2 } }]);
+  });
+
   test('goes to the dearest cups first and leaves combo meals alone', () => {
     const cheap = drink({ productId: 13, price: { discountPrice: 8 } });
     const { list } = shareDiscount([cheap, combo(), ...three], activity({ max_count: 3 }), 0);
@@ -155,6 +175,13 @@ describe('a combo meal', () => {
       [full, 2, -1],
       [uniqueId, 1, 19.9],
     ]);
+  });
+
+  test('at the full price belongs to the member who has it', () => {
+    const { uniqueId } = combo();
+    const ours = combo({ spell_users: { 5: 1 } });
+    const { list } = changeCombo([ours], { uniqueId, delta: 1, item: combo({ uId: 6 }) });
+    expect(list.map(({ spell_users }) => spell_users)).toEqual([{ 6: 1 }, { 5: 1 }]);
   });
 
   test('at the full price knows no allowance', () => {

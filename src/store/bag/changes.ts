@@ -29,15 +29,40 @@ export interface Changed {
   selected?: string[];
 }
 
+/** Both entries in one: in a group order it remembers whose they were. */
+function joined(item: TeaBagItem, other: TeaBagItem): TeaBagItem {
+  const quantity = item.quantity + other.quantity;
+  if (!other.spell_users) return { ...item, quantity };
+  const users = { ...item.spell_users };
+  for (const [id, units] of Object.entries(other.spell_users)) users[id] = (users[id] ?? 0) + units;
+  return { ...item, quantity, spell_users: users };
+}
+
 /** Entries of one choice become one: two with the same key would change together. */
 export function mergeSame(list: Items): Items {
   const merged = new Map<string, TeaBagItem>();
   for (const item of list) {
     const same = merged.get(item.uniqueId);
-    const quantity = (same?.quantity ?? 0) + item.quantity;
-    merged.set(item.uniqueId, { ...(same ?? item), quantity });
+    merged.set(item.uniqueId, same ? joined(same, item) : item);
   }
   return merged.size === list.length ? list : [...merged.values()];
+}
+
+/** The entry in two. The first units belong to the members who are counted first. */
+function parted<Item extends TeaBagItem>(item: Item, count: number): [Item, Item] {
+  const first = { ...item, quantity: count };
+  const rest = { ...item, quantity: item.quantity - count };
+  if (!item.spell_users) return [first, rest];
+  first.spell_users = {};
+  rest.spell_users = {};
+  let left = count;
+  for (const [id, units] of Object.entries(item.spell_users)) {
+    const taken = Math.min(units, left);
+    left -= taken;
+    if (taken) first.spell_users[id] = taken;
+    if (units > taken) rest.spell_users[id] = units - taken;
+  }
+  return [first, rest];
 }
 
 /** Counts who of a group order added how many. */
@@ -62,12 +87,15 @@ function changeUnits(list: Items, entries: Items, delta: number, uId?: number | 
   return { list: left, isRemoved: left.length < changed.length };
 }
 
+/** An entry of its own, which nobody has a part in yet. */
+const unshared = <Item extends TeaBagItem>({ spell_users: _, ...item }: Item) => item as Item;
+
 const insert = (list: Items, { item, delta }: Change<TeaBagItem>): Changed =>
   item && delta > 0
-    ? { list: [withMember(item, item.uId, delta), ...list], isAdded: true }
+    ? { list: [withMember(unshared(item), item.uId, delta), ...list], isAdded: true }
     : { list };
 
-export interface ProductChange extends Change<IShoppingBagItem> {
+export interface ProductChange extends Change<TeaBagItem> {
   /** The menu's row speaks of its product, whatever was chosen with it. */
   isFromRow?: boolean;
 }
@@ -76,9 +104,10 @@ function entriesToChange(list: Items, { uniqueId, delta, item, isFromRow }: Prod
   const products = list.filter(isProduct);
   if (isFromRow && delta < 0) {
     const same = products.filter(({ originUniqueId }) => originUniqueId === uniqueId);
-    return same.length ? same : products.filter(({ skuId }) => skuId === item?.skuId);
+    const skuId = item && isProduct(item) ? item.skuId : undefined;
+    return same.length ? same : products.filter((entry) => entry.skuId === skuId);
   }
-  const exact = products.filter((entry) => entry.uniqueId === uniqueId);
+  const exact = list.filter((entry) => entry.uniqueId === uniqueId);
   if (exact.length || !item || delta < 0) return exact;
   // Discounted units carry a key of their own; another one at the same price joins them.
   const discounted = products.find(
@@ -150,24 +179,23 @@ export function shareDiscount(
   if (!most || units < most) return { list: shared };
 
   const entries = new Map<string, TeaBagItem>();
-  const put = (item: TeaBagItem, quantity: number) => {
-    if (!quantity) return;
+  const put = (item: TeaBagItem) => {
     const same = entries.get(item.uniqueId);
-    entries.set(item.uniqueId, { ...(same ?? item), quantity: quantity + (same?.quantity ?? 0) });
+    if (item.quantity) entries.set(item.uniqueId, same ? joined(same, item) : item);
   };
   let left = most;
   const dearest = [...shared].sort((a, b) => b.price.discountPrice - a.price.discountPrice);
   for (const item of dearest) {
     if (!isProduct(item)) {
-      put(item, item.quantity);
+      put(item);
       continue;
     }
     const cheaper = isCheaper(item) ? Math.min(left, item.quantity) : 0;
     left -= cheaper;
     const { originUniqueId } = item;
-    put({ ...item, uniqueId: discountedKey(originUniqueId, id) }, cheaper);
-    const dear = { ...withDiscount(item, -1, -1), uniqueId: originUniqueId };
-    put(dear, item.quantity - cheaper);
+    const [first, rest] = parted(item, cheaper);
+    put({ ...first, uniqueId: discountedKey(originUniqueId, id) });
+    put({ ...withDiscount(rest, -1, -1), uniqueId: originUniqueId });
   }
   const made = [...entries.values()];
   return { list: made, selected: made.filter(isProduct).map(({ uniqueId }) => uniqueId) };
@@ -236,7 +264,8 @@ export function changeCombo(list: Items, change: Change<IComboMealItem>): ComboC
   const twinKey = fullPriceKey(uniqueId);
   const twin = list.find((old) => old.uniqueId === twinKey);
   const limit = entry.userLeftCount;
-  if (twin) return { ...changeUnits(list, [twin], delta), limit };
-  const price = { ...entry.price, discountPrice: -1 };
-  return { list: [{ ...entry, uniqueId: twinKey, quantity: 1, price }, ...list], limit };
+  if (twin) return { ...changeUnits(list, [twin], delta, item?.uId), limit };
+  const price = { ...entry.price, discountPrice: -1, unIncludeDiscountPrice: -1 };
+  const dear = { ...entry, uniqueId: twinKey, quantity: 1, price, uId: item?.uId };
+  return { ...insert(list, { uniqueId: twinKey, delta: 1, item: dear }), limit };
 }

@@ -5,6 +5,7 @@ import type { ApiResponse } from '../../../api/client';
 import type { DeliveryAddress } from '../../../api/records/address';
 import type { ShopRecord } from '../../../api/records/shop';
 import { getClosetStoreWithAddress, getPartyShopList } from '../../../api/shop';
+import { useStores } from '../../../store/context';
 import { getShopState, ShopState } from '../../../store/shopState';
 import { kilometres } from '../../shop/distance';
 
@@ -19,7 +20,9 @@ function usePlaces<Place>(
   ask: () => Promise<ApiResponse<Place[]>>,
   about?: number,
 ) {
+  const { user } = useStores();
   const [places, setPlaces] = useState<Place[]>();
+  useEffect(() => user.onCustomerChange(() => setPlaces(undefined)), [user]);
   // biome-ignore lint/correctness/useExhaustiveDependencies: `about` is what the question depends on.
   useEffect(() => {
     if (!isInView) return;

@@ -12,12 +12,13 @@ interface Props {
   banner: BannerVo;
   /** Its place in the carousel. */
   index: number;
-  /** In view, or one swipe away: other pictures are not worth the customer's data yet. */
-  isNear: boolean;
+  /** Its picture may load. */
+  isWanted: boolean;
+  onPicture: () => void;
   onClick: (banner: BannerVo) => void;
 }
 
-export const HomeBannerItem = observer(({ banner, index, isNear, onClick }: Props) => {
+export const HomeBannerItem = observer(({ banner, index, isWanted, onPicture, onClick }: Props) => {
   const { home_banner } = useLang('home');
   const { id, imageUrl } = banner;
   const tap = () => {
@@ -27,7 +28,9 @@ export const HomeBannerItem = observer(({ banner, index, isNear, onClick }: Prop
   };
   return (
     <Tappable aria-label={`${home_banner} ${index + 1}`} style={styles.item} onPress={tap}>
-      {isNear && imageUrl && <Picture uri={getSrc(imageUrl)} style={StyleSheet.absoluteFill} />}
+      {isWanted && imageUrl && (
+        <Picture uri={getSrc(imageUrl)} style={StyleSheet.absoluteFill} onAnswer={onPicture} />
+      )}
     </Tappable>
   );
 });

@@ -1,5 +1,6 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import '../../../app/session';
+import { Image } from 'react-native';
 import { Analytics } from '../../../api/analytics';
 import type { BannerVo } from '../../../api/records/home';
 import { drag } from '../../../testing/drag';
@@ -40,4 +41,13 @@ test('a place of the carousel is reported the first time it is seen, a tap each 
     ['click', 1, 12],
     ['click', 1, 12],
   ]);
+});
+
+test('after the first picture all others load, so that none is missed by a fast swipe', () => {
+  const banners = [1, 2, 3, 4].map((id): BannerVo => ({ id, imageUrl: `${id}.png`, linkType: 2 }));
+  render(<HomeBannerSwiper bannerVos={banners} onChange={() => {}} onItemClick={() => {}} />);
+  const pictures = () => screen.UNSAFE_queryAllByType(Image);
+  expect(pictures()).toHaveLength(1);
+  act(() => pictures()[0]?.props.onLoad());
+  expect(pictures()).toHaveLength(4);
 });

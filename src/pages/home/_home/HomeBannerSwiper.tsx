@@ -25,9 +25,8 @@ function reportSeen(idx: number, bannerId?: number) {
 export function HomeBannerSwiper({ bannerVos, onChange, onItemClick }: Props) {
   // Near enough for the first drawing.
   const [height, setHeight] = useState(() => getSystemInfoSync().windowHeight * 0.4);
-  const [settled, setSettled] = useState(0);
-  const count = bannerVos.length;
-  const isNear = (index: number) => (index - settled + 1 + count) % count <= 2;
+  /** The others load after the first, so that no swipe is too fast for them. */
+  const [isFirstThere, setIsFirstThere] = useState(false);
   return (
     <View style={styles.area} onLayout={({ nativeEvent }) => setHeight(nativeEvent.layout.height)}>
       <CardSwiper
@@ -37,7 +36,6 @@ export function HomeBannerSwiper({ bannerVos, onChange, onItemClick }: Props) {
         itemScale={1}
         itemHeight={height}
         onChange={({ detail: { current } }) => {
-          setSettled(current);
           onChange(current);
           reportSeen(current, bannerVos[current]?.id);
         }}
@@ -47,7 +45,8 @@ export function HomeBannerSwiper({ bannerVos, onChange, onItemClick }: Props) {
             key={banner.id}
             banner={banner}
             index={index}
-            isNear={isNear(index)}
+            isWanted={index === 0 || isFirstThere}
+            onPicture={() => setIsFirstThere(true)}
             onClick={onItemClick}
           />
         ))}

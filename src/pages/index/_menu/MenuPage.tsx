@@ -156,6 +156,10 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       },
     );
     this.listen({ remove: follow });
+    // Its offers to members belong to whoever it was asked for.
+    this.onCustomerChange(() => {
+      this.menuHashCode = 0;
+    });
     this.readWishes();
     void this.fetchData();
   }
@@ -248,8 +252,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (isScanned) this.scanned = scanned as ScannedParam;
     const shopId = wholeNumber(this.params.shopId);
     if (shopId) this.linkedShopId = shopId;
+    const productId = wholeNumber(this.params.productId);
+    if (productId) GetRoutePassParamSingleton().shareProductId = productId;
     this.params.shopId = undefined;
-    return isScanned || !!shopId;
+    this.params.productId = undefined;
+    return isScanned || !!shopId || !!productId;
   }
 
   /** The menu of a group order stays in the shop of its address. */

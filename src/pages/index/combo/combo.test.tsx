@@ -84,7 +84,7 @@ test('a set is put together, goes to the checkout, and is changed without losing
   expect(entry?.uniqueId).toMatch(/^SET1-<#\d+#>-SA1-/);
   expect(bags.selectedShoppingBagList).toEqual(inBag());
   expect(back).toHaveBeenCalledTimes(1);
-  const assam = 'Assam milk tea: Regular 500 ml,Half,Regular ice,Taro,Paper straw';
+  const assam = 'Assam milk tea: Regular 500 ml,Half sugar,Regular ice,Taro,Paper straw';
   expect(drinks(entry)?.[0]).toBe(assam);
 
   const second = await open({ ...tea, uniqueId: entry?.uniqueId });
@@ -144,6 +144,47 @@ test('what is sold out can not be chosen, and is not chosen beforehand', async (
   await press('radio', /Jasmine/);
   expect(isSheetOpen()).toBe(false);
   expect(screen.getByText(/^Selected: Oolong milk tea\+/)).toBeTruthy();
+  close();
+});
+
+test('a set that the server owes is asked for again as often as it takes', async () => {
+  const path = '/api/service-portal/vip/grayapi/v4/shop/1/combo/SET1/activity/SA1';
+  const failures = [{ status: 502 }, { code: 0, data: null }, { none: true }];
+  for (const failure of failures) standIn().switches.answer({ path, ...failure });
+  const { close } = await open(tea);
+  for (const _ of failures) {
+    expect(screen.queryByText('Add to bag')).toBeNull();
+    await press('button', 'Reload');
+  }
+  await press('button', 'Add to bag');
+  expect(inBag()).toHaveLength(1);
+  close();
+});
+
+test('in Japan a set says that its price holds the tax, and the bag knows it without', async () => {
+  const { data } = await getClosetStore({ location: '', shopId: 101 });
+  runInAction(() => {
+    bags.shop = data ?? {};
+  });
+  const { close } = await open({ ...tea, shop_id: 101 });
+  expect(screen.getAllByText('(incl. tax)').length).toBeGreaterThan(1);
+  await press('button', 'Add to bag');
+  close();
+  const { price } = inBag()[0] as IComboMealItem;
+  expect(price.unIncludeTaxPrice).toBeLessThan(price.originPrice);
+  expect(price.unIncludeDiscountPrice).toBeLessThan(price.discountPrice);
+});
+
+test('a set of a shop that the customer has left since stays out of the bag', async () => {
+  const { page, close } = await open(tea);
+  const left = jest.spyOn(page as unknown as { leave: () => void }, 'leave');
+  act(() =>
+    runInAction(() => {
+      bags.shop = { ...bags.shop, id: 3 };
+    }),
+  );
+  await press('button', 'Add to bag');
+  expect([inBag(), left.mock.calls.length]).toEqual([[], 1]);
   close();
 });
 

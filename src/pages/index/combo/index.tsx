@@ -1,4 +1,4 @@
-import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { action, computed, observable, observableRef } from 'mobx';
 import { Pressable, ScrollView, StyleSheet, View } from 'react-native';
 import { ErrorMonitor } from '../../../adapter/errorMonitor';
 import { Navigator } from '../../../adapter/navigate';
@@ -9,6 +9,7 @@ import type { ProductDetailRecord } from '../../../api/records/product';
 import { getComboMealDetail } from '../../../api/shop';
 import { AdapterButton } from '../../../components/AdapterButton';
 import { ComboTimeTipModal } from '../../../components/ComboTimeTipModal';
+import { FailedPage } from '../../../components/FailedPage';
 import { MenuLoadingView } from '../../../components/menu/StateViews';
 import { SelectSpecificationView } from '../../../components/sheet/SelectSpecificationView';
 import { colors } from '../../../config/colors';
@@ -53,6 +54,8 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
   static override settings = { disableScroll: true };
 
   @observable accessor loading = true;
+  /** There was no answer, or nothing in it. */
+  @observable accessor hasFailed = false;
   @observableRef accessor combo: ComboDetailReply | null = null;
   @observableRef accessor choice: Choice = {};
   @observableRef accessor sheet: Sheet | null = null;
@@ -88,6 +91,12 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     return this.bag.list.filter(isCombo).find(({ uniqueId }) => uniqueId === this.params.uniqueId);
   }
 
+  /** The customer has gone to another shop, which has other sets and prices. */
+  private get isElsewhere() {
+    const { id } = this.shoppingBagStore.shop;
+    return !!id && id !== Number(this.params.shop_id);
+  }
+
   private get way(): OrderWay {
     const { isAppointmentStatus, takeoutAddress } = this.shoppingBagStore;
     return { isAppointment: isAppointmentStatus, isTakeaway: !!takeoutAddress };
@@ -98,29 +107,35 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     return this.combo && comboPrice(this.combo, parts, this.bag.list, this.params.uniqueId);
   }
 
-  private async load() {
+  @action private load = async () => {
     const { shop_id, combo_meal_no: comboMealNo, activity_no: activityNo } = this.params;
     if (!shop_id || !comboMealNo || !activityNo) return this.leave();
+    this.loading = true;
+    const isLatest = this.awaits('combo');
     try {
       const [{ status, code, data }] = await Promise.all([
         getComboMealDetail({ shopId: Number(shop_id), comboMealNo, activityNo }),
         // After a reload in the browser the bag is read again, too.
         this.shoppingBagStore.restored,
       ]);
-      if (this.isOver || status !== 200) return;
-      if (code === 0) this.take(data);
-      else this.leave();
+      // Whoever has asked again takes the first set that comes.
+      if (this.isOver || this.combo) return;
+      if (this.isElsewhere) return this.leave();
+      if (status === 200 && code === 0) this.take(data);
+      else if (status === 200 && isLatest()) return this.leave();
     } catch (error) {
       void ErrorMonitor.pointScriptError({ error, page: routes.combo.slice(1) });
-    } finally {
-      runInAction(() => {
-        this.loading = false;
-      });
     }
+    if (this.combo || isLatest()) this.endLoading();
+  };
+
+  @action private endLoading() {
+    this.loading = false;
+    this.hasFailed = !this.combo;
   }
 
   @action private take(combo: ComboDetailReply | undefined) {
-    if (!combo?.partitions) return;
+    if (!combo?.partitions?.length) return;
     const parts = this.replaced?.items;
     const matched = GetRoutePassParamSingleton().matchedComboMeal;
     this.choice = firstChoices(
@@ -131,7 +146,8 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     this.combo = combo;
   }
 
-  private leave() {
+  @action private leave() {
+    this.loading = false;
     void UiFeedback.showToast({ title: this.texts('index').combo_meal_invalid ?? '' });
     this.after(backToMenuAfter, () => Navigator.tab(routes.menu));
   }
@@ -177,8 +193,9 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     const { combo, price, replaced, isParty, shoppingBagStore: bags } = this;
     // A second tap can come before the page is gone.
     if (!combo || !price || this.isOver) return;
+    if (this.isElsewhere) return this.leave();
     this.isOver = true;
-    const entry = comboEntry(combo, this.choice, price, bags.shop.id);
+    const entry = comboEntry(combo, this.choice, price.total, Number(this.params.shop_id));
     if (replaced) bags.modifyComboMealItem(replaced.uniqueId, entry, { isParty });
     else {
       bags.changeComboMealItem(entry.uniqueId, 1, entry, { isParty });
@@ -246,12 +263,13 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
   }
 
   render() {
-    const { combo, loading, sheet } = this;
+    const { combo, loading, hasFailed, sheet } = this;
     return (
       <View style={styles.page}>
-        {!loading && combo?.partitions.length ? this.renderCombo(combo) : null}
+        {combo ? this.renderCombo(combo) : null}
+        {hasFailed ? <FailedPage retry={this.load} /> : null}
         {sheet ? this.renderSheet(sheet) : null}
-        <MenuLoadingView loading={loading} />
+        <MenuLoadingView loading={loading} retry={this.load} />
         <ComboTimeTipModal showPage="ComboMealDetail" />
       </View>
     );

@@ -60,3 +60,19 @@ test('the questions know that they are asked in Hong Kong', async () => {
     isHK: 'true',
   });
 });
+
+test('agreements that didn’t come are asked for again when the page is next shown', async () => {
+  signIn();
+  standIn().switches.answer({ path, none: true, times: 2 });
+  const page = new AboutPage({});
+  await showPage(page);
+  const showAgain = () =>
+    act(async () => {
+      page.componentDidShow();
+      await settled();
+    });
+  await showAgain();
+  expect(screen.getAllByRole('button')).toHaveLength(2);
+  await showAgain();
+  screen.getByRole('button', { name: 'Privacy policy' });
+});

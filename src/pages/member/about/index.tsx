@@ -1,5 +1,5 @@
 import { observableRef, runInAction } from 'mobx';
-import { View } from 'react-native';
+import { ScrollView, View } from 'react-native';
 import { findAgreements } from '../../../api/agreement';
 import { type Agreement, AgreementType } from '../../../api/records/agreement';
 import { LoginWrapper } from '../../../components/LoginWrapper';
@@ -28,19 +28,24 @@ const titles: Record<number, TextKey<'about_vy'>> = {
 
 /** The agreements of the shop's region, common questions, and the brand's web site. */
 export default class AboutPage extends Page<RouteParams['/pages/member/about/index']> {
-  static override settings = { backgroundColor: colors.ground };
+  static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
-  @observableRef accessor agreements: Agreement[] = [];
+  /** Undefined until the server has answered with a list. */
+  @observableRef accessor agreements: Agreement[] | undefined;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('about_vy').about_vy_title);
-    void this.load();
+  }
+
+  override componentDidShow() {
+    if (!this.agreements) void this.load();
   }
 
   private async load() {
     const found = await findAgreements(this.shoppingBagStore.shop?.region_code ?? 'CN');
+    if (!found) return;
     runInAction(() => {
-      this.agreements = found ?? [];
+      this.agreements = found;
     });
   }
 
@@ -53,32 +58,34 @@ export default class AboutPage extends Page<RouteParams['/pages/member/about/ind
     const isHK = this.params.isHK === 'true' || undefined;
     return (
       <LoginWrapper>
-        <View style={styles.group}>
-          {this.agreements
-            .filter(({ type }) => type !== othersTerms)
-            .map(({ type, path }) => {
-              const key = titles[type];
-              const title = key ? texts[key] : '';
-              return (
-                <MenuRow
-                  key={`${type} ${path}`}
-                  content={title}
-                  href={url(routes.serviceProtocol, { path, title })}
-                  hasBottom={false}
-                />
-              );
-            })}
-          <MenuRow
-            content={texts.about_vy_question}
-            href={url(routes.questionCommon, { isHK })}
-            hasBottom={false}
-          />
-          <MenuRow
-            content={siteTitle}
-            href={url(routes.webview, { url: webSite, title: siteTitle })}
-            hasBottom={false}
-          />
-        </View>
+        <ScrollView>
+          <View style={styles.group}>
+            {this.agreements
+              ?.filter(({ type }) => type !== othersTerms)
+              .map(({ type, path }) => {
+                const key = titles[type];
+                const title = key ? texts[key] : '';
+                return (
+                  <MenuRow
+                    key={`${type} ${path}`}
+                    content={title}
+                    href={url(routes.serviceProtocol, { path, title })}
+                    hasBottom={false}
+                  />
+                );
+              })}
+            <MenuRow
+              content={texts.about_vy_question}
+              href={url(routes.questionCommon, { isHK })}
+              hasBottom={false}
+            />
+            <MenuRow
+              content={siteTitle}
+              href={url(routes.webview, { url: webSite, title: siteTitle })}
+              hasBottom={false}
+            />
+          </View>
+        </ScrollView>
       </LoginWrapper>
     );
   }

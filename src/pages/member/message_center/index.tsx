@@ -1,5 +1,6 @@
 import { action, observable, runInAction } from 'mobx';
 import { Navigator } from '../../../adapter/navigate';
+import { type ApiResponse, asksForLogin } from '../../../api/client';
 import {
   deleteMessageJava,
   getMessageListJava,
@@ -13,7 +14,7 @@ import { PagedList } from '../../../components/PagedList';
 import { PagedRecords } from '../../../components/PagedRecords';
 import { AppConfig } from '../../../config/appConfig';
 import { Page } from '../../Page';
-import { MessageItem, rowHeight } from './_index/MessageItem';
+import { MessageItem } from './_index/MessageItem';
 import { MessageEmptyTip, UnreadTip } from './_index/tips';
 
 const { routes } = AppConfig;
@@ -44,6 +45,10 @@ export default class MessageCenterPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('my').member_menu_message_center);
+    this.onCustomerChange(() => {
+      this.unread = 0;
+      void this.list.restart();
+    });
   }
 
   /** The customer may come back from the login that the first question was refused for. */
@@ -59,9 +64,15 @@ export default class MessageCenterPage extends Page {
     });
   }
 
+  /** The list asks whoever has lost their session to log in. */
+  private isDone({ code }: ApiResponse) {
+    if (asksForLogin(code)) void this.list.refresh();
+    return code === 0;
+  }
+
   async readAll() {
-    const { code, status } = await messageReadAllJava();
-    if (code !== 0 || status !== 200) return;
+    const answer = await messageReadAllJava();
+    if (!this.isDone(answer) || answer.status !== 200) return;
     runInAction(() => {
       this.list.records = this.list.records.map((message) => ({ ...message, tab: 1 }));
       this.unread = 0;
@@ -70,8 +81,7 @@ export default class MessageCenterPage extends Page {
 
   async open(message: Message) {
     if (message.tab !== 1) {
-      const { code } = await messageReadItemJava(message.id);
-      if (code !== 0) return;
+      if (!this.isDone(await messageReadItemJava(message.id))) return;
       runInAction(() => {
         this.list.records = this.list.records.map((one) =>
           one === message ? { ...one, tab: 1 } : one,
@@ -83,8 +93,7 @@ export default class MessageCenterPage extends Page {
   }
 
   async delete(message: Message) {
-    const { code } = await deleteMessageJava(message.id);
-    if (code === 0) this.list.remove(message);
+    if (this.isDone(await deleteMessageJava(message.id))) this.list.remove(message);
   }
 
   @action private showDelete(id: number, shown: boolean) {
@@ -100,7 +109,6 @@ export default class MessageCenterPage extends Page {
         <PagedList
           testID="messages"
           list={this.list}
-          getItemLayout={(_, index) => ({ index, length: rowHeight, offset: rowHeight * index })}
           renderItem={(item) => (
             <MessageItem
               item={item}

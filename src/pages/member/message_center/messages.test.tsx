@@ -95,3 +95,18 @@ test('whoever logs in from here finds their messages', async () => {
   expect(screen.queryByRole('button', { name: 'Phone or email' })).toBeNull();
   expect(screen.getByText('A coupon for you')).toBeOnTheScreen();
 });
+
+test('a tap after the session is over leads to the login, and the next customer sees only their own', async () => {
+  const { messages, customers } = standIn().world;
+  const page = await open();
+  await act(() => page.list.loadMore());
+  customers.logOut(stores.user.tokenObj.token);
+  await tap(/A coupon for you/);
+  expect(opened).not.toHaveBeenCalled();
+  screen.getByRole('button', { name: 'Phone or email' });
+
+  const next = await act(() => signIn({ phone: '13800000002' }));
+  await act(settled);
+  await act(() => page.list.loadMore());
+  expect(page.list.records.map(({ id }) => id)).toEqual(messages.of(next).map(({ id }) => id));
+});

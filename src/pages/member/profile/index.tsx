@@ -1,5 +1,5 @@
 import { action, observableRef } from 'mobx';
-import { Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import type { ProfileForm } from '../../../api/records/member';
@@ -10,6 +10,7 @@ import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
 import { oneceRunFunction } from '../../../utils/asyncUtil';
 import { Page } from '../../Page';
+import { askLogin } from '../askLogin';
 import { AvatarHeader } from './_index/AvatarHeader';
 import { BirthdayRow } from './_index/BirthdayRow';
 import { longestNickname, NicknameInput } from './_index/NicknameInput';
@@ -18,13 +19,25 @@ import { SexSelector } from './_index/SexSelector';
 
 /** Who the customer is, and how they log in. */
 export default class ProfilePage extends Page {
-  static override settings = { backgroundColor: colors.ground };
+  static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
   /** What the customer has changed; the rest is saved as it is stored. */
   @observableRef accessor changes: Partial<ProfileForm> = {};
 
   override componentDidMount() {
     this.setTitle(() => this.texts('profile').profile_title);
+    this.onCustomerChange(() => {
+      this.changes = {};
+    });
+  }
+
+  override componentDidShow() {
+    void this.identify();
+  }
+
+  private async identify() {
+    const { code } = await this.user.refreshUser();
+    if (this.isInView) askLogin(this.user, code);
   }
 
   private get form(): ProfileForm {
@@ -45,6 +58,7 @@ export default class ProfilePage extends Page {
     // A long name that was only shortened a little can still be too long.
     const nickname = changes.nickname?.slice(0, longestNickname) ?? form.nickname;
     const { code, data } = await modifyUserInfoJava({ ...form, nickname });
+    if (this.isInView) askLogin(user, code);
     if (code !== 0 || !data) return;
     user.updateUser(data);
     if (this.isInView) Navigator.back();
@@ -55,32 +69,34 @@ export default class ProfilePage extends Page {
     const { nickname, gender, birthday } = form;
     return (
       <LoginWrapper>
-        <AvatarHeader />
-        <View style={styles.group}>
-          <NicknameInput
-            value={nickname}
-            onChangeNick={(text) => this.change({ nickname: text })}
-          />
-          <SexSelector value={gender} onChangeSex={(sex) => this.change({ gender: sex })} />
-          <BirthdayRow
-            value={birthday}
-            isFixed={!!this.user.userInfo.birthday}
-            onChangeBirthday={(date) => this.change({ birthday: date })}
-          />
-        </View>
-        {changes.birthday && (
-          <Text style={styles.warning}>{this.texts('common').setbirthday_comfirm_tip}</Text>
-        )}
-        <View style={styles.group}>
-          <ProfileAccountMenu />
-        </View>
-        <View style={styles.foot}>
-          <ZvCommonBtn
-            btStyle="dark"
-            text={this.texts('common').common_save}
-            onClick={() => void this.save()}
-          />
-        </View>
+        <ScrollView keyboardShouldPersistTaps="handled">
+          <AvatarHeader />
+          <View style={styles.group}>
+            <NicknameInput
+              value={nickname}
+              onChangeNick={(text) => this.change({ nickname: text })}
+            />
+            <SexSelector value={gender} onChangeSex={(sex) => this.change({ gender: sex })} />
+            <BirthdayRow
+              value={birthday}
+              isFixed={!!this.user.userInfo.birthday}
+              onChangeBirthday={(date) => this.change({ birthday: date })}
+            />
+          </View>
+          {changes.birthday && (
+            <Text style={styles.warning}>{this.texts('common').setbirthday_comfirm_tip}</Text>
+          )}
+          <View style={styles.group}>
+            <ProfileAccountMenu />
+          </View>
+          <View style={styles.foot}>
+            <ZvCommonBtn
+              btStyle="dark"
+              text={this.texts('common').common_save}
+              onClick={() => void this.save()}
+            />
+          </View>
+        </ScrollView>
       </LoginWrapper>
     );
   }

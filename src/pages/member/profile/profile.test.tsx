@@ -7,7 +7,7 @@ import { currentPages, navigateTo, reLaunch } from '../../../framework/stack';
 import { phone } from '../../../platform/phone';
 import { LangStore } from '../../../store/lang';
 import { stores } from '../../../store/registry';
-import { signIn } from '../../../testing/customer';
+import { signIn, signOut } from '../../../testing/customer';
 import { settled, standIn } from '../../../testing/setup';
 
 jest.mock('expo-image-picker', () => ({
@@ -182,6 +182,29 @@ test('WeChat is linked at once, and unlinked after a question', async () => {
   await press('Unlink');
   expect([customer.weChat, toast()]).toEqual([undefined, 'Unlinked']);
   expect(screen.queryByRole('button', { name: 'Linked' })).toBeNull();
+});
+
+test('whoever is not logged in, or no longer, is asked to, and can then save', async () => {
+  const login = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
+  act(signOut);
+  await act(() => reLaunch(routes.my));
+  await act(() => navigateTo(routes.personProfile));
+  await act(settled);
+  expect(login()).toBeOnTheScreen();
+
+  const customer = await open({ birthday: '1990-03-05' });
+  const { customers } = standIn().world;
+  customers.logOut(user.tokenObj.token);
+  await press('Female', 'radio');
+  await press('Save');
+  expect(login()).toBeOnTheScreen();
+  await act(async () => {
+    user.setToken(customers.logIn(customer));
+    user.loginHandleCallBack();
+    await settled();
+  });
+  await press('Save');
+  expect(customer.record.sex).toBe('female');
 });
 
 test('the nickname has a page of its own', async () => {

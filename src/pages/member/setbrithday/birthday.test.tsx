@@ -16,9 +16,10 @@ const press = async (name: string | RegExp) => {
 };
 const chooseYear = async (year: string) => {
   await press(/^Birthday/);
-  fireEvent.press(
-    within(screen.getByLabelText('YYYY')).getByText(year, { includeHiddenElements: true }),
-  );
+  const years = within(screen.getByLabelText('YYYY'));
+  const thisYear = String(new Date().getFullYear());
+  expect(years.queryByText(thisYear, { includeHiddenElements: true })).toBeNull();
+  fireEvent.press(years.getByText(year, { includeHiddenElements: true }));
   fireEvent.press(screen.getAllByRole('button', { name: 'Confirm' })[0]);
   await act(settled);
 };
@@ -41,7 +42,7 @@ test.each([
   expect(feedbackState.shown?.title).toBe('Choose your birthday');
   await chooseYear('2001');
   await press('Confirm');
-  expect(record.birthday).toMatch(/^2001-\d\d-\d\d$/);
+  expect(record.birthday).toBe('2001-01-01');
   expect(stores.user.userInfo.birthday).toBe(record.birthday);
   const { path, query } = currentPages().at(-1) ?? {};
   expect(`/${path}${query ? `?${query}` : ''}`).toBe(expected);

@@ -6,6 +6,7 @@ import { UiFeedback } from '../../../adapter/uiFeedback';
 import { setBirthdayJava } from '../../../api/user';
 import { DatePickerField } from '../../../components/DatePickerField';
 import { Icon } from '../../../components/Icon';
+import { LoginWrapper } from '../../../components/LoginWrapper';
 import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
 import { colors } from '../../../config/colors';
 import { type RouteParams, routes } from '../../../config/routes';
@@ -13,6 +14,7 @@ import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
 import { oneceRunFunction } from '../../../utils/asyncUtil';
 import { Page } from '../../Page';
+import { askLogin } from '../askLogin';
 
 /** The customer has a birthday already. */
 const isSetAlready = 400031;
@@ -45,6 +47,7 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
     const { code, msg } = await setBirthdayJava(birthday);
     UiFeedback.hideLoading();
     if (code === isSetAlready) return UiFeedback.showToast({ title: msg ?? '' });
+    if (this.isInView) askLogin(user, code);
     if (code !== 0) return;
     user.updateBirthday(birthday);
     const next = nextPages[params.codeType ?? ''];
@@ -62,7 +65,7 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
     const { birthday } = this;
     const texts = this.texts('setbirthday');
     return (
-      <View>
+      <LoginWrapper>
         <View style={styles.tip}>
           <Icon src="/img/my/icon_tip.png" style={styles.icon} />
           <Text style={styles.tipText}>{texts.setbirthday_check_tip}</Text>
@@ -84,7 +87,7 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
           />
           <Text style={styles.warning}>{texts.setbirthday_comfirm_tip}</Text>
         </View>
-      </View>
+      </LoginWrapper>
     );
   }
 }

@@ -1,19 +1,26 @@
 import { observableRef, runInAction } from 'mobx';
 import type { ReactNode } from 'react';
+import { ScrollView } from 'react-native';
 import { ErrorMonitor } from '../../../adapter/errorMonitor';
+import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
-import type { ApiResponse } from '../../../api/client';
+import { type ApiResponse, asksForLogin } from '../../../api/client';
+import { FailedPage } from '../../../components/FailedPage';
+import { LoginWrapper } from '../../../components/LoginWrapper';
 import { Page } from '../../Page';
 
-/**
- * Shows one document of the CDN. It is drawn as it arrives, so that one with a fault in it is reported
- * and leaves the page empty.
- */
+/** Shows one document of the CDN. It is drawn as it arrives, so that one with a fault in it is reported. */
 export abstract class DocumentPage<Document, Params extends object = object> extends Page<Params> {
+  static override settings = { disableScroll: true };
+
   @observableRef protected accessor content: ReactNode = null;
+  /** The answer that brought no document. */
+  @observableRef private accessor obstacle: ApiResponse | undefined;
   /** Where the log places a document that can't be drawn. */
   protected abstract readonly place: string;
   protected waiting?: 'loading_text' | 'common_loading' = 'loading_text';
+  /** Where the server has no document, the page closes and says why. Any other offers to ask again. */
+  protected closesWhenRefused = false;
   private loading = false;
 
   protected abstract ask(): Promise<ApiResponse<Document>>;
@@ -21,8 +28,11 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
   protected title(): string | undefined {
     return '';
   }
-  /** The server gives no document: the page stays empty. */
-  protected refuse(_message = '') {}
+
+  protected close(reason = '') {
+    Navigator.back();
+    void UiFeedback.showToast({ title: reason });
+  }
 
   protected report(error: unknown) {
     void ErrorMonitor.pointScriptError({ error, page: this.place });
@@ -33,6 +43,11 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
     void this.load();
   }
 
+  /** The customer may come back from the login that the document takes. */
+  override componentDidShow() {
+    if (this.obstacle) void this.load();
+  }
+
   override componentWillUnmount() {
     this.stopWaiting();
   }
@@ -41,17 +56,22 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
     this.loading = true;
     const title = this.waiting && this.texts('common')[this.waiting];
     void UiFeedback.showLoading({ title });
-    const { code, msg, data } = await this.ask();
+    const answer = await this.ask();
     // The customer has left: going back would close another page.
     if (!this.loading) return;
     this.stopWaiting();
-    if (code !== 0) return this.refuse(msg);
-    if (!data) return;
+    runInAction(() => this.show(answer));
+  }
+
+  private show(answer: ApiResponse<Document>) {
+    const { code, msg, data } = answer;
+    const isRefused = code !== 0 && !asksForLogin(code);
+    if (isRefused && this.closesWhenRefused && this.isInView) return this.close(msg);
+    this.obstacle = answer;
+    if (code !== 0 || !data) return;
     try {
-      const content = this.draw(data);
-      runInAction(() => {
-        this.content = content;
-      });
+      this.content = this.draw(data);
+      this.obstacle = undefined;
     } catch (error) {
       this.report(error);
     }
@@ -62,7 +82,16 @@ export abstract class DocumentPage<Document, Params extends object = object> ext
     this.loading = false;
   }
 
-  render(): ReactNode {
+  protected body(): ReactNode {
     return this.content;
+  }
+
+  render() {
+    const again = () => void this.load();
+    return (
+      <LoginWrapper resMainData={this.obstacle} onReLoad={again}>
+        {this.obstacle ? <FailedPage retry={again} /> : <ScrollView>{this.body()}</ScrollView>}
+      </LoginWrapper>
+    );
   }
 }

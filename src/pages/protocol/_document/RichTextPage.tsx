@@ -1,5 +1,4 @@
 import { View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
 import type { RichText } from '../../../api/records/document';
 import { RichTextWebView } from '../../../components/RichTextWebView';
 import { createStyles } from '../../../framework/units';
@@ -9,9 +8,7 @@ export abstract class RichTextPage<Params extends object = object> extends Docum
   RichText,
   Params
 > {
-  protected override refuse() {
-    Navigator.back();
-  }
+  protected override closesWhenRefused = true;
 
   protected draw(nodes: RichText) {
     return (

@@ -15,6 +15,7 @@ import type { Texts } from '../../../../store/texts';
 import { times } from '../../../../utils/decimalMath';
 import type { ComboOffer } from './offer';
 import type { ComboPrice } from './price';
+import { TaxNote } from './TaxNote';
 
 interface Props {
   combo: ComboDetailReply;
@@ -80,7 +81,10 @@ export const ComboFooter = observer((props: Props) => {
       <View style={styles.result}>
         <View style={styles.prices}>
           {hasDeal ? <Text style={styles.struck}>{bags.money(origin)}</Text> : null}
-          <Text style={styles.total}>{bags.money(hasDeal ? total : origin)}</Text>
+          <View style={styles.now}>
+            <Text style={styles.total}>{bags.money(hasDeal ? total : origin)}</Text>
+            <TaxNote />
+          </View>
         </View>
         <Tappable
           aria-disabled={!isOpen}
@@ -138,6 +142,7 @@ const styles = createStyles({
     color: colors.quiet,
     textDecorationLine: 'line-through',
   },
+  now: { flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', columnGap: 4 },
   total: { fontSize: 22, lineHeight: 28, fontWeight: '600', color: colors.ink },
   button: {
     minWidth: 168,

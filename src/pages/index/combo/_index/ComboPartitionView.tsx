@@ -12,8 +12,10 @@ import { useLang, useStores } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
 import { placeholderPicture } from '../../../../store/menu/menuData';
 import type { ProductDetailData } from '../../../../store/menu/productDetail';
+import { optionsText } from '../../../../store/phrases';
 import { minus } from '../../../../utils/decimalMath';
 import { hasOptions, isInStock } from './choice';
+import { TaxNote } from './TaxNote';
 
 interface Props {
   partition: ComboPartition;
@@ -63,7 +65,7 @@ export const ComboPartitionView = observer((props: Props) => {
           </View>
           {chosen.attributeStr ? (
             <Text numberOfLines={2} style={styles.attributes}>
-              {chosen.attributeStr}
+              {optionsText(chosen.attributeStr)}
             </Text>
           ) : null}
         </>
@@ -122,7 +124,10 @@ const Card = observer(({ product, chosen, onPress }: CardProps) => {
           {product.name}
         </Text>
       </View>
-      <Text style={[styles.price, !canChoose && styles.grey]}>{bags.money(price)}</Text>
+      <View style={[styles.prices, !canChoose && styles.grey]}>
+        <Text style={styles.price}>{bags.money(price)}</Text>
+        <TaxNote />
+      </View>
       {canChoose ? null : (
         <View style={styles.band}>
           <Text style={styles.bandText}>{texts.index_sold_out}</Text>
@@ -177,16 +182,17 @@ const styles = createStyles({
   grey: { opacity: 0.4 },
   picture: { width: '100%', height: pictureHeight, backgroundColor: colors.ground },
   name: { marginTop: 8, marginHorizontal: 8, fontSize: 13, lineHeight: 17, color: colors.ink },
-  price: {
+  prices: {
     marginTop: 'auto',
     paddingTop: 4,
     paddingBottom: 8,
     paddingHorizontal: 8,
-    fontSize: 14,
-    lineHeight: 19,
-    fontWeight: '600',
-    color: colors.ink,
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    flexWrap: 'wrap',
+    columnGap: 4,
   },
+  price: { fontSize: 14, lineHeight: 19, fontWeight: '600', color: colors.ink },
   band: {
     position: 'absolute',
     top: pictureHeight - 22,

@@ -3,6 +3,7 @@ import type { ProductDetailRecord } from '../../../../api/records/product';
 import { withGallery } from '../../../../components/sheet/gallery';
 import { entryOf } from '../../../../store/bag/entry';
 import { comboKey } from '../../../../store/bag/keys';
+import { comboPrices } from '../../../../store/bag/prices';
 import type { IComboMealItem, IShoppingBagItem } from '../../../../store/bag/records';
 import {
   type AccessoryGroup,
@@ -11,7 +12,6 @@ import {
   generateProductDetailData,
   type ProductDetailData,
 } from '../../../../store/menu/productDetail';
-import type { ComboPrice } from './price';
 
 /**
  * The product of each partition, by the partition's number. An object gives whole numbers first and in
@@ -101,7 +101,8 @@ export const firstChoices = (
 export function comboEntry(
   combo: ComboDetailReply,
   choice: Choice,
-  { origin, total }: ComboPrice,
+  /** What it costs together; -1: as much as its products. */
+  total: number,
   shopId = 0,
 ): IComboMealItem {
   const items = Object.entries(choice).map(([comboMealPartitionNo, detail]) => ({
@@ -120,13 +121,7 @@ export function comboEntry(
     shopId,
     quantity: 1,
     items,
-    price: {
-      originPrice: origin,
-      discountPrice: total,
-      materialPrice: -1,
-      originDiscountPrice: -1,
-      redemptionDiscountPrice: -1,
-    },
+    price: comboPrices(items, total),
     userLeftCount: combo.user_left_count,
     noDiscount: combo.discount === 1,
     supportTakeaway: items.every(({ supportTakeaway }) => supportTakeaway),

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import type { Message } from '../../../../api/records/message';
 import { colors } from '../../../../config/colors';
-import { createStyles, u } from '../../../../framework/units';
+import { createStyles } from '../../../../framework/units';
 import { SwipeRow } from '../../../../platform/SwipeRow';
 import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
@@ -16,8 +16,7 @@ interface Props {
   onPress: () => void;
 }
 
-export const rowHeight = u(76);
-
+/** Holds all that the chain wrote: there is no other place to read it. */
 export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: Props) => {
   const texts = useLang('message_center');
   const unread = item.tab !== 1;
@@ -34,15 +33,11 @@ export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: 
         onPress={onPress}
       >
         <View style={styles.line}>
-          <Text numberOfLines={1} style={[styles.title, unread && styles.unread]}>
-            {item.title}
-          </Text>
+          <Text style={[styles.title, unread && styles.unread]}>{item.title}</Text>
           <Text style={styles.time}>{item.createdAt}</Text>
         </View>
         <View style={styles.line}>
-          <Text numberOfLines={1} style={styles.content}>
-            {item.content}
-          </Text>
+          <Text style={styles.content}>{item.content}</Text>
           {unread && <View role="img" aria-label={texts.message_center_new} style={styles.dot} />}
         </View>
       </Tappable>
@@ -52,9 +47,10 @@ export const MessageItem = observer(({ item, open, onOpen, onDelete, onPress }: 
 
 const styles = createStyles({
   row: {
-    height: 76,
+    minHeight: 76,
     justifyContent: 'center',
     gap: 6,
+    paddingVertical: 14,
     paddingHorizontal: 16,
     backgroundColor: '#fff',
     borderBottomWidth: StyleSheet.hairlineWidth,
@@ -63,7 +59,7 @@ const styles = createStyles({
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   title: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.ink },
   unread: { fontWeight: '600' },
-  time: { fontSize: 12, color: colors.quiet },
+  time: { alignSelf: 'flex-start', fontSize: 12, lineHeight: 22, color: colors.quiet },
   content: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.quiet },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.red },
 });

@@ -14,15 +14,13 @@ import { useLang, useStores } from '../../../../store/context';
 import { PhotoSourceSheet } from './PhotoSourceSheet';
 
 /** Answers the new avatar's address. */
-async function uploadAvatar(filePath: string) {
-  const { token } = await TokenStore.getToken();
-  return uploadFile<ApiResponse<string>>({
+const uploadAvatar = (filePath: string, token: string | null) =>
+  uploadFile<ApiResponse<string>>({
     url: `${AppConfig.hosts.api}/service-member/vip/user/app/update/profile-picture`,
     filePath,
     name: 'file',
     header: { Authorization: `Bearer ${token}` },
   });
-}
 
 /** The customer's picture. A new one is theirs at once, without the save button. */
 export const AvatarHeader = observer(() => {
@@ -31,7 +29,10 @@ export const AvatarHeader = observer(() => {
   const [isAsking, setIsAsking] = useState(false);
 
   const change = async (path: string) => {
-    const { code, data } = await uploadAvatar(path);
+    const { token } = await TokenStore.getToken();
+    const { code, data } = await uploadAvatar(path, token);
+    // Whose picture it is has left.
+    if (token !== user.tokenObj.token) return;
     const isChanged = code === 0 && !!data;
     if (isChanged) user.updateUser({ avatar_url: data });
     void UiFeedback.showToast({

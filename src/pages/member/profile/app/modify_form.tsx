@@ -4,6 +4,7 @@ import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { updateUserInfo } from '../../../../api/member';
 import { Icon } from '../../../../components/Icon';
+import { LoginWrapper } from '../../../../components/LoginWrapper';
 import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
 import { colors } from '../../../../config/colors';
 import type { RouteParams } from '../../../../config/routes';
@@ -12,6 +13,7 @@ import { Tappable } from '../../../../platform/Tappable';
 import { LangStore } from '../../../../store/lang';
 import { oneceRunFunction } from '../../../../utils/asyncUtil';
 import { Page } from '../../../Page';
+import { askLogin } from '../../askLogin';
 
 /** One field of the profile on a page of its own, which links may open. */
 export default class ModifyFormPage extends Page<
@@ -43,6 +45,7 @@ export default class ModifyFormPage extends Page<
     void UiFeedback.showLoading({ title: texts.changing });
     const { code, data } = await updateUserInfo({ birthday, gender, imgUrl, nickname });
     UiFeedback.hideLoading();
+    if (this.isInView) askLogin(user, code);
     if (code !== 0) return;
     if (data) user.setUser(data);
     void UiFeedback.showToast({ title: texts.changed ?? '' });
@@ -53,30 +56,36 @@ export default class ModifyFormPage extends Page<
     const texts = this.texts('profile');
     const placeholder = LangStore.template(texts.fill_in, { field: this.field });
     return (
-      <View style={styles.page}>
-        <View style={styles.field}>
-          <TextInput
-            aria-label={placeholder}
-            style={styles.input}
-            value={this.text}
-            placeholder={placeholder}
-            placeholderTextColor={colors.hint}
-            selectionColor={colors.gold}
-            onChangeText={(text) => this.write(text)}
+      <LoginWrapper>
+        <View style={styles.page}>
+          <View style={styles.field}>
+            <TextInput
+              aria-label={placeholder}
+              style={styles.input}
+              value={this.text}
+              placeholder={placeholder}
+              placeholderTextColor={colors.hint}
+              selectionColor={colors.gold}
+              onChangeText={(text) => this.write(text)}
+            />
+            {!!this.text && (
+              <Tappable
+                aria-label={texts.common_delete}
+                hitSlop={12}
+                onPress={() => this.write('')}
+              >
+                <Icon src="/img/my/icon_delete.png" style={styles.clear} />
+              </Tappable>
+            )}
+          </View>
+          <ZvCommonBtn
+            btStyle="dark"
+            text={texts.common_save}
+            disabled={!this.text}
+            onClick={() => void this.save()}
           />
-          {!!this.text && (
-            <Tappable aria-label={texts.common_delete} hitSlop={12} onPress={() => this.write('')}>
-              <Icon src="/img/my/icon_delete.png" style={styles.clear} />
-            </Tappable>
-          )}
         </View>
-        <ZvCommonBtn
-          btStyle="dark"
-          text={texts.common_save}
-          disabled={!this.text}
-          onClick={() => void this.save()}
-        />
-      </View>
+      </LoginWrapper>
     );
   }
 }

@@ -1,0 +1,49 @@
+import type { Page } from 'playwright-core';
+import { logIn, newPhone, openApp, openLink } from './app';
+
+const menu = (shopId: number) => `/pages/index/index?shopId=${shopId}`;
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const addFirstOf = async (page: Page, category: string) => {
+  await page.getByRole('tab', { name: category }).click();
+  await button(page, '加一').first().click();
+};
+const bagOf = (page: Page) => button(page, /^购物袋/).first();
+
+test('two windows of the app share one bag', async () => {
+  const { page: first, errors } = await openApp(menu(1));
+  await addFirstOf(first, '现烤与甜品');
+  const second = await first.context().newPage();
+  await second.goto(first.url());
+  await addFirstOf(second, '现烤与甜品');
+  const both = String(await bagOf(second).getAttribute('aria-label'));
+  await button(first, both).waitFor();
+  await button(first, '减一').first().click();
+  await button(second, both).waitFor({ state: 'detached' });
+  expect(errors).toEqual([]);
+});
+
+test('the checkout waits until somebody knows the prices of the shop', async () => {
+  const { page, errors } = await openApp();
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  await openLink(page, menu(1));
+  await addFirstOf(page, '现烤与甜品');
+  await bagOf(page).waitFor();
+
+  let failures = 3;
+  await page.route('**/product-info?*', (route) => {
+    failures -= 1;
+    return failures < 0 ? route.continue() : route.fulfill({ status: 500 });
+  });
+  await openLink(page, menu(3));
+  await button(page, '科技园南店').waitFor();
+  const isUnknown = page.getByText('暂时无法核对价格，请重试');
+  for (let tap = 0; tap < 2; tap += 1) {
+    await button(page, '去结算').click();
+    await isUnknown.waitFor();
+    await isUnknown.waitFor({ state: 'detached' });
+  }
+  await button(page, '去结算').click();
+  await page.waitForURL(/settlement/);
+  expect(errors).toEqual([]);
+});

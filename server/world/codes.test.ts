@@ -1,0 +1,52 @@
+import '../../src/app/session';
+import { getLogin_v1, sendPhoneSMS } from '../../src/api/login';
+import { bindPoneJava } from '../../src/api/user';
+import { signIn, signOut } from '../../src/testing/customer';
+import { standIn } from '../../src/testing/setup';
+
+const phone = '51234567';
+const lastCode = () => String(standIn().world.textMessages.at(-1)?.text.match(/\d{6}/));
+const logIn = (zone: string, smsCode: string) =>
+  getLogin_v1({ loginType: 'APP_CODE', phone, zone, smsCode });
+const wrong = 400103;
+const tooOften = 400106;
+
+test('a number is another one with another calling code', async () => {
+  const { customers } = standIn().world;
+  const lin = customers.add({ phone, name: 'Lin' });
+  await sendPhoneSMS(phone, '852');
+  const code = lastCode();
+  expect(await logIn('86', code)).toMatchObject({ code: wrong });
+  const { data } = await logIn('852', code);
+  expect(customers.byToken(data?.token ?? '')).toBe(customers.byContact({ phone, zone: '852' }));
+
+  // A number that is bound to an account comes without its calling code.
+  const mei = signIn({ email: 'mei@example.com' });
+  await sendPhoneSMS(phone, '65');
+  await bindPoneJava({ phone, smsCode: lastCode(), phoneHasError: false });
+  expect(customers.byContact({ phone, zone: '65' })).toBe(mei);
+  expect(customers.byContact({ phone })).toBe(lin);
+  signOut();
+});
+
+test('guessing a code, and asking for many, ends for a while', async () => {
+  const { clock } = standIn().world;
+  const start = clock.now();
+  await sendPhoneSMS(phone, '852');
+  for (let guess = 0; guess < 5; guess += 1) {
+    expect(await logIn('852', 'abcdef')).toMatchObject({ code: wrong });
+  }
+  expect(await logIn('852', lastCode())).toMatchObject({ code: tooOften });
+  expect(await sendPhoneSMS(phone, '852')).toMatchObject({ code: tooOften });
+
+  clock.set(start + 11 * 60_000);
+  for (let count = 0; count < 5; count += 1) {
+    expect(await sendPhoneSMS(phone, '852')).toMatchObject({ code: 0 });
+  }
+  expect(await sendPhoneSMS(phone, '852')).toMatchObject({ code: tooOften });
+  // Whoever has the code isn't one who guesses, and may log in as often as they like.
+  for (let visit = 0; visit < 7; visit += 1) {
+    expect(await logIn('852', lastCode())).toMatchObject({ code: 0 });
+    expect(await sendPhoneSMS(phone, '852')).toMatchObject({ code: 0 });
+  }
+});

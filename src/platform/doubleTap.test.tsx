@@ -1,0 +1,32 @@
+import { fireEvent, render, screen } from '@testing-library/react-native';
+import { Tappable } from './Tappable';
+
+test('the second tap of a double tap presses nothing that has just come up', () => {
+  jest.useFakeTimers();
+  const press = jest.fn();
+  render(
+    <>
+      <Tappable aria-label="back" onPress={press} />
+      <Tappable aria-label="pay" onPress={press} />
+      <Tappable aria-label="back" onPress={press} />
+    </>,
+  );
+  const [back, pay, nextBack] = screen.getAllByRole('button');
+  const isPressed = (after: number, button = back, pageX?: number) => {
+    jest.advanceTimersByTime(after);
+    press.mockClear();
+    fireEvent.press(button as NonNullable<typeof back>, { nativeEvent: { pageX, pageY: 700 } });
+    return press.mock.calls.length > 0;
+  };
+  expect([
+    isPressed(1000, back, 300),
+    isPressed(150, back, 300),
+    isPressed(150, pay, 306),
+    // The same as before, seen by now, elsewhere, or without a place, as a screen reader presses.
+    isPressed(100, nextBack, 300),
+    isPressed(450, pay, 306),
+    isPressed(150, back, 100),
+    isPressed(150, pay),
+  ]).toEqual([true, true, false, true, true, true, true]);
+  jest.useRealTimers();
+});

@@ -1,0 +1,31 @@
+import { useState } from 'react';
+import type { GestureResponderEvent } from 'react-native';
+
+type Press = ((event: GestureResponderEvent) => void) | null;
+
+const quick = 400;
+const near = 16;
+let last: { target?: object | string; time: number; x?: number; y?: number } = { time: 0 };
+
+/**
+ * Both taps of a double tap are meant for what the first one hit. Where that has made way for something else,
+ * the second would press what nobody has seen yet: whoever taps "add" twice would begin to pay. What has the
+ * same `name` in the same place is known, like the way back of the page below.
+ */
+export function useSeenTaps(onPress: Press | undefined, name?: string) {
+  const [self] = useState(() => ({}));
+  const target = name || self;
+  if (!onPress) return onPress;
+  return (event: GestureResponderEvent) => {
+    // A screen reader presses without a place.
+    const { pageX: x, pageY: y } = event?.nativeEvent ?? {};
+    const time = Date.now();
+    const isSecond =
+      time - last.time < quick &&
+      Math.abs(Number(x) - Number(last.x)) < near &&
+      Math.abs(Number(y) - Number(last.y)) < near;
+    if (isSecond && last.target !== target) return;
+    last = { target, time, x, y };
+    onPress(event);
+  };
+}
