@@ -29,10 +29,20 @@ const hasAgreed = {
   origins: [{ origin: address, localStorage: [{ name: 'agreePortocol', value: 'true' }] }],
 };
 
+interface Options {
+  width?: number;
+  height?: number;
+  fresh?: boolean;
+  /** Of the browser. */
+  locale?: string;
+  /** Comes before anything is loaded. */
+  prepare?: (page: Page) => Promise<unknown>;
+}
+
 /** A customer's phone. On a fresh one the app asks them to accept its agreements first. */
 export async function openApp(
   path = '/',
-  { width = 375, height = 812, fresh = false, locale = 'zh-CN' } = {},
+  { width = 375, height = 812, fresh = false, locale = 'zh-CN', prepare }: Options = {},
 ): Promise<Opened> {
   const context = await browser.newContext({
     viewport: { width, height },
@@ -44,6 +54,7 @@ export async function openApp(
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));
+  await prepare?.(page);
   await page.goto(address + path);
   return { page, errors };
 }

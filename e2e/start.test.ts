@@ -1,4 +1,6 @@
-import { control, openApp, openLink } from './app';
+import type { Page } from 'playwright-core';
+import { localStorageKeys } from '../src/config/names';
+import { button, control, openApp, openLink } from './app';
 
 test('the five tabs open, each at its address', async () => {
   const { page, errors } = await openApp();
@@ -62,6 +64,78 @@ test('without its server the app still starts', async () => {
   await page.getByRole('tab').first().waitFor();
   expect(errors).toEqual([]);
   await control('reset', {});
+});
+
+/** What a browser can do to the phone's memory. Each gets the app's keys. */
+const memories: Record<string, (keys: string[]) => void> = {
+  blocked: () => {
+    const get = () => {
+      throw new DOMException('Access is denied', 'SecurityError');
+    };
+    for (const name of ['localStorage', 'sessionStorage'])
+      Object.defineProperty(globalThis, name, { get });
+  },
+  'of another shape': (keys) => {
+    for (const key of keys) localStorage.setItem(key, '{"a":1}');
+  },
+  'full of lists of nothing': (keys) => {
+    for (const key of keys) localStorage.setItem(key, '[null]');
+  },
+};
+
+test.each(Object.entries(memories))('the menu opens with a memory that is %s', async (_, spoil) => {
+  const { page, errors } = await openApp('/', {
+    fresh: true,
+    locale: 'en-GB',
+    prepare: (opened) =>
+      opened.addInitScript(spoil, [...Object.values(localStorageKeys), 'langPack_prod_en-US']),
+  });
+  await button(page, /^Agree/).click();
+  await page.getByRole('tab', { name: 'Order', exact: true }).click();
+  await page.getByRole('button', { name: 'Orchard Road' }).waitFor();
+  await page.getByText(/^\$\d/).first().waitFor();
+  expect(errors).toEqual([]);
+});
+
+/** So many calls of an address break off before it answers again. */
+async function breakOff(page: Page, address: string, times: number) {
+  let left = times;
+  await page.route(address, (route) => {
+    left -= 1;
+    return left < 0 ? route.continue() : route.abort();
+  });
+}
+
+test('a first start without texts says so in the customer’s language, and goes on with them', async () => {
+  const { page, errors } = await openApp('/', {
+    locale: 'ja-JP',
+    prepare: (opened) => breakOff(opened, '**/lang/**', 3),
+  });
+  await page.getByText('接続に問題があります。もう一度お試しください').waitFor();
+  await button(page, '再読み込み').click();
+  await page.getByRole('tab', { name: 'ホーム' }).click();
+  await page.getByText('接続に問題があります').waitFor({ state: 'detached' });
+  expect(errors).toEqual([]);
+});
+
+test('texts that can’t be renewed stay, also when the server says nothing', async () => {
+  const { page } = await openApp('/', { locale: 'en-GB' });
+  const home = page.getByRole('tab', { name: 'Home' });
+  await home.waitFor();
+  // The texts are kept once their hash has come.
+  await page.waitForFunction(() => localStorage.getItem('langPackprodhashKey_en-US'));
+  await page.route('**/lang/**', () => {});
+  await page.reload();
+  await home.waitFor();
+});
+
+test('an app that can’t be downloaded says so, and can be asked for again', async () => {
+  const { page } = await openApp('/', {
+    locale: 'en-GB',
+    prepare: (opened) => breakOff(opened, '**/web/index-*.js', 1),
+  });
+  await button(page, 'Reload').click();
+  await page.getByRole('tab', { name: 'Home' }).waitFor();
 });
 
 test('a wide window shows the phone and its panel', async () => {

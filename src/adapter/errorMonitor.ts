@@ -3,7 +3,7 @@ import { settings } from '../config/settings';
 import { networkState } from '../platform/network';
 import { getStorage } from '../platform/storageUtil';
 import { withoutParameters } from './logReporter';
-import { session, type TokenRecord } from './session';
+import { session, storedToken } from './session';
 import { SystemInfo } from './systemInfo';
 
 interface MonitorUser {
@@ -144,7 +144,7 @@ class ErrorMonitorService {
   }
 
   async _getReqToken(): Promise<string | undefined> {
-    return (await getStorage<TokenRecord>(AppConfig.localStorageKeys.token))?.token;
+    return (await getStorage(AppConfig.localStorageKeys.token, storedToken))?.token;
   }
 
   async _reqUserInfo(): Promise<MonitorUser | undefined> {

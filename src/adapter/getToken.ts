@@ -1,7 +1,7 @@
 import { AppConfig } from '../config/appConfig';
 import { getStorage } from '../platform/storageUtil';
 import { LogReporter } from './logReporter';
-import { session, type TokenRecord } from './session';
+import { session, storedToken, type TokenRecord } from './session';
 
 export interface NoToken {
   code: -1;
@@ -15,7 +15,7 @@ const none: NoToken = { code: -1, msg: '登录失败', expired_at: '', token: nu
 /** The token of an earlier run; the session keeps it from then on. */
 async function getToken(): Promise<TokenRecord | NoToken> {
   try {
-    const stored = await getStorage<TokenRecord>(AppConfig.localStorageKeys.token);
+    const stored = await getStorage(AppConfig.localStorageKeys.token, storedToken);
     // Somebody may have logged in while it was read.
     const { tokenObj } = session();
     if (tokenObj.token) return tokenObj;

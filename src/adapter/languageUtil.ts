@@ -1,5 +1,6 @@
 import { AppConfig } from '../config/appConfig';
 import { getStorage } from '../platform/storageUtil';
+import { like } from '../utils/shape';
 import { type AppLanguage, DeviceLocale } from './deviceLocale';
 import { getSimCountryIso } from './nativeUtil';
 import { session } from './session';
@@ -50,7 +51,7 @@ export async function getSystemDefaultLanguage(): Promise<AppLanguage> {
 
 /** The language that the customer or their shop chose, else the phone's. */
 export async function getUserSettingLanguage(): Promise<string> {
-  const stored = await getStorage<string>(AppConfig.localStorageKeys.userLang);
+  const stored = await getStorage(AppConfig.localStorageKeys.userLang, like<string>(''));
   return stored && stored !== 'system' ? stored : getSystemDefaultLanguage();
 }
 

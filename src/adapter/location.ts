@@ -5,6 +5,7 @@ import { localeCountry } from '../platform/locale';
 import { type MapFix, mapLocation } from '../platform/mapLocation';
 import * as utility from '../platform/nativeUtility';
 import { checkPermission, requestPermissions } from '../platform/permissions';
+import { within } from '../utils/asyncUtil';
 import { LogReporter } from './logReporter';
 import { Navigator } from './navigate';
 import { session } from './session';
@@ -23,6 +24,8 @@ export interface Place {
 
 const attempts = 10;
 const attemptEvery = 1000;
+/** Without satellites in view a phone may never answer at all. */
+const longestSearch = 12_000;
 
 async function checkLocationPermission(): Promise<boolean> {
   try {
@@ -75,20 +78,24 @@ function waitForFix(attempt: () => Promise<unknown>): Promise<void> {
   });
 }
 
+async function findFix(): Promise<MapFix | null> {
+  const android = platformName() === 'android';
+  const key = android ? AppConfig.gaoDeMapAndroidLocationKey : AppConfig.gaoDeMapiOSLocationKey;
+  await mapLocation.init(key);
+  mapLocation.setAccuracy(4);
+  if (android && !(await mapLocation.isStarted())) mapLocation.startLocation();
+  await waitForFix(async () => {
+    await mapLocation.init(key);
+    return mapLocation.getCurrentLocation();
+  });
+  return mapLocation.getCurrentLocation();
+}
+
 /** The phone's position, or null when it is refused or not found within ten seconds. */
 async function getLocation(): Promise<LocationFix | null> {
   try {
     if (!(await checkLocationPermission()) && !(await requestLocationPermission())) return null;
-    const android = platformName() === 'android';
-    const key = android ? AppConfig.gaoDeMapAndroidLocationKey : AppConfig.gaoDeMapiOSLocationKey;
-    await mapLocation.init(key);
-    mapLocation.setAccuracy(4);
-    if (android && !(await mapLocation.isStarted())) mapLocation.startLocation();
-    await waitForFix(async () => {
-      await mapLocation.init(key);
-      return mapLocation.getCurrentLocation();
-    });
-    const fix = await mapLocation.getCurrentLocation();
+    const fix = await within(longestSearch, findFix);
     if (!fix) return null;
     const { latitude, longitude, speed, accuracy, altitude } = fix;
     return {

@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createElement } from 'react';
 import { Platform } from 'react-native';
 import { AppConfig } from '../config/appConfig';
+import { mapLocation } from '../platform/mapLocation';
 import { Overlays } from '../platform/overlay';
 import { phone } from '../platform/phone';
 import { setStorage } from '../platform/storageUtil';
@@ -84,6 +85,14 @@ test('a position is asked for, waited for, and never fails its caller', async ()
   phone.set({ position: { latitude: 1, longitude: 2 } });
   await jest.advanceTimersByTimeAsync(1000);
   expect(await late).toMatchObject({ latitude: 1, longitude: 2 });
+
+  const search = jest
+    .spyOn(mapLocation, 'getCurrentLocation')
+    .mockReturnValue(new Promise(() => {}));
+  const silent = LocationAdapter.getLocation();
+  await jest.advanceTimersByTimeAsync(12_000);
+  expect(await silent).toBeNull();
+  search.mockRestore();
   jest.useRealTimers();
 
   onIphone();

@@ -1,9 +1,13 @@
+import { like } from '../utils/shape';
+
 export interface TokenRecord {
   /** Empty: none. */
   token: string;
   /** As the login answered it; never compared with the clock. */
   expired_at: string;
 }
+
+export const storedToken = like<TokenRecord>({ token: '' });
 
 export interface SessionUser {
   id: number;

@@ -11,6 +11,7 @@ import type {
   WalletBlock,
   WantTalk,
 } from './records/document';
+import { shortPatience } from './transport';
 
 /** Regions without agreements of their own read the mainland's. */
 function agreementRegion(region: string) {
@@ -35,9 +36,12 @@ export const signAgreements = (list: Agreement[] = []) =>
 
 /** The calling codes of all countries. */
 export const getCountryCode = () =>
-  httpGet<ZoneSection[]>(`${AppConfig.hosts.cdn}/json/country_phone_code.json`, {
-    timestamp: Date.now(),
-  });
+  httpGet<ZoneSection[]>(
+    `${AppConfig.hosts.cdn}/json/country_phone_code.json`,
+    { timestamp: Date.now() },
+    false,
+    { patience: shortPatience },
+  );
 
 const document = <T>(name: string, query: object | string = {}) =>
   httpGet<T>(apiPath('/cdn/json/protocol/:name.json', { name }), query);

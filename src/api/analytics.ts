@@ -6,6 +6,7 @@ import { IEventName, IEventType } from '../config/analyticsEvents';
 import { AppConfig } from '../config/appConfig';
 import { type AnalyticsSdk, analyticsSdk } from '../platform/analyticsSdk';
 import { getStorage, setStorage } from '../platform/storageUtil';
+import { like } from '../utils/shape';
 import { uuid } from '../utils/uuid';
 import { postTrajectory, type TrajectoryRecord } from './trajectory';
 import { getUserInfoJava } from './user';
@@ -39,8 +40,8 @@ const text = (value: unknown) => (value ? String(value) : '');
 
 /** Nothing asks where a customer is before they have agreed to the privacy policy. */
 async function findPosition() {
-  const hasAgreed = await getStorage<boolean>(AppConfig.localStorageKeys.agreePortocol);
-  return hasAgreed ? LocationAdapter.getLocation() : null;
+  const hasAgreed = await getStorage(AppConfig.localStorageKeys.agreePortocol);
+  return hasAgreed === true ? LocationAdapter.getLocation() : null;
 }
 
 /** Records of what customers do, for the chain's own data host. */
@@ -57,7 +58,7 @@ class BigDataService {
 
   private async deviceId() {
     const key = AppConfig.localStorageKeys.bigUid;
-    this.bigUID ||= (await getStorage<string>(key)) ?? '';
+    this.bigUID ||= (await getStorage(key, like<string>(''))) ?? '';
     if (!this.bigUID) {
       this.bigUID = uuid();
       await setStorage(key, this.bigUID);

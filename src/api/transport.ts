@@ -13,6 +13,8 @@ export interface RequestOptions {
   mode?: RequestMode;
   credentials?: RequestCredentials;
   cache?: RequestCache;
+  /** Milliseconds after which no answer is expected any more. */
+  patience?: number;
   success?: (completion: Completion) => void;
   fail?: (failure: unknown) => void;
   complete?: (completion: Partial<Completion>) => void;
@@ -56,6 +58,8 @@ function read(response: Response, { dataType, responseType }: RequestOptions) {
 
 /** Milliseconds after which a server that says nothing counts as silent. */
 const patience = 60_000;
+/** The same for small files without which the customer can't go on. */
+export const shortPatience = 15_000;
 
 async function send(options: RequestOptions, signal: AbortSignal): Promise<Completion> {
   const { url, data, header = {}, mode, credentials, cache } = options;
@@ -82,7 +86,8 @@ export const FetchTransport = {
   /** Calls back as well as it answers; a body that can't be read counts as no answer. */
   async request(request: RequestOptions | string): Promise<Completion> {
     const options = typeof request === 'string' ? { url: request } : request;
-    const limit = options.data instanceof FormData ? uploadPatience : patience;
+    const usual = options.data instanceof FormData ? uploadPatience : patience;
+    const limit = options.patience ?? usual;
     const answer = within(limit, (signal) => send(options, signal));
     const completion = await answer.catch((failure) => {
       options.fail?.(failure);

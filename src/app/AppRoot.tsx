@@ -22,6 +22,7 @@ import './session';
 import { appearance } from './appConfig';
 import * as listeners from './appListeners';
 import { silenceConsole } from './console';
+import { MissingTexts } from './MissingTexts';
 import { pageTable } from './pageTable';
 import { setRenderingDefaults } from './renderingDefaults';
 import { followLanguage } from './tabTexts';
@@ -110,6 +111,7 @@ export class AppRoot extends Component {
         ) : (
           <AppStack />
         )}
+        <MissingTexts />
       </StoresProvider>
     );
   }

@@ -7,13 +7,29 @@ declare global {
   var sharedScripts: Record<string, string[]> | undefined;
 }
 
-const load = globalThis.__loadBundleAsync;
+const loadFrom = globalThis.__loadBundleAsync;
+
+/** Milliseconds after which a download has come to a standstill; a page offers to try again a little later. */
+const longestWait = 15_000;
+
+/** How often a script came to a standstill. */
+const stalled: Record<string, number> = {};
+
+/** Under its own address a script that stalled would be waited for again, by the loader and by the browser. */
+const addressOf = (script: string) => (stalled[script] ? `${script}?${stalled[script]}` : script);
+
+async function load(script: string) {
+  const timer = setTimeout(() => {
+    stalled[script] = (stalled[script] ?? 0) + 1;
+  }, longestWait);
+  await loadFrom(addressOf(script)).finally(() => clearTimeout(timer));
+}
 
 function preload(script: string) {
   const link = document.createElement('link');
   link.rel = 'preload';
   link.as = 'script';
-  link.href = script;
+  link.href = addressOf(script);
   document.head.append(link);
 }
 

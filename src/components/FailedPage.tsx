@@ -1,20 +1,32 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import type { AppLanguage } from '../adapter/deviceLocale';
 import { createStyles } from '../framework/units';
 import { Tappable } from '../platform/Tappable';
 import { useLang } from '../store/context';
+import { LangStore } from '../store/lang';
 
-/** In place of a page that could not be shown. It may be the connection, so it has texts of its own. */
+/** For a phone that has no texts yet. */
+const ownTexts: Record<AppLanguage, [failed: string, reload: string]> = {
+  'zh-CN': ['网络开小差了，请重试', '重新加载'],
+  'zh-HK': ['網絡連線不穩，請再試一次', '重新載入'],
+  'zh-MO': ['網絡連線不穩，請再試一次', '重新載入'],
+  'en-US': ["There's a problem with the connection. Please try again", 'Reload'],
+  'ja-JP': ['接続に問題があります。もう一度お試しください', '再読み込み'],
+};
+
+/** In place of a page that could not be shown. */
 export const FailedPage = observer(({ retry }: { retry?: () => void }) => {
   const texts = useLang('common');
-  const reload = texts.common_reload ?? '重新加载';
+  const [ownFailed, ownReload] = ownTexts[LangStore.wanted];
+  const reload = texts.common_reload ?? ownReload;
   return (
     <View style={styles.page}>
       <View style={styles.cup}>
         <View style={styles.straw} />
         <View style={styles.tea} />
       </View>
-      <Text style={styles.text}>{texts.common_reload_failed ?? '网络开小差了'}</Text>
+      <Text style={styles.text}>{texts.common_reload_failed ?? ownFailed}</Text>
       {retry && (
         // By its name it is known when it comes up again at once.
         <Tappable aria-label={reload} style={styles.button} onPress={retry}>

@@ -1,9 +1,10 @@
+import { phoneMemory } from './phoneMemory';
 import type { PlatformName } from './platformName';
 
-const key = 'phone.platform';
+const name = 'platform';
 
 /** A browser plays either phone; the phone panel chooses which, and reloads the app. */
 export const platformName = (): PlatformName =>
-  globalThis.localStorage?.getItem(key) === 'ios' ? 'ios' : 'android';
+  phoneMemory.read(name) === 'ios' ? 'ios' : 'android';
 
-export const setPlatformName = (name: PlatformName) => globalThis.localStorage.setItem(key, name);
+export const setPlatformName = (platform: PlatformName) => phoneMemory.write(name, platform);

@@ -11,9 +11,12 @@ import { PageScroll } from './PageScroll';
 import type { AnyPage, PageClass } from './page';
 import { app } from './setup';
 import { PlaceProvider, Shown } from './shown';
-import { navigateBack, type PageParams, switchTab, type TabParams } from './stack';
+import { leavePage, type PageParams, type TabParams } from './stack';
 import { onTabTap } from './TabBar';
 import { tabBarState } from './tabBarState';
+
+/** Milliseconds after which a page that doesn't come counts as failed. */
+const longestWait = 20_000;
 
 /** A page that was opened before opens again without waiting. */
 const downloaded = new Map<string, PageClass>();
@@ -68,6 +71,8 @@ function PageScreen({ path, query, back }: Props) {
   useEffect(() => {
     if (page || !isWanted) return;
     let gone = false;
+    // It may still come; until then the customer can ask for it again.
+    const timer = setTimeout(() => setState({ page, failed: true, tries }), longestWait);
     app()
       .pages[path]?.()
       .then(
@@ -80,9 +85,11 @@ function PageScreen({ path, query, back }: Props) {
           app().onError(error);
           if (!gone) setState({ page: undefined, failed: true, tries });
         },
-      );
+      )
+      .finally(() => clearTimeout(timer));
     return () => {
       gone = true;
+      clearTimeout(timer);
     };
   }, [path, page, frame, tries, isWanted]);
 
@@ -218,15 +225,13 @@ const backIcons = {
 const isLight = (color: string) => /^(#f|white)/i.test(color);
 
 const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) => {
-  const goBack = () =>
-    void navigateBack().catch(() => switchTab(app().tabBar.list[0]?.pagePath ?? ''));
   return (
     <View
       style={{ backgroundColor: frame.background, paddingTop: getSystemInfoSync().statusBarHeight }}
     >
       <NavigationBar
         screenTitle={frame.title}
-        backPress={goBack}
+        backPress={leavePage}
         backLabel={app().labels().back}
         rnConfig={{
           navigationBarHeight: 44,

@@ -272,7 +272,7 @@ test('a page that can’t be downloaded or drawn leaves the app standing', async
   expect(screen.getByText(/^mended \{/)).toBeOnTheScreen();
 
   await go(() => navigateTo('/detail?fail=1'));
-  expect(screen.getByText('网络开小差了')).toBeOnTheScreen();
+  expect(screen.getByText('网络开小差了，请重试')).toBeOnTheScreen();
   expect(errors.map(String)).toEqual(['Error: no connection', 'Error: can’t draw']);
   await go(() => navigateBack());
   expect(screen.getByText(/^mended \{/)).toBeOnTheScreen();

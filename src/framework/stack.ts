@@ -123,6 +123,9 @@ export async function navigateBack({ delta = 1 } = {}): Promise<void> {
   navigation.dispatch(StackActions.pop(Math.min(delta, below)));
 }
 
+/** Back to the page below, or from the only one to the first tab. */
+export const leavePage = () => void navigateBack().catch(() => switchTab(firstTab()));
+
 export interface OpenPage extends PageParams {
   /** Tells two openings of one address apart. A tab, of which there is one, has its path. */
   key: string;

@@ -110,8 +110,13 @@ function useServerList<T>(name: string) {
 }
 
 /** The simulated phone keeps its own switches beside what the app stores. */
-const storedEntries = () =>
-  Object.entries(localStorage).filter(([key]) => !key.startsWith('phone.'));
+function storedEntries() {
+  try {
+    return Object.entries(localStorage).filter(([key]) => !key.startsWith('phone.'));
+  } catch {
+    return [];
+  }
+}
 
 const phoneHeight = 812 + 20;
 

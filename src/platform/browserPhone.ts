@@ -1,6 +1,8 @@
+import { phoneMemory } from '../config/phoneMemory';
+import { like, parse } from '../utils/shape';
 import { type PhoneState, phone, positions } from './phone';
 
-const key = 'phone.state';
+const name = 'state';
 
 /** Where the readers of a language are at home. */
 const homes: [language: RegExp, country: string, position: PhoneState['position']][] = [
@@ -21,13 +23,7 @@ function atHome(): Partial<PhoneState> {
   return {};
 }
 
-function restore(): Partial<PhoneState> | null {
-  try {
-    return JSON.parse(globalThis.localStorage.getItem(key) ?? 'null');
-  } catch {
-    return null;
-  }
-}
+const restore = () => parse(phoneMemory.read(name) ?? '', like<Partial<PhoneState>>({}));
 
 /** The Android back key closes what lies above the page, else the page. */
 function goBack() {
@@ -48,7 +44,7 @@ function cutNetwork() {
 /** Makes the browser the app's phone. It keeps its switches over a reload. */
 export function startBrowserPhone() {
   phone.set(restore() ?? atHome());
-  phone.save = (state) => globalThis.localStorage.setItem(key, JSON.stringify(state));
+  phone.save = (state) => phoneMemory.write(name, JSON.stringify(state));
   phone.on('back', goBack);
   cutNetwork();
   // The phone panel and tests reach the phone from outside the app.

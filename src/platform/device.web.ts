@@ -1,3 +1,4 @@
+import { phoneMemory } from '../config/phoneMemory';
 import { platformName } from '../config/platformName';
 import type { DeviceFacts } from './device';
 import { phone } from './phone';
@@ -7,11 +8,12 @@ export const brand = () => 'Simulated';
 export const modelName = () => 'Browser';
 export const modelId = () => 'browser';
 
+let id: string | undefined;
+
 /** Stays the same for as long as the browser keeps the site's data. */
 export async function uniqueId(): Promise<string> {
-  const storage = globalThis.localStorage;
-  const id = storage.getItem('phone.id') ?? Math.random().toString(16).slice(2).padEnd(13, '0');
-  storage.setItem('phone.id', id);
+  id ??= phoneMemory.read('id') ?? Math.random().toString(16).slice(2).padEnd(13, '0');
+  phoneMemory.write('id', id);
   return id;
 }
 

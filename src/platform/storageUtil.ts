@@ -1,26 +1,40 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
+import { parse, type Shape } from '../utils/shape';
+
+/** What a full or blocked storage didn't take lasts until the app ends. */
+const unstored = new Map<string, string>();
 
 /** True when the value was stored. */
 export async function setStorage(key: string, value: unknown): Promise<boolean> {
+  let text: string | undefined;
   try {
-    await AsyncStorage.setItem(key, JSON.stringify(value));
+    text = JSON.stringify(value);
+    await AsyncStorage.setItem(key, text);
+    unstored.delete(key);
     return true;
   } catch {
+    if (text) unstored.set(key, text);
     return false;
   }
 }
 
-/** Null when nothing was ever stored; undefined when the store failed or holds a broken text. */
-export async function getStorage<T = unknown>(key: string): Promise<T | null | undefined> {
+/**
+ * Null when nothing was ever stored; undefined when the store failed, or holds something else than is asked for:
+ * an earlier version of the app may have written it.
+ */
+export async function getStorage(key: string): Promise<unknown>;
+export async function getStorage<T>(key: string, shape: Shape<T>): Promise<T | null | undefined>;
+export async function getStorage(key: string, shape: Shape<unknown> = (stored) => stored) {
   try {
-    const text = await AsyncStorage.getItem(key);
-    return text === null ? null : JSON.parse(text);
+    const text = unstored.get(key) ?? (await AsyncStorage.getItem(key));
+    return text === null ? null : parse(text, shape);
   } catch {
     return undefined;
   }
 }
 
 export async function removeStorage(key: string): Promise<boolean> {
+  unstored.delete(key);
   try {
     await AsyncStorage.removeItem(key);
     return true;
@@ -38,5 +52,6 @@ export async function getStorageInfo(): Promise<readonly string[] | null> {
 }
 
 export function clearStorage(): void {
+  unstored.clear();
   AsyncStorage.clear().catch(() => {});
 }

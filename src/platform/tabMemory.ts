@@ -1,8 +1,10 @@
+import type { Shape } from '../utils/shape';
+
 /**
  * What outlives a reload, as the open pages do, and ends with them. A phone has no reload: its app begins
  * anew.
  */
 export const tabMemory = {
-  read: (_key: string): unknown => undefined,
+  read: <T>(_key: string, _shape: Shape<T>): T | undefined => undefined,
   write(_key: string, _value: unknown) {},
 };

@@ -1,8 +1,10 @@
+import { parse, type Shape } from '../utils/shape';
+
 /** What outlives a reload, as the open pages do, and ends with them. */
 export const tabMemory = {
-  read(key: string): unknown {
+  read<T>(key: string, shape: Shape<T>): T | undefined {
     try {
-      return JSON.parse(sessionStorage.getItem(key) ?? 'null') ?? undefined;
+      return parse(sessionStorage.getItem(key) ?? '', shape);
     } catch {
       return undefined;
     }

@@ -37,8 +37,14 @@ test('a failed download leaves the texts that are there', async () => {
   standIn().switches.answer({ path: `${folder}/en-US`, status: 500, text: 'x' });
   expect(await LangPackLoader('en-US')).toEqual(cached);
 
+  // Those of another version are the last resort.
   await setStorage('langPack_prod_en-US', { ver: '2.0.37', data: cached });
+  standIn().switches.answer({ path: `${folder}/en-US`, none: true });
+  expect(await LangPackLoader('en-US')).toEqual(cached);
   expect(await LangPackLoader('en-US')).not.toEqual(cached);
+
+  await setStorage('langPack_prod_en-US', { ver: '2.0.38', data: [null] });
+  expect((await LangPackLoader('en-US')).tab?.bar_home).toBe('Home');
 });
 
 test('requests at the same moment share a download, each language its own', async () => {
@@ -70,15 +76,37 @@ test('the app speaks the language that was set last', async () => {
   expect(LangStore.getLang('').common_cancel).not.toBe('changed');
 });
 
-test('a start without a connection gets its texts later', async () => {
-  jest.useFakeTimers();
+test('a start without a connection gets its texts as soon as there is one', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  LangStore.langPack = {};
   standIn().switches.answer({ path: folder, none: true, times: 2 });
-  await LangStore.setLang('en-US');
-  expect(LangStore.getLang('')).toEqual({});
-  await jest.advanceTimersByTimeAsync(3000);
-  await settled();
+  expect(await LangStore.setLang('en-US')).toBe(false);
+  for (const hasTexts of [false, true]) {
+    await jest.advanceTimersByTimeAsync(3000);
+    await settled();
+    expect(LangStore.hasTexts).toBe(hasTexts);
+  }
   jest.useRealTimers();
   expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
+});
+
+test('the app goes on in its language when another one can’t be had', async () => {
+  await LangStore.setLang('en-US');
+  standIn().switches.answer({ path: `${folder}/ja-JP`, data: null });
+  expect(await LangStore.setLang('ja-JP')).toBe(false);
+  expect([LangStore._lang, stores.user.lang]).toEqual(['en-US', 'en-US']);
+  expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
+});
+
+test('texts are there before their hash, and without it', async () => {
+  LangStore.langPack = {};
+  for (const lang of ['en-US', 'ja-JP', 'en-US']) {
+    standIn().switches.answer({ path: `${folder}/hashKey`, delay: 1000 });
+    const done = LangStore.setLang(lang);
+    await settled();
+    expect(LangStore._lang).toBe(lang);
+    await done;
+  }
 });
 
 test('placeholders and styled texts', () => {

@@ -1,5 +1,5 @@
 import { observableRef, runInAction } from 'mobx';
-import type { AppLanguage } from '../adapter/deviceLocale';
+import { type AppLanguage, DeviceLocale } from '../adapter/deviceLocale';
 import { AppConfig } from '../config/appConfig';
 import { setStorage } from '../platform/storageUtil';
 import { type LangPack, LangPackLoader } from './langPack';
@@ -49,19 +49,34 @@ function sectionOf(pack: LangPack, section: string) {
 class LangStoreService {
   /** Empty until the first texts have arrived. */
   _lang = '';
+  private asked?: AppLanguage;
+  private timer?: ReturnType<typeof setTimeout>;
   @observableRef accessor langPack: LangPack = {};
   notTabBarPage = false;
   /** Tells the session, which the screens observe. */
   onChange: (lang: string) => void = () => {};
 
-  async setLang(text: string, persist = true): Promise<void> {
+  /** False when the texts can't be had: then the app goes on in the language that it speaks. */
+  async setLang(text: string, persist = true): Promise<boolean> {
     const lang = normalize(text);
-    const pack = (await LangPackLoader(lang)) ?? {};
+    this.asked = lang;
+    let shown: LangPack | undefined;
+    const pack = await LangPackLoader(lang, (texts) => {
+      shown = texts;
+      void this.speak(lang, texts, persist);
+    });
+    if (!pack.common) {
+      this.retryLater();
+      return false;
+    }
+    if (pack !== shown) await this.speak(lang, pack, persist);
+    return true;
+  }
+
+  private async speak(lang: string, pack: LangPack, persist: boolean) {
     runInAction(() => {
       this.langPack = pack;
     });
-    // A first start without a connection has no texts at all; they come as soon as the server can be reached.
-    if (!Object.keys(pack).length) setTimeout(() => this.retry(lang), retryAfter);
     if (lang === this._lang) {
       if (this.notTabBarPage) await this.setTabBar();
       return;
@@ -72,8 +87,19 @@ class LangStoreService {
     if (persist) await setStorage(AppConfig.localStorageKeys.lang, lang);
   }
 
-  private retry(lang: string) {
-    if (lang === this._lang && !Object.keys(this.langPack).length) void this.setLang(lang, false);
+  /** A first start without a connection has no texts at all; they come as soon as the server can be reached. */
+  private retryLater() {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(() => !this.hasTexts && this.setLang(this.wanted), retryAfter);
+  }
+
+  /** What was asked for last; its texts may be under way. */
+  get wanted() {
+    return this.asked ?? DeviceLocale.getLanguage();
+  }
+
+  get hasTexts() {
+    return !!this.langPack.common;
   }
 
   /** The texts of a section over those that every page shares. Another language than the current one is switched to. */

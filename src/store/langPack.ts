@@ -1,7 +1,9 @@
-import { type ApiResponse, httpGet } from '../api/client';
+import { httpGet } from '../api/client';
+import { shortPatience } from '../api/transport';
 import { AppConfig } from '../config/appConfig';
 import { getStorage, setStorage } from '../platform/storageUtil';
 import { oneceRunFunction } from '../utils/asyncUtil';
+import { like, type Shape } from '../utils/shape';
 
 export type LangPack = Record<string, Record<string, string>>;
 
@@ -14,50 +16,66 @@ interface CachedPack {
   data: LangPack;
 }
 
+const soundPack = like<LangPack>({ common: {} });
+const soundCache = like<CachedPack>({ ver: '', data: { common: {} } });
+const soundHash = like<HashFile>({ hash: '' });
+
 const { version, ENV_TYPE, hosts, localStorageKeys } = AppConfig;
 const folder = `${hosts.cdn}/lang/${version}-prod`;
 export const packKey = (lang: string) => `${localStorageKeys.langPack}_${ENV_TYPE}_${lang}`;
 const hashKey = (lang: string) => `${localStorageKeys.langPack}${ENV_TYPE}hashKey_${lang}`;
 
-const downloadHash = oneceRunFunction(() =>
-  httpGet<HashFile>(`${folder}/hashKey.json?${Date.now()}`),
-);
+/** Undefined when the file doesn't come, or is something else. */
+async function download<T>(file: string, shape: Shape<T>): Promise<T | undefined> {
+  const { code, data } = await httpGet(`${folder}/${file}`, {}, false, { patience: shortPatience });
+  return code === 0 ? shape(data) : undefined;
+}
 
-const pending = new Map<string, Promise<ApiResponse<LangPack>>>();
+const downloadHash = oneceRunFunction(() => download(`hashKey.json?${Date.now()}`, soundHash));
+
+const pending = new Map<string, Promise<LangPack | undefined>>();
 
 /** The CDN may answer from its cache as long as the query stays the same. */
 function downloadPack(lang: string, query: string | number) {
-  const download =
+  const pack =
     pending.get(lang) ??
-    httpGet<LangPack>(`${folder}/${lang}.json?${query}`).finally(() => pending.delete(lang));
-  pending.set(lang, download);
-  return download;
+    download(`${lang}.json?${query}`, soundPack).finally(() => pending.delete(lang));
+  pending.set(lang, pack);
+  return pack;
 }
 
-function keep(lang: string, data: LangPack, hash: HashFile | undefined) {
-  if (hash) void setStorage(hashKey(lang), hash);
-  void setStorage(packKey(lang), { ver: version, data } satisfies CachedPack);
-  return data;
+/** The hash says which texts are there, so it comes after them. */
+async function keep(lang: string, data: LangPack, hash: HashFile | undefined) {
+  const isKept = await setStorage(packKey(lang), { ver: version, data } satisfies CachedPack);
+  if (isKept && hash) await setStorage(hashKey(lang), hash);
 }
 
-/** The texts of a language: downloaded once, and again when their hash has changed. Empty when none can be had. */
-export async function LangPackLoader(language: string): Promise<LangPack> {
+/**
+ * The texts of a language: downloaded once, and again when their hash has changed. Earlier ones stay until then.
+ * Empty when none can be had. `show` gets texts as soon as there are some: what is asked after them may take long.
+ */
+export async function LangPackLoader(
+  language: string,
+  show: (texts: LangPack) => void = () => {},
+): Promise<LangPack> {
   const lang = language === 'zh-MO' ? 'zh-HK' : language;
   const [cached, cachedHash] = await Promise.all([
-    getStorage<CachedPack>(packKey(lang)),
-    getStorage<HashFile>(hashKey(lang)),
+    getStorage(packKey(lang), soundCache),
+    getStorage(hashKey(lang), soundHash),
   ]);
 
   if (cached?.ver !== version) {
     const pack = await downloadPack(lang, Date.now());
-    const hash = await downloadHash();
-    if (pack.code !== 0 || !pack.data) return {};
-    return keep(lang, pack.data, hash.code === 0 ? hash.data : undefined);
+    if (!pack) return cached?.data ?? {};
+    show(pack);
+    void keep(lang, pack, await downloadHash());
+    return pack;
   }
 
+  show(cached.data);
   const hash = await downloadHash();
-  if (hash.code !== 0 || !hash.data || hash.data.hash === cachedHash?.hash) return cached.data;
-  const pack = await downloadPack(lang, hash.data.hash);
-  if (pack.code !== 0 || !pack.data) return cached.data;
-  return keep(lang, pack.data, hash.data);
+  if (!hash || hash.hash === cachedHash?.hash) return cached.data;
+  const pack = await downloadPack(lang, hash.hash);
+  if (pack) void keep(lang, pack, hash);
+  return pack ?? cached.data;
 }

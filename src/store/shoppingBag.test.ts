@@ -76,6 +76,21 @@ describe('on the phone', () => {
     expect(await getStorage(keys.shop)).toMatchObject({ id: 1 });
   });
 
+  test('what isn’t an entry is left out, and nothing else', async () => {
+    const goods = { type: 'MallShoppingBagItem', uniqueId: '1-2', quantity: 1, name: 'Cup' };
+    const priced = { ...goods, salePrice: 990, memberPrice: 990 };
+    const broken = [null, { a: 1 }, 'x', { ...drink(), price: null }, { ...combo(), items: {} }];
+    await setStorage(keys.shoppingBag, [...broken, drink(), combo()]);
+    await setStorage(keys.mallFusionBag, [...broken, goods, priced]);
+    await setStorage(keys.selectedBagItemUniqueIds, { a: 1 });
+    await setStorage(keys.failBagList, [null]);
+    const next = new ShoppingBagStore();
+    await settled();
+    expect(next.shoppingBagList).toEqual([drink(), combo()]);
+    expect(next.mallFusionBagList).toEqual([priced]);
+    expect(next.departmentfailBagList).toEqual([]);
+  });
+
   test('what is added before it was read joins it', async () => {
     add();
     await settled();

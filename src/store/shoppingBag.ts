@@ -16,6 +16,7 @@ import { onStoredElsewhere } from '../platform/otherWindows';
 import { getStorage, setStorage } from '../platform/storageUtil';
 import { tabMemory } from '../platform/tabMemory';
 import { plus } from '../utils/decimalMath';
+import { like, type Shape } from '../utils/shape';
 import { productDiscountOf } from './activity';
 import { TeaBag } from './bag/bag';
 import {
@@ -59,6 +60,7 @@ import { LangStore } from './lang';
 import type { MenuData, MenuSection } from './menu/menuData';
 import { MenuProductCache } from './menu/menuProductCache';
 import { listText } from './phrases';
+import { storedFailed, storedGoods, storedSelection, storedTea } from './storedBags';
 
 const { isHKshop, isSingapore, isJapan, isAomen, eventNames, localStorageKeys: keys } = AppConfig;
 
@@ -292,14 +294,15 @@ export class ShoppingBagStore extends CurrentShopStore {
 
   private async initialShoppingBagData() {
     const [mall, tea, selection, fail] = await Promise.all([
-      getStorage<MallShoppingBagItem[]>(keys.mallFusionBag),
-      getStorage<TeaBagItem[]>(keys.shoppingBag),
-      getStorage<BagSelection[]>(keys.selectedBagItemUniqueIds),
-      getStorage<{ failBagList?: MallShoppingBagItem[] }>(keys.failBagList),
+      getStorage(keys.mallFusionBag, storedGoods),
+      getStorage(keys.shoppingBag, storedTea),
+      getStorage(keys.selectedBagItemUniqueIds, storedSelection),
+      getStorage(keys.failBagList, storedFailed),
     ]);
     const { tea: bag } = this;
     this.share<readonly TeaBagItem[]>(
       keys.shoppingBag,
+      storedTea,
       () => bag.list,
       (list) => {
         bag.list = list;
@@ -308,6 +311,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     );
     this.share<readonly BagSelection[]>(
       keys.selectedBagItemUniqueIds,
+      storedSelection,
       () => bag.selection,
       (list) => {
         bag.selection = list;
@@ -315,6 +319,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     );
     this.share(
       keys.mallFusionBag,
+      storedGoods,
       () => this.mallFusionBagList,
       (list) => {
         this.mallFusionBagList = list;
@@ -322,6 +327,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     );
     this.share(
       keys.failBagList,
+      storedFailed,
       () => ({ failBagList: this.departmentfailBagList }),
       ({ failBagList }) => {
         this.departmentfailBagList = failBagList;
@@ -336,17 +342,22 @@ export class ShoppingBagStore extends CurrentShopStore {
   }
 
   /** Stores a list when it has changed here, and takes it over when another window has changed it. */
-  private share<Value>(key: string, read: () => Value, take: (value: Value) => void) {
+  private share<Value>(
+    key: string,
+    shape: Shape<Value>,
+    read: () => Value,
+    take: (value: Value) => void,
+  ) {
     reaction(read, (value) => void setStorage(key, value));
-    onStoredElsewhere(key, (value) => runInAction(() => take(value as Value)));
+    onStoredElsewhere(key, shape, (value) => runInAction(() => take(value)));
   }
 
   /** A reload leaves the customer in the shop of the open pages. */
   private rememberShop() {
-    const shop = tabMemory.read(keys.shop) as CurrentShop | undefined;
+    const shop = tabMemory.read(keys.shop, like<CurrentShop>({ id: 0 }));
     if (shop?.id) {
       this.shop = shop;
-      this.takeoutAddress = (tabMemory.read(addressMemory) as DeliveryAddress) ?? null;
+      this.takeoutAddress = tabMemory.read(addressMemory, like<DeliveryAddress>({ id: 0 })) ?? null;
       this.setAppointmentStatus(shop);
     }
     reaction(

@@ -1,6 +1,6 @@
 import { action, computed, observable, observableRef, reaction, runInAction } from 'mobx';
 import { PushService } from '../adapter/pushService';
-import type { TokenRecord } from '../adapter/session';
+import { storedToken, type TokenRecord } from '../adapter/session';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { asksForLogin } from '../api/client';
 import { DefaultClubInfo, dfUser } from '../api/defaults';
@@ -19,8 +19,11 @@ import { AppConfig } from '../config/appConfig';
 import { pathInView } from '../framework/frame';
 import { onStoredElsewhere } from '../platform/otherWindows';
 import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
+import { like } from '../utils/shape';
 
 const keys = AppConfig.localStorageKeys;
+
+const storedUser = like<UserInfo>({ id: 0 });
 
 const abCodes = { search: '1001', invoice: '1002', giftCard: '1003' };
 const has = (list: AbSwitch[] | undefined, code: string) =>
@@ -77,7 +80,7 @@ export class User {
 
   constructor() {
     void this.restore();
-    onStoredElsewhere(keys.token, () => void this.followOtherWindow());
+    onStoredElsewhere(keys.token, storedToken, () => void this.followOtherWindow());
     this.onCustomerChange(() => {
       this.memberClub = DefaultClubInfo;
       this.partyOrder = null;
@@ -88,9 +91,9 @@ export class User {
 
   /** Somebody has logged in or out in another window of the app. */
   async followOtherWindow() {
-    const token = await getStorage<TokenRecord>(keys.token);
+    const token = await getStorage(keys.token, storedToken);
     if (!token || token.token === this.tokenObj.token) return;
-    const stored = await getStorage<UserInfo>(keys.user);
+    const stored = await getStorage(keys.user, storedUser);
     runInAction(() => {
       this.setToken(token, false);
       this.setUser(stored ?? { is_guest: true }, false);
@@ -109,7 +112,7 @@ export class User {
   }
 
   private async restore() {
-    const stored = await getStorage<UserInfo>(keys.user);
+    const stored = await getStorage(keys.user, storedUser);
     if (stored) this.setUser(stored);
   }
 
@@ -166,7 +169,7 @@ export class User {
   }
 
   async updatePhone(phone: string, isBind = false) {
-    const stored = await getStorage<UserInfo>(keys.user);
+    const stored = await getStorage(keys.user, storedUser);
     runInAction(() => {
       this.isBindPhone = isBind;
       if (stored) this.userInfo = { ...stored, phone };

@@ -30,7 +30,7 @@ export function FallingEffectOverlay({ data, update }: Props) {
     let isGone = false;
     const check = async () => {
       const today = new Date().getDate();
-      const last = await getStorage<number>(storageKey);
+      const last = await getStorage(storageKey);
       if (!isGone && last !== today) setIsShown(true);
       void setStorage(storageKey, today);
     };

@@ -1,6 +1,7 @@
 import type { SearchProduct } from '../../api/records/search';
 import { localStorageKeys } from '../../config/names';
 import { getStorage, setStorage } from '../../platform/storageUtil';
+import { like, listOf } from '../../utils/shape';
 
 /** What a customer can pick in the search. */
 export type SearchPick = Omit<SearchProduct, 'images'>;
@@ -22,10 +23,11 @@ interface HistoryEntry {
 
 const key = localStorageKeys.searchRecord;
 const longest = 20;
+const storedEntry = like<HistoryEntry>({ name: '', id: '', data: {} });
 
 async function readRecord() {
-  const record = await getStorage<{ history?: HistoryEntry[] }>(key);
-  return { ...record, history: record?.history ?? [] };
+  const record = await getStorage(key, like<{ history?: unknown }>({}));
+  return { ...record, history: listOf(storedEntry)(record?.history) ?? [] };
 }
 
 /** What was picked on this phone, the latest first. */

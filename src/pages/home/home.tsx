@@ -20,6 +20,7 @@ import { createStyles } from '../../framework/units';
 import { GradientView } from '../../platform/GradientView';
 import { getStorage, setStorage } from '../../platform/storageUtil';
 import { Tappable } from '../../platform/Tappable';
+import { like } from '../../utils/shape';
 import { Page } from '../Page';
 import { BannerIndicator } from './_home/BannerIndicator';
 import { HomeAgreementModal } from './_home/HomeAgreementModal';
@@ -34,6 +35,10 @@ const { localStorageKeys } = AppConfig;
 
 /** What the page showed last, for its next start. */
 const kept = { config: 'home-homeData', score: 'home-memberScore', region: 'home-region' };
+const keptConfig = like<HomeConfig>({
+  moduleVos: [{ moduleType: 0 }],
+  bannerVos: [{ id: 0, imageUrl: '' }],
+});
 
 const moduleType = {
   pickup: 1,
@@ -130,9 +135,9 @@ export default class HomePage extends Page {
   private async restore() {
     try {
       const [config, score, region] = await Promise.all([
-        getStorage<HomeConfig>(kept.config),
-        getStorage<number | string>(kept.score),
-        getStorage<string>(kept.region),
+        getStorage(kept.config, keptConfig),
+        getStorage(kept.score, like<number>(0)),
+        getStorage(kept.region, like<string>('')),
       ]);
       const shownRegion = region ?? (await LocationAdapter.getRegion());
       if (this.isRefreshed) return;

@@ -189,7 +189,12 @@ describe('a member', () => {
 
 test('a calling code is chosen from the list of all countries', async () => {
   await open(routes.loginPhone, { type: 'phone', mode: 'login' });
+  const { switches } = standIn();
+  switches.answer({ path: '/zlv-static/v1/json/country_phone_code', none: true });
+  switches.answer({ path: '/zlv-static/v1/json/country_phone_code', data: null });
   await press('Country code +86');
+  await press('Reload');
+  await press('Reload');
   fireEvent.press(screen.getAllByRole('button', { name: /Hong Kong/ })[0] as never);
   await act(settled);
   await type('Phone number', '51234567');

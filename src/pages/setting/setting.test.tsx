@@ -9,7 +9,7 @@ import { phone } from '../../platform/phone';
 import { getStorage, setStorage } from '../../platform/storageUtil';
 import { signIn } from '../../testing/customer';
 import { showPage } from '../../testing/render';
-import { settled } from '../../testing/setup';
+import { settled, standIn } from '../../testing/setup';
 import AppInfoPage from './app_info';
 import SettingPage from './index';
 import LanguagePage from './language';
@@ -64,6 +64,16 @@ describe('in the running app', () => {
       expect(screen.getByRole('tab', { name: home })).toBeTruthy();
       expect(await getStorage(keys.lang)).toBe(language);
     }
+  });
+
+  test('a language that can’t be had is given up, and the customer is told', async () => {
+    await setStorage(keys.userLang, 'zh-HK');
+    standIn().switches.answer({ path: '/zlv-static/v1/lang/2.0.38-prod/en-US', none: true });
+    await open(routes.languageSelect);
+    await press('radio', 'English');
+    expect(screen.getByText('未能切換語言，請再試一次')).toBeTruthy();
+    expect(screen.getByRole('tab', { name: '首頁' })).toBeTruthy();
+    expect(await getStorage(keys.userLang)).toBe('zh-HK');
   });
 
   test('after the log-out nothing of the customer is left', async () => {

@@ -9,6 +9,7 @@ import { createStyles } from '../../../framework/units';
 import { getStorage, removeStorage } from '../../../platform/storageUtil';
 import { Tappable } from '../../../platform/Tappable';
 import { LangStore } from '../../../store/lang';
+import { like } from '../../../utils/shape';
 import { Page } from '../../Page';
 import { Heading, track } from '../_login/shared';
 
@@ -25,7 +26,7 @@ export default class BindPhoneLoginPage extends Page {
 
   override async componentDidMount() {
     track(IEventName.LOGIN_STAGE, { login_stage_type: 'b' });
-    const greeted = await getStorage<Greeted>(loginUserData);
+    const greeted = await getStorage(loginUserData, like<Greeted>({ nickName: '' }));
     if (!greeted) return;
     runInAction(() => {
       this.greeted = greeted;

@@ -2,6 +2,7 @@ import { observable, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
 import { getUserSettingLanguage } from '../../../adapter/languageUtil';
 import { Navigator } from '../../../adapter/navigate';
+import { UiFeedback } from '../../../adapter/uiFeedback';
 import { Icon } from '../../../components/Icon';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
@@ -9,9 +10,12 @@ import { createStyles } from '../../../framework/units';
 import { getStorage, setStorage } from '../../../platform/storageUtil';
 import { Tappable } from '../../../platform/Tappable';
 import { LangStore } from '../../../store/lang';
+import { like } from '../../../utils/shape';
 import { Page } from '../../Page';
 
 const { routes, localStorageKeys } = AppConfig;
+
+const storedText = like<string>('');
 
 const system = 'system';
 const options = [
@@ -31,17 +35,23 @@ export default class LanguagePage extends Page {
   }
 
   private async readMarked() {
-    const spoken = await getStorage<string>(localStorageKeys.lang);
-    const marked = spoken || (await getStorage<string>(localStorageKeys.userLang)) || system;
+    const spoken = await getStorage(localStorageKeys.lang, storedText);
+    const marked = spoken || (await getStorage(localStorageKeys.userLang, storedText)) || system;
     runInAction(() => {
       this.marked = marked === 'zh-MO' ? 'zh-HK' : marked;
     });
   }
 
   private async choose(type: string) {
-    await setStorage(localStorageKeys.userLang, type);
-    void LangStore.setLang(await getUserSettingLanguage());
+    const { userLang } = localStorageKeys;
+    const before = await getStorage(userLang, storedText);
+    await setStorage(userLang, type);
     Navigator.tab(routes.my);
+    if (await LangStore.setLang(await getUserSettingLanguage())) return;
+    // Another choice may have been made while this one was waited for.
+    if ((await getStorage(userLang)) !== type) return;
+    await setStorage(userLang, before ?? system);
+    void UiFeedback.showToast({ title: this.texts('language_setting').language_failed ?? '' });
   }
 
   render() {

@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
+import { FailedPage } from '../components/FailedPage';
+import { colors } from '../config/colors';
+import { TopLayer } from '../framework/TopLayer';
+import { LangStore } from '../store/lang';
+
+/** On a good line the first texts are there long before. */
+const tellAfter = 3000;
+
+/** Covers the app as long as it has no texts to show: the first start was without a connection. */
+export const MissingTexts = observer(() => {
+  const { hasTexts } = LangStore;
+  const [state, setState] = useState<'starting' | 'failed' | 'retrying'>('starting');
+  const isWaiting = !hasTexts && state !== 'failed';
+
+  useEffect(() => {
+    if (!isWaiting) return;
+    const timer = setTimeout(() => setState('failed'), tellAfter);
+    return () => clearTimeout(timer);
+  }, [isWaiting]);
+
+  if (hasTexts || state === 'starting') return null;
+  const retry = () => {
+    setState('retrying');
+    void LangStore.setLang(LangStore.wanted);
+  };
+  return (
+    <TopLayer>
+      <View pointerEvents="auto" style={styles.cover}>
+        {state === 'failed' ? (
+          <FailedPage retry={retry} />
+        ) : (
+          <ActivityIndicator color={colors.gold} />
+        )}
+      </View>
+    </TopLayer>
+  );
+});
+
+const styles = StyleSheet.create({
+  cover: { flex: 1, justifyContent: 'center', backgroundColor: '#fff' },
+});

@@ -1,0 +1,50 @@
+import { like, listOf, type Shape } from '../utils/shape';
+import type {
+  BagSelection,
+  IComboMealItem,
+  IShoppingBagItem,
+  MallShoppingBagItem,
+  TeaBagItem,
+} from './bag/records';
+
+const price = { originPrice: 0, discountPrice: 0, redemptionDiscountPrice: 0, materialPrice: 0 };
+
+const product = {
+  type: 'IShoppingBagItem' as const,
+  uniqueId: '',
+  quantity: 0,
+  name: '',
+  productId: 0,
+  skuId: 0,
+  specificationIds: [''],
+  materialIds: [''],
+  price,
+};
+const productShape = like<IShoppingBagItem>(product);
+const comboShape = like<IComboMealItem>({
+  type: 'IComboMealItem',
+  uniqueId: '',
+  quantity: 0,
+  name: '',
+  comboMealNo: '',
+  activityNo: '',
+  items: [product],
+  price: { originPrice: 0, discountPrice: 0 },
+});
+const goodsShape = like<MallShoppingBagItem>({
+  type: 'MallShoppingBagItem',
+  uniqueId: '',
+  quantity: 0,
+  name: '',
+  salePrice: 0,
+  memberPrice: 0,
+});
+
+/** What the bags of an earlier run, or of another window, must hold. */
+export const storedTea = listOf<TeaBagItem>((entry) => productShape(entry) ?? comboShape(entry));
+export const storedSelection = listOf(like<BagSelection>({ type: 'zolvea', uniqueId: '' }));
+export const storedGoods = listOf(goodsShape);
+export const storedFailed: Shape<{ failBagList: MallShoppingBagItem[] }> = (stored) => {
+  const record = like<{ failBagList: unknown[] }>({ failBagList: [] })(stored);
+  return record && { failBagList: storedGoods(record.failBagList) ?? [] };
+};

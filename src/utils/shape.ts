@@ -1,0 +1,44 @@
+/** Answers what was stored, as far as it is sound; undefined where it is something else. */
+export type Shape<T> = (stored: unknown) => T | undefined;
+
+type Example<T> = T extends object ? { [Field in keyof T]?: Example<T[Field]> } : T;
+
+function isLike(value: unknown, example: unknown): boolean {
+  if (Array.isArray(example)) {
+    if (!Array.isArray(value)) return false;
+    return example.length === 0 || value.every((entry) => isLike(entry, example[0]));
+  }
+  if (typeof value !== typeof example) return false;
+  if (typeof example !== 'object' || !example) return true;
+  return (
+    !!value &&
+    !Array.isArray(value) &&
+    Object.entries(example).every(([field, part]) => isLike(value[field as never], part))
+  );
+}
+
+/**
+ * What is of the example's type. A record has at least the fields that the example names; a list holds only what
+ * is like the example's first entry.
+ */
+export const like =
+  <T>(example: Example<T>): Shape<T> =>
+  (stored) =>
+    isLike(stored, example) ? (stored as T) : undefined;
+
+/** A list without the entries that aren't sound. */
+export const listOf =
+  <T>(entry: Shape<T>): Shape<T[]> =>
+  (stored) =>
+    Array.isArray(stored)
+      ? stored.map((value) => entry(value)).filter((value) => value !== undefined)
+      : undefined;
+
+/** What a stored text holds. */
+export function parse<T>(text: string, shape: Shape<T>): T | undefined {
+  try {
+    return shape(JSON.parse(text));
+  } catch {
+    return undefined;
+  }
+}
