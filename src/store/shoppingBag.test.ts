@@ -209,15 +209,18 @@ describe('the bag against a new menu', () => {
     ['begins', drink({ quantity: 2 }), 12, [12, 2]],
     ['is enough for one cup only', drink({ quantity: 2 }), 12, [12, 1], { max_count: 1 }],
     ['needs more cups', drink({ price: { discountPrice: 12 } }), 12, [-1, 1], { lower_count: 2 }],
-  ])('a member discount that %s', async (_, item, discount_price, cheapest, terms: Partial<ProductActivity> = {}) => {
-    const activities = [{ id: 7, type: 2, ...terms } as ProductActivity];
-    add(item);
-    say({ discount_price });
-    await store.checkShoppingBagList(1, [section([row({ activity_ids: [7] })])], { activities });
-    const [first] = store.shoppingBagList;
-    expect([first?.price.discountPrice, first?.quantity]).toEqual(cheapest);
-    expect(store.selectedBagListCount).toBe(item.quantity);
-  });
+  ])(
+    'a member discount that %s',
+    async (_, item, discount_price, cheapest, terms: Partial<ProductActivity> = {}) => {
+      const activities = [{ id: 7, type: 2, ...terms } as ProductActivity];
+      add(item);
+      say({ discount_price });
+      await store.checkShoppingBagList(1, [section([row({ activity_ids: [7] })])], { activities });
+      const [first] = store.shoppingBagList;
+      expect([first?.price.discountPrice, first?.quantity]).toEqual(cheapest);
+      expect(store.selectedBagListCount).toBe(item.quantity);
+    },
+  );
 
   test('the bag of a group order is only judged', async () => {
     const bagList = [drink({ productId: 9 }), drink({ productId: 99, sname: 'Gone' })];
