@@ -146,6 +146,12 @@ test('another code may be asked for after two minutes', async () => {
 describe('a member', () => {
   const email = 'mei@example.com';
 
+  test('gives their account to no number that a link names', async () => {
+    signIn({ phone: number });
+    await open(routes.verCode, { type: 'phone', value: '13900000009', mode: 'change', zone: '86' });
+    expect(stack()).toEqual([routes.my]);
+  });
+
   test('changes the phone number', async () => {
     signIn({ phone: number, email });
     standIn().world.customers.add({ phone: '13900000002' });

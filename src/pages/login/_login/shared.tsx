@@ -7,6 +7,8 @@ import { type IEventName, IEventType } from '../../../config/analyticsEvents';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
 import { Tappable } from '../../../platform/Tappable';
+import { tabMemory } from '../../../platform/tabMemory';
+import { like } from '../../../utils/shape';
 
 export type ContactType = 'phone' | 'email';
 
@@ -17,6 +19,17 @@ export const mainlandZone = '86';
 
 /** The calling code that the customer chose last; the next start knows none. */
 export const lastZone = { code: '' };
+
+const typedKey = 'typedContact';
+
+/** The phone number or e-mail address that the customer typed last. */
+export const typedContact = {
+  value: tabMemory.read(typedKey, like<string>('')),
+  keep(value: string) {
+    typedContact.value = value;
+    tabMemory.write(typedKey, value);
+  },
+};
 
 type LoginEvent = (typeof IEventName)['LOGIN_STAGE' | 'LOGIN_GET_USER_INFO'];
 export const track = (name: LoginEvent, data: Record<string, string>) =>

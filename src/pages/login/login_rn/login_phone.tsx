@@ -12,7 +12,7 @@ import { Tappable } from '../../../platform/Tappable';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
 import { EmailInput, PhoneInput } from '../_login/fields';
-import { type ContactType, Heading, mainlandZone, sendCode } from '../_login/shared';
+import { type ContactType, Heading, mainlandZone, sendCode, typedContact } from '../_login/shared';
 
 /** For a login, and for a contact that an account gets. */
 const wordings = {
@@ -65,6 +65,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
     const sent = await sendCode(type, value, zone, this.texts('login').sending_text);
     if (!sent || !this.isInView) return;
     const { source } = this.params;
+    typedContact.keep(value);
     Navigator.to(url(AppConfig.routes.verCode, { type, value, mode, zone, source }));
   }
 

@@ -20,7 +20,7 @@ import { currentPages } from '../../../framework/stack';
 import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
-import { CodeButton, Heading, sendCode } from '../_login/shared';
+import { CodeButton, Heading, sendCode, typedContact } from '../_login/shared';
 import { codeLength, VerCodeInput } from '../_login/VerCodeInput';
 
 /** Seconds from one code to the next. */
@@ -30,6 +30,12 @@ const pause = 120;
 export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code/index']> {
   @observable accessor code = '';
   private waiting = false;
+
+  override componentDidMount() {
+    const { mode, value } = this.params;
+    // A link may name a number to log in with, never one that gets the customer's account.
+    if (mode !== 'login' && value !== typedContact.value) Navigator.tab(AppConfig.routes.my);
+  }
 
   @action private write(text: string) {
     this.code = text.replace(/\D/g, '');
