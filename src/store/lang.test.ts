@@ -13,10 +13,12 @@ const asked = () =>
     .map(({ path }) => path.slice(folder.length + 1));
 
 beforeEach(() => AsyncStorage.clear());
+afterEach(() => jest.useRealTimers());
 
 test('a pack is downloaded once, and again when the texts have changed', async () => {
   const pack = await LangPackLoader('zh-MO');
   expect(pack.tab?.bar_home).toBe('首頁');
+  await settled();
   expect(asked()).toEqual(['zh-HK.json', 'hashKey.json']);
   expect(await getStorage('langPack_prod_zh-HK')).toEqual({ ver: '2.0.38', data: pack });
 
@@ -53,6 +55,7 @@ test('requests at the same moment share a download, each language its own', asyn
   );
   expect(first).toBe(second);
   expect(other?.tab?.bar_home).toBe('Home');
+  await settled();
   expect(asked().sort()).toEqual(['en-US.json', 'hashKey.json', 'ja-JP.json']);
 });
 
@@ -92,8 +95,32 @@ test('a start without a connection gets its texts as soon as there is one', asyn
     await settled();
     expect(LangStore.hasTexts).toBe(hasTexts);
   }
-  jest.useRealTimers();
   expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
+});
+
+test('a start that can’t get its language speaks that of the last one until it can', async () => {
+  await LangStore.setLang('zh-MO');
+  await settled();
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  LangStore.langPack = {};
+  standIn().switches.answer({ path: `${folder}/en-US`, none: true, times: 2 });
+  expect(await LangStore.setLang('en-US')).toBe(false);
+  for (const [lang, home] of [
+    ['zh-MO', '首頁'],
+    ['zh-MO', '首頁'],
+    ['en-US', 'Home'],
+  ]) {
+    expect([stores.user.lang, LangStore.getLang('', 'tab').bar_home]).toEqual([lang, home]);
+    await jest.advanceTimersByTimeAsync(3000);
+    await settled();
+  }
+});
+
+test('the language that was chosen last counts, however late the texts of another one come', async () => {
+  standIn().switches.answer({ path: `${folder}/ja-JP`, delay: 100 });
+  await Promise.all([LangStore.setLang('ja-JP'), LangStore.setLang('zh-HK')]);
+  expect([LangStore._lang, await getStorage('lang')]).toEqual(['zh-HK', 'zh-HK']);
+  expect(LangStore.getLang('', 'tab').bar_home).toBe('首頁');
 });
 
 test('the app goes on in its language when another one can’t be had', async () => {
@@ -111,6 +138,7 @@ test('texts are there before their hash, and without it', async () => {
     const done = LangStore.setLang(lang);
     await settled();
     expect(LangStore._lang).toBe(lang);
+    expect(await getStorage(`langPack_prod_${lang}`)).toBeTruthy();
     await done;
   }
 });

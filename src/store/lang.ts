@@ -1,8 +1,9 @@
 import { observableRef, runInAction } from 'mobx';
 import { type AppLanguage, DeviceLocale } from '../adapter/deviceLocale';
 import { AppConfig } from '../config/appConfig';
-import { setStorage } from '../platform/storageUtil';
-import { type LangPack, LangPackLoader } from './langPack';
+import { getStorage, setStorage } from '../platform/storageUtil';
+import { like } from '../utils/shape';
+import { type LangPack, LangPackLoader, storedTexts } from './langPack';
 import type { Section, Texts } from './texts';
 
 /** A piece of a text with the style written in front of it, such as `fs` size and `fc` colour. */
@@ -50,6 +51,8 @@ class LangStoreService {
   /** Empty until the first texts have arrived. */
   _lang = '';
   private asked?: AppLanguage;
+  /** The texts are those of the last start, in another language than this one asked for. */
+  private isMakeshift = false;
   private timer?: ReturnType<typeof setTimeout>;
   @observableRef accessor langPack: LangPack = {};
   notTabBarPage = false;
@@ -61,16 +64,30 @@ class LangStoreService {
     const lang = normalize(text);
     this.asked = lang;
     let shown: LangPack | undefined;
-    const pack = await LangPackLoader(lang, (texts) => {
+    const show = async (texts: LangPack) => {
+      // Another language may have been asked for since.
+      if (lang !== this.asked || texts === shown) return;
       shown = texts;
-      void this.speak(lang, texts, persist);
-    });
-    if (!pack.common) {
-      this.retryLater();
-      return false;
+      this.isMakeshift = false;
+      await this.speak(lang, texts, persist);
+    };
+    const pack = await LangPackLoader(lang, show);
+    if (pack.common) {
+      await show(pack);
+      return true;
     }
-    if (pack !== shown) await this.speak(lang, pack, persist);
-    return true;
+    if (!this.hasTexts) await this.speakAsBefore();
+    this.retryLater();
+    return false;
+  }
+
+  /** Until a start gets the texts of its language, those of the last start will do. */
+  private async speakAsBefore() {
+    const before = await getStorage(AppConfig.localStorageKeys.lang, like<string>(''));
+    const texts = before && (await storedTexts(before));
+    if (!texts || this.hasTexts) return;
+    this.isMakeshift = true;
+    await this.speak(before, texts, false);
   }
 
   private async speak(lang: string, pack: LangPack, persist: boolean) {
@@ -89,10 +106,12 @@ class LangStoreService {
     if (persist) await setStorage(AppConfig.localStorageKeys.lang, lang);
   }
 
-  /** A first start without a connection has no texts at all; they come as soon as the server can be reached. */
+  /** A start without a connection gets its texts as soon as the server can be reached. */
   private retryLater() {
     clearTimeout(this.timer);
-    this.timer = setTimeout(() => !this.hasTexts && this.setLang(this.wanted), retryAfter);
+    this.timer = setTimeout(() => {
+      if (!this.hasTexts || this.isMakeshift) void this.setLang(this.wanted);
+    }, retryAfter);
   }
 
   /** What was asked for last; its texts may be under way. */

@@ -45,20 +45,27 @@ function downloadPack(lang: string, query: string | number) {
 }
 
 /** The hash says which texts are there, so it comes after them. */
-async function keep(lang: string, data: LangPack, hash: HashFile | undefined) {
+async function keep(lang: string, data: LangPack, hash: Promise<HashFile | undefined>) {
   const isKept = await setStorage(packKey(lang), { ver: version, data } satisfies CachedPack);
-  if (isKept && hash) await setStorage(hashKey(lang), hash);
+  const itsHash = await hash;
+  if (isKept && itsHash) await setStorage(hashKey(lang), itsHash);
 }
+
+const fileOf = (language: string) => (language === 'zh-MO' ? 'zh-HK' : language);
+
+/** What the phone has of a language, of whatever version. */
+export const storedTexts = async (language: string) =>
+  (await getStorage(packKey(fileOf(language)), soundCache))?.data;
 
 /**
  * The texts of a language: downloaded once, and again when their hash has changed. Earlier ones stay until then.
- * Empty when none can be had. `show` gets texts as soon as there are some: what is asked after them may take long.
+ * Empty when none can be had. `show` gets those that the phone has at once: the server may take long.
  */
 export async function LangPackLoader(
   language: string,
   show: (texts: LangPack) => void = () => {},
 ): Promise<LangPack> {
-  const lang = language === 'zh-MO' ? 'zh-HK' : language;
+  const lang = fileOf(language);
   const [cached, cachedHash] = await Promise.all([
     getStorage(packKey(lang), soundCache),
     getStorage(hashKey(lang), soundHash),
@@ -67,15 +74,15 @@ export async function LangPackLoader(
   if (cached?.ver !== version) {
     const pack = await downloadPack(lang, Date.now());
     if (!pack) return cached?.data ?? {};
-    show(pack);
-    void keep(lang, pack, await downloadHash());
+    void keep(lang, pack, downloadHash());
     return pack;
   }
 
   show(cached.data);
-  const hash = await downloadHash();
-  if (!hash || hash.hash === cachedHash?.hash) return cached.data;
-  const pack = await downloadPack(lang, hash.hash);
+  const hash = downloadHash();
+  const newest = (await hash)?.hash;
+  if (!newest || newest === cachedHash?.hash) return cached.data;
+  const pack = await downloadPack(lang, newest);
   if (pack) void keep(lang, pack, hash);
   return pack ?? cached.data;
 }
