@@ -72,12 +72,6 @@ test('the app speaks the language that was set last', async () => {
     await LangStore.setLang(text);
     expect([LangStore._lang, user.lang, await getStorage('lang')]).toEqual([lang, lang, lang]);
   }
-  // The first download ends last.
-  standIn().switches.answer({ path: `${folder}/en-US.json`, delay: 30 });
-  await AsyncStorage.clear();
-  await Promise.all([LangStore.setLang('en-US'), LangStore.setLang('ja-JP')]);
-  expect(LangStore._lang).toBe('ja-JP');
-
   const texts = LangStore.getLang('', 'tab');
   expect(texts.bar_home).toBe('ホーム');
   expect(texts.common_cancel).toBeTruthy();

@@ -91,8 +91,6 @@ class LangStoreService {
   }
 
   private async speak(lang: string, pack: LangPack, persist: boolean) {
-    // Another language was asked for in the meantime.
-    if (lang !== this.asked) return;
     runInAction(() => {
       this.langPack = pack;
     });
