@@ -141,3 +141,31 @@ describe('a bag from another menu', () => {
     expect(screen.getByText(/Drink 12 regular/)).toBeOnTheScreen();
   });
 });
+
+test('a price that was earned by what isn’t ordered any more doesn’t reach the checkout', async () => {
+  await enter(ShopState.SupportTakeaway);
+  const cake = drink({
+    productId: 40,
+    uniqueId: '3-40-----R9',
+    redemptionNo: 'R9',
+    price: { redemptionDiscountPrice: 9 },
+  });
+  const earned = '/api/service-member/vip/activity/discount/rules-new';
+  const offer = (ids: number[]) => {
+    const discountProducts = ids.map((productId) => ({ productId }));
+    standIn().switches.answer({ path: earned, data: { discountProducts, activityNo: 'R9' } });
+  };
+  act(() => {
+    bags.setShoppingBagList([cake, drink()]);
+    bags.bagOf().select(cake.uniqueId);
+  });
+  offer([40]);
+  await press(/^Check ?out/i);
+  expect(opened).toEqual(checkout);
+
+  offer([]);
+  await press(/^Check ?out/i);
+  expect([opened, bag()]).toEqual([checkout, [['Drink 12', 1]]]);
+  await press(/^Check ?out/i);
+  expect(opened).toEqual([...checkout, ...checkout]);
+});
