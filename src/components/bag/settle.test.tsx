@@ -134,6 +134,16 @@ describe('a bag from another menu', () => {
     expect(opened).toEqual([...checkout, ...checkout]);
   });
 
+  test('shows no amounts of another shop as those of this one', async () => {
+    act(() => bags.setShoppingBagList([{ ...drink(), shopId: 61 }]));
+    await press(/^Bag …/);
+    expect(screen.getAllByText('…')).toHaveLength(2);
+    standIn().switches.answer(goods(18));
+    await settle();
+    expect(opened).toEqual(checkout);
+    expect(screen.getByRole('button', { name: /^Bag ￥18/ })).toBeOnTheScreen();
+  });
+
   test('doesn’t open the checkout at a price of yesterday', async () => {
     standIn().switches.answer(goods(20));
     await settle();

@@ -52,6 +52,15 @@ export class TeaBag {
     return this.list.filter(({ uniqueId }) => this.selectedKeys.has(uniqueId));
   }
 
+  /** Its amounts are those of another shop, until it is held against the menu of this one. */
+  isPricedElsewhere({ shopId }: TeaBagItem) {
+    return !!shopId && shopId !== this.terms.shop.id;
+  }
+
+  @computed get isTotalKnown() {
+    return !this.selected.some((item) => this.isPricedElsewhere(item));
+  }
+
   @computed get totalCount() {
     return unitsOf(this.list);
   }
