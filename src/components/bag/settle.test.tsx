@@ -12,6 +12,7 @@ import { drink, sku } from '../../testing/goods';
 import { noteOpened } from '../../testing/opened';
 import { show } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
+import { CheckoutGate } from './checkoutGate';
 import { ShoppingBag } from './ShoppingBag';
 import { ShoppingBagDetail } from './ShoppingBagDetail';
 
@@ -132,6 +133,18 @@ describe('a bag from another menu', () => {
     await settle();
     await settle();
     expect(opened).toEqual([...checkout, ...checkout]);
+  });
+
+  test('is checked again when another window changes it on the way to the checkout', async () => {
+    bags.bagOf().isChecked = true;
+    const wayOn = jest.spyOn(CheckoutGate.prototype, 'checkOrderAppointStatusGoNext');
+    wayOn.mockImplementationOnce(async () => {
+      bags.bagOf().distrust();
+      return { isAppointStatus: false, canGoNext: true };
+    });
+    standIn().switches.answer({ path: detailsCall, code: 500001 });
+    await settle();
+    expect([opened, feedbackState.shown?.title]).toEqual([[], expect.stringMatching(/price/)]);
   });
 
   test('shows no amounts of another shop as those of this one', async () => {
