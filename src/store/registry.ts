@@ -30,5 +30,8 @@ export class StoreRegistry {
 }
 
 export const stores = StoreRegistry.getInstance().getStore();
-stores.user.onCustomerChange(() => stores.shoppingBagStore.setTakeoutAddress(null));
+stores.user.onCustomerChange(() => {
+  stores.shoppingBagStore.setTakeoutAddress(null);
+  stores.shoppingBagStore.distrustBags();
+});
 LangStore.onChange = (lang) => stores.user.setLang(lang);

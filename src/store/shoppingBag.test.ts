@@ -162,16 +162,31 @@ describe('the bag against a new menu', () => {
     expect([store.selectedBagListCount, store.bagOf().isChecked]).toEqual([1, true]);
   });
 
-  test('cups added while the server answers stay', async () => {
-    add();
-    say({}, 20);
-    const check = store.checkShoppingBagList(1, menu);
+  test('what has changed while the server answers is held against the menu, too', async () => {
+    const jelly = drink({ productId: 40, skuId: 400, name: 'Jelly', price: { originPrice: 5 } });
+    const both = [
+      section([row({ category_id: 8 }), row({ id: 40, skus: [sku({ id: 400, price: 5 })] })]),
+    ];
     add(drink({ quantity: 2 }));
-    add(drink({ productId: 13 }));
+    say({}, 20);
+    const check = store.checkShoppingBagList(1, both);
+    add();
+    store.changeShoppingBagItem([], '', 1, jelly, { selectedType: 'RE', pIds: [tea] });
     await settled();
+    say();
     jest.advanceTimersByTime(30);
     await check;
-    expect(bag()).toEqual({ '8-12----': 3, '3-13----': 1 });
+    expect([bag(), store.bagOf().isChecked]).toEqual([{ '8-12----400': 1, '8-12----': 2 }, true]);
+
+    say({ price: 20 }, 20);
+    const dearer = store.checkShoppingBagList(1, both);
+    store.changeShoppingBagItem([], '', 1, jelly, { selectedType: 'RE', pIds: ['8-12----'] });
+    store.changeShoppingBagItem([], '', 1, jelly, { selectedType: 'RE', pIds: ['8-12----'] });
+    await settled();
+    say({ price: 20 });
+    jest.advanceTimersByTime(30);
+    await dearer;
+    expect(bag()).toEqual({});
   });
 
   test.each([
@@ -197,12 +212,20 @@ describe('the bag against a new menu', () => {
     expect(bag()).toEqual({ '8-12----': 1 });
   });
 
-  test('another shop’s menu is another check', async () => {
+  test('another shop’s menu is another check, also while one is under way', async () => {
     add();
     say();
     await store.checkShoppingBagList(1, menu);
     await store.setShop({ ...open, id: 3 });
     expect(store.bagOf().isChecked).toBe(false);
+
+    say({ price: 99 }, 20);
+    const late = store.checkShoppingBagList(3, menu);
+    await store.setShop(open);
+    await settled();
+    jest.advanceTimersByTime(30);
+    await late;
+    expect([bag(), store.bagOf().isChecked]).toEqual([{ '8-12----': 1 }, false]);
   });
 
   test.each([
@@ -222,7 +245,19 @@ describe('the bag against a new menu', () => {
     },
   );
 
-  test('the bag of a group order is only judged', async () => {
+  test('the member’s own goods of a group order are renewed like any', async () => {
+    const isParty = true;
+    store.changeShoppingBagItem([], tea, 2, drink({ quantity: 2 }), { isParty });
+    store.bagOf(isParty).select(tea);
+    say();
+    const named = section([row({ category_id: 8, name: 'お茶' })]);
+    await store.checkShoppingBagList(1, [named], { isParty });
+    expect(store.selectedPartyShoppingBagList).toMatchObject([
+      { uniqueId: '8-12----', name: 'お茶', quantity: 2 },
+    ]);
+  });
+
+  test('goods of a group order that are handed over are only judged', async () => {
     const bagList = [drink({ productId: 9 }), drink({ productId: 99, sname: 'Gone' })];
     const found = { ...bagList[0], sname: 'Drink 12 regular' } as IShoppingBagItem;
     say();
@@ -259,6 +294,19 @@ describe('an order again', () => {
     expect(bag()).toEqual({ [tea]: 2 });
     expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([40, 3]);
     expect(cache.getOMOItems().oneMoreOrderItems).toBeNull();
+  });
+
+  test('doesn’t follow the customer into another shop', async () => {
+    add(drink({ productId: 13 }));
+    cache.setOMOItems([drink()], null);
+    cache.setMallOMOItems(null);
+    say({}, 20);
+    const late = store.checkOneMoreOrder(1, [section([row()])], []);
+    await store.setShop({ ...open, id: 3 });
+    await settled();
+    jest.advanceTimersByTime(30);
+    await late;
+    expect([bag(), cache.getOMOItems().oneMoreOrderItems]).toEqual([{ '3-13----': 1 }, null]);
   });
 
   test('in the department store leaves the drinks to the menu', async () => {

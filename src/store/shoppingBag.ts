@@ -57,7 +57,7 @@ import {
 import { goodsFields, reportedProducts } from './bag/reports';
 import { type CurrentShop, CurrentShopStore } from './currentShop';
 import { LangStore } from './lang';
-import type { MenuData, MenuSection } from './menu/menuData';
+import type { MenuSection } from './menu/menuData';
 import { MenuProductCache } from './menu/menuProductCache';
 import { listText } from './phrases';
 import { storedFailed, storedGoods, storedSelection, storedTea } from './storedBags';
@@ -67,6 +67,10 @@ const { isHKshop, isSingapore, isJapan, isAomen, eventNames, localStorageKeys: k
 interface BagChoice {
   /** The bag of the group order. */
   isParty?: boolean;
+}
+
+interface CheckOptions extends BagChoice {
+  activities?: readonly MemberActivityRecord[];
 }
 
 interface ProductOptions extends BagChoice {
@@ -306,7 +310,7 @@ export class ShoppingBagStore extends CurrentShopStore {
       () => bag.list,
       (list) => {
         bag.list = list;
-        bag.isChecked = false;
+        bag.distrust();
       },
     );
     this.share<readonly BagSelection[]>(
@@ -400,8 +404,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     if (isOther || options.isParty) trigger(eventNames.resetMenuList);
     if (isOther) {
       this.isSelectPackingFee = false;
-      this.tea.isChecked = false;
-      this.party.isChecked = false;
+      this.distrustBags();
     }
     this.checkPackingFeeChanging(shop);
     this.shop = { ...shop };
@@ -410,6 +413,12 @@ export class ShoppingBagStore extends CurrentShopStore {
     this.checkUnsupportedMallShopProducts();
     if (options.reFreshOpenScreen) trigger(eventNames.openScreenCouponReFresh);
     void this.changeLang(shop);
+  }
+
+  /** Another shop, or another customer, has other prices. */
+  distrustBags() {
+    this.tea.distrust();
+    this.party.distrust();
   }
 
   /** Mainland shops speak the mainland's language; elsewhere the customer's choice counts. */
@@ -658,13 +667,14 @@ export class ShoppingBagStore extends CurrentShopStore {
   }
 
   /**
-   * Takes out of the bag what can't be ordered as it is, and says so. With `bagList`, that of the group order
-   * is only judged. By `activities` the member discount is shared out anew.
+   * Holds a bag against the menu of its shop, takes out of it what can't be ordered as it is, and says so. By
+   * `activities` the member discount is shared out anew. With `bagList`, the goods of a group order, these are
+   * only judged.
    */
   async checkShoppingBagList(
     shopId: number,
     sections: readonly MenuSection[],
-    options?: { activities?: readonly MemberActivityRecord[] },
+    options?: CheckOptions,
   ): Promise<InvalidBagEntry[]>;
   async checkShoppingBagList(
     shopId: number,
@@ -674,60 +684,50 @@ export class ShoppingBagStore extends CurrentShopStore {
   async checkShoppingBagList(
     shopId: number,
     sections: readonly MenuSection[],
-    options: { bagList?: Items; activities?: readonly MemberActivityRecord[] } = {},
+    options: CheckOptions & { bagList?: Items } = {},
   ): Promise<InvalidBagEntry[] | BagCheckResult> {
-    const { bagList, activities = [] } = options;
-    const bag = this.bagOf(!!bagList);
-    const asked = bagList ?? bag.list;
-    bag.isChecked = false;
-    bag.checks += 1;
-    const check = bag.checks;
-    const menu = await this.generateShoppingBagProductDetail(sections, shopId, asked);
-    // Nobody knows whether the drinks are still to be had, or another menu has come since then, and the bag
-    // is held against that one.
-    if (!menu || check !== bag.checks) {
-      return bagList ? { invalidProducts: [], needChangeProductsList: [] } : [];
+    const { bagList, activities = [], isParty } = options;
+    if (bagList) return this.judge(shopId, sections, bagList);
+    const bag = this.bagOf(isParty);
+    const check = bag.distrust();
+    const asked = new Set(bag.list.map(({ uniqueId }) => uniqueId));
+    const menu = await this.generateShoppingBagProductDetail(sections, shopId, bag.list);
+    // Nobody knows whether the drinks are still to be had, or another check has begun since then.
+    if (!menu || check !== bag.checks) return [];
+    // What has changed meanwhile may be made of a drink at its old price.
+    if (!bag.list.every(({ uniqueId }) => asked.has(uniqueId))) {
+      return this.checkShoppingBagList(shopId, sections, options);
     }
-    // The bag may have changed as well: what came later was chosen from this menu.
-    const keysAsked = new Set(asked.map(({ uniqueId }) => uniqueId));
-    const items = bagList ?? bag.list.filter(({ uniqueId }) => keysAsked.has(uniqueId));
-    const { invalid, renewed } = checkItems(items, menu, this.hours);
+    const { invalid, renewed } = checkItems(bag.list, menu, this.hours);
     bag.isChecked = true;
-    if (bagList) {
-      const needChangeProductsList = bagList.flatMap((item) => {
-        const now = renewed.get(item.uniqueId);
-        return now && isProduct(now) && isProduct(item) && now.productId !== item.productId
-          ? [{ old_unique_id: item.uniqueId, new_product: { ...now, shopId } }]
-          : [];
-      });
-      return { invalidProducts: invalid, needChangeProductsList };
-    }
     runInAction(() => {
       bag.replace(renewed);
       bag.list = bag.list.map((item) => ({ ...item, shopId }));
     });
     if (invalid.length) {
-      this.showInvalidProductsTip(invalid);
-      void this.getRedemptionsActivity();
+      const way = isParty ? ({ notJump: true, source: 'party' } as const) : undefined;
+      this.showInvalidProductsTip(invalid, undefined, way);
+      void this.getRedemptionsActivity({ isParty });
     }
     this.shareDiscount(bag, activities);
     return invalid;
   }
 
-  /** Holds a bag against the menu of its shop, and takes out of it what can't be ordered as it is. */
-  async holdAgainst(
+  private async judge(
     shopId: number,
-    {
-      productsArr: sections,
-      memberActivities: activities,
-    }: Pick<MenuData, 'productsArr' | 'memberActivities'>,
-    { isParty }: BagChoice = {},
-  ): Promise<InvalidBagEntry[]> {
-    if (!isParty) return this.checkShoppingBagList(shopId, sections, { activities });
-    const bagList = this.party.list;
-    const { invalidProducts } = await this.checkShoppingBagList(shopId, sections, { bagList });
-    this.showInvalidProductsTip(invalidProducts, undefined, { notJump: true, source: 'party' });
-    return invalidProducts;
+    sections: readonly MenuSection[],
+    goods: Items,
+  ): Promise<BagCheckResult> {
+    const menu = await this.generateShoppingBagProductDetail(sections, shopId, goods);
+    if (!menu) return { invalidProducts: [], needChangeProductsList: [] };
+    const { invalid, renewed } = checkItems(goods, menu, this.hours);
+    const needChangeProductsList = goods.flatMap((item) => {
+      const now = renewed.get(item.uniqueId);
+      return now && isProduct(now) && isProduct(item) && now.productId !== item.productId
+        ? [{ old_unique_id: item.uniqueId, new_product: { ...now, shopId } }]
+        : [];
+    });
+    return { invalidProducts: invalid, needChangeProductsList };
   }
 
   /** The member discount for what is in the bag now. What the customer has deselected stays so. */
@@ -790,9 +790,11 @@ export class ShoppingBagStore extends CurrentShopStore {
     else cache.setMallOMOItems(null);
 
     if (isTea && !(await this.orderAgain(items, shopId, sections, activities))) {
+      cache.setMallOMOItems(mallItems);
+      // The customer has gone to another shop.
+      if (this.shop.id !== shopId) return;
       // Nobody knows what the goods cost now: they wait for the next menu.
       if (!cache.getOMOItems().oneMoreOrderItems) cache.setOMOItems(items, address);
-      cache.setMallOMOItems(mallItems);
       void UiFeedback.showToast({ title: texts().common_reload_failed ?? '' });
       return;
     }
@@ -818,7 +820,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     activities: readonly MemberActivityRecord[],
   ) {
     const menu = await this.generateShoppingBagProductDetail(sections, shopId, items);
-    if (!menu) return false;
+    if (!menu || this.shop.id !== shopId) return false;
     const takesOrders = this.takesOrders;
     runInAction(() => {
       this.clearShoppingBag();

@@ -10,6 +10,7 @@ import { useLang, useStores } from '../../store/context';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
 import { deliveryLabel, isBelowMinimum } from './deliveryLabel';
 import { ShoppingBagBadge } from './ShoppingBagBadge';
+import { unknownAmount } from './ShoppingBagTeaItem';
 
 interface Props extends GateOptions {
   /** It stands in the bag of the department store. */
@@ -31,7 +32,8 @@ export const ShoppingBagBar = observer((props: Props) => {
   const [gate] = useState(() => new CheckoutGate(stores));
   const bag = bags.bagOf(isParty);
   const { shop } = bags;
-  const total = bags.money(isParty ? bag.totalPrice : bags.shoppingBagTotalPrice);
+  const amount = isParty ? bag.totalPrice : bags.shoppingBagTotalPrice;
+  const total = bag.isTotalKnown ? bags.money(amount) : unknownAmount;
 
   const hasDeliveredTea = !!bags.takeoutAddress && bag.selectedCount > 0;
   const order = {

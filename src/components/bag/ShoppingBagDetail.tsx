@@ -14,6 +14,7 @@ import type { BagSelection } from '../../store/bag/records';
 import { useLang, useStores } from '../../store/context';
 import { LangStore } from '../../store/lang';
 import type { MallBagGroup } from '../../store/shoppingBag';
+import { AdapterButton } from '../AdapterButton';
 import { Icon } from '../Icon';
 import { judgeMallFusionActivityTip } from './mallLadder';
 import { freeCupTip, OrderActivityBar } from './OrderActivityBar';
@@ -42,6 +43,8 @@ export const ShoppingBagDetail = observer(({ isParty = false }: Props) => {
         <Icon src="/img/index/menu_icon_popup_triangle_normal.png" style={styles.triangle} />
       </View>
       <ShoppingBagDetailList isParty={isParty} />
+      {/* The bar stands as much higher where no tab bar is beneath it. */}
+      {isParty ? <AdapterButton isOnlyEmpty /> : null}
     </View>
   );
 });

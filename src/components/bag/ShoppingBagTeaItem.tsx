@@ -34,6 +34,9 @@ interface Props<Item extends TeaBagItem = TeaBagItem> {
   isParty?: boolean;
 }
 
+/** Stands for a price until the shop has said it. */
+export const unknownAmount = '…';
+
 const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
 
 /** A drink or a combo meal in the bag. */
@@ -78,7 +81,11 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
           <Product item={item} isParty={isParty} />
         )}
         <View style={styles.foot}>
-          <Price item={item} />
+          {bag.isPricedElsewhere(item) ? (
+            <Text style={styles.price}>{unknownAmount}</Text>
+          ) : (
+            <Price item={item} />
+          )}
           <AdderSubtracter
             count={item.quantity}
             minusImg={round('round_minus')}

@@ -12,6 +12,7 @@ import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import { settings } from '../../config/settings';
 import { url } from '../../framework/address';
+import { hasRedemption } from '../../store/bag/changes';
 import { estimateDeliveryFee } from '../../store/bag/deliveryFee';
 import { freeCupDeal } from '../../store/bag/freeCups';
 import { isCombo } from '../../store/bag/records';
@@ -89,7 +90,7 @@ export class CheckoutGate {
     return LangStore.getLang(this.stores.user.lang, 'index');
   }
 
-  private async run(options: GateOptions) {
+  private async run(options: GateOptions): Promise<void> {
     const { shoppingBagStore: bags } = this.stores;
     const { texts } = this;
     const count = options.isParty ? bags.selectedPartyBagListCount : bags.selectedBagListCount;
@@ -135,6 +136,8 @@ export class CheckoutGate {
     void UiFeedback.showLoading({ title: texts.common_loading });
     const { canGoNext, isAppointStatus } = await this.checkOrderAppointStatusGoNext();
     UiFeedback.hideLoading();
+    // Another window of the app has changed the bag meanwhile.
+    if (!isOnlyMall && !bags.bagOf().isChecked) return this.run(options);
     if (canGoNext) return this.openSettlement(isAppointStatus, options);
     const { go_sett_no_appointment } = LangStore.getLang('', 'settlement');
     const type = takeoutAddress ? texts.index_takeaway : texts.index_self_pick;
@@ -147,27 +150,35 @@ export class CheckoutGate {
   }
 
   /**
-   * Whether the bag was held against the shop's present menu. If not, that is done now. Where it changes what the
-   * customer pays, they look again first.
+   * Whether the bag was held against the shop's present menu, and earns its redemptions. If not, that is done now.
+   * Where it changes what the customer pays, they look again first.
    */
   private async isBagChecked(isParty: boolean) {
     const { shoppingBagStore: bags } = this.stores;
     const bag = bags.bagOf(isParty);
-    if (bag.isChecked) return true;
+    if (bag.isChecked && !hasRedemption(bag.selected)) return true;
     const { texts } = this;
     const before = bag.totalPrice;
-    const shopId = Number(bags.shop.id);
     void UiFeedback.showLoading({ title: texts.common_loading });
-    const { code, data } = await getStoreMenu({ shopId, menuType: isParty });
-    const menu = code === 0 && data ? new MenuData(data, bags.currency) : undefined;
-    const isKnown = !!menu?.productsArr.length && bags.shop.id === shopId;
-    const invalid = isKnown ? await bags.holdAgainst(shopId, menu, { isParty }) : [];
+    const invalid = bag.isChecked ? [] : await this.check(isParty);
+    // The selection may have changed since they were earned.
+    if (hasRedemption(bag.selected)) await bags.getRedemptionsActivity({ isParty });
     UiFeedback.hideLoading();
     if (invalid.length) return false;
     if (!bag.isChecked) this.toast(texts.checkout_prices_unknown);
     else if (bag.totalPrice === before) return true;
     else this.toast(texts.checkout_prices_changed);
     return false;
+  }
+
+  private async check(isParty: boolean) {
+    const { shoppingBagStore: bags } = this.stores;
+    const shopId = Number(bags.shop.id);
+    const { code, data } = await getStoreMenu({ shopId, menuType: isParty });
+    const menu = code === 0 && data ? new MenuData(data, bags.currency) : undefined;
+    if (!menu?.productsArr.length || bags.shop.id !== shopId) return [];
+    const { productsArr, memberActivities: activities } = menu;
+    return bags.checkShoppingBagList(shopId, productsArr, { activities, isParty });
   }
 
   private toast(title?: string, duration?: number) {

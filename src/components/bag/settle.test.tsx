@@ -12,6 +12,7 @@ import { drink, sku } from '../../testing/goods';
 import { noteOpened } from '../../testing/opened';
 import { show } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
+import { CheckoutGate } from './checkoutGate';
 import { ShoppingBag } from './ShoppingBag';
 import { ShoppingBagDetail } from './ShoppingBagDetail';
 
@@ -134,10 +135,60 @@ describe('a bag from another menu', () => {
     expect(opened).toEqual([...checkout, ...checkout]);
   });
 
+  test('is checked again when another window changes it on the way to the checkout', async () => {
+    bags.bagOf().isChecked = true;
+    const wayOn = jest.spyOn(CheckoutGate.prototype, 'checkOrderAppointStatusGoNext');
+    wayOn.mockImplementationOnce(async () => {
+      bags.bagOf().distrust();
+      return { isAppointStatus: false, canGoNext: true };
+    });
+    standIn().switches.answer({ path: detailsCall, code: 500001 });
+    await settle();
+    expect([opened, feedbackState.shown?.title]).toEqual([[], expect.stringMatching(/price/)]);
+  });
+
+  test('shows no amounts of another shop as those of this one', async () => {
+    act(() => bags.setShoppingBagList([{ ...drink(), shopId: 61 }]));
+    await press(/^Bag …/);
+    expect(screen.getAllByText('…')).toHaveLength(2);
+    standIn().switches.answer(goods(18));
+    await settle();
+    expect(opened).toEqual(checkout);
+    expect(screen.getByRole('button', { name: /^Bag ￥18/ })).toBeOnTheScreen();
+  });
+
   test('doesn’t open the checkout at a price of yesterday', async () => {
     standIn().switches.answer(goods(20));
     await settle();
     expect([opened, bag()]).toEqual([[], []]);
     expect(screen.getByText(/Drink 12 regular/)).toBeOnTheScreen();
   });
+});
+
+test('a price that was earned by what isn’t ordered any more doesn’t reach the checkout', async () => {
+  await enter(ShopState.SupportTakeaway);
+  const cake = drink({
+    productId: 40,
+    uniqueId: '3-40-----R9',
+    redemptionNo: 'R9',
+    price: { redemptionDiscountPrice: 9 },
+  });
+  const earned = '/api/service-member/vip/activity/discount/rules-new';
+  const offer = (ids: number[]) => {
+    const discountProducts = ids.map((productId) => ({ productId }));
+    standIn().switches.answer({ path: earned, data: { discountProducts, activityNo: 'R9' } });
+  };
+  act(() => {
+    bags.setShoppingBagList([cake, drink()]);
+    bags.bagOf().select(cake.uniqueId);
+  });
+  offer([40]);
+  await press(/^Check ?out/i);
+  expect(opened).toEqual(checkout);
+
+  offer([]);
+  await press(/^Check ?out/i);
+  expect([opened, bag()]).toEqual([checkout, [['Drink 12', 1]]]);
+  await press(/^Check ?out/i);
+  expect(opened).toEqual([...checkout, ...checkout]);
 });

@@ -32,10 +32,17 @@ export class TeaBag {
 
   /** All of it was held against the present menu of the present shop. What is chosen from that menu is as good. */
   isChecked = false;
-  /** Counts the checks, so that a late one is known. */
+  /** Another number for each check, so that a late one is known. */
   checks = 0;
 
   constructor(private readonly terms: ShopTerms) {}
+
+  /** Nobody knows any more what it costs: a check that is under way speaks of another shop, or of another bag. */
+  distrust() {
+    this.isChecked = false;
+    this.checks += 1;
+    return this.checks;
+  }
 
   @computed get selectedKeys(): ReadonlySet<string> {
     return new Set(this.selection.map(({ uniqueId }) => uniqueId));
@@ -43,6 +50,15 @@ export class TeaBag {
 
   @computed get selected() {
     return this.list.filter(({ uniqueId }) => this.selectedKeys.has(uniqueId));
+  }
+
+  /** Its amounts are those of another shop, until it is held against the menu of this one. */
+  isPricedElsewhere({ shopId }: TeaBagItem) {
+    return !!shopId && shopId !== this.terms.shop.id;
+  }
+
+  @computed get isTotalKnown() {
+    return !this.selected.some((item) => this.isPricedElsewhere(item));
   }
 
   @computed get totalCount() {

@@ -236,15 +236,15 @@ export function checkComboShoppingBagItem(
   const isWanted = ({ combo_meal_no }: { combo_meal_no?: string }) =>
     !!combo_meal_no && combo_meal_no === entry.comboMealNo;
   const combo = combos.find(isWanted);
-  const partitions = sets.find(isWanted)?.partitions;
-  if (!combo?.has_stock || !partitions) return undefined;
+  const set = sets.find(isWanted);
+  if (!combo?.has_stock || !set?.partitions) return undefined;
   const canBeBooked =
     entry.appointable &&
     (hours.shopClosedAndSupportAppoint || (hours.isAppointable && hours.shopIsInService));
   if (!combo.on_sale_time && !canBeBooked) return undefined;
   if (hours.isAppointmentStatus && !entry.appointable) return undefined;
 
-  const products = partitions.flatMap((partition) => partition.products);
+  const products = set.partitions.flatMap((partition) => partition.products);
   const items = entry.items.flatMap((item) => productNow(item, products) ?? []);
   if (items.length < entry.items.length) return undefined;
   const { originPrice, discountPrice } = entry.price;
@@ -260,6 +260,7 @@ export function checkComboShoppingBagItem(
     uniqueId: comboKey({ comboMealNo, activityNo, items }, discountPrice),
     name: combo.name,
     on_sale_time: combo.on_sale_time,
+    userLeftCount: set.user_left_count,
     supportTakeaway: items.every(({ supportTakeaway }) => supportTakeaway),
     items,
     price,

@@ -409,8 +409,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     // An answer without products is no menu: nothing leaves the bag for it.
     const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
     if (products.length || hasNone) {
-      const { memberActivities } = activityStore;
-      void bags.holdAgainst(shopId, { productsArr: products, memberActivities }, { isParty });
+      const { memberActivities: activities } = activityStore;
+      void bags.checkShoppingBagList(shopId, products, { activities, isParty });
     }
     void bags.getRedemptionsActivity({ isParty });
   }
