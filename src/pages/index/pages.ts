@@ -2,11 +2,13 @@ import type { Pages, Samples } from '../family';
 import ComboPage from './combo/index';
 import MenuTabPage from './index';
 import PartyMenuPage from './party/menu';
+import ChooseAreaPage from './store/choose_area/index';
 import ChooseShopPage from './store/choose_shop/index';
 
 export const pages: Pages = {
   'pages/index/index': MenuTabPage,
   'pages/index/store/choose_shop/index': ChooseShopPage,
+  'pages/index/store/choose_area/index': ChooseAreaPage,
   'pages/index/combo/index': ComboPage,
   'pages/index/party/menu': PartyMenuPage,
 };

@@ -2,7 +2,7 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { UiFeedback } from '../../../../../adapter/uiFeedback';
 import type { ShopRecord } from '../../../../../api/records/shop';
 import { getStoresList } from '../../../../../api/shop';
-import type { AreaSelection } from '../../../../../components/shop/areaSelection';
+import { type AreaSelection, areaName } from '../../../../../components/shop/areaSelection';
 import { routes } from '../../../../../config/routes';
 import { url } from '../../../../../framework/address';
 import { LangStore } from '../../../../../store/lang';
@@ -75,13 +75,16 @@ export class AreaShops {
   }
 
   showArea = ({ country, city, district, shop }: AreaSelection) => {
+    const { lang } = this.stores.user;
     this.districtCode = district?.code;
     return this.load({
       countryCode: country.code,
       cityCode: city.city_code,
       districtCode: district?.code,
       shopId: shop?.id,
-      area: shop ? undefined : { city: city.name, district: district?.name },
+      area: shop
+        ? undefined
+        : { city: areaName(city, lang), district: district && areaName(district, lang) },
     });
   };
 
