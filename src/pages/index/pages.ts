@@ -2,6 +2,7 @@ import type { Pages, Samples } from '../family';
 import ComboPage from './combo/index';
 import MenuTabPage from './index';
 import PartyMenuPage from './party/menu';
+import CupStickersPage from './settlement/cup_stickers/index';
 import OrderRemarkPage from './settlement/remark/index';
 import ChooseAreaPage from './store/choose_area/index';
 import ChooseShopPage from './store/choose_shop/index';
@@ -12,6 +13,7 @@ export const pages: Pages = {
   'pages/index/store/choose_area/index': ChooseAreaPage,
   'pages/index/combo/index': ComboPage,
   'pages/index/settlement/remark/index': OrderRemarkPage,
+  'pages/index/settlement/cup_stickers/index': CupStickersPage,
   'pages/index/party/menu': PartyMenuPage,
 };
 
