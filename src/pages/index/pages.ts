@@ -1,9 +1,12 @@
 import type { Pages, Samples } from '../family';
 import ComboPage from './combo/index';
 import MenuTabPage from './index';
+import LicensePage from './license/index';
+import LicenseReportPage from './license/report';
 import PartyMenuPage from './party/menu';
 import CupStickersPage from './settlement/cup_stickers/index';
 import OrderRemarkPage from './settlement/remark/index';
+import StaffCardPage from './staff_card/staff_card';
 import ChooseAreaPage from './store/choose_area/index';
 import ChooseShopPage from './store/choose_shop/index';
 
@@ -15,6 +18,9 @@ export const pages: Pages = {
   'pages/index/settlement/remark/index': OrderRemarkPage,
   'pages/index/settlement/cup_stickers/index': CupStickersPage,
   'pages/index/party/menu': PartyMenuPage,
+  'pages/index/staff_card/staff_card': StaffCardPage,
+  'pages/index/license/index': LicensePage,
+  'pages/index/license/report': LicenseReportPage,
 };
 
 export const samples: Samples = {
