@@ -5,6 +5,7 @@ import { Navigator } from '../../../../../adapter/navigate';
 import { BottomLine } from '../../../../../components/BottomLine';
 import { FailedPage } from '../../../../../components/FailedPage';
 import { Icon } from '../../../../../components/Icon';
+import { AskAgain } from '../../../../../components/menu/StateViews';
 import { ItemShop } from '../../../../../components/shop/ItemShop';
 import { NoMoreLine } from '../../../../../components/shop/NoMoreLine';
 import { ShopListSkeleton } from '../../../../../components/shop/ShopListSkeleton';
@@ -25,6 +26,7 @@ interface Props {
 export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Props) => {
   const texts = useLang('index');
   const { shops, selected, area } = list;
+  const retry = () => void list.retry();
   const district = area?.district ?? texts.store_all_district ?? '--';
   return (
     <>
@@ -41,7 +43,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
         </Tappable>
       </View>
       {list.hasFailed ? (
-        <FailedPage retry={() => void list.retry()} />
+        <FailedPage retry={retry} />
       ) : (
         <FlatList
           style={styles.list}
@@ -49,7 +51,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
           data={shops}
           extraData={selected}
           keyExtractor={({ id }) => String(id)}
-          ListEmptyComponent={shops ? <NoShop /> : <ShopListSkeleton count={3} />}
+          ListEmptyComponent={shops ? <NoShop /> : <OnTheirWay retry={retry} />}
           ListFooterComponent={shops?.length ? <NoMoreLine /> : null}
           renderItem={({ item, index }) => (
             <ItemShop
@@ -67,6 +69,15 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
     </>
   );
 });
+
+const OnTheirWay = ({ retry }: { retry: () => void }) => (
+  <>
+    <ShopListSkeleton count={3} />
+    <View style={styles.waiting}>
+      <AskAgain retry={retry} />
+    </View>
+  </>
+);
 
 const NoShop = observer(() => (
   <BottomLine
@@ -104,5 +115,6 @@ const styles = createStyles({
   searchText: { fontSize: 13, color: colors.quiet },
   list: { flex: 1, backgroundColor: '#F6F6F6' },
   content: { paddingTop: 12 },
+  waiting: { marginTop: 8, marginHorizontal: 32, alignItems: 'center', gap: 14 },
   nothing: { width: 116, height: 116 },
 });
