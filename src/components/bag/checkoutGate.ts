@@ -6,7 +6,6 @@ import { checkProductsStock } from '../../api/mall';
 import { getOrderPeriod } from '../../api/order';
 import { goPartyAddGoods } from '../../api/party';
 import type { PartyMember } from '../../api/records/party';
-import { getStoreMenu } from '../../api/shop';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
@@ -18,9 +17,9 @@ import { freeCupDeal } from '../../store/bag/freeCups';
 import { isCombo } from '../../store/bag/records';
 import { goodsFields, reportedProducts } from '../../store/bag/reports';
 import { LangStore } from '../../store/lang';
-import { MenuData } from '../../store/menu/menuData';
 import type { Stores } from '../../store/registry';
 import { plus } from '../../utils/decimalMath';
+import { holdAgainstMenu } from './holdAgainstMenu';
 
 export interface GateOptions {
   isParty?: boolean;
@@ -160,7 +159,7 @@ export class CheckoutGate {
     const { texts } = this;
     const before = bag.totalPrice;
     void UiFeedback.showLoading({ title: texts.common_loading });
-    const invalid = bag.isChecked ? [] : await this.check(isParty);
+    const invalid = bag.isChecked ? [] : await holdAgainstMenu(this.stores, isParty);
     // The selection may have changed since they were earned.
     if (hasRedemption(bag.selected)) await bags.getRedemptionsActivity({ isParty });
     UiFeedback.hideLoading();
@@ -169,16 +168,6 @@ export class CheckoutGate {
     else if (bag.totalPrice === before) return true;
     else this.toast(texts.checkout_prices_changed);
     return false;
-  }
-
-  private async check(isParty: boolean) {
-    const { shoppingBagStore: bags } = this.stores;
-    const shopId = Number(bags.shop.id);
-    const { code, data } = await getStoreMenu({ shopId, menuType: isParty });
-    const menu = code === 0 && data ? new MenuData(data, bags.currency) : undefined;
-    if (!menu?.productsArr.length || bags.shop.id !== shopId) return [];
-    const { productsArr, memberActivities: activities } = menu;
-    return bags.checkShoppingBagList(shopId, productsArr, { activities, isParty });
   }
 
   private toast(title?: string, duration?: number) {

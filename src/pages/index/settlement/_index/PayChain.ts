@@ -1,0 +1,241 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { ErrorMonitor } from '../../../../adapter/errorMonitor';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import { getIsOrderPay, postCreateOrder } from '../../../../api/order';
+import type { CombinedOrder, CreatedOrder } from '../../../../api/records/checkout';
+import { AppConfig } from '../../../../config/appConfig';
+import { setStorage } from '../../../../platform/storageUtil';
+import { LangStore } from '../../../../store/lang';
+import type { Checkout } from './context';
+import type { MallShare } from './MallShare';
+import { type MadeOrder, Outcome } from './Outcome';
+import { orderForms } from './orderForms';
+import type { PayMeans } from './PayMeans';
+import { type ChannelAnswer, payBy } from './payBy';
+import { Readiness } from './Readiness';
+import type { TeaShare } from './TeaShare';
+
+const page = 'src/pages/index/settlement/index';
+const keys = AppConfig.localStorageKeys;
+
+/** A tap that follows the last one so soon is not meant. */
+const tapRest = 1500;
+/** The customer sees the new total before the payment goes on. */
+const packingShown = 1900;
+/** After the customer's return a channel may still answer for so long; then the server is asked, so often. */
+const answerDelay = 1500;
+const timesAsked = 3;
+
+export type QuestionKind = 'packing' | 'nearbyShops' | 'balance' | 'walletPassword';
+export type Answer = 'yes' | 'no' | 'close';
+
+/** An order that was made here and may still be paid: the same goods don't become another one. */
+interface OpenOrder extends MadeOrder {
+  /** What was ordered, in words. */
+  content: string;
+}
+
+/** What of the forms the customer has decided. */
+const contentOf = ({ zolveaOrder, shoppingMallOrder }: CombinedOrder) => {
+  const { predict_time, predict_cups, predict_orders, efficiency, ...tea } = zolveaOrder ?? {};
+  const { efficiency_time, shop_limit_time, ...decided } = tea as Partial<typeof zolveaOrder & {}>;
+  return JSON.stringify([decided, shoppingMallOrder]);
+};
+
+/** From the tap on "pay" to the end of the payment. */
+export class PayChain {
+  /** A payment is under way; taps do nothing. */
+  @observable accessor isOrderPayment = false;
+  /** What the page asks before it goes on. */
+  @observableRef accessor question: {
+    kind: QuestionKind;
+    answer: (answer: Answer) => void;
+  } | null = null;
+  /** The wallet's share, which the customer confirms with the password. */
+  tradeNo: number | string = 0;
+
+  private lastTap = Number.NEGATIVE_INFINITY;
+  private openOrder?: OpenOrder;
+  private onReturn?: () => void;
+
+  private readonly readiness: Readiness;
+  private readonly outcome: Outcome;
+
+  constructor(
+    private readonly checkout: Checkout,
+    private readonly tea: TeaShare,
+    private readonly mall: MallShare,
+    private readonly means: PayMeans,
+  ) {
+    this.outcome = new Outcome(checkout, tea, mall);
+    this.readiness = new Readiness(checkout, tea, mall, () => this.ask('nearbyShops'));
+  }
+
+  private get texts() {
+    return LangStore.getLang(this.checkout.stores.user.lang, 'settlement');
+  }
+
+  private ask(kind: QuestionKind) {
+    return new Promise<Answer>((resolve) => {
+      const answer = action((given: Answer) => {
+        this.question = null;
+        resolve(given);
+      });
+      runInAction(() => {
+        this.question = { kind, answer };
+      });
+    });
+  }
+
+  private paymentFail(title?: string) {
+    if (title) void UiFeedback.showToast({ title });
+  }
+
+  onClickPayment = async () => {
+    const isRepeated = Date.now() - this.lastTap < tapRest;
+    this.lastTap = Date.now();
+    if (isRepeated || this.isOrderPayment || this.mall.isPricing) return;
+    this.setPaying(true);
+    try {
+      await this.pay();
+    } catch (error) {
+      UiFeedback.hideLoading();
+      this.paymentFail(this.texts.common_pay_error);
+      void ErrorMonitor.pointScriptError({ error, page });
+    }
+    this.setPaying(false);
+  };
+
+  @action private setPaying(isPaying: boolean) {
+    this.isOrderPayment = isPaying;
+  }
+
+  private async pay() {
+    await this.offerPacking();
+    this.outcome.reportTap();
+    if (this.mall.areaList.length) return this.mall.showAreaTips();
+    if (!(await this.readiness.checkPayment())) return;
+    if (!(await this.isPriceCertain())) return;
+    if (this.checkout.seckillNo !== undefined) return this.mall.seckillMallPartIn();
+    if (this.means.isGiftCardChosen && (await this.ask('balance')) !== 'yes') return;
+    const order = await this.makingOrder();
+    if (order) await this.postPaymentOrder(order);
+  }
+
+  /** Drinks that travel get a bag that keeps them cool, if the customer wants it. */
+  private async offerPacking() {
+    const { tea } = this;
+    if (tea.selectMode !== 'take_out' || tea.boxFee > 0 || tea.packingFee <= 0) return;
+    this.outcome.reportPacking();
+    const isWanted = (await this.ask('packing')) === 'yes';
+    this.outcome.reportPacking(isWanted);
+    if (!isWanted) return;
+    this.checkout.stores.shoppingBagStore.setIsSelectPackingFee(true);
+    const title = this.texts.sett_box_fee_modal_loading;
+    void UiFeedback.showToast({ title, duration: 2000, mask: true });
+    // Whoever leaves meanwhile orders nothing.
+    await new Promise<void>((resolve) => this.checkout.after(packingShown, resolve));
+  }
+
+  /** A coupon may just turn out not to fit the order any more: the customer looks again. */
+  private async isPriceCertain() {
+    const { paymentPrice } = this.tea.zolveaGoods;
+    await this.tea.couponsChecked;
+    return this.tea.zolveaGoods.paymentPrice === paymentPrice;
+  }
+
+  // The order
+
+  private async makingOrder(): Promise<MadeOrder | undefined> {
+    const forms = await orderForms(this.checkout, this.tea, this.mall);
+    const content = contentOf(forms);
+    if (this.openOrder?.content === content) return this.openOrder;
+    void UiFeedback.showLoading({ title: this.texts.common_paying, mask: true });
+    const response = await postCreateOrder(forms);
+    UiFeedback.hideLoading();
+    if (response.code !== 0) {
+      this.readiness.tellRefusal(response);
+      return undefined;
+    }
+    const created = (response.data ?? {}) as CreatedOrder;
+    const order: OpenOrder = {
+      orderId: created.order_id ?? created.id ?? '',
+      orderNo: created.order_no ?? created.no ?? '',
+      ordered: { tea: this.tea.items, mall: this.mall.items },
+      content,
+    };
+    this.openOrder = order;
+    await Promise.all([
+      setStorage(keys.makeOrderInfo, {
+        orderId: order.orderId,
+        orderNo: order.orderNo,
+        isPaySuccess: false,
+      }),
+      setStorage(keys.cupSticker, null),
+      setStorage(keys.isCurrentOrders, true),
+    ]);
+    return order;
+  }
+
+  // The payment
+
+  private async postPaymentOrder(order: MadeOrder): Promise<void> {
+    const method = this.means.currentPayment;
+    // Whoever has left finds the order among the others.
+    if (!method || !this.checkout.isInView()) return;
+    void UiFeedback.showLoading({ title: this.texts.common_paying, mask: true });
+    const payment = payBy(method, order, {
+      checkout: this.checkout,
+      means: this.means,
+      confirmTrade: async (tradeNo) => {
+        this.tradeNo = tradeNo;
+        return (await this.ask('walletPassword')) === 'yes';
+      },
+    });
+    const answer = await Promise.race([payment, this.silence(order)]);
+    UiFeedback.hideLoading();
+    if (answer) return this.appPaymentResult(answer, order);
+    this.paymentFail(this.texts.sett_pay_unknown);
+    // It may still come.
+    void payment.then((late) => {
+      if (late.end === 'paid') void this.appPaymentResult(late, order);
+    });
+  }
+
+  private async appPaymentResult(answer: ChannelAnswer, order: MadeOrder) {
+    switch (answer.end) {
+      case 'paid':
+        this.openOrder = undefined;
+        return this.outcome.paymentOrderSuccess(order, answer);
+      case 'unpaid':
+        this.openOrder = undefined;
+        return this.outcome.unpaidRedirectTo(order, answer);
+      case 'cancelled':
+        // The next tap makes another order.
+        this.openOrder = undefined;
+        return this.paymentFail(this.texts.common_pay_cancel);
+      case 'failed':
+        return this.paymentFail(answer.msg || this.texts.common_pay_error);
+    }
+  }
+
+  // A channel that says nothing
+
+  /** The customer is back in the app. */
+  componentDidShow() {
+    this.onReturn?.();
+  }
+
+  /** Once the customer is back and the channel has said nothing, the server is asked. Null: it isn't paid, as far as anybody knows. */
+  private async silence(order: MadeOrder): Promise<ChannelAnswer | null> {
+    await new Promise<void>((resolve) => {
+      this.onReturn = resolve;
+    });
+    for (let tries = 0; tries < timesAsked; tries += 1) {
+      await new Promise<void>((resolve) => this.checkout.after(answerDelay, resolve));
+      const { code } = await getIsOrderPay(order.orderId);
+      if (code === 0) return { end: 'paid' };
+    }
+    return null;
+  }
+}

@@ -1,0 +1,11 @@
+import { type ModalOptions, UiFeedback } from '../../../../adapter/uiFeedback';
+
+/** Asks, and answers whether the customer said yes. */
+export const askModal = (options: ModalOptions) =>
+  new Promise<boolean>((resolve) => {
+    void UiFeedback.showModal({
+      ...options,
+      onConfirmPress: () => resolve(true),
+      onCancelPress: () => resolve(false),
+    });
+  });
