@@ -1,0 +1,6 @@
+import { httpPost } from './client';
+import type { MallCalculation, MallCalculationQuery } from './records/mallOrder';
+
+/** What goods of the department store cost, with their offers, coupons and shipping. Code 403012: an offer is over. */
+export const computerMallMerchandise = (query: MallCalculationQuery) =>
+  httpPost<MallCalculation | null>('/api/service-mall-order/vip/order/calculate', query);

@@ -1,0 +1,31 @@
+/** Coupons as the calculation takes and answers them. */
+export interface MallCoupon {
+  couponName: string;
+  couponNo: string;
+  couponId: number | string;
+  /** Yuan. */
+  couponDiscount: number;
+}
+
+export interface MallCalculationQuery {
+  items: {
+    itemCount: number;
+    itemNo: string;
+    activities?: { activityName: string; activityNo: string }[];
+    skuId?: number | string;
+  }[];
+  coupon?: Omit<MallCoupon, 'couponDiscount'>[];
+  /** Where they are sent. */
+  addressId?: string;
+}
+
+/** Amounts in yuan. */
+export interface MallCalculation {
+  actuallyPayment?: number;
+  shippingFee?: number;
+  activities?: { activityNo: string; activityDiscount: number }[];
+  /** Those that apply. */
+  coupons?: MallCoupon[];
+  /** The order is made by it. */
+  preOrderNo?: string;
+}
