@@ -8,6 +8,7 @@ import type { collectFormId } from '../../src/api/user';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { aroundTheCorner } from '../world/addresses';
+import { readerAt } from '../world/orders/tea';
 import { cityAt, metresBetween, placeOf } from '../world/shops/places';
 import { isInReach } from '../world/shops/shops';
 import { slotsOf } from '../world/shops/slots';
@@ -70,9 +71,12 @@ export default function orderingRoutes(routes: Routes) {
 
   routes.post<typeof getOrderPeriod>(
     `${portal}/shop/appointment/selectShopAppiontemtTimeDetail`,
-    ({ world, say, body }) => {
-      const shop = world.shops.find(body.shopId, { say });
-      return shop ? slotsOf(shop, body, world.clock.now()) : [];
+    (call) => {
+      const { world, body } = call;
+      const reader = readerAt(world, call, body.shopId);
+      if (!reader) return [];
+      const bookableOn = (day: string) => world.menus.bookableOn(day, reader);
+      return slotsOf(reader.shop, body, world.clock.now(), bookableOn);
     },
   );
 
