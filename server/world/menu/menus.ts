@@ -49,6 +49,7 @@ import {
   takesToppings,
 } from './options';
 import { priceIn, taxRates } from './prices';
+import { Shelves } from './shelves';
 import { type Words, say as wording } from './words';
 
 /** Who reads a menu, and where. */
@@ -98,7 +99,11 @@ export class Menus {
   private sold = new Map<number, Map<number, Product>>();
   private written = new Map<number, Map<string, MenuReply>>();
 
-  constructor(private now: () => number) {}
+  private shelves: Shelves;
+
+  constructor(private now: () => number) {
+    this.shelves = new Shelves(now);
+  }
 
   sellOut(shopId: number, productId: number, isOut = true) {
     this.soldOut.set(`${shopId}-${productId}`, isOut);
@@ -115,6 +120,19 @@ export class Menus {
   stretch(shopId: number, count: number) {
     this.counts.set(shopId, count);
     this.touch(shopId);
+  }
+
+  /** How many pieces a shop has on a day, "YYYY-MM-DD"; today if none is named. */
+  leftOf(shopId: number, productId: number, day?: string) {
+    return this.shelves.of(shopId, productId, day);
+  }
+
+  /** Takes pieces from the shelf; a negative number brings them back. */
+  take(shopId: number, productId: number, pieces: number, day?: string) {
+    const before = this.leftOf(shopId, productId, day);
+    const left = Math.max(0, before - pieces);
+    this.shelves.set(shopId, productId, left, day);
+    if (!before !== !left) this.touch(shopId);
   }
 
   private touch(shopId: number) {
@@ -151,7 +169,8 @@ export class Menus {
   private isOut(shopId: number, { id, row }: Product) {
     const [, , , , , , mark] = row;
     const isRare = shopId !== mainShop && (id + shopId) % 31 === 0;
-    return this.soldOut.get(`${shopId}-${id}`) ?? (mark === 'off' || mark === 'gone' || isRare);
+    const isGone = mark === 'off' || mark === 'gone' || isRare;
+    return this.soldOut.get(`${shopId}-${id}`) ?? (isGone || !this.leftOf(shopId, id));
   }
 
   private nameOf({ row, round }: Product, { say }: Reader) {
@@ -163,7 +182,7 @@ export class Menus {
     const { shop, language, say, cdn } = reader;
     const menus = this.written.get(shop.id) ?? new Map<string, MenuReply>();
     this.written.set(shop.id, menus);
-    const key = [isParty, language, cdn, shop.region_code].join();
+    const key = [isParty, language, cdn, shop.region_code, this.shelves.today].join();
     const menu = menus.get(key) ?? this.write(reader, isParty);
     menus.set(key, menu);
     // Combo meals come and go with the hour.
@@ -272,7 +291,7 @@ export class Menus {
         appointable: kind !== 'cone',
         support_reverse_election: kind === 'addon',
         is_join_queue: isReady(kind) ? 0 : 1,
-        is_now_making: !isReady(kind),
+        is_now_making: isReady(kind) ? 0 : 1,
         price,
         un_include_tax_price: untaxed,
         include_take_self_tax_price: takenAway,
@@ -297,6 +316,30 @@ export class Menus {
         },
       ];
     });
+  }
+
+  /** What an order means by the number of a SKU. */
+  articleOf(skuId: number, reader: Reader) {
+    const product = this.productsOf(reader.shop.id).get(Math.floor(skuId / 10));
+    const sku = product && this.skus(product, reader).find(({ id }) => id === skuId);
+    if (!product || !sku) return undefined;
+    const size = sizes.find(({ id }) => sku.specifications === `${sizeGroup}:${id}`);
+    return {
+      ...this.summary(product, reader),
+      categoryId: product.categoryId,
+      sku,
+      size: size && { group: sizeGroup, id: size.id, name: reader.say(wording(size.name)) },
+    };
+  }
+
+  /** What can be booked of the goods that aren't made for the order, by day. */
+  bookableOn(day: string, reader: Reader) {
+    return [...this.productsOf(reader.shop.id).values()]
+      .filter((product) => isReady(product.row[1]) && !this.isOut(reader.shop.id, product))
+      .flatMap((product) => {
+        const canOrder = this.leftOf(reader.shop.id, product.id, day);
+        return this.skus(product, reader).map(({ id: skuId }) => ({ skuId, canOrder }));
+      });
   }
 
   /** By words or parts of a name, in any language. */
@@ -407,15 +450,20 @@ export class Menus {
     };
   }
 
-  comboDetail(no: string, activityNo: string, reader: Reader): ComboDetailReply | undefined {
+  /** Without the number of its activity: the set at any price. */
+  comboDetail(
+    no: string,
+    activityNo: string | undefined,
+    reader: Reader,
+  ): ComboDetailReply | undefined {
     const combo = combosIn(reader.shop.region_code).find(
-      (other) => other.no === no && other.activityNo === activityNo,
+      (other) => other.no === no && (!activityNo || other.activityNo === activityNo),
     );
     if (!combo) return undefined;
     const { price, rate, off } = this.priceOfCombo(combo, reader);
     return {
       combo_meal_no: no,
-      activity_no: activityNo,
+      activity_no: combo.activityNo,
       name: reader.say(wording(combo.name)),
       image: reader.cdn + combo.picture,
       price: price ?? '',

@@ -176,7 +176,8 @@ export interface PickupDay {
   /** Begins with "YYYY-MM-DD". */
   appointmentDay: string;
   timeDetailVos?: PickupSlot[];
-  inventoryVos?: { skuId: number; canOrder: boolean }[];
+  /** Pieces of what isn't made for the order; what isn't named can't be booked. */
+  inventoryVos?: { skuId: number; canOrder: number }[];
 }
 
 export interface PickupSlot {
