@@ -13,7 +13,7 @@ import { routes } from '../../config/routes';
 import { settings } from '../../config/settings';
 import { url } from '../../framework/address';
 import { hasRedemption } from '../../store/bag/changes';
-import { estimateDeliveryFee } from '../../store/bag/deliveryFee';
+import { getDeliveryFee } from '../../store/bag/deliveryFee';
 import { freeCupDeal } from '../../store/bag/freeCups';
 import { isCombo } from '../../store/bag/records';
 import { goodsFields, reportedProducts } from '../../store/bag/reports';
@@ -62,12 +62,12 @@ export function orderValue({ shoppingBagStore: bags }: Stores) {
 }
 
 export const deliveryFeeOf = ({ shoppingBagStore: bags, activityStore, user }: Stores) =>
-  estimateDeliveryFee(
-    bags.shop,
-    bags.selectedShoppingBagList,
-    activityStore.memberActivities,
-    user.userInfo.star_level,
-  );
+  getDeliveryFee({
+    shop: bags.shop,
+    items: bags.selectedShoppingBagList,
+    activities: activityStore.memberActivities,
+    starLevel: user.userInfo.star_level,
+  });
 
 /** Decides whether the selection may go to the checkout, and takes it there. */
 export class CheckoutGate {

@@ -232,6 +232,7 @@ export function withAddOn(
       discountPrice: raised(old.discountPrice, added),
       originDiscountPrice: raised(old.originDiscountPrice, added),
       unIncludeTaxPrice: plus(old.unIncludeTaxPrice, untaxed),
+      includeTakeSelfTaxPrice: plus(old.includeTakeSelfTaxPrice, takeOut),
       unIncludeDiscountPrice: raised(old.unIncludeDiscountPrice, untaxed),
       unIncludeTaxMaterialPrice: raised(old.unIncludeTaxMaterialPrice, untaxed),
       takeSelfMaterialPrice: raised(old.takeSelfMaterialPrice, takeOut),

@@ -23,11 +23,14 @@ export const modeNumber = { store: 0, take_out: 1, canteen: 2, self_out: 3 } as 
 /** An activity that the order earns, with what it takes off. */
 export type EarnedActivity = OrderActivityRecord & { discount?: number };
 
-/** One cup. */
+/** One cup, or one set. */
 export interface PricedUnit {
+  /** The entry that it is of. */
+  uniqueId: string;
   currentPrice: number;
   materialPrice: number;
   preTaxPrice: number;
+  /** Rate, as a fraction. */
   tax: number;
   /** Those of a set are joined by commas. */
   productId: string;
