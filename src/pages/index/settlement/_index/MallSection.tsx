@@ -17,8 +17,14 @@ import { ZolveaCoupon } from './ZolveaCoupon';
 /** The department store sells in yuan, wherever the drinks are from. */
 const yuan = (amount: number) => money(amount, 'CNY');
 
+interface Props {
+  mall: MallShare;
+  isSeckill: boolean;
+  onChooseCoupons: () => void;
+}
+
 /** Where the goods of the department store are sent, and what they cost. */
-export const MallSection = observer(({ mall, isSeckill }: { mall: MallShare; isSeckill: boolean }) => {
+export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props) => {
   const texts = useLang('settlement');
   const { mallGoods: goods, mallAddress } = mall;
   const saved = goods.mallActivityLists.reduce(
@@ -37,15 +43,9 @@ export const MallSection = observer(({ mall, isSeckill }: { mall: MallShare; isS
       {!isSeckill && (
         <ZolveaCoupon
           isMall
-          selectCoupon={goods.mallCoupons.map(({ couponName, couponDiscount, couponId, couponNo }) => ({
-            name: couponName,
-            type_num: 1,
-            discount: couponDiscount,
-            id: Number(couponId),
-            codeId: couponNo,
-          }))}
+          selectCoupon={mall.chosenCoupons}
           useZolveaCoupons={mall.useMallCoupons}
-          onClick={mall.onClickMallCoupon}
+          onClick={onChooseCoupons}
         />
       )}
       {saved > 0 && (

@@ -2,7 +2,6 @@ import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { ErrorMonitor } from '../../../../adapter/errorMonitor';
 import { LocationAdapter } from '../../../../adapter/location';
 import { Navigator } from '../../../../adapter/navigate';
-import { GetRoutePassParamSingleton } from '../../../../adapter/routePassParams';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { checkProductStrategy, getLastAdress } from '../../../../api/mall';
 import { computerMallMerchandise } from '../../../../api/mallOrder';
@@ -47,7 +46,7 @@ export class MallShare {
   @observableRef accessor refused: Refused = { outOfArea: [], overLimit: [] };
   @observable accessor isShowAreaTips = false;
   @observable accessor isShowLimitTips = false;
-  protected couponQuery?: OrderCouponQuery;
+  couponQuery: OrderCouponQuery | null = null;
 
   constructor(protected readonly checkout: Checkout) {}
 
@@ -163,10 +162,15 @@ export class MallShare {
     });
   }
 
-  /** Leaves for the page of coupons what it needs; false: there is nothing to choose them for. */
-  passCouponQuery() {
-    GetRoutePassParamSingleton().orderCouponParam = this.couponQuery ?? null;
-    return this.items.length > 0 && !!this.couponQuery;
+  /** As the page of coupons knows them. */
+  get chosenCoupons() {
+    return this.mallGoods.mallCoupons.map(({ couponName, couponDiscount, couponId, couponNo }) => ({
+      name: couponName,
+      type_num: 1,
+      discount: couponDiscount,
+      id: Number(couponId),
+      codeId: couponNo,
+    }));
   }
 
   takeCoupons(coupons: readonly OrderCoupon[]) {
@@ -224,6 +228,10 @@ export class MallShare {
   @action showAreaTips() {
     this.isShowAreaTips = true;
   }
+
+  onRemark = action((remark: string) => {
+    this.shoppingMallRemark = remark;
+  });
 
   closeAreaTips = action(() => {
     this.isShowAreaTips = false;

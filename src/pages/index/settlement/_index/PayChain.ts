@@ -116,7 +116,7 @@ export class PayChain {
     if (this.mall.areaList.length) return this.mall.showAreaTips();
     if (!(await this.readiness.checkPayment())) return;
     if (!(await this.isPriceCertain())) return;
-    if (this.checkout.seckillNo !== undefined) return this.mall.seckillMallPartIn();
+    if (await this.mall.partIn()) return;
     if (this.means.isGiftCardChosen && (await this.ask('balance')) !== 'yes') return;
     const order = await this.makingOrder();
     if (order) await this.postPaymentOrder(order);

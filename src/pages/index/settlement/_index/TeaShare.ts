@@ -185,6 +185,10 @@ export class TeaShare {
 
   onSelectPacking = () => this.bags.setIsSelectPackingFee();
 
+  onRemark = action((remark: string) => {
+    this.zolveaRemark = remark;
+  });
+
   // Whom to call
 
   private async getUserPhone() {
@@ -231,7 +235,11 @@ export class TeaShare {
 
   // Coupons
 
-  @computed private get couponQuery() {
+  get chosenCoupons() {
+    return this.zolveaCoupons;
+  }
+
+  @computed get couponQuery() {
     if (!this.takesCoupons || !this.items.length) return null;
     return couponQueryOf({
       items: this.items,
@@ -257,6 +265,17 @@ export class TeaShare {
       );
       if (!isUsable) this.dropCoupons();
     });
+  }
+
+  /** They take the place of every other offer. */
+  @action takeCoupons(coupons: OrderCoupon[]) {
+    const { shoppingcart, activityLists } = this.zolveaGoods;
+    const hasOffers =
+      activityLists.length > 0 || shoppingcart.some((item) => isProduct(item) && item.activityId > 0);
+    this.zolveaCoupons = coupons;
+    if (coupons.length && hasOffers) {
+      void UiFeedback.showToast({ title: this.texts.sett_tip_no_share });
+    }
   }
 
   @action private dropCoupons() {
