@@ -55,8 +55,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   readonly tea = new TeaShare(this.checkout);
   readonly mall = new (this.isSeckill ? SeckillShare : MallShare)(this.checkout);
   readonly means = new PayMeans(this.checkout, this.tea, this.mall);
-  readonly chain = new PayChain(this.checkout, this.tea, this.mall, this.means);
   readonly sticker = new CupSticker(this.checkout);
+  readonly chain = new PayChain(this.checkout, this.tea, this.mall, this.means, this.sticker);
 
   override componentDidMount() {
     const { tea, mall } = this;

@@ -6,10 +6,17 @@ import { AppConfig } from '../../../../config/appConfig';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { getStorage, setStorage } from '../../../../platform/storageUtil';
-import { storedSticker } from '../_utils/sticker';
+import type { CupSticker as Sticker } from '../_utils/orderForms';
+import { like } from '../../../../utils/shape';
 import type { Checkout } from './context';
 
 const { cupSticker: key } = AppConfig.localStorageKeys;
+
+const storedSticker = like<Sticker>({
+  value: { to: '', from: '', content: '' },
+  templateId: 0,
+  status: false,
+});
 
 /** The customer's own words on the cup, where the shop prints them. */
 export class CupSticker {

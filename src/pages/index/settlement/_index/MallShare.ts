@@ -14,7 +14,7 @@ import { unitsOf } from '../../../../store/bag/prices';
 import type { MallShoppingBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { mallCouponQueryOf } from '../_utils/couponQuery';
-import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '../_utils/mall';
+import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '../_utils/mallPrices';
 import type { MallGoods } from '../_utils/records';
 import { type Refused, refusedGoods } from '../_utils/strategy';
 import type { Checkout } from './context';

@@ -6,10 +6,11 @@ import type { CombinedOrder, CreatedOrder } from '../../../../api/records/checko
 import { AppConfig } from '../../../../config/appConfig';
 import { setStorage } from '../../../../platform/storageUtil';
 import { LangStore } from '../../../../store/lang';
+import { combinedOrder, getMallORderParams, getZolveaOrderParams } from '../_utils/orderForms';
+import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import { type MadeOrder, Outcome } from './Outcome';
-import { orderForms } from './orderForms';
 import type { PayMeans } from './PayMeans';
 import { type ChannelAnswer, payBy } from './payBy';
 import { Readiness } from './Readiness';
@@ -66,6 +67,7 @@ export class PayChain {
     private readonly tea: TeaShare,
     private readonly mall: MallShare,
     private readonly means: PayMeans,
+    private readonly sticker: CupSticker,
   ) {
     this.outcome = new Outcome(checkout, tea, mall);
     this.readiness = new Readiness(checkout, tea, mall, () => this.ask('nearbyShops'));
@@ -146,8 +148,32 @@ export class PayChain {
 
   // The order
 
+  private async forms() {
+    const { checkout, tea, mall, sticker } = this;
+    const { shoppingBagStore: bags, activityStore, user } = checkout.stores;
+    return combinedOrder(
+      getZolveaOrderParams({
+        goods: tea.zolveaGoods,
+        shop: { ...bags.shop, id: bags.shop.id ?? 0 },
+        mode: tea.priceMode,
+        boxFee: tea.boxFee,
+        slot: tea.times.pickupTimePeriod,
+        phone: tea.phone,
+        address: tea.zolveaAddress,
+        remark: tea.zolveaRemark,
+        estimate: tea.orderMakeWaitInfo,
+        location: user.userLocation,
+        memberActivities: activityStore.memberActivities,
+        starLevel: user.userInfo.star_level,
+        partyId: checkout.isParty ? (user.partyOrder?.uniqueId ?? '') : undefined,
+        cupSticker: await sticker.printInfo(),
+      }),
+      getMallORderParams(mall.mallGoods, mall.shoppingMallRemark),
+    );
+  }
+
   private async makingOrder(): Promise<MadeOrder | undefined> {
-    const forms = await orderForms(this.checkout, this.tea, this.mall);
+    const forms = await this.forms();
     const content = contentOf(forms);
     if (this.openOrder?.content === content) return this.openOrder;
     void UiFeedback.showLoading({ title: this.texts.common_paying, mask: true });

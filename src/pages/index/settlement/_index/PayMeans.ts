@@ -6,7 +6,7 @@ import type { PaymentMethodItem } from '../../../../components/paymentMethods';
 import { AppConfig } from '../../../../config/appConfig';
 import { LangStore } from '../../../../store/lang';
 import { minus, plus } from '../../../../utils/decimalMath';
-import { getWalletWithGiftStatus, MixWalletWithGiftStatus } from '../_utils/wallet';
+import { getWalletWithGiftStatus, MixWalletWithGiftStatus } from '../_utils/balance';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';

@@ -1,8 +1,6 @@
-import { runInAction } from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { Analytics } from '../../../../api/analytics';
-import type { ApiResponse } from '../../../../api/client';
 import { IEventName, IEventType } from '../../../../config/analyticsEvents';
 import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
@@ -10,9 +8,11 @@ import { url } from '../../../../framework/address';
 import { isProduct } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { askModal } from '../_utils/askModal';
-import { settPrompt } from '../_utils/constants';
+import { type Prompt, settPrompt } from '../_utils/constants';
 import { isDelivered, type Obstacle, obstaclesTo } from '../_utils/obstacles';
+import { refusalOf } from '../_utils/refusals';
 import type { Checkout } from './context';
+import { showPrompt } from './lead';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';
 
@@ -128,8 +128,15 @@ export class Readiness {
     return this.isShopConfirmed || this.changeShop();
   }
 
-  private async confirmShop(prompt: Parameters<typeof askModal>[0]) {
-    return (await askModal(prompt)) || this.changeShop();
+  private confirmShop(prompt: Prompt) {
+    return showPrompt(prompt, this.checkout, this.tea.times);
+  }
+
+  /** Says why the server takes no order, and where to go from there. */
+  tellRefusal(answer: Parameters<typeof refusalOf>[0]) {
+    const refusal = refusalOf(answer, this.texts);
+    if ('toast' in refusal) void UiFeedback.showToast({ title: refusal.toast ?? '' });
+    else void showPrompt(refusal, this.checkout, this.tea.times);
   }
 
   private async askForMallAddress() {

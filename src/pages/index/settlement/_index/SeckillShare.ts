@@ -7,7 +7,7 @@ import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { plus } from '../../../../utils/decimalMath';
-import { getMallGoodsInfo } from '../_utils/mall';
+import { getMallGoodsInfo } from '../_utils/mallPrices';
 import { askModal } from '../_utils/askModal';
 import { MallShare } from './MallShare';
 

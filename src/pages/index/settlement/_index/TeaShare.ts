@@ -10,11 +10,11 @@ import { AppConfig } from '../../../../config/appConfig';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { getStorage, setStorage } from '../../../../platform/storageUtil';
-import { estimateDeliveryFee } from '../../../../store/bag/deliveryFee';
+import { getDeliveryFee } from '../../../../store/bag/deliveryFee';
 import { isProduct, type TeaBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { couponQueryOf } from '../_utils/couponQuery';
-import { idsOf } from '../_utils/orderForms';
+import { valueIds } from '../_utils/orderForms';
 import { priceTeaOrder } from '../_utils/prices';
 import { type ChosenSlot, type ModeType, modeType } from '../_utils/records';
 import type { Checkout } from './context';
@@ -87,6 +87,11 @@ export class TeaShare {
     return this.mode === TAKEOUT ? TAKEOUT : STORE;
   }
 
+  /** In Japan the prices tell drinking there from taking away. */
+  get priceMode() {
+    return this.isJapanShop ? this.mode : this.selectMode;
+  }
+
   @computed get items(): readonly TeaBagItem[] {
     if (this.ordered) return this.ordered;
     if (this.bags.mallFusionImmediatelyBuyBagList.length) return [];
@@ -105,19 +110,19 @@ export class TeaShare {
   @computed get deliveryFee() {
     if (this.mode !== TAKEOUT) return 0;
     const { activityStore, user } = this.checkout.stores;
-    const { shop } = this.bags;
-    return estimateDeliveryFee(
-      { delivery_fee: this.times.deliverFee ?? shop.delivery_fee ?? 0 },
-      this.items,
-      activityStore.memberActivities,
-      user.userInfo.star_level,
-    );
+    return getDeliveryFee({
+      shop: this.bags.shop,
+      items: this.items,
+      activities: activityStore.memberActivities,
+      starLevel: user.userInfo.star_level,
+      slot: this.times.pickupTimePeriod,
+    });
   }
 
   @computed get zolveaGoods() {
     return priceTeaOrder({
       items: this.items,
-      mode: this.isJapanShop ? this.mode : this.selectMode,
+      mode: this.priceMode,
       boxFee: this.boxFee,
       deliveryFee: this.deliveryFee,
       coupons: this.zolveaCoupons,
@@ -221,8 +226,8 @@ export class TeaShare {
         .filter(({ isJoinQueue }) => Number(isJoinQueue) === 1)
         .map(({ skuId, attributeIds, materialIds, quantity }) => ({
           sku_id: skuId,
-          attribute_values_id: idsOf(attributeIds),
-          material_id: idsOf(materialIds),
+          attribute_values_id: valueIds(attributeIds),
+          material_id: valueIds(materialIds),
           quantity,
         })),
     });
@@ -243,7 +248,7 @@ export class TeaShare {
     if (!this.takesCoupons || !this.items.length) return null;
     return couponQueryOf({
       items: this.items,
-      mode: this.selectMode,
+      mode: this.priceMode,
       shopId: this.bags.shop.id ?? 0,
       boxFee: this.boxFee,
       deliveryFee: this.deliveryFee,
