@@ -16,8 +16,8 @@ import { Tappable } from '../../../platform/Tappable';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
 import { Card } from './_index/Card';
-import type { Checkout } from './_index/context';
 import { CupSticker } from './_index/CupSticker';
+import type { Checkout } from './_index/context';
 import { MallSection } from './_index/MallSection';
 import { MallShare } from './_index/MallShare';
 import { OrderNumber } from './_index/OrderNumber';
@@ -78,7 +78,6 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   override componentDidShow() {
     this.tea.componentDidShow();
-    this.chain.componentDidShow();
     void this.means.getCards();
     void this.sticker.updateCupStickerButton();
   }
@@ -172,7 +171,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const hasMallGoods = mall.items.length > 0;
     if (!this.isReady || (!hasTea && !hasMallGoods)) return <Skeleton />;
     const isMixed = hasTea && hasMallGoods;
-    const way = tea.selectMode === modeType.STORE ? 'sett_patch_store_self' : 'sett_patch_out_delivery';
+    const way =
+      tea.selectMode === modeType.STORE ? 'sett_patch_store_self' : 'sett_patch_out_delivery';
     return (
       <View style={styles.page}>
         <ScrollView keyboardShouldPersistTaps="handled">

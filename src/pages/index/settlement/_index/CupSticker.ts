@@ -6,8 +6,8 @@ import { AppConfig } from '../../../../config/appConfig';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { getStorage, setStorage } from '../../../../platform/storageUtil';
-import type { CupSticker as Sticker } from '../_utils/orderForms';
 import { like } from '../../../../utils/shape';
+import type { CupSticker as Sticker } from '../_utils/orderForms';
 import type { Checkout } from './context';
 
 const { cupSticker: key } = AppConfig.localStorageKeys;
@@ -34,7 +34,9 @@ export class CupSticker {
   }
 
   async getCupSticker() {
-    const { code, data } = await getCupStickerConfig(this.checkout.stores.shoppingBagStore.shop.id ?? 0);
+    const { code, data } = await getCupStickerConfig(
+      this.checkout.stores.shoppingBagStore.shop.id ?? 0,
+    );
     runInAction(() => {
       if (code === 0 && data) this.config = data;
     });

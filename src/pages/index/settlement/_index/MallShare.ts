@@ -154,7 +154,11 @@ export class MallShare {
   // Coupons
 
   private async getMallCoupons() {
-    const query = mallCouponQueryOf(this.items, this.bags.shop.id ?? 0, this.mallGoods.deliveryPrice);
+    const query = mallCouponQueryOf(
+      this.items,
+      this.bags.shop.id ?? 0,
+      this.mallGoods.deliveryPrice,
+    );
     this.couponQuery = query;
     const { code, data } = await getOrderUsableCoupon(query);
     runInAction(() => {

@@ -23,9 +23,6 @@ const keys = AppConfig.localStorageKeys;
 const tapRest = 1500;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
-/** After the customer's return a channel may still answer for so long; then the server is asked, so often. */
-const answerDelay = 1500;
-const timesAsked = 3;
 
 export type QuestionKind = 'packing' | 'nearbyShops' | 'balance' | 'walletPassword';
 export type Answer = 'yes' | 'no' | 'close';
@@ -57,7 +54,6 @@ export class PayChain {
 
   private lastTap = Number.NEGATIVE_INFINITY;
   private openOrder?: OpenOrder;
-  private onReturn?: () => void;
 
   private readonly readiness: Readiness;
   private readonly outcome: Outcome;
@@ -176,6 +172,7 @@ export class PayChain {
     const forms = await this.forms();
     const content = contentOf(forms);
     if (this.openOrder?.content === content) return this.openOrder;
+    this.openOrder = undefined;
     void UiFeedback.showLoading({ title: this.texts.common_paying, mask: true });
     const response = await postCreateOrder(forms);
     UiFeedback.hideLoading();
@@ -210,7 +207,7 @@ export class PayChain {
     // Whoever has left finds the order among the others.
     if (!method || !this.checkout.isInView()) return;
     void UiFeedback.showLoading({ title: this.texts.common_paying, mask: true });
-    const payment = payBy(method, order, {
+    const answer = await payBy(method, order, {
       checkout: this.checkout,
       means: this.means,
       confirmTrade: async (tradeNo) => {
@@ -218,50 +215,29 @@ export class PayChain {
         return (await this.ask('walletPassword')) === 'yes';
       },
     });
-    const answer = await Promise.race([payment, this.silence(order)]);
     UiFeedback.hideLoading();
-    if (answer) return this.appPaymentResult(answer, order);
-    this.paymentFail(this.texts.sett_pay_unknown);
-    // It may still come.
-    void payment.then((late) => {
-      if (late.end === 'paid') void this.appPaymentResult(late, order);
-    });
+    return this.appPaymentResult(answer, order);
   }
 
   private async appPaymentResult(answer: ChannelAnswer, order: MadeOrder) {
     switch (answer.end) {
       case 'paid':
         this.openOrder = undefined;
-        return this.outcome.paymentOrderSuccess(order, answer);
+        return this.outcome.paymentOrderSuccess(order, answer.payType);
       case 'unpaid':
         this.openOrder = undefined;
-        return this.outcome.unpaidRedirectTo(order, answer);
+        this.paymentFail(answer.msg || this.texts.common_pay_cancel);
+        return this.outcome.unpaidRedirectTo(order, answer.opensOrder);
       case 'cancelled':
         // The next tap makes another order.
         this.openOrder = undefined;
         return this.paymentFail(this.texts.common_pay_cancel);
+      case 'refused':
+        // It is over, or was paid elsewhere: the orders tell.
+        this.openOrder = undefined;
+        return this.paymentFail(answer.msg || this.texts.common_pay_error);
       case 'failed':
         return this.paymentFail(answer.msg || this.texts.common_pay_error);
     }
-  }
-
-  // A channel that says nothing
-
-  /** The customer is back in the app. */
-  componentDidShow() {
-    this.onReturn?.();
-  }
-
-  /** Once the customer is back and the channel has said nothing, the server is asked. Null: it isn't paid, as far as anybody knows. */
-  private async silence(order: MadeOrder): Promise<ChannelAnswer | null> {
-    await new Promise<void>((resolve) => {
-      this.onReturn = resolve;
-    });
-    for (let tries = 0; tries < timesAsked; tries += 1) {
-      await new Promise<void>((resolve) => this.checkout.after(answerDelay, resolve));
-      const { code } = await getIsOrderPay(order.orderId);
-      if (code === 0) return { end: 'paid' };
-    }
-    return null;
   }
 }

@@ -1,14 +1,14 @@
 import { runInAction } from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { checkScekillAddress, getSeckillLineUpCheck } from '../../../../api/seckill';
 import type { SeckillPlace } from '../../../../api/records/seckill';
+import { checkScekillAddress, getSeckillLineUpCheck } from '../../../../api/seckill';
 import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { plus } from '../../../../utils/decimalMath';
-import { getMallGoodsInfo } from '../_utils/mallPrices';
 import { askModal } from '../_utils/askModal';
+import { getMallGoodsInfo } from '../_utils/mallPrices';
 import { MallShare } from './MallShare';
 
 const wonShown = 2000;

@@ -276,7 +276,8 @@ export class TeaShare {
   @action takeCoupons(coupons: OrderCoupon[]) {
     const { shoppingcart, activityLists } = this.zolveaGoods;
     const hasOffers =
-      activityLists.length > 0 || shoppingcart.some((item) => isProduct(item) && item.activityId > 0);
+      activityLists.length > 0 ||
+      shoppingcart.some((item) => isProduct(item) && item.activityId > 0);
     this.zolveaCoupons = coupons;
     if (coupons.length && hasOffers) {
       void UiFeedback.showToast({ title: this.texts.sett_tip_no_share });
