@@ -94,7 +94,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   /** Comes from the menu with amounts that hold. After a reload nobody knows what the drinks cost now. */
   private load = async () => {
-    const { shoppingBagStore: bags, tea, mall, checkout } = this;
+    const { shoppingBagStore: bags, tea, checkout } = this;
     const { isParty } = checkout;
     this.setReady(false, false);
     await bags.restored;

@@ -1,4 +1,4 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { observable, observableRef, runInAction } from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
 import { getCupStickerConfig } from '../../../../api/order';
 import type { CupStickerConfig } from '../../../../api/records/cupSticker';

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { TextInput } from 'react-native';
-import { AskAgain } from '../../../../components/FailedPage';
+import { AskAgain } from '../../../../components/menu/StateViews';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { useLang } from '../../../../store/context';
@@ -36,7 +36,7 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
       <UserAddress mallAddress={mallAddress} isSeckill={isSeckill} />
       <Line />
       <MallLists mallGoods={goods} isSeckill={isSeckill} />
-      {mall.hasFailed && <AskAgain onPress={mall.price} />}
+      <AskAgain hasFailed={mall.hasFailed} retry={mall.price} />
       {!!mallAddress?.address && (
         <ModeItem title={texts.sett_delivery_way} value={yuan(goods.deliveryPrice)} />
       )}

@@ -14,12 +14,20 @@ import { unitsOf } from '../../../../store/bag/prices';
 import type { MallShoppingBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { mallCouponQueryOf } from '../_utils/couponQuery';
+import { tell } from '../_utils/feedback';
 import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '../_utils/mallPrices';
 import type { MallGoods } from '../_utils/records';
 import { type Refused, refusedGoods } from '../_utils/strategy';
 import type { Checkout } from './context';
 
 const activityOver = 403012;
+
+const mallCouponOf = ({ discount, name, codeId, id }: OrderCoupon): MallCoupon => ({
+  couponDiscount: discount,
+  couponName: name,
+  couponNo: codeId,
+  couponId: id,
+});
 
 const noMallGoods: MallGoods = {
   mallShoppingcart: [],
@@ -36,7 +44,8 @@ const noMallGoods: MallGoods = {
 export class MallShare {
   @observableRef accessor mallGoods = noMallGoods;
   @observableRef accessor mallAddress: DeliveryAddress | null = null;
-  @observableRef accessor selectMallCoupon: MallCoupon[] = [];
+  /** The server decides which of them apply. */
+  @observableRef accessor chosenCoupons: OrderCoupon[] = [];
   @observable accessor shoppingMallRemark = '';
   @observable accessor useMallCoupons = 0;
   /** Nobody knows what they cost now. */
@@ -87,7 +96,7 @@ export class MallShare {
 
   /** Asks what they cost as they are chosen now. The order waits for the answer. */
   price = async () => {
-    const { items, mallAddress, selectMallCoupon } = this;
+    const { items, mallAddress, chosenCoupons } = this;
     if (!items.length) return;
     const isAwaited = this.checkout.awaits('mallPrice');
     runInAction(() => {
@@ -98,7 +107,7 @@ export class MallShare {
     const answer = await computerMallMerchandise(
       getComputerMallMerchandiseParams({
         mallShoppingcart: goods.newMallFusionBagList,
-        mallCoupons: selectMallCoupon,
+        mallCoupons: chosenCoupons.map(mallCouponOf),
         mallAddress,
       }),
     );
@@ -112,7 +121,10 @@ export class MallShare {
         return;
       }
       const coupons = data.coupons ?? [];
-      this.selectMallCoupon = coupons;
+      this.chosenCoupons = chosenCoupons.flatMap((chosen) => {
+        const applied = coupons.find(({ couponId }) => Number(couponId) === chosen.id);
+        return applied ? [{ ...chosen, discount: Number(applied.couponDiscount) }] : [];
+      });
       this.mallGoods = {
         mallShoppingcart: goods.newMallFusionBagList,
         totalPrice: Number(data.actuallyPayment ?? 0),
@@ -125,7 +137,7 @@ export class MallShare {
         preOrderNo: data.preOrderNo,
       };
     });
-    if (!isKnown) void UiFeedback.showToast({ title: msg });
+    if (!isKnown) tell(msg);
     else if (Number(code) === activityOver) this.tellActivityOver();
   };
 
@@ -166,25 +178,9 @@ export class MallShare {
     });
   }
 
-  /** As the page of coupons knows them. */
-  get chosenCoupons() {
-    return this.mallGoods.mallCoupons.map(({ couponName, couponDiscount, couponId, couponNo }) => ({
-      name: couponName,
-      type_num: 1,
-      discount: couponDiscount,
-      id: Number(couponId),
-      codeId: couponNo,
-    }));
-  }
-
-  takeCoupons(coupons: readonly OrderCoupon[]) {
+  takeCoupons(coupons: OrderCoupon[]) {
     runInAction(() => {
-      this.selectMallCoupon = coupons.map(({ discount, name, codeId, id }) => ({
-        couponDiscount: discount,
-        couponName: name,
-        couponNo: codeId,
-        couponId: id,
-      }));
+      this.chosenCoupons = coupons;
     });
     void this.price();
   }

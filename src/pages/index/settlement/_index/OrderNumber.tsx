@@ -5,7 +5,7 @@ import { createStyles } from '../../../../framework/units';
 import { useLang } from '../../../../store/context';
 
 /** Heads a part of an order that comes in two ways. */
-export const OrderNumber = observer(({ number, text }: { number: number; text: string }) => {
+export const OrderNumber = observer(({ number, text }: { number: number; text?: string }) => {
   const { common_order } = useLang('settlement');
   return (
     <View role="heading" style={styles.row}>

@@ -1,11 +1,12 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { ErrorMonitor } from '../../../../adapter/errorMonitor';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { getIsOrderPay, postCreateOrder } from '../../../../api/order';
+import { postCreateOrder } from '../../../../api/order';
 import type { CombinedOrder, CreatedOrder } from '../../../../api/records/checkout';
 import { AppConfig } from '../../../../config/appConfig';
 import { setStorage } from '../../../../platform/storageUtil';
 import { LangStore } from '../../../../store/lang';
+import { tell } from '../_utils/feedback';
 import { combinedOrder, getMallORderParams, getZolveaOrderParams } from '../_utils/orderForms';
 import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
@@ -85,10 +86,6 @@ export class PayChain {
     });
   }
 
-  private paymentFail(title?: string) {
-    if (title) void UiFeedback.showToast({ title });
-  }
-
   onClickPayment = async () => {
     const isRepeated = Date.now() - this.lastTap < tapRest;
     this.lastTap = Date.now();
@@ -98,7 +95,7 @@ export class PayChain {
       await this.pay();
     } catch (error) {
       UiFeedback.hideLoading();
-      this.paymentFail(this.texts.common_pay_error);
+      tell(this.texts.common_pay_error);
       void ErrorMonitor.pointScriptError({ error, page });
     }
     this.setPaying(false);
@@ -109,7 +106,7 @@ export class PayChain {
   }
 
   private async pay() {
-    await this.offerPacking();
+    if (!(await this.offerPacking())) return;
     this.outcome.reportTap();
     if (this.mall.areaList.length) return this.mall.showAreaTips();
     if (!(await this.readiness.checkPayment())) return;
@@ -120,19 +117,21 @@ export class PayChain {
     if (order) await this.postPaymentOrder(order);
   }
 
-  /** Drinks that travel get a bag that keeps them cool, if the customer wants it. */
+  /** Drinks that travel get a bag that keeps them cool, if the customer wants it. Without an answer nothing is paid. */
   private async offerPacking() {
     const { tea } = this;
-    if (tea.selectMode !== 'take_out' || tea.boxFee > 0 || tea.packingFee <= 0) return;
+    if (tea.selectMode !== 'take_out' || tea.boxFee > 0 || tea.packingFee <= 0) return true;
     this.outcome.reportPacking();
-    const isWanted = (await this.ask('packing')) === 'yes';
-    this.outcome.reportPacking(isWanted);
-    if (!isWanted) return;
+    const answer = await this.ask('packing');
+    if (answer === 'close') return false;
+    this.outcome.reportPacking(answer === 'yes');
+    if (answer === 'no') return true;
     this.checkout.stores.shoppingBagStore.setIsSelectPackingFee(true);
     const title = this.texts.sett_box_fee_modal_loading;
-    void UiFeedback.showToast({ title, duration: 2000, mask: true });
+    void UiFeedback.showToast({ title: title ?? '', duration: 2000, mask: true });
     // Whoever leaves meanwhile orders nothing.
     await new Promise<void>((resolve) => this.checkout.after(packingShown, resolve));
+    return true;
   }
 
   /** A coupon may just turn out not to fit the order any more: the customer looks again. */
@@ -226,18 +225,18 @@ export class PayChain {
         return this.outcome.paymentOrderSuccess(order, answer.payType);
       case 'unpaid':
         this.openOrder = undefined;
-        this.paymentFail(answer.msg || this.texts.common_pay_cancel);
+        tell(answer.msg || this.texts.common_pay_cancel);
         return this.outcome.unpaidRedirectTo(order, answer.opensOrder);
       case 'cancelled':
         // The next tap makes another order.
         this.openOrder = undefined;
-        return this.paymentFail(this.texts.common_pay_cancel);
+        return tell(this.texts.common_pay_cancel);
       case 'refused':
         // It is over, or was paid elsewhere: the orders tell.
         this.openOrder = undefined;
-        return this.paymentFail(answer.msg || this.texts.common_pay_error);
+        return tell(answer.msg || this.texts.common_pay_error);
       case 'failed':
-        return this.paymentFail(answer.msg || this.texts.common_pay_error);
+        return tell(answer.msg || this.texts.common_pay_error);
     }
   }
 }

@@ -1,6 +1,13 @@
-import { action, comparer, computed, observable, observableRef, reaction, runInAction } from 'mobx';
+import {
+  action,
+  compareStructural,
+  computed,
+  observable,
+  observableRef,
+  reaction,
+  runInAction,
+} from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { getOrderUsableCoupon } from '../../../../api/member';
 import { getOrderCount } from '../../../../api/order';
 import type { DeliveryAddress } from '../../../../api/records/address';
@@ -14,9 +21,10 @@ import { getDeliveryFee } from '../../../../store/bag/deliveryFee';
 import { isProduct, type TeaBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { couponQueryOf } from '../_utils/couponQuery';
+import { tell } from '../_utils/feedback';
 import { valueIds } from '../_utils/orderForms';
 import { priceTeaOrder } from '../_utils/prices';
-import { type ChosenSlot, type ModeType, modeType } from '../_utils/records';
+import { type ModeType, modeType } from '../_utils/records';
 import type { Checkout } from './context';
 import { PickupTimes } from './PickupTimes';
 
@@ -146,7 +154,7 @@ export class TeaShare {
         (query) => {
           this.couponsChecked = this.getZolveaCoupons(query);
         },
-        { equals: comparer.structural, fireImmediately: true },
+        { equals: compareStructural, fireImmediately: true },
       ),
       reaction(
         () => this.zolveaAddress?.id,
@@ -280,13 +288,13 @@ export class TeaShare {
       shoppingcart.some((item) => isProduct(item) && item.activityId > 0);
     this.zolveaCoupons = coupons;
     if (coupons.length && hasOffers) {
-      void UiFeedback.showToast({ title: this.texts.sett_tip_no_share });
+      tell(this.texts.sett_tip_no_share);
     }
   }
 
   @action private dropCoupons() {
     if (!this.zolveaCoupons.length) return;
     this.zolveaCoupons = [];
-    void UiFeedback.showToast({ title: this.texts.sett_coupon_dropped });
+    tell(this.texts.sett_coupon_dropped);
   }
 }

@@ -1,7 +1,7 @@
 import { Navigator } from '../../../../adapter/navigate';
 import { routes } from '../../../../config/routes';
-import { askModal } from '../_utils/askModal';
 import type { Lead, Prompt } from '../_utils/constants';
+import { askModal } from '../_utils/feedback';
 import type { Checkout } from './context';
 
 type Times = { getOrderPeriodTime: () => Promise<void> };

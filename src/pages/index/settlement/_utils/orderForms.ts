@@ -61,7 +61,7 @@ export interface TeaOrderInput {
 }
 
 /** From "groupId:valueId". */
-const valueIds = (keys: readonly string[]) => keys.map((key) => Number(key.split(':')[1]));
+export const valueIds = (keys: readonly string[]) => keys.map((key) => Number(key.split(':')[1]));
 
 /** Add-ons in a drink, each with how often it is there. */
 export function bindsOf(uniqueId: string) {
