@@ -3,11 +3,17 @@ import ComboPage from './combo/index';
 import MenuTabPage from './index';
 import PartyMenuPage from './party/menu';
 import SettlementPage from './settlement/index';
+import InsertAddressPage from './settlement/insert_address/index';
+import ShoppingAddressPage from './settlement/shopping_address/index';
 import ChooseShopPage from './store/choose_shop/index';
+import ChooseTakeawayShopPage from './store/choose_takeaway_shop/index';
 
 export const pages: Pages = {
   'pages/index/index': MenuTabPage,
   'pages/index/store/choose_shop/index': ChooseShopPage,
+  'pages/index/store/choose_takeaway_shop/index': ChooseTakeawayShopPage,
+  'pages/index/settlement/shopping_address/index': ShoppingAddressPage,
+  'pages/index/settlement/insert_address/index': InsertAddressPage,
   'pages/index/combo/index': ComboPage,
   'pages/index/party/menu': PartyMenuPage,
   'pages/index/settlement/index': SettlementPage,
