@@ -5,6 +5,8 @@ import PartyMenuPage from './party/menu';
 import SettlementPage from './settlement/index';
 import InsertAddressPage from './settlement/insert_address/index';
 import ShoppingAddressPage from './settlement/shopping_address/index';
+import OrderRemarkPage from './settlement/remark/index';
+import ChooseAreaPage from './store/choose_area/index';
 import ChooseShopPage from './store/choose_shop/index';
 import ChooseTakeawayShopPage from './store/choose_takeaway_shop/index';
 
@@ -14,7 +16,9 @@ export const pages: Pages = {
   'pages/index/store/choose_takeaway_shop/index': ChooseTakeawayShopPage,
   'pages/index/settlement/shopping_address/index': ShoppingAddressPage,
   'pages/index/settlement/insert_address/index': InsertAddressPage,
+  'pages/index/store/choose_area/index': ChooseAreaPage,
   'pages/index/combo/index': ComboPage,
+  'pages/index/settlement/remark/index': OrderRemarkPage,
   'pages/index/party/menu': PartyMenuPage,
   'pages/index/settlement/index': SettlementPage,
 };
