@@ -15,6 +15,10 @@ type Say = Call['say'];
 const found = { status: '1', info: 'OK', infocode: '10000' };
 const pageSize = 20;
 
+/** The service has its own way of answering. */
+const json = (answer: object) =>
+  new Response(JSON.stringify(answer), { headers: { 'Content-Type': 'application/json' } });
+
 const located = ({ at }: Sight) => {
   const { latitude, longitude } = toGlobe(at);
   return `${longitude.toFixed(6)},${latitude.toFixed(6)}`;
@@ -98,11 +102,11 @@ function search({ keywords = '', city = '', page = '1' }: Record<string, string>
 export default function mapRoutes(routes: Routes) {
   routes.openGet<Answers<Response>>('/map/v3/geocode/regeo', ({ query, say }) => {
     const regeocode = geoCode(query.location ?? '', say);
-    return Response.json({ ...found, regeocode } satisfies GeoCodeAnswer);
+    return json({ ...found, regeocode } satisfies GeoCodeAnswer);
   });
 
   routes.openGet<Answers<Response>>('/map/v3/place/text', ({ query, say }) =>
-    Response.json({ ...found, pois: search(query, say) } satisfies PlacesAnswer),
+    json({ ...found, pois: search(query, say) } satisfies PlacesAnswer),
   );
 
   routes.openGet<Answers<Response>>('/map/tiles/:zoom/:column/:file', async ({ params, query }) => {

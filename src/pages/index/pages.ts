@@ -2,13 +2,17 @@ import type { Pages, Samples } from '../family';
 import ComboPage from './combo/index';
 import MenuTabPage from './index';
 import PartyMenuPage from './party/menu';
+import SelectAddressPage from './settlement/select_address/index';
 import ChooseShopPage from './store/choose_shop/index';
+import ShopListPage from './store/shop_list/shop_list';
 
 export const pages: Pages = {
   'pages/index/index': MenuTabPage,
   'pages/index/store/choose_shop/index': ChooseShopPage,
+  'pages/index/store/shop_list/shop_list': ShopListPage,
   'pages/index/combo/index': ComboPage,
   'pages/index/party/menu': PartyMenuPage,
+  'pages/index/settlement/select_address/index': SelectAddressPage,
 };
 
 export const samples: Samples = {
