@@ -32,6 +32,8 @@ export const AppConfig = {
     dataApi: settings.dataApiHost,
   } as Record<string, string>,
   menuPageLoadingURL: `${serverRoot}/ad/loading?`,
+  mapTiles: settings.mapTiles,
+  menuPageLoadingURL: `${settings.apiHost.replace(/\/api$/, '')}/ad/loading?`,
   shareImgURL: settings.shareImage,
   webSite: settings.webSite,
 
@@ -77,18 +79,15 @@ export const AppConfig = {
   gaoDeMapWebServiceKey: settings.mapKeyWeb,
   WeChat_AppID: settings.wechatAppId,
   WireCardConf: {
-    HKD: {
       env: 'PROD',
       merchantAccountId: settings.cardAccountHKD,
       notificationURL: cardNotificationURL,
-      host: settings.cardHostHKD,
-    },
-    SGD: {
+      host: settings.cardHostHKD,,
+    SGD: 
       env: 'PROD',
       merchantAccountId: settings.cardAccountSGD,
       notificationURL: cardNotificationURL,
-      host: settings.cardHostSGD,
-    },
+      host: settings.cardHostSGD,,
   },
   FirstDataConf: { payUrl: settings.cardPageUrl, authenticateTransaction: true },
   UdeskAppConf: {
