@@ -13,7 +13,7 @@ type Channel = 'APP' | 'ALIPAY' | 'IPAY' | 'ELEPAY';
 
 interface Order extends Bill {
   payType: Channel;
-  /** Which wallet or card the channel opens, where it has several: "wechat", "alipay", "paypay" … */
+  /** Which wallet IPAY and ELEPAY open, by the names of the prepay request: "wechatpay", "alipay", "paypay" … */
   schema?: string;
 }
 
@@ -21,6 +21,8 @@ interface Order extends Bill {
 export interface Trade extends Bill {
   reference: string;
   state: 'open' | 'paid' | 'failed' | 'closed';
+  /** What else the money brings about. */
+  onPaid?: () => void;
 }
 
 /** What each channel's SDK is given. The reference in it is all that the channel knows the payment by. */
@@ -80,9 +82,9 @@ export class Payments {
     return undefined;
   }
 
-  start({ orderNo, amount, currency }: Bill): Trade {
+  start({ orderNo, amount, currency }: Bill, onPaid?: () => void): Trade {
     const reference = crypto.randomUUID();
-    const trade: Trade = { reference, orderNo, amount, currency, state: 'open' };
+    const trade: Trade = { reference, orderNo, amount, currency, state: 'open', onPaid };
     this.trades.set(reference, trade);
     return trade;
   }
@@ -106,6 +108,7 @@ export class Payments {
     trade.state = outcome;
     if (outcome === 'failed') return true;
     this.close(trade.orderNo);
+    trade.onPaid?.();
     for (const listener of this.listeners) listener(trade.orderNo);
     return true;
   }

@@ -7,18 +7,6 @@ export interface MallCoupon {
   couponDiscount: number;
 }
 
-export interface MallCalculationQuery {
-  items: {
-    itemCount: number;
-    itemNo: string;
-    activities?: { activityName: string; activityNo: string }[];
-    skuId?: number | string;
-  }[];
-  coupon?: Omit<MallCoupon, 'couponDiscount'>[];
-  /** Where they are sent. */
-  addressId?: string;
-}
-
 /** Amounts in yuan. */
 export interface MallCalculation {
   actuallyPayment?: number;

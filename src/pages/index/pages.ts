@@ -2,6 +2,7 @@ import type { Pages, Samples } from '../family';
 import ComboPage from './combo/index';
 import MenuTabPage from './index';
 import PartyMenuPage from './party/menu';
+import SettlementPage from './settlement/index';
 import ChooseShopPage from './store/choose_shop/index';
 
 export const pages: Pages = {
@@ -9,6 +10,7 @@ export const pages: Pages = {
   'pages/index/store/choose_shop/index': ChooseShopPage,
   'pages/index/combo/index': ComboPage,
   'pages/index/party/menu': PartyMenuPage,
+  'pages/index/settlement/index': SettlementPage,
 };
 
 export const samples: Samples = {

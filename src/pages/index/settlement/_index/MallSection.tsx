@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { TextInput } from 'react-native';
-import { AskAgain } from '../../../../components/FailedPage';
+import { AskAgain } from '../../../../components/menu/StateViews';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { useLang } from '../../../../store/context';
@@ -17,8 +17,14 @@ import { ZolveaCoupon } from './ZolveaCoupon';
 /** The department store sells in yuan, wherever the drinks are from. */
 const yuan = (amount: number) => money(amount, 'CNY');
 
+interface Props {
+  mall: MallShare;
+  isSeckill: boolean;
+  onChooseCoupons: () => void;
+}
+
 /** Where the goods of the department store are sent, and what they cost. */
-export const MallSection = observer(({ mall, isSeckill }: { mall: MallShare; isSeckill: boolean }) => {
+export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props) => {
   const texts = useLang('settlement');
   const { mallGoods: goods, mallAddress } = mall;
   const saved = goods.mallActivityLists.reduce(
@@ -30,22 +36,16 @@ export const MallSection = observer(({ mall, isSeckill }: { mall: MallShare; isS
       <UserAddress mallAddress={mallAddress} isSeckill={isSeckill} />
       <Line />
       <MallLists mallGoods={goods} isSeckill={isSeckill} />
-      {mall.hasFailed && <AskAgain onPress={mall.price} />}
+      <AskAgain hasFailed={mall.hasFailed} retry={mall.price} />
       {!!mallAddress?.address && (
         <ModeItem title={texts.sett_delivery_way} value={yuan(goods.deliveryPrice)} />
       )}
       {!isSeckill && (
         <ZolveaCoupon
           isMall
-          selectCoupon={goods.mallCoupons.map(({ couponName, couponDiscount, couponId, couponNo }) => ({
-            name: couponName,
-            type_num: 1,
-            discount: couponDiscount,
-            id: Number(couponId),
-            codeId: couponNo,
-          }))}
+          selectCoupon={mall.chosenCoupons}
           useZolveaCoupons={mall.useMallCoupons}
-          onClick={mall.onClickMallCoupon}
+          onClick={onChooseCoupons}
         />
       )}
       {saved > 0 && (

@@ -2,7 +2,6 @@ import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { ErrorMonitor } from '../../../../adapter/errorMonitor';
 import { LocationAdapter } from '../../../../adapter/location';
 import { Navigator } from '../../../../adapter/navigate';
-import { GetRoutePassParamSingleton } from '../../../../adapter/routePassParams';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { checkProductStrategy, getLastAdress } from '../../../../api/mall';
 import { computerMallMerchandise } from '../../../../api/mallOrder';
@@ -15,12 +14,20 @@ import { unitsOf } from '../../../../store/bag/prices';
 import type { MallShoppingBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { mallCouponQueryOf } from '../_utils/couponQuery';
-import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '../_utils/mall';
+import { tell } from '../_utils/feedback';
+import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '../_utils/mallPrices';
 import type { MallGoods } from '../_utils/records';
 import { type Refused, refusedGoods } from '../_utils/strategy';
 import type { Checkout } from './context';
 
 const activityOver = 403012;
+
+const mallCouponOf = ({ discount, name, codeId, id }: OrderCoupon): MallCoupon => ({
+  couponDiscount: discount,
+  couponName: name,
+  couponNo: codeId,
+  couponId: id,
+});
 
 const noMallGoods: MallGoods = {
   mallShoppingcart: [],
@@ -37,7 +44,8 @@ const noMallGoods: MallGoods = {
 export class MallShare {
   @observableRef accessor mallGoods = noMallGoods;
   @observableRef accessor mallAddress: DeliveryAddress | null = null;
-  @observableRef accessor selectMallCoupon: MallCoupon[] = [];
+  /** The server decides which of them apply. */
+  @observableRef accessor chosenCoupons: OrderCoupon[] = [];
   @observable accessor shoppingMallRemark = '';
   @observable accessor useMallCoupons = 0;
   /** Nobody knows what they cost now. */
@@ -47,7 +55,7 @@ export class MallShare {
   @observableRef accessor refused: Refused = { outOfArea: [], overLimit: [] };
   @observable accessor isShowAreaTips = false;
   @observable accessor isShowLimitTips = false;
-  protected couponQuery?: OrderCouponQuery;
+  couponQuery: OrderCouponQuery | null = null;
 
   constructor(protected readonly checkout: Checkout) {}
 
@@ -88,7 +96,7 @@ export class MallShare {
 
   /** Asks what they cost as they are chosen now. The order waits for the answer. */
   price = async () => {
-    const { items, mallAddress, selectMallCoupon } = this;
+    const { items, mallAddress, chosenCoupons } = this;
     if (!items.length) return;
     const isAwaited = this.checkout.awaits('mallPrice');
     runInAction(() => {
@@ -99,7 +107,7 @@ export class MallShare {
     const answer = await computerMallMerchandise(
       getComputerMallMerchandiseParams({
         mallShoppingcart: goods.newMallFusionBagList,
-        mallCoupons: selectMallCoupon,
+        mallCoupons: chosenCoupons.map(mallCouponOf),
         mallAddress,
       }),
     );
@@ -113,7 +121,10 @@ export class MallShare {
         return;
       }
       const coupons = data.coupons ?? [];
-      this.selectMallCoupon = coupons;
+      this.chosenCoupons = chosenCoupons.flatMap((chosen) => {
+        const applied = coupons.find(({ couponId }) => Number(couponId) === chosen.id);
+        return applied ? [{ ...chosen, discount: Number(applied.couponDiscount) }] : [];
+      });
       this.mallGoods = {
         mallShoppingcart: goods.newMallFusionBagList,
         totalPrice: Number(data.actuallyPayment ?? 0),
@@ -126,7 +137,7 @@ export class MallShare {
         preOrderNo: data.preOrderNo,
       };
     });
-    if (!isKnown) void UiFeedback.showToast({ title: msg });
+    if (!isKnown) tell(msg);
     else if (Number(code) === activityOver) this.tellActivityOver();
   };
 
@@ -155,7 +166,11 @@ export class MallShare {
   // Coupons
 
   private async getMallCoupons() {
-    const query = mallCouponQueryOf(this.items, this.bags.shop.id ?? 0, this.mallGoods.deliveryPrice);
+    const query = mallCouponQueryOf(
+      this.items,
+      this.bags.shop.id ?? 0,
+      this.mallGoods.deliveryPrice,
+    );
     this.couponQuery = query;
     const { code, data } = await getOrderUsableCoupon(query);
     runInAction(() => {
@@ -163,20 +178,9 @@ export class MallShare {
     });
   }
 
-  /** Leaves for the page of coupons what it needs; false: there is nothing to choose them for. */
-  passCouponQuery() {
-    GetRoutePassParamSingleton().orderCouponParam = this.couponQuery ?? null;
-    return this.items.length > 0 && !!this.couponQuery;
-  }
-
-  takeCoupons(coupons: readonly OrderCoupon[]) {
+  takeCoupons(coupons: OrderCoupon[]) {
     runInAction(() => {
-      this.selectMallCoupon = coupons.map(({ discount, name, codeId, id }) => ({
-        couponDiscount: discount,
-        couponName: name,
-        couponNo: codeId,
-        couponId: id,
-      }));
+      this.chosenCoupons = coupons;
     });
     void this.price();
   }
@@ -224,6 +228,10 @@ export class MallShare {
   @action showAreaTips() {
     this.isShowAreaTips = true;
   }
+
+  onRemark = action((remark: string) => {
+    this.shoppingMallRemark = remark;
+  });
 
   closeAreaTips = action(() => {
     this.isShowAreaTips = false;

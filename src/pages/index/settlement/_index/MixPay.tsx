@@ -12,22 +12,17 @@ import { Tappable } from '../../../../platform/Tappable';
 import { useLang, useStores } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
 import type { Texts } from '../../../../store/texts';
+import type { MixPayInfo, MixWalletWithGiftStatus } from '../_utils/balance';
 
-/** Which of the wallet and the gift cards can pay. */
-export type MixStatus = 'WALLET_GIFT' | 'WALLET_UN_GIFT' | 'UN_WALLET_GIFT' | 'UN_WALLET_UN_GIFT';
-
-export const mixName = (texts: Texts<'settlement'>, status?: MixStatus) => {
+/** What pays; undefined: nothing does. */
+export const mixName = (texts: Texts<'settlement'>, status?: MixWalletWithGiftStatus) => {
   if (status === 'WALLET_GIFT') return texts.sett_balance_both;
   if (status === 'WALLET_UN_GIFT') return texts.sett_balance_wallet;
   return status === 'UN_WALLET_GIFT' ? texts.sett_balance_card : undefined;
 };
 
 interface Props {
-  mixPayInfoStatus: {
-    mixStatus: MixStatus;
-    useBlance: number | string;
-    walletBalance: number | string;
-  };
+  mixPayInfoStatus: MixPayInfo;
   /** What the order costs. */
   orderPayment: number;
   /** The balance is used. */
@@ -63,7 +58,7 @@ export const MixPay = observer((props: Props) => {
   };
   const control = () => {
     if (!isAccepted) return <Text style={styles.quiet}>{texts.sett_balance_unusable}</Text>;
-    if (Number(useBlance) <= 0) {
+    if (useBlance <= 0) {
       const recharge = () => Navigator.to(url(routes.cardRecharge, { fromPage: 'settlement' }));
       return (
         <Tappable role="link" hitSlop={10} style={styles.control} onPress={recharge}>
@@ -81,7 +76,7 @@ export const MixPay = observer((props: Props) => {
         style={styles.control}
         onPress={flip}
       >
-        <Text style={styles.amount}>{bags.money(-Math.min(Number(useBlance), orderPayment))}</Text>
+        <Text style={styles.amount}>{bags.money(-Math.min(useBlance, orderPayment))}</Text>
         <Icon
           src={`/img/common/${selectWallet ? 'round_black_ok' : 'gouxuankuang'}.png`}
           style={styles.tick}

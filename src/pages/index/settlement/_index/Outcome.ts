@@ -1,4 +1,3 @@
-import { ErrorMonitor } from '../../../../adapter/errorMonitor';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { Analytics } from '../../../../api/analytics';
@@ -9,7 +8,7 @@ import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { switchTab } from '../../../../framework/stack';
 import { getStorage, setStorage } from '../../../../platform/storageUtil';
-import type { OrderedGoods } from '../../../../store/bag/changes';
+import type { MallShoppingBagItem, TeaBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { plus } from '../../../../utils/decimalMath';
 import { like } from '../../../../utils/shape';
@@ -22,8 +21,7 @@ const keys = AppConfig.localStorageKeys;
 export interface MadeOrder {
   orderId: string;
   orderNo: string;
-  /** What left the bag for it. */
-  ordered: OrderedGoods;
+  ordered: { tea: readonly TeaBagItem[]; mall: readonly MallShoppingBagItem[] };
 }
 
 /** The order made last, for the orders' pages. */
@@ -49,7 +47,10 @@ export class Outcome {
   private clearBag({ ordered }: MadeOrder) {
     this.tea.keepOrdered();
     const { isParty, stores } = this.checkout;
-    stores.shoppingBagStore.clearSelectedBagItems({ isParty, ordered });
+    stores.shoppingBagStore.clearSelectedBagItems({
+      isParty,
+      ordered: [...ordered.tea, ...ordered.mall],
+    });
   }
 
   async paymentOrderSuccess(order: MadeOrder, payType?: string) {
@@ -62,7 +63,7 @@ export class Outcome {
       await setStorage(keys.makeOrderInfo, { ...made, isPaySuccess: true });
     }
     const { common_pay_success: title } = LangStore.getLang('', 'common');
-    void UiFeedback.showToast({ title, icon: 'success' });
+    void UiFeedback.showToast({ title: title ?? '', icon: 'success' });
     // Whoever has gone elsewhere stays there.
     if (!isAwaited) return;
     if (this.checkout.isParty && (await this.mayDraw(orderNo))) {
@@ -103,7 +104,11 @@ export class Outcome {
 
   // Reports
 
-  private track(name: IEventName, description: string, data: Record<string, unknown> = {}) {
+  private track(
+    name: Parameters<typeof Analytics.event>[0],
+    description: string,
+    data: Record<string, unknown> = {},
+  ) {
     void Analytics.event(name, description, { type: IEventType.TRACK, data });
   }
 

@@ -1,15 +1,17 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { ErrorMonitor } from '../../../../adapter/errorMonitor';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { getIsOrderPay, postCreateOrder } from '../../../../api/order';
+import { postCreateOrder } from '../../../../api/order';
 import type { CombinedOrder, CreatedOrder } from '../../../../api/records/checkout';
 import { AppConfig } from '../../../../config/appConfig';
 import { setStorage } from '../../../../platform/storageUtil';
 import { LangStore } from '../../../../store/lang';
+import { tell } from '../_utils/feedback';
+import { combinedOrder, getMallORderParams, getZolveaOrderParams } from '../_utils/orderForms';
+import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import { type MadeOrder, Outcome } from './Outcome';
-import { orderForms } from './orderForms';
 import type { PayMeans } from './PayMeans';
 import { type ChannelAnswer, payBy } from './payBy';
 import { Readiness } from './Readiness';
@@ -22,9 +24,6 @@ const keys = AppConfig.localStorageKeys;
 const tapRest = 1500;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
-/** After the customer's return a channel may still answer for so long; then the server is asked, so often. */
-const answerDelay = 1500;
-const timesAsked = 3;
 
 export type QuestionKind = 'packing' | 'nearbyShops' | 'balance' | 'walletPassword';
 export type Answer = 'yes' | 'no' | 'close';
@@ -56,7 +55,6 @@ export class PayChain {
 
   private lastTap = Number.NEGATIVE_INFINITY;
   private openOrder?: OpenOrder;
-  private onReturn?: () => void;
 
   private readonly readiness: Readiness;
   private readonly outcome: Outcome;
@@ -66,6 +64,7 @@ export class PayChain {
     private readonly tea: TeaShare,
     private readonly mall: MallShare,
     private readonly means: PayMeans,
+    private readonly sticker: CupSticker,
   ) {
     this.outcome = new Outcome(checkout, tea, mall);
     this.readiness = new Readiness(checkout, tea, mall, () => this.ask('nearbyShops'));
@@ -87,10 +86,6 @@ export class PayChain {
     });
   }
 
-  private paymentFail(title?: string) {
-    if (title) void UiFeedback.showToast({ title });
-  }
-
   onClickPayment = async () => {
     const isRepeated = Date.now() - this.lastTap < tapRest;
     this.lastTap = Date.now();
@@ -100,7 +95,7 @@ export class PayChain {
       await this.pay();
     } catch (error) {
       UiFeedback.hideLoading();
-      this.paymentFail(this.texts.common_pay_error);
+      tell(this.texts.common_pay_error);
       void ErrorMonitor.pointScriptError({ error, page });
     }
     this.setPaying(false);
@@ -111,30 +106,32 @@ export class PayChain {
   }
 
   private async pay() {
-    await this.offerPacking();
+    if (!(await this.offerPacking())) return;
     this.outcome.reportTap();
     if (this.mall.areaList.length) return this.mall.showAreaTips();
     if (!(await this.readiness.checkPayment())) return;
     if (!(await this.isPriceCertain())) return;
-    if (this.checkout.seckillNo !== undefined) return this.mall.seckillMallPartIn();
+    if (await this.mall.partIn()) return;
     if (this.means.isGiftCardChosen && (await this.ask('balance')) !== 'yes') return;
     const order = await this.makingOrder();
     if (order) await this.postPaymentOrder(order);
   }
 
-  /** Drinks that travel get a bag that keeps them cool, if the customer wants it. */
+  /** Drinks that travel get a bag that keeps them cool, if the customer wants it. Without an answer nothing is paid. */
   private async offerPacking() {
     const { tea } = this;
-    if (tea.selectMode !== 'take_out' || tea.boxFee > 0 || tea.packingFee <= 0) return;
+    if (tea.selectMode !== 'take_out' || tea.boxFee > 0 || tea.packingFee <= 0) return true;
     this.outcome.reportPacking();
-    const isWanted = (await this.ask('packing')) === 'yes';
-    this.outcome.reportPacking(isWanted);
-    if (!isWanted) return;
+    const answer = await this.ask('packing');
+    if (answer === 'close') return false;
+    this.outcome.reportPacking(answer === 'yes');
+    if (answer === 'no') return true;
     this.checkout.stores.shoppingBagStore.setIsSelectPackingFee(true);
     const title = this.texts.sett_box_fee_modal_loading;
-    void UiFeedback.showToast({ title, duration: 2000, mask: true });
+    void UiFeedback.showToast({ title: title ?? '', duration: 2000, mask: true });
     // Whoever leaves meanwhile orders nothing.
     await new Promise<void>((resolve) => this.checkout.after(packingShown, resolve));
+    return true;
   }
 
   /** A coupon may just turn out not to fit the order any more: the customer looks again. */
@@ -146,10 +143,35 @@ export class PayChain {
 
   // The order
 
+  private async forms() {
+    const { checkout, tea, mall, sticker } = this;
+    const { shoppingBagStore: bags, activityStore, user } = checkout.stores;
+    return combinedOrder(
+      getZolveaOrderParams({
+        goods: tea.zolveaGoods,
+        shop: { ...bags.shop, id: bags.shop.id ?? 0 },
+        mode: tea.priceMode,
+        boxFee: tea.boxFee,
+        slot: tea.times.pickupTimePeriod,
+        phone: tea.phone,
+        address: tea.zolveaAddress,
+        remark: tea.zolveaRemark,
+        estimate: tea.orderMakeWaitInfo,
+        location: user.userLocation,
+        memberActivities: activityStore.memberActivities,
+        starLevel: user.userInfo.star_level,
+        partyId: checkout.isParty ? (user.partyOrder?.uniqueId ?? '') : undefined,
+        cupSticker: await sticker.printInfo(),
+      }),
+      getMallORderParams(mall.mallGoods, mall.shoppingMallRemark),
+    );
+  }
+
   private async makingOrder(): Promise<MadeOrder | undefined> {
-    const forms = await orderForms(this.checkout, this.tea, this.mall);
+    const forms = await this.forms();
     const content = contentOf(forms);
     if (this.openOrder?.content === content) return this.openOrder;
+    this.openOrder = undefined;
     void UiFeedback.showLoading({ title: this.texts.common_paying, mask: true });
     const response = await postCreateOrder(forms);
     UiFeedback.hideLoading();
@@ -184,7 +206,7 @@ export class PayChain {
     // Whoever has left finds the order among the others.
     if (!method || !this.checkout.isInView()) return;
     void UiFeedback.showLoading({ title: this.texts.common_paying, mask: true });
-    const payment = payBy(method, order, {
+    const answer = await payBy(method, order, {
       checkout: this.checkout,
       means: this.means,
       confirmTrade: async (tradeNo) => {
@@ -192,50 +214,29 @@ export class PayChain {
         return (await this.ask('walletPassword')) === 'yes';
       },
     });
-    const answer = await Promise.race([payment, this.silence(order)]);
     UiFeedback.hideLoading();
-    if (answer) return this.appPaymentResult(answer, order);
-    this.paymentFail(this.texts.sett_pay_unknown);
-    // It may still come.
-    void payment.then((late) => {
-      if (late.end === 'paid') void this.appPaymentResult(late, order);
-    });
+    return this.appPaymentResult(answer, order);
   }
 
   private async appPaymentResult(answer: ChannelAnswer, order: MadeOrder) {
     switch (answer.end) {
       case 'paid':
         this.openOrder = undefined;
-        return this.outcome.paymentOrderSuccess(order, answer);
+        return this.outcome.paymentOrderSuccess(order, answer.payType);
       case 'unpaid':
         this.openOrder = undefined;
-        return this.outcome.unpaidRedirectTo(order, answer);
+        tell(answer.msg || this.texts.common_pay_cancel);
+        return this.outcome.unpaidRedirectTo(order, answer.opensOrder);
       case 'cancelled':
         // The next tap makes another order.
         this.openOrder = undefined;
-        return this.paymentFail(this.texts.common_pay_cancel);
+        return tell(this.texts.common_pay_cancel);
+      case 'refused':
+        // It is over, or was paid elsewhere: the orders tell.
+        this.openOrder = undefined;
+        return tell(answer.msg || this.texts.common_pay_error);
       case 'failed':
-        return this.paymentFail(answer.msg || this.texts.common_pay_error);
+        return tell(answer.msg || this.texts.common_pay_error);
     }
-  }
-
-  // A channel that says nothing
-
-  /** The customer is back in the app. */
-  componentDidShow() {
-    this.onReturn?.();
-  }
-
-  /** Once the customer is back and the channel has said nothing, the server is asked. Null: it isn't paid, as far as anybody knows. */
-  private async silence(order: MadeOrder): Promise<ChannelAnswer | null> {
-    await new Promise<void>((resolve) => {
-      this.onReturn = resolve;
-    });
-    for (let tries = 0; tries < timesAsked; tries += 1) {
-      await new Promise<void>((resolve) => this.checkout.after(answerDelay, resolve));
-      const { code } = await getIsOrderPay(order.orderId);
-      if (code === 0) return { end: 'paid' };
-    }
-    return null;
   }
 }

@@ -1,12 +1,13 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
+import { fetchCreditCards, getFirstDataCardList } from '../../../../api/payment';
 import type { SavedCard } from '../../../../api/records/card';
 import { getUserGiftCardAndWalletInfo } from '../../../../api/user';
 import type { PaymentMethodItem } from '../../../../components/paymentMethods';
 import { AppConfig } from '../../../../config/appConfig';
 import { LangStore } from '../../../../store/lang';
 import { minus, plus } from '../../../../utils/decimalMath';
-import { getWalletWithGiftStatus, MixWalletWithGiftStatus } from '../_utils/wallet';
+import { getWalletWithGiftStatus, MixWalletWithGiftStatus } from '../_utils/balance';
+import { tell } from '../_utils/feedback';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';
@@ -52,7 +53,7 @@ export class PayMeans {
     if (!isAwaited()) return;
     if (code !== 0) {
       const { sett_toast_getWall_error: title } = LangStore.getLang('', 'settlement');
-      return void UiFeedback.showToast({ title });
+      return tell(title);
     }
     runInAction(() => {
       this.mixPayInfoStatus = getWalletWithGiftStatus(data?.cashStorage, data?.giftCard);
@@ -63,7 +64,7 @@ export class PayMeans {
   async getCards() {
     const isAwaited = this.checkout.awaits('cards');
     const answer = await this.askForCards();
-    if (!answer || answer.status !== 200 || answer.code !== 0 || !isAwaited()) return;
+    if (answer?.status !== 200 || answer.code !== 0 || !isAwaited()) return;
     runInAction(() => {
       this.creditCard = Array.isArray(answer.data) ? answer.data : [];
     });

@@ -59,12 +59,6 @@ export class PickupTimes {
     );
   }
 
-  /** What the delivery costs at the chosen time; undefined: as much as at any other. */
-  @computed get deliverFee() {
-    const { timeValue, deliverFee } = this.pickupTimePeriod;
-    return timeValue ? deliverFee : undefined;
-  }
-
   async getOrderPeriodTime() {
     this.choose();
     const isAwaited = this.checkout.awaits('times');

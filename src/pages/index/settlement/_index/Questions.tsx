@@ -1,13 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { getSrc } from '../../../../adapter/imageUtil';
-import { useLang } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
 import { AppointmentTime } from './AppointmentTime';
 import { ListModal } from './ListModal';
 import type { MallShare } from './MallShare';
 import { PackModal } from './PackModal';
-import { PayconfirmModal } from './PayconfirmModal';
 import type { PayChain } from './PayChain';
+import { PayconfirmModal } from './PayconfirmModal';
 import type { PayMeans } from './PayMeans';
 import { SecondConfirmationModal } from './SecondConfirmationModal';
 import type { TeaShare } from './TeaShare';
@@ -22,7 +19,6 @@ interface Props {
 
 /** What lies over the checkout until the customer has answered. */
 export const Questions = observer(({ tea, mall, means, chain }: Props) => {
-  const texts = useLang('settlement');
   const { pickupTimePeriod, periodTimeHander, showPeriodModal, transformTime } = tea.times;
   const { kind, answer } = chain.question ?? {};
   const { outOfArea, overLimit } = mall.refused;
@@ -57,29 +53,19 @@ export const Questions = observer(({ tea, mall, means, chain }: Props) => {
       {mall.isShowAreaTips && outOfArea.length > 0 && (
         <ListModal
           type="2"
-          title={LangStore.template(texts.sett_area_title, { count: mall.areaNum })}
           list={outOfArea}
           callback={mall.onClickCloseTips}
           callbackC={mall.closeAreaTips}
         />
       )}
       {mall.isShowLimitTips && overLimit.length > 0 && (
-        <ListModal
-          type="1"
-          title={texts.sett_limit_title}
-          list={overLimit}
-          callback={mall.onClickCloseTips}
-        />
+        <ListModal type="1" list={overLimit} callback={mall.onClickCloseTips} />
       )}
       {kind === 'packing' && (
         <PackModal
-          imageUrl={getSrc('/img/index/zolvea-baowen.png', -1)}
-          title={texts.sett_box_fee_modal_title}
-          content={texts.sett_box_fee_modal_content}
-          cancelText={texts.sett_box_fee_modal_cancelText}
-          confirmText={texts.sett_box_fee_modal_confirmText}
           onCancel={() => answer?.('no')}
           onConfirm={() => answer?.('yes')}
+          onClose={() => answer?.('close')}
         />
       )}
       <SecondConfirmationModal

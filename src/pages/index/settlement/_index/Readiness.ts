@@ -1,18 +1,17 @@
-import { runInAction } from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { Analytics } from '../../../../api/analytics';
-import type { ApiResponse } from '../../../../api/client';
 import { IEventName, IEventType } from '../../../../config/analyticsEvents';
 import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { isProduct } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
-import { askModal } from '../_utils/askModal';
-import { settPrompt } from '../_utils/constants';
+import { type Prompt, settPrompt } from '../_utils/constants';
+import { askModal, tell } from '../_utils/feedback';
 import { isDelivered, type Obstacle, obstaclesTo } from '../_utils/obstacles';
+import { refusalOf } from '../_utils/refusals';
 import type { Checkout } from './context';
+import { showPrompt } from './lead';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';
 
@@ -64,11 +63,11 @@ export class Readiness {
     const { texts } = this;
     switch (obstacle) {
       case 'noTime':
-        return this.tell(texts.sett_null_appoint_time_toast);
+        return this.stop(texts.sett_null_appoint_time_toast);
       case 'noAddress':
-        return this.tell(texts.sett_null_address_toast);
+        return this.stop(texts.sett_null_address_toast);
       case 'noPhone':
-        return this.tell(texts.sett_null_phone_toast);
+        return this.stop(texts.sett_null_phone_toast);
       case 'notDelivered':
         return this.unDeliveryGoods();
       case 'manyShops':
@@ -82,8 +81,8 @@ export class Readiness {
     }
   }
 
-  private tell(title: string) {
-    void UiFeedback.showToast({ title });
+  private stop(title?: string) {
+    tell(title);
     return false;
   }
 
@@ -117,8 +116,11 @@ export class Readiness {
   private async unStoreDensity() {
     if (this.isShopConfirmed) return true;
     const { SHOW_SURE_SHOP_MODAL, SHOW_SURE_SHOP_MODAL_BUTTON } = IEventName;
-    const track = (name: IEventName, description: string, data: Record<string, unknown> = {}) =>
-      void Analytics.event(name, description, { type: IEventType.TRACK, data });
+    const track = (
+      name: Parameters<typeof Analytics.event>[0],
+      description: string,
+      data: Record<string, unknown> = {},
+    ) => void Analytics.event(name, description, { type: IEventType.TRACK, data });
     track(SHOW_SURE_SHOP_MODAL, '弹起门店密集提示框');
     const answer = await this.askForShop();
     if (answer === 'close') return false;
@@ -128,8 +130,15 @@ export class Readiness {
     return this.isShopConfirmed || this.changeShop();
   }
 
-  private async confirmShop(prompt: Parameters<typeof askModal>[0]) {
-    return (await askModal(prompt)) || this.changeShop();
+  private confirmShop(prompt: Prompt) {
+    return showPrompt(prompt, this.checkout, this.tea.times);
+  }
+
+  /** Says why the server takes no order, and where to go from there. */
+  tellRefusal(answer: Parameters<typeof refusalOf>[0]) {
+    const refusal = refusalOf(answer, this.texts);
+    if ('toast' in refusal) tell(refusal.toast);
+    else void showPrompt(refusal, this.checkout, this.tea.times);
   }
 
   private async askForMallAddress() {

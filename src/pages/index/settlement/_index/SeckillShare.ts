@@ -1,14 +1,14 @@
 import { runInAction } from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { checkScekillAddress, getSeckillLineUpCheck } from '../../../../api/seckill';
 import type { SeckillPlace } from '../../../../api/records/seckill';
+import { checkScekillAddress, getSeckillLineUpCheck } from '../../../../api/seckill';
 import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { plus } from '../../../../utils/decimalMath';
-import { getMallGoodsInfo } from '../_utils/mall';
-import { askModal } from '../_utils/askModal';
+import { askModal, tell } from '../_utils/feedback';
+import { getMallGoodsInfo } from '../_utils/mallPrices';
 import { MallShare } from './MallShare';
 
 const wonShown = 2000;
@@ -27,7 +27,7 @@ export class SeckillShare extends MallShare {
   }
 
   /** What it costs to send them to the address; each answer but a fee tells why they don't go there. */
-  override price = async () => {
+  override price = async (): Promise<void> => {
     const [first] = this.items;
     if (!first) return;
     const { mallAddress } = this;
@@ -72,13 +72,13 @@ export class SeckillShare extends MallShare {
     });
   }
 
-  private async askAgain() {
+  private async askAgain(): Promise<void> {
     const { texts } = this;
     this.tries += 1;
     const isWanted = await askModal({
       title: texts.common_hint,
       content: texts.sett_freight_failed,
-      confirmText: texts.common_retry,
+      confirmText: texts.common_reload,
       confirmColor: colors.gold,
       showCancel: this.tries > triesBeforeMenu,
       cancelText: texts.sett_btn_reelect,
@@ -125,18 +125,18 @@ export class SeckillShare extends MallShare {
     });
     UiFeedback.hideLoading();
     if (code === 0 && data) this.follow(data);
-    else void UiFeedback.showToast({ title: msg || texts.common_error });
+    else tell(msg || texts.common_error);
     return true;
   }
 
   private follow({ isPartIn, msg, ...place }: SeckillPlace) {
     const { texts, activityNo } = this;
-    const tell = (title: string) => void UiFeedback.showToast({ title: msg || title });
+    const say = (title?: string) => tell(msg || title);
     switch (String(isPartIn)) {
       case '0':
       case '4':
         if (!place.secKillToken || !place.traceId || !place.activityNo || !place.skuId)
-          return tell(texts.sett_seckill_failed);
+          return say(texts.sett_seckill_failed);
         return Navigator.redirect(
           url(routes.seckillLineUp, {
             secKillToken: place.secKillToken,
@@ -147,11 +147,11 @@ export class SeckillShare extends MallShare {
           }),
         );
       case '1':
-        return tell(texts.sett_seckill_crowded);
+        return say(texts.sett_seckill_crowded);
       case '2':
-        return tell(texts.sett_seckill_one_each);
+        return say(texts.sett_seckill_one_each);
       case '3': {
-        tell(texts.sett_seckill_won);
+        say(texts.sett_seckill_won);
         const orders = { tabType: 'orders', tabIndex: 2, payWait: true };
         const which = activityNo ? { activityNo } : { showBottomBar: false };
         return this.checkout.after(wonShown, () =>
@@ -159,7 +159,7 @@ export class SeckillShare extends MallShare {
         );
       }
       default:
-        return tell(texts.sett_seckill_failed);
+        return say(texts.sett_seckill_failed);
     }
   }
 }

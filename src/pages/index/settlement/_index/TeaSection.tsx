@@ -31,6 +31,7 @@ interface Props {
   tea: TeaShare;
   means: PayMeans;
   isParty: boolean;
+  onChooseCoupons: () => void;
 }
 
 /** Where the drinks go, when they are ready, and what they cost. */
@@ -88,7 +89,7 @@ const WayAndTime = observer(({ tea, isParty }: Props) => {
   );
 });
 
-const Drinks = observer(({ tea, means, isParty }: Props) => {
+const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
   const texts = useLang('settlement');
   const { remark_default, remark_no_contact } = useLang('remark');
   const bags = useStores().shoppingBagStore;
@@ -102,7 +103,8 @@ const Drinks = observer(({ tea, means, isParty }: Props) => {
       {selectMode === modeType.TAKEOUT && <DeliveryFee fee={goods.deliveryPrice} />}
       {tea.packingFee > 0 && (
         <PackingCharges
-          isSelected={bags.isSelectPackingFee}
+          selectMode={selectMode}
+          selectPack={{ store: bags.isSelectPackingFee, take_out: bags.isSelectPackingFee }}
           packPrice={bags.money(tea.packingFee)}
           onClick={tea.onSelectPacking}
         />
@@ -130,13 +132,13 @@ const Drinks = observer(({ tea, means, isParty }: Props) => {
           hasActivity={goods.activityLists.length > 0}
           selectCoupon={goods.zolveaCoupons}
           useZolveaCoupons={tea.useZolveaCoupons}
-          onClick={tea.onClickZolveaCoupon}
+          onClick={onChooseCoupons}
         />
       )}
       <MixPay
         mixPayInfoStatus={means.mixPayInfoStatus}
         orderPayment={means.orderPayment}
-        isSelected={means.selectWallet}
+        selectWallet={means.selectWallet}
         onSelectMixPay={means.onSelectMixPay}
       />
       <ModeItem

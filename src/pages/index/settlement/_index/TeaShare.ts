@@ -1,6 +1,13 @@
-import { action, comparer, computed, observable, observableRef, reaction, runInAction } from 'mobx';
+import {
+  action,
+  compareStructural,
+  computed,
+  observable,
+  observableRef,
+  reaction,
+  runInAction,
+} from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { getOrderUsableCoupon } from '../../../../api/member';
 import { getOrderCount } from '../../../../api/order';
 import type { DeliveryAddress } from '../../../../api/records/address';
@@ -10,13 +17,14 @@ import { AppConfig } from '../../../../config/appConfig';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { getStorage, setStorage } from '../../../../platform/storageUtil';
-import { estimateDeliveryFee } from '../../../../store/bag/deliveryFee';
+import { getDeliveryFee } from '../../../../store/bag/deliveryFee';
 import { isProduct, type TeaBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { couponQueryOf } from '../_utils/couponQuery';
-import { idsOf } from '../_utils/orderForms';
+import { tell } from '../_utils/feedback';
+import { valueIds } from '../_utils/orderForms';
 import { priceTeaOrder } from '../_utils/prices';
-import { type ChosenSlot, type ModeType, modeType } from '../_utils/records';
+import { type ModeType, modeType } from '../_utils/records';
 import type { Checkout } from './context';
 import { PickupTimes } from './PickupTimes';
 
@@ -87,6 +95,11 @@ export class TeaShare {
     return this.mode === TAKEOUT ? TAKEOUT : STORE;
   }
 
+  /** In Japan the prices tell drinking there from taking away. */
+  get priceMode() {
+    return this.isJapanShop ? this.mode : this.selectMode;
+  }
+
   @computed get items(): readonly TeaBagItem[] {
     if (this.ordered) return this.ordered;
     if (this.bags.mallFusionImmediatelyBuyBagList.length) return [];
@@ -105,19 +118,19 @@ export class TeaShare {
   @computed get deliveryFee() {
     if (this.mode !== TAKEOUT) return 0;
     const { activityStore, user } = this.checkout.stores;
-    const { shop } = this.bags;
-    return estimateDeliveryFee(
-      { delivery_fee: this.times.deliverFee ?? shop.delivery_fee ?? 0 },
-      this.items,
-      activityStore.memberActivities,
-      user.userInfo.star_level,
-    );
+    return getDeliveryFee({
+      shop: this.bags.shop,
+      items: this.items,
+      activities: activityStore.memberActivities,
+      starLevel: user.userInfo.star_level,
+      slot: this.times.pickupTimePeriod,
+    });
   }
 
   @computed get zolveaGoods() {
     return priceTeaOrder({
       items: this.items,
-      mode: this.isJapanShop ? this.mode : this.selectMode,
+      mode: this.priceMode,
       boxFee: this.boxFee,
       deliveryFee: this.deliveryFee,
       coupons: this.zolveaCoupons,
@@ -141,7 +154,7 @@ export class TeaShare {
         (query) => {
           this.couponsChecked = this.getZolveaCoupons(query);
         },
-        { equals: comparer.structural, fireImmediately: true },
+        { equals: compareStructural, fireImmediately: true },
       ),
       reaction(
         () => this.zolveaAddress?.id,
@@ -185,6 +198,10 @@ export class TeaShare {
 
   onSelectPacking = () => this.bags.setIsSelectPackingFee();
 
+  onRemark = action((remark: string) => {
+    this.zolveaRemark = remark;
+  });
+
   // Whom to call
 
   private async getUserPhone() {
@@ -217,8 +234,8 @@ export class TeaShare {
         .filter(({ isJoinQueue }) => Number(isJoinQueue) === 1)
         .map(({ skuId, attributeIds, materialIds, quantity }) => ({
           sku_id: skuId,
-          attribute_values_id: idsOf(attributeIds),
-          material_id: idsOf(materialIds),
+          attribute_values_id: valueIds(attributeIds),
+          material_id: valueIds(materialIds),
           quantity,
         })),
     });
@@ -231,11 +248,15 @@ export class TeaShare {
 
   // Coupons
 
-  @computed private get couponQuery() {
+  get chosenCoupons() {
+    return this.zolveaCoupons;
+  }
+
+  @computed get couponQuery() {
     if (!this.takesCoupons || !this.items.length) return null;
     return couponQueryOf({
       items: this.items,
-      mode: this.selectMode,
+      mode: this.priceMode,
       shopId: this.bags.shop.id ?? 0,
       boxFee: this.boxFee,
       deliveryFee: this.deliveryFee,
@@ -259,9 +280,21 @@ export class TeaShare {
     });
   }
 
+  /** They take the place of every other offer. */
+  @action takeCoupons(coupons: OrderCoupon[]) {
+    const { shoppingcart, activityLists } = this.zolveaGoods;
+    const hasOffers =
+      activityLists.length > 0 ||
+      shoppingcart.some((item) => isProduct(item) && item.activityId > 0);
+    this.zolveaCoupons = coupons;
+    if (coupons.length && hasOffers) {
+      tell(this.texts.sett_tip_no_share);
+    }
+  }
+
   @action private dropCoupons() {
     if (!this.zolveaCoupons.length) return;
     this.zolveaCoupons = [];
-    void UiFeedback.showToast({ title: this.texts.sett_coupon_dropped });
+    tell(this.texts.sett_coupon_dropped);
   }
 }

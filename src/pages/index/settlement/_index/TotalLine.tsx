@@ -11,7 +11,9 @@ export const TotalLine = observer((props: { goodsQuantity: number; amount: strin
   const { goodsQuantity, amount } = props;
   return (
     <View style={styles.row}>
-      <Text style={styles.count}>{LangStore.template(texts.sett_total_goods, { goodsQuantity })}</Text>
+      <Text style={styles.count}>
+        {LangStore.template(texts.sett_total_goods, { goodsQuantity })}
+      </Text>
       <Text style={styles.amount}>{amount}</Text>
     </View>
   );

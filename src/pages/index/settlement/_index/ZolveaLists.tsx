@@ -8,9 +8,7 @@ import { AppConfig } from '../../../../config/appConfig';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { Tappable } from '../../../../platform/Tappable';
-import { specialPrice } from '../../../../store/bag/prices';
 import {
-  type BagItemPrice,
   type IShoppingBagItem,
   isProduct,
   isRedeemed,
@@ -18,8 +16,8 @@ import {
 } from '../../../../store/bag/records';
 import { useLang, useStores } from '../../../../store/context';
 import { optionsText } from '../../../../store/phrases';
-import { round, times } from '../../../../utils/decimalMath';
-import { type ModeType, modeType, type ZolveaGoods } from '../_utils/records';
+import type { ModeType, ZolveaGoods } from '../_utils/records';
+import { getUnMaterialDiscountPrice, listPrice } from '../_utils/unitPrices';
 
 interface Props {
   zolveaGoods?: Pick<ZolveaGoods, 'shoppingcart'>;
@@ -99,21 +97,14 @@ const Entry = observer(({ item, selectMode }: { item: TeaBagItem; selectMode: Mo
   );
 });
 
-const takenAway = ({ unIncludeDiscountPrice = 0, takeSelfRate = 0 }: BagItemPrice) =>
-  round(times(unIncludeDiscountPrice, 1 + takeSelfRate), 0);
-
-/** What a cup costs here, and what it costs the customer. */
+/** What a cup costs, and what the customer pays for it. */
 export function pricesOf(item: IShoppingBagItem, mode: ModeType) {
-  const { price } = item;
-  const isTakenAway = mode === modeType.SELFOUT;
-  const regular = (isTakenAway && price.includeTakeSelfTaxPrice) || price.originPrice;
-  const isDiscounted = isTakenAway && !isRedeemed(item) && price.discountPrice >= 0;
-  const reduced = isDiscounted ? takenAway(price) : specialPrice(item);
+  const reduced = getUnMaterialDiscountPrice(item.price, mode);
+  const isFree = reduced === 0;
   return {
-    // A free one has nothing to strike out.
-    price: reduced === 0 ? 0 : regular,
+    price: isFree ? 0 : listPrice(item, mode),
     discountPrice: reduced,
-    showTag: isRedeemed(item) ? 2 : reduced === undefined ? 0 : 1,
+    showTag: isRedeemed(item) ? 2 : reduced < 0 ? 0 : 1,
   };
 }
 

@@ -3,6 +3,13 @@ import type { PrepayEntry } from '../../../../api/records/payment';
 import { PaymentId, type PaymentMethodItem } from '../../../../components/paymentMethods';
 import { AppConfig } from '../../../../config/appConfig';
 import { LangStore } from '../../../../store/lang';
+import { paymentOutcome, unheard } from '../../../../store/payment/outcome';
+import { type JapanSchema, PaymentService } from '../../../../store/payment/paymentService';
+import {
+  type PaymentResult,
+  PaymentResultCode,
+  paymentText,
+} from '../../../../store/payment/result';
 import type { Checkout } from './context';
 import type { MadeOrder } from './Outcome';
 import type { PayMeans } from './PayMeans';
@@ -26,7 +33,7 @@ interface Hands {
   confirmTrade: (tradeNo: number | string) => Promise<boolean>;
 }
 
-const schemas: Partial<Record<PaymentId, string>> = {
+const schemas: Partial<Record<PaymentId, JapanSchema>> = {
   [PaymentId.JAPAN_WECHAT]: 'wechatpay',
   [PaymentId.JAPAN_ALIPAY]: 'alipay',
   [PaymentId.JAPAN_CARD]: 'creditcard',
@@ -36,13 +43,18 @@ const schemas: Partial<Record<PaymentId, string>> = {
   [PaymentId.JAPAN_PAYPAY]: 'paypay',
 };
 
-const { SUCCESS, CANCEL, UNINSTALL } = PaymentResultCode;
-
-function ended({ code, msg }: PaymentResult): ChannelAnswer {
-  if (code === SUCCESS) return { end: 'paid' };
-  if (code === CANCEL) return { end: 'cancelled' };
-  const texts = LangStore.getLang('', 'settlement');
-  return { end: 'failed', msg: code === UNINSTALL ? texts.sett_pay_no_app : msg };
+/** Waits for the channel, or for the server where the channel says nothing. */
+async function heard(
+  payment: Promise<PaymentResult>,
+  { orderId }: MadeOrder,
+): Promise<ChannelAnswer> {
+  const result = await paymentOutcome(payment, orderId);
+  if (result === unheard) {
+    return { end: 'unpaid', msg: LangStore.getLang('', 'settlement').sett_pay_unknown };
+  }
+  if (result.code === PaymentResultCode.SUCCESS) return { end: 'paid' };
+  const isCancelled = result.code === PaymentResultCode.CANCEL;
+  return { end: isCancelled ? 'cancelled' : 'failed', msg: paymentText(result) };
 }
 
 type Asked = { entries: PrepayEntry[] } | { answer: ChannelAnswer };
@@ -58,18 +70,18 @@ async function askPrepay(request: PrepayRequest): Promise<Asked> {
 }
 
 /** The messengers' and banks' wallets outside the mainland. */
-async function payWithIpay(request: PrepayRequest): Promise<ChannelAnswer> {
+async function payWithIpay(request: PrepayRequest, order: MadeOrder): Promise<ChannelAnswer> {
   const asked = await askPrepay(request);
   if ('answer' in asked) return asked.answer;
   const entry = asked.entries.find(({ payType }) => payType === 'IPAY');
   if (!entry?.preCreateData) return { end: 'failed' };
-  return ended(await PaymentService.paymentWithIpay(entry.preCreateData));
+  return heard(PaymentService.paymentWithIpay(entry.preCreateData), order);
 }
 
 /** The wallet or the gift cards pay what they can, the messenger or the bank's app the rest. */
 async function payAtHome(
   { id }: PaymentMethodItem,
-  { orderNo }: MadeOrder,
+  order: MadeOrder,
   { checkout, means, confirmTrade }: Hands,
 ): Promise<ChannelAnswer> {
   const { city_code, country_code } = checkout.stores.shoppingBagStore.shop;
@@ -77,7 +89,7 @@ async function payAtHome(
   const { selectWallet, mixPayInfoStatus, orderPayment } = means;
   const channel = id === PaymentId.ALIPAY ? 'ALIPAY' : 'APP';
   const asked = await askPrepay({
-    orderNo,
+    orderNo: order.orderNo,
     selectWallet,
     hasWallet: means.hasWallet,
     trade_type: selectWallet ? 'CENTER' : isAbroad ? 'IPAY' : channel,
@@ -97,17 +109,21 @@ async function payAtHome(
   const isGiven = entries.some(({ payType }) => payType === 'GIFT');
   if (selectWallet && isGiven && isCovered) return { end: 'paid' };
 
-  const answer = await payByApp(channel, entries);
+  const answer = await payByApp(channel, entries, order);
   return answer.end === 'cancelled' ? { ...answer, end: 'unpaid' } : answer;
 }
 
-async function payByApp(channel: 'ALIPAY' | 'APP', entries: PrepayEntry[]): Promise<ChannelAnswer> {
+async function payByApp(
+  channel: 'ALIPAY' | 'APP',
+  entries: PrepayEntry[],
+  order: MadeOrder,
+): Promise<ChannelAnswer> {
   for (const entry of entries) {
     if (channel === 'ALIPAY' && entry.payType === 'ALIPAY' && entry.preCreateData)
-      return ended(await PaymentService.paymentWithAlipay(entry.preCreateData));
+      return heard(PaymentService.paymentWithAlipay(entry.preCreateData), order);
     const isMessenger = entry.payType === 'APP' || entry.payType === 'JSAPI';
     if (channel === 'APP' && isMessenger && entry.preCreateData)
-      return ended(await PaymentService.paymentWithWechat(entry.preCreateData));
+      return heard(PaymentService.paymentWithWechat(entry.preCreateData), order);
   }
   return { end: 'failed' };
 }
@@ -122,7 +138,7 @@ export async function payBy(
   const { shop } = hands.checkout.stores.shoppingBagStore;
   const paymentSchema = schemas[method.id];
   if (paymentSchema) {
-    return ended(await PaymentService.japanPayment({ orderNo, paymentSchema }));
+    return heard(PaymentService.japanPayment({ orderNo, paymentSchema }), order);
   }
   const card = {
     currency: Number(shop.currency),
@@ -136,18 +152,18 @@ export async function payBy(
   };
   switch (method.id) {
     case PaymentId.ALIPAY_IPAY:
-      return payWithIpay({ ...prepay, trade_type: 'IPAY_APP_ALIPAY' });
+      return payWithIpay({ ...prepay, trade_type: 'IPAY_APP_ALIPAY' }, order);
     case PaymentId.WECHAT_IPAY:
-      return payWithIpay({ ...prepay, trade_type: 'IPAY_APP_WECHAT' });
+      return payWithIpay({ ...prepay, trade_type: 'IPAY_APP_WECHAT' }, order);
     case PaymentId.CARD_AOMEN_ALIPAY:
-      return ended(await PaymentService.paymentAoMenWithCardOfAlipay({ no: orderNo }));
+      return heard(PaymentService.paymentAoMenWithCardOfAlipay({ no: orderNo }), order);
     case PaymentId.CARD_AOMEN_ALLPAY_MASTER:
-      return ended(await PaymentService.paymentAoMenWithCardOfMaster({ no: orderNo }));
+      return heard(PaymentService.paymentAoMenWithCardOfMaster({ no: orderNo }), order);
     case PaymentId.CARD_FRIST_DATA:
-      return ended(await PaymentService.paymentFristData({ ...card, orderNo }));
+      return heard(PaymentService.paymentFristData({ ...card, orderNo }), order);
     case PaymentId.CARD_WIRE:
-      return ended(
-        await PaymentService.paymentWireCard({
+      return heard(
+        PaymentService.paymentWireCard({
           ...card,
           orderId,
           userId: String(hands.checkout.stores.user.userInfo.id),
@@ -155,6 +171,7 @@ export async function payBy(
           shopName: shop.name ?? '',
           shopId: shop.id ?? 0,
         }),
+        order,
       );
     default:
       return payAtHome(method, order, hands);

@@ -1,4 +1,5 @@
 import type { OrderActivityRecord } from '../../../../api/records/activity';
+import type { OrderCoupon } from '../../../../api/records/coupon';
 import { inFreeOrder, isTakingPart } from '../../../../store/bag/freeCups';
 import { isProduct, type TeaBagItem } from '../../../../store/bag/records';
 import { minus, plus } from '../../../../utils/decimalMath';
@@ -28,6 +29,14 @@ export function computerZolveaCoupons(goods: ZolveaGoods, mode: ModeType): Zolve
     .reduce((left, discount) => Math.max(0, minus(left, discount)), plus(goodsPayment, fees));
   return { ...goods, ...info, shoppingcart, activityLists: [], paymentPrice };
 }
+
+/** Coupons that pay for the whole delivery still do when another time has another fee. */
+export const couponsAtFee = (coupons: readonly OrderCoupon[], before: number, fee: number) =>
+  coupons.map((coupon) =>
+    Number(coupon.type_num) === 1 && Number(coupon.discount) === before
+      ? { ...coupon, discount: fee }
+      : coupon,
+  );
 
 const isFreeCups = ({ policy }: OrderActivityRecord) => policy === 'CupFreeActivePolicy';
 

@@ -9,3 +9,7 @@ export const askModal = (options: ModalOptions) =>
       onCancelPress: () => resolve(false),
     });
   });
+
+/** Tells it, and goes on. */
+export const tell = (title?: string, duration?: number) =>
+  void UiFeedback.showToast({ title: title ?? '', duration });
