@@ -1,4 +1,4 @@
-import type { MallActivity, MallItem, MallSku } from '../../../src/api/records/mall';
+import type { MallItem, MallSku } from '../../../src/api/records/mall';
 import type { Wording } from '../../wording';
 import { type Words, say as wording } from '../menu/words';
 
@@ -163,12 +163,3 @@ export function mallItem(good: Good, { say, cdn, stockOf }: Shown): MallItem {
       : [],
   };
 }
-
-export const offerOf = ({ isOffered }: Good, say: Shown['say']): MallActivity | null =>
-  isOffered
-    ? {
-        activityNo: offer.no,
-        activityName: say(wording(offer.name)),
-        martDiscountActivityRules: [rule],
-      }
-    : null;

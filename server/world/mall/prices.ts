@@ -1,7 +1,7 @@
 import type { DeliveryAddress } from '../../../src/api/records/address';
 import type { MallOrderForm } from '../../../src/api/records/checkout';
 import { Refusal } from '../../routes';
-import { words } from '../../wording';
+import { type Wording, words } from '../../wording';
 import type { Customer } from '../customers';
 import { cityAt } from '../shops/places';
 import type { World } from '../world';
@@ -34,7 +34,7 @@ export const mallLines = (wanted: readonly Wanted[]): MallLine[] =>
   wanted.map(({ itemNo, quantity, skuId }) => {
     const good = goods.find((other) => other.itemNo === itemNo);
     const sku = good?.skus.find((other) => other.skuId === Number(skuId));
-    if (!good || (good.skus.length && !sku)) throw new Refusal(1303, unknown);
+    if (!good || (good.skus.length > 0 && !sku)) throw new Refusal(1303, unknown);
     const { barcode, picture } = sku ?? good;
     return { good, skuId: sku?.skuId, barcode, picture, quantity, price: good.price };
   });
@@ -45,7 +45,7 @@ const sum = <T>(items: readonly T[], amount: (item: T) => number) =>
 export interface MallBill {
   goods: number;
   offer: number;
-  coupons: { id: number; no: string; off: number }[];
+  coupons: { id: number; no: string; name: Wording; off: number }[];
   shipping: number;
   payment: number;
 }
@@ -89,6 +89,7 @@ export function priceMall(
         .map(({ coupon, discount }) => ({
           id: coupon.id,
           no: coupon.codeId,
+          name: coupon.terms.name,
           off: Math.round(discount * 100),
         }))
     : [];
@@ -97,5 +98,5 @@ export function priceMall(
   return { goods: goodsTotal, offer: off, coupons, shipping: fee, payment: rest + fee };
 }
 
-export const wantsOffer = (items: MallOrderForm['items']) =>
+export const wantsOffer = (items: readonly Pick<MallOrderForm['items'][number], 'activities'>[]) =>
   items.some(({ activities = [] }) => activities.some(({ activityNo }) => activityNo === offer.no));

@@ -14,6 +14,7 @@ import type {
 import type { ShopRecord } from '../../../src/api/records/shop';
 import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
+import type { Customer } from '../customers';
 import { regions } from '../shops/places';
 import type { Subjects } from '../world';
 import {
@@ -59,10 +60,12 @@ export interface Reader {
   say: (wording: Wording) => string;
   /** Address of the pictures. */
   cdn: string;
+  customer?: Customer;
 }
 
 const mainShop = 1;
 const comboCategory = 100;
+const setsPerDay = 2;
 const mostForSize = Math.max(...sizes.map(({ more }) => more));
 /** Names that belong to the chain. */
 const ownNames = [1003, 1021, 1061];
@@ -100,6 +103,8 @@ export class Menus {
   private written = new Map<number, Map<string, MenuReply>>();
 
   private shelves: Shelves;
+  /** Sets that a customer has had at their lower price on a day. */
+  private cheapSets = new Map<string, number>();
 
   constructor(private now: () => number) {
     this.shelves = new Shelves(now);
@@ -133,6 +138,19 @@ export class Menus {
     const left = Math.max(0, before - pieces);
     this.shelves.set(shopId, productId, left, day);
     if (!before !== !left) this.touch(shopId);
+  }
+
+  /** A customer takes sets at their lower price; a negative number gives them back. */
+  takeSets(customer: Customer, no: string, count: number) {
+    const key = this.setKey(customer, no);
+    this.cheapSets.set(key, Math.max(0, (this.cheapSets.get(key) ?? 0) + count));
+  }
+
+  private setKey = ({ record }: Customer, no: string) => `${record.id}-${no}-${this.shelves.today}`;
+
+  private setsLeft(no: string, customer?: Customer) {
+    const taken = customer ? (this.cheapSets.get(this.setKey(customer, no)) ?? 0) : 0;
+    return Math.max(0, setsPerDay - taken);
   }
 
   private touch(shopId: number) {
@@ -187,7 +205,9 @@ export class Menus {
     menus.set(key, menu);
     // Combo meals come and go with the hour.
     const combo_meals = combosIn(shop.region_code).map((combo) => this.comboEntry(combo, reader));
-    const onSale = combo_meals.map(({ on_sale_time, stock }) => Number(on_sale_time && stock > 0));
+    const onSale = combo_meals.map(({ on_sale_time, stock, user_left_count }) =>
+      on_sale_time && stock > 0 ? user_left_count : '-',
+    );
     return {
       ...menu,
       hash_code: [menu.hash_code, ...onSale].join('-'),
@@ -408,8 +428,8 @@ export class Menus {
   }
 
   private comboTimes(
-    { hours = ['00:00', '23:59'], days = [1, 2, 3, 4, 5, 6, 7], isBookable = false }: Combo,
-    { region_code }: Reader['shop'],
+    { no, hours = ['00:00', '23:59'], days = [1, 2, 3, 4, 5, 6, 7], isBookable = false }: Combo,
+    { shop: { region_code }, customer }: Reader,
   ) {
     /** By the clock of the shop. */
     const now = new Date(this.now() + regions[region_code].hoursFromUtc * 3_600_000);
@@ -426,7 +446,7 @@ export class Menus {
       appointment_type: 1,
       current_time: `${date} ${clock}`,
       /** Discounted ones that a customer may still take today. */
-      user_left_count: 2,
+      user_left_count: this.setsLeft(no, customer),
     };
   }
 
@@ -446,7 +466,7 @@ export class Menus {
       ...(off && { show_reduce: off }),
       highest_save: Math.max(0, save),
       stock: isComplete ? 50 : 0,
-      ...this.comboTimes(combo, reader.shop),
+      ...this.comboTimes(combo, reader),
     };
   }
 
@@ -470,7 +490,7 @@ export class Menus {
       discount: rate,
       reduce: off ?? 0,
       is_enable: this.partsOf(combo, reader.shop.id).every((part) => part.length) ? 1 : 0,
-      ...this.comboTimes(combo, reader.shop),
+      ...this.comboTimes(combo, reader),
       partitions: combo.parts.map(({ name, productIds }, index) => ({
         no: String(index + 1),
         name: reader.say(wording(name)),

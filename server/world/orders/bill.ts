@@ -54,23 +54,33 @@ function freeOnes<T>(cups: readonly T[], { policy_rule, valen }: OrderActivityRe
   return first === undefined ? [] : cups.slice(Math.max(0, first), Math.max(0, first + free));
 }
 
-/** Cups that the order earns, each for what it costs without toppings. */
+export interface FreeCups {
+  name: string;
+  /** One for each cup. */
+  cups: Line[];
+  amount: number;
+}
+
+const withoutToppings = ({ listed, toppings }: Line) => listed - toppings;
+
+/** Cups that the order earns. Their toppings are still paid. */
 export function freeCups(
   lines: readonly Line[],
   way: Way,
   activities: readonly OrderActivityRecord[],
-): { name: string; amount: number } | undefined {
+): FreeCups | undefined {
   const offer = activities.find(({ policy }) => policy === 'CupFreeActivePolicy');
   const isExcluded = lines.some(({ offer: other }) => other);
   if (!offer || isExcluded || offer.use_limit === (way === delivery ? 1 : 2)) return undefined;
   const isLimited = offer.product_limit === 1 || offer.category_limit === 1;
   const cups = products(lines)
     .filter((line) => !isLimited || offer.limit_product_ids?.includes(productIdOf(line)))
-    .flatMap(({ listed, toppings, quantity }) => Array<number>(quantity).fill(listed - toppings))
-    .sort((a, b) => b - a);
+    .sort((a, b) => withoutToppings(b) - withoutToppings(a))
+    .flatMap((line) => Array<Line>(line.quantity).fill(line));
   const isReached = cups.length >= (offer.policy_rule?.cup ?? 0);
   if (!isReached || total(lines, ({ quantity }) => quantity) === 1) return undefined;
-  return { name: offer.name, amount: total(freeOnes(cups, offer), (price) => price) };
+  const free = freeOnes(cups, offer);
+  return { name: offer.name, cups: free, amount: total(free, withoutToppings) };
 }
 
 export interface Charges {
@@ -78,7 +88,7 @@ export interface Charges {
   delivery: number;
   /** What each coupon takes off. */
   coupons: number[];
-  free?: { name: string; amount: number };
+  free?: FreeCups;
 }
 
 export interface Bill extends Charges {
@@ -105,19 +115,25 @@ const wholeYen = (amount: number) => Math.round(amount / 100) * 100;
 const packingTax = 0.1;
 
 /** The tax within a Japanese order, the higher rate first. */
-export function taxesOf(lines: readonly Line[], packing: number): TaxLine[] {
+export function taxesOf(lines: readonly Line[], { packing, free }: Charges): TaxLine[] {
   const rates = new Map<number, TaxLine>();
   const add = (rate: number, amount: number, tax: number) => {
     const line = rates.get(rate) ?? { rate: Math.round(rate * 100), amount: 0, tax: 0 };
     rates.set(rate, { ...line, amount: line.amount + amount, tax: line.tax + tax });
   };
+  const freed = [...(free?.cups ?? [])];
+  const priceOfNext = (line: Line) => {
+    const index = freed.indexOf(line);
+    if (index < 0) return unitPrice(line);
+    freed.splice(index, 1);
+    return line.toppings;
+  };
   for (const line of [...lines].sort((a, b) => b.taxRate - a.taxRate)) {
-    const untaxed = wholeYen(unitPrice(line) / (1 + line.taxRate));
-    add(
-      line.taxRate,
-      unitPrice(line) * line.quantity,
-      wholeYen(untaxed * line.taxRate) * line.quantity,
-    );
+    for (let unit = 0; unit < line.quantity; unit += 1) {
+      const price = priceOfNext(line);
+      const untaxed = wholeYen(price / (1 + line.taxRate));
+      add(line.taxRate, price, wholeYen(untaxed * line.taxRate));
+    }
   }
   if (packing) add(packingTax, packing, wholeYen(packing - packing / (1 + packingTax)));
   return [...rates.values()].filter(({ amount }) => amount > 0);

@@ -85,7 +85,7 @@ const takenAwayPrice = (untaxed: number, rate: number) => wholeYen(untaxed * (1 
 
 interface Terms {
   way: Way;
-  /** A coupon takes the place of all other offers. */
+  /** It takes the place of what makes single products cheaper; a set keeps its price. */
   hasCoupon: boolean;
 }
 
@@ -127,7 +127,7 @@ export function setLine(
   menus: Menus,
   reader: Reader,
   ordered: OrderedSet,
-  { way, hasCoupon }: Terms,
+  { way }: Pick<Terms, 'way'>,
 ): Line {
   const pieces = ordered.items.map((item) => pieceOf(menus, reader, item));
   const total = (taxing: Taxing) =>
@@ -142,7 +142,7 @@ export function setLine(
     pieces,
     set: ordered,
   };
-  if (hasCoupon || !ordered.activity_no) return line;
+  if (!ordered.activity_no) return line;
   const combo = menus.comboDetail(ordered.set_sku_no, ordered.activity_no, reader);
   if (!combo) throw new Unsold(ordered.set_sku_no);
   const extras = sumOf(pieces, (piece) => extrasOf(piece, 'price'));

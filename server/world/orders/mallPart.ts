@@ -39,7 +39,7 @@ export const boughtBy = (world: World, asker: Pick<Asker, 'customer'>, itemNo: s
 
 export function mallPart(world: World, asker: Asker, form: MallOrderForm): MallPart {
   const { customer, say } = asker;
-  const address = world.addresses.of(customer).find(({ id }) => id === Number(form.addressId));
+  const address = world.addresses.find(customer, form.addressId);
   if (!address || !isServed(address)) throw refusals.outOfReach();
   const lines = mallLines(form.items);
   const short = lines

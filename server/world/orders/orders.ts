@@ -1,4 +1,6 @@
 import type { CombinedOrder } from '../../../src/api/records/checkout';
+import type { OrderReward } from '../../../src/api/records/order';
+import type { PartyStatus } from '../../../src/api/records/party';
 import type { PrepayEntry } from '../../../src/api/records/payment';
 import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
@@ -9,6 +11,7 @@ import type { Subjects, World } from '../world';
 import { neededPieces } from './checks';
 import { delivery } from './lines';
 import { type MallPart, mallPart } from './mallPart';
+import { reward } from './rewards';
 import { type Asker, type TeaPart, teaPart } from './tea';
 import { broughtTo, parcelCourse, patience, stepAt, teaCourse } from './timeline';
 
@@ -37,6 +40,8 @@ export interface Order {
   /** The wallet's share that waits for the password. */
   cashTrade?: { no: string; amount: number };
   tradeType?: string;
+  /** What it did for the member. */
+  reward?: OrderReward;
 }
 
 interface PrepayBody {
@@ -78,6 +83,13 @@ const tooLate = words(
   '調理が始まったためキャンセルできません',
 );
 
+const notReady = words(
+  '订单尚未完成，请稍后再试',
+  '訂單尚未完成，請稍後再試',
+  'Your order isn’t ready yet',
+  'ご注文はまだ準備中です',
+);
+
 /** What a region's shops are paid with. */
 const tradeTypes: Record<Region, string[]> = {
   CN: ['APP', 'ALIPAY', 'CENTER'],
@@ -113,6 +125,19 @@ export class Orders {
   /** The newest first. */
   of = (customer: Customer) =>
     this.all.filter((order) => order.customer === customer && !order.isDeleted).toReversed();
+
+  /** For whoever reads them in a list. */
+  shownTo(customer: Customer) {
+    const orders = this.of(customer);
+    for (const order of orders) order.isTold = true;
+    return orders;
+  }
+
+  byNo(no: string) {
+    const order = this.all.find((other) => other.no === no);
+    if (!order) throw new Error(`There is no order ${no}`);
+    return order;
+  }
 
   find(customer: Customer, name: string | number | undefined): Order {
     const order = this.of(customer).find(({ no, id }) => no === name || id === Number(name));
@@ -183,6 +208,7 @@ export class Orders {
     this.all.push(order);
     this.unpaid.add(order);
     this.take(order);
+    if (mall) this.world.addresses.sendParcel(customer, mall.address);
     return order;
   }
 
@@ -196,15 +222,26 @@ export class Orders {
     this.moveStock(order, 1);
     const ids = [...(order.tea?.coupons ?? []), ...(order.mall?.coupons ?? [])].map(({ id }) => id);
     this.world.coupons.lock(ids, order.no);
+    this.setParty(order, 1);
+  }
+
+  private setParty({ tea, no }: Order, status: PartyStatus) {
+    const party = tea?.form.spell_unique_id;
+    if (party) this.world.parties.setOrder(party, status, status ? no : '');
   }
 
   /** 1 takes what was ordered off the shelves, -1 puts it back. */
-  private moveStock({ tea, mall }: Order, sign: 1 | -1) {
+  private moveStock({ tea, mall, customer }: Order, sign: 1 | -1) {
     if (tea) {
       const { shop_id, pickup_time_period } = tea.form;
       const day = pickup_time_period.slice(0, 10) || undefined;
       for (const [id, { quantity }] of neededPieces(tea.lines)) {
         this.world.menus.take(shop_id, id, sign * quantity, day);
+      }
+      for (const { set, reduced, quantity } of tea.lines) {
+        if (set && reduced !== undefined) {
+          this.world.menus.takeSets(customer, set.set_sku_no, sign * quantity);
+        }
       }
     }
     for (const { barcode, quantity } of mall?.lines ?? []) {
@@ -221,6 +258,7 @@ export class Orders {
 
   private release(order: Order) {
     this.world.coupons.giveBack(order.no);
+    this.setParty(order, 0);
     this.moveStock(order, -1);
   }
 
@@ -360,6 +398,7 @@ export class Orders {
     this.unpaid.delete(order);
     this.world.payments.close(order.no);
     this.world.coupons.use(order.no);
+    this.setParty(order, 2);
     const { tea, mall } = order;
     if (tea) {
       const { making, wantedAt } = tea;
@@ -367,6 +406,20 @@ export class Orders {
       tea.course = teaCourse({ paidAt, making, wantedAt, isDelivered });
     }
     if (mall) mall.course = parcelCourse(paidAt);
+    const pieces = [...(tea?.lines ?? []), ...(mall?.lines ?? [])];
+    order.reward = reward(
+      order.customer,
+      pieces.reduce((sum, { quantity }) => sum + quantity, 0),
+    );
+  }
+
+  /** The customer says that they have it. */
+  handOver(order: Order) {
+    const isReady =
+      this.teaStep(order)?.state === 'WAIT_BUYER_CONFIRM_GOODS' ||
+      this.mallState(order) === 'GOODS_DELIVERY';
+    if (!isReady) throw new Refusal(1164, notReady);
+    this.bringTo(order, order.tea ? 'TRADE_CLOSED' : 'ACCEPTANCE');
   }
 
   /** The shop is faster, or slower, than foreseen. */

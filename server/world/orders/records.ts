@@ -7,6 +7,7 @@ import type {
   OrderItem,
   OrderRecord,
   OrderSet,
+  OrderShop,
   OrderStatus,
 } from '../../../src/api/records/order';
 import { words } from '../../wording';
@@ -28,7 +29,7 @@ const amount = (hundredths: number, { region }: Pick<Order, 'region'>) =>
   (hundredths / 100).toFixed(region === 'JP' ? 0 : 2);
 
 /** "YYYY-MM-DD HH:mm:ss" by the shop's clock. */
-const localTime = (at: number, { region }: Pick<Order, 'region'>) =>
+export const localTime = (at: number, { region }: Pick<Order, 'region'>) =>
   new Date(at + regions[region].hoursFromUtc * 60 * minute)
     .toISOString()
     .slice(0, 19)
@@ -44,6 +45,8 @@ const riders = [
   { delivery_name: '陈师傅', delivery_phone: '13900000021' },
   { delivery_name: '林师傅', delivery_phone: '13900000022' },
 ];
+
+export const riderOf = ({ id }: Order) => riders[id % riders.length] as (typeof riders)[0];
 
 /** What stood in the order, in the language of who reads it now. */
 function names(piece: Piece, { world, ...asker }: Teller, shopId: number): Piece {
@@ -162,6 +165,16 @@ const buttons: Record<TeaState, OrderButtonCode[]> = {
 const overallState = (state: TeaState): OrderStatus =>
   state === 'DELIVERY_MAKE_COMPLETED' ? 'WAIT_SELLER_SEND_GOODS' : state;
 
+/** Nothing will happen with it any more. Who has just been served still finds it among the current ones. */
+export function isOver(order: Order, now: number) {
+  if (order.canceledAt) return true;
+  const isParcelOver = !order.mall || mallState(order, now) === 'ACCEPTANCE';
+  const closedAt = order.tea && begunAt(order.tea, 'TRADE_CLOSED', now);
+  const isDelivered = order.tea?.form.is_takeaway === delivery;
+  const isTeaOver = !order.tea || (!!closedAt && now >= closedAt + (isDelivered ? 60 * minute : 0));
+  return !!order.paidAt && isParcelOver && isTeaOver;
+}
+
 export const teaState = (order: Order, now: number): TeaState => {
   if (order.canceledAt) return 'CANCELED';
   return (order.tea && stepAt(order.tea.course, now)?.state) ?? 'WAIT_BUYER_PAY';
@@ -184,7 +197,7 @@ const addressOf = ({ address }: TeaPart): OrderAddress | undefined =>
     longitude: address.longitude,
   };
 
-const begunAt = ({ course }: TeaPart, state: TeaState, now: number) =>
+export const begunAt = ({ course }: TeaPart, state: TeaState, now: number) =>
   course.find((step) => step.state === state && step.at <= now)?.at;
 
 function deliveryOf(order: Order, part: TeaPart, now: number): OrderDelivery | undefined {
@@ -194,7 +207,7 @@ function deliveryOf(order: Order, part: TeaPart, now: number): OrderDelivery | u
   return {
     delivery_status: rider ?? 'PENDING',
     company: rider ? 1 : 0,
-    ...(rider && riders[order.id % riders.length]),
+    ...(rider && riderOf(order)),
     ...(reachedAt && { reached_at: localTime(reachedAt, order) }),
     address: addressOf(part),
   };
@@ -206,7 +219,6 @@ function teaFields(order: Order, part: TeaPart, teller: Teller): Partial<OrderRe
   const state = teaState(order, now);
   const { form, bill, lines, taxes } = part;
   const isDelivered = form.is_takeaway === delivery;
-  const shop = world.shops.find(form.shop_id, teller);
   const printedAt = begunAt(part, 'WAIT_SELLER_SEND_GOODS', now);
   const promisedAt = part.course.find((step) => step.state === 'TRADE_CLOSED')?.at;
   const listed = lines.reduce((sum, line) => sum + line.listed * line.quantity, 0);
@@ -230,7 +242,7 @@ function teaFields(order: Order, part: TeaPart, teller: Teller): Partial<OrderRe
     is_can_refund: false,
     is_comment: false,
     hidden_invoice: order.region !== 'CN',
-    shop,
+    shop: shopOf(form.shop_id, teller),
     items: {
       data: lines.flatMap((line) =>
         line.set ? [] : line.pieces.map((piece) => itemOf(order, part, line, piece, teller)),
@@ -251,6 +263,25 @@ function teaFields(order: Order, part: TeaPart, teller: Teller): Partial<OrderRe
     remarks: form.remarks,
     address: addressOf(part),
     delivery: deliveryOf(order, part, now),
+  };
+}
+
+function shopOf(shopId: number, teller: Teller): OrderShop | undefined {
+  const shop = teller.world.shops.find(shopId, teller);
+  if (!shop) return undefined;
+  const { id, name, address, city, district, contact_phone } = shop;
+  const { latitude, longitude, currency, country_code } = shop;
+  return {
+    id,
+    name,
+    address,
+    city,
+    district,
+    contact_phone,
+    latitude,
+    longitude,
+    currency,
+    country_code,
   };
 }
 
@@ -316,9 +347,9 @@ export function mallRecord(order: Order, teller: Teller): MallOrderRecord | unde
   const status = mallState(order, now);
   const discounts = [
     { discountCode: offer.no, discountName: say(wording(offer.name)), fee: bill.offer },
-    ...bill.coupons.map(({ no, off }) => ({
+    ...bill.coupons.map(({ no, name, off }) => ({
       discountCode: no,
-      discountName: say(couponText),
+      discountName: say(name),
       fee: off,
     })),
   ];
@@ -362,5 +393,3 @@ export function mallRecord(order: Order, teller: Teller): MallOrderRecord | unde
     },
   };
 }
-
-const couponText = words('优惠券', '優惠券', 'Coupon', 'クーポン');

@@ -102,6 +102,16 @@ export const refusals = {
         `1回のご注文は${limit}杯までです`,
       ),
     ),
+  partyOver: () =>
+    new Refusal(
+      1135,
+      words(
+        '拼单已结束或已更换门店',
+        '拼單已結束或已更換店舖',
+        'This group order is over, or has moved to another shop',
+        'このグループ注文は終了したか、店舗が変わりました',
+      ),
+    ),
   tooMany: (name: string, limit: number) =>
     new Refusal(
       1135,

@@ -48,7 +48,7 @@ export function readerAt(
   location?: string,
 ): Reader | undefined {
   const shop = world.shops.find(shopId, { say, customer, location });
-  return shop && { shop, say, language, cdn: `${origin}/zlv-static/v1` };
+  return shop && { shop, say, language, customer, cdn: `${origin}/zlv-static/v1` };
 }
 
 function linesOf(world: World, reader: Reader, form: TeaOrderForm): Line[] {
@@ -137,15 +137,17 @@ function checkTotal(
 export function teaPart(world: World, asker: Asker, form: TeaOrderForm): TeaPart {
   const { customer, say } = asker;
   const isDelivered = form.is_takeaway === delivery;
-  const address = isDelivered
-    ? world.addresses.of(customer).find(({ id }) => id === Number(form.address_id))
-    : undefined;
+  const address = isDelivered ? world.addresses.find(customer, form.address_id) : undefined;
   if (isDelivered && !address) throw refusals.outOfReach();
   const location = address && `${address.longitude},${address.latitude}`;
   const reader = readerAt(world, asker, form.shop_id, location);
   if (!reader) throw refusals.noShop();
 
   const { shop } = reader;
+  const party = form.spell_unique_id ? world.parties.byId(form.spell_unique_id) : undefined;
+  if (form.spell_unique_id && (party?.master !== customer || party.shopId !== shop.id)) {
+    throw refusals.partyOver();
+  }
   const now = world.clock.now();
   const lines = linesOf(world, reader, form);
   checkShop(shop, form, lines);
@@ -176,7 +178,7 @@ export function teaPart(world: World, asker: Asker, form: TeaOrderForm): TeaPart
     region: shop.region_code,
     lines,
     bill,
-    taxes: shop.region_code === 'JP' ? taxesOf(lines, fees.packing) : [],
+    taxes: shop.region_code === 'JP' ? taxesOf(lines, bill) : [],
     coupons: coupons.map(({ coupon: { id, terms } }) => ({
       id,
       name: terms.name,
