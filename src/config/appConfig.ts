@@ -31,9 +31,8 @@ export const AppConfig = {
     aMapApi: settings.mapApiHost,
     dataApi: settings.dataApiHost,
   } as Record<string, string>,
-  menuPageLoadingURL: `${serverRoot}/ad/loading?`,
   mapTiles: settings.mapTiles,
-  menuPageLoadingURL: `${settings.apiHost.replace(/\/api$/, '')}/ad/loading?`,
+  menuPageLoadingURL: `${serverRoot}/ad/loading?`,
   shareImgURL: settings.shareImage,
   webSite: settings.webSite,
 
@@ -79,15 +78,18 @@ export const AppConfig = {
   gaoDeMapWebServiceKey: settings.mapKeyWeb,
   WeChat_AppID: settings.wechatAppId,
   WireCardConf: {
+    HKD: {
       env: 'PROD',
       merchantAccountId: settings.cardAccountHKD,
       notificationURL: cardNotificationURL,
-      host: settings.cardHostHKD,,
-    SGD: 
+      host: settings.cardHostHKD,
+    },
+    SGD: {
       env: 'PROD',
       merchantAccountId: settings.cardAccountSGD,
       notificationURL: cardNotificationURL,
-      host: settings.cardHostSGD,,
+      host: settings.cardHostSGD,
+    },
   },
   FirstDataConf: { payUrl: settings.cardPageUrl, authenticateTransaction: true },
   UdeskAppConf: {
