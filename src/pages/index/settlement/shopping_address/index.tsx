@@ -341,7 +341,8 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   private renderList() {
     const { usefulAddresses: useful, uselessAddresses: useless } = this;
     const texts = this.texts('address');
-    const isDivided = this.hasPowered && !this.isMall;
+    // The flash sales don't ask where the customer is.
+    const isDivided = this.hasPowered && !this.isMall && !this.isSeckill;
     return (
       <ScrollView style={styles.list} contentContainerStyle={styles.content}>
         {isDivided ? (
