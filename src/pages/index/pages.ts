@@ -3,9 +3,11 @@ import ComboPage from './combo/index';
 import MenuTabPage from './index';
 import PartyMenuPage from './party/menu';
 import InsertAddressPage from './settlement/insert_address/index';
+import SelectAddressPage from './settlement/select_address/index';
 import ShoppingAddressPage from './settlement/shopping_address/index';
 import ChooseShopPage from './store/choose_shop/index';
 import ChooseTakeawayShopPage from './store/choose_takeaway_shop/index';
+import ShopListPage from './store/shop_list/shop_list';
 
 export const pages: Pages = {
   'pages/index/index': MenuTabPage,
@@ -13,8 +15,10 @@ export const pages: Pages = {
   'pages/index/store/choose_takeaway_shop/index': ChooseTakeawayShopPage,
   'pages/index/settlement/shopping_address/index': ShoppingAddressPage,
   'pages/index/settlement/insert_address/index': InsertAddressPage,
+  'pages/index/store/shop_list/shop_list': ShopListPage,
   'pages/index/combo/index': ComboPage,
   'pages/index/party/menu': PartyMenuPage,
+  'pages/index/settlement/select_address/index': SelectAddressPage,
 };
 
 export const samples: Samples = {
