@@ -282,7 +282,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
             <ZvCommonBtn
               btStyle="dark"
               compStyle={styles.add}
-              text={`＋ ${texts.shopping_address_insert}`}
+              text={`+ ${texts.shopping_address_insert}`}
               onClick={() => openEditor(null, this.isSeckill)}
             />
           </View>
