@@ -9,7 +9,7 @@ import { Navigator } from '../../../../adapter/navigate';
 import { GetRoutePassParamSingleton } from '../../../../adapter/routePassParams';
 import type { DeliveryAddress } from '../../../../api/records/address';
 import { AppConfig } from '../../../../config/appConfig';
-import { hideToast } from '../../../../framework/feedbackState';
+import { feedbackState, hideToast } from '../../../../framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '../../../../framework/frame';
 import { off, on } from '../../../../framework/pageResults';
 import { getStorage } from '../../../../platform/storageUtil';
@@ -397,6 +397,20 @@ test('a guest is asked to log in; a failed list can be asked for again, and stay
 
   standIn().switches.answer({ path: bookPath, code: 7 });
   await open();
+  await press('Reload');
+  expect(rows()).toEqual(['Office 12F']);
+});
+
+test('whoever waits for long can ask again', async () => {
+  add('Office');
+  standIn().switches.answer({ path: bookPath, delay: 60_000 });
+  await open();
+  expect(feedbackState.isWaiting).toBe(true);
+  await act(async () => {
+    jest.advanceTimersByTime(8000);
+    await settled();
+  });
+  expect(feedbackState.isWaiting).toBe(false);
   await press('Reload');
   expect(rows()).toEqual(['Office 12F']);
 });
