@@ -100,6 +100,7 @@ export class Routes {
       const token = context.req.header('Authorization')?.replace(/^Bearer /, '') ?? '';
       const json = context.req.header('content-type')?.includes('json');
       const language = languageOf(context);
+      this.world.catchUp();
       const data = await answer({
         language,
         say: (wording) => wording[language],
