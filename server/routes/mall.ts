@@ -1,6 +1,7 @@
 import type { checkProductStrategy, getMallProductWithSkuList } from '../../src/api/mall';
 import type { computerMallMerchandise } from '../../src/api/mallOrder';
-import type { MallCalculation, MallCalculationQuery } from '../../src/api/records/mallOrder';
+import type { MallCalculateRequest } from '../../src/api/records/checkout';
+import type { MallCalculation } from '../../src/api/records/mallOrder';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { goods, mallItem, offer } from '../world/mall/goods';
@@ -18,7 +19,7 @@ const offerOver = words(
 
 function calculate(call: MemberCall): MallCalculation {
   const { world, customer, say } = call;
-  const { items, coupon = [] }: MallCalculationQuery = call.body;
+  const { items, coupon = [] }: MallCalculateRequest = call.body;
   const wanted = items.map(({ itemCount, ...item }) => ({ ...item, quantity: itemCount }));
   const bill = priceMall(world, customer, mallLines(wanted), {
     couponNos: coupon.map(({ couponNo }) => couponNo),
@@ -42,7 +43,7 @@ export default function mallRoutes(routes: Routes) {
     '/api/service-mall-order/vip/order/calculate',
     (call) => {
       const calculation = calculate(call);
-      const { items }: MallCalculationQuery = call.body;
+      const { items }: MallCalculateRequest = call.body;
       const isOver = items.some(({ activities = [] }) =>
         activities.some(({ activityNo }) => activityNo !== offer.no),
       );
