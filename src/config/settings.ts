@@ -6,7 +6,8 @@ const local = localServer(process.env.EXPO_PUBLIC_SERVER_PORT || '3000');
  * What differs between deployments: hosts, accounts and keys. Each comes from the environment of the
  * build; the defaults reach the stand-in server and open no vendor's account.
  * Everything here can be read by whoever has the app, so a secret that only a server needs has no place.
- * One more, `EXPO_PUBLIC_LINK_HOSTS`, is read by app.config.ts: the hosts whose web links open the app.
+ * Two more are read by app.config.ts: `EXPO_PUBLIC_LINK_HOSTS`, the hosts whose web links open the app, and
+ * `EXPO_PUBLIC_MAP_VIEW_KEY`, with which Android draws its map.
  */
 export const settings = {
   apiHost: process.env.EXPO_PUBLIC_API_HOST || `${local}/api`,
@@ -16,6 +17,8 @@ export const settings = {
   /** Scheme, host, one segment that marks static content, and the version. */
   cdnHost: process.env.EXPO_PUBLIC_CDN_HOST || `${local}/zlv-static/v1`,
   mapApiHost: process.env.EXPO_PUBLIC_MAP_API_HOST || `${local}/map`,
+  /** Pictures of the map: {z}, {x} and {y} name the square, {lang} the language of its names. */
+  mapTiles: process.env.EXPO_PUBLIC_MAP_TILES || `${local}/map/tiles/{z}/{x}/{y}.png?lang={lang}`,
   dataApiHost: process.env.EXPO_PUBLIC_DATA_API_HOST || `${local}/data`,
   webSite: process.env.EXPO_PUBLIC_WEB_SITE || `${local}/site`,
   /** Where members of a group order log in on the web. */

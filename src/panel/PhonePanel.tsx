@@ -58,7 +58,8 @@ const samples: [string, string][] = [
 const apps: [string, string][] = [
   ['WeChat', 'wechat'],
   ['Alipay', 'com.eg.android.AlipayGphone'],
-  ['Maps', 'com.autonavi.minimap'],
+  ['AMap', 'com.autonavi.minimap'],
+  ['Google Maps', 'com.google.android.apps.maps'],
 ];
 
 /** The app's phone, once the frame has loaded it; what it tells the outside is collected. */

@@ -441,6 +441,20 @@ export class ShoppingBagStore extends CurrentShopStore {
     if (fee) this.isSelectPackingFee = address ? packsDelivery(fee) : packsPickup(fee);
   }
 
+  /** The customer has corrected an address: what was chosen has its new phone number, too. */
+  @action followAddresses(book: readonly DeliveryAddress[]) {
+    const latest = ({ id }: DeliveryAddress) => book.find((address) => address.id === id);
+    const { takeoutAddress: delivery, departmentAddress: parcel } = this;
+    if (delivery) this.takeoutAddress = latest(delivery) ?? delivery;
+    if (parcel) this.departmentAddress = latest(parcel) ?? parcel;
+  }
+
+  /** It was deleted: nothing goes there any more. */
+  @action forgetAddress(id: number) {
+    if (this.takeoutAddress?.id === id) this.setTakeoutAddress(null);
+    if (this.departmentAddress?.id === id) this.setDepartmentAddress(null);
+  }
+
   /** The choice stays as long as the new shop proposes the same as the old one. */
   private checkPackingFeeChanging({ box_fee_vo: fee }: CurrentShop) {
     if (!fee) return;

@@ -162,7 +162,7 @@ const styles = createStyles({
     gap: 8,
   },
   selected: { backgroundColor: '#fff' },
-  day: { fontSize: 14, lineHeight: 19, color: colors.text },
+  day: { flexShrink: 1, fontSize: 14, lineHeight: 19, color: colors.text },
   words: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
   time: { fontSize: 15, lineHeight: 21, fontVariant: ['tabular-nums'], color: colors.ink },
   strong: { fontWeight: '600', color: colors.ink },

@@ -76,7 +76,9 @@ export const MixPay = observer((props: Props) => {
         style={styles.control}
         onPress={flip}
       >
-        <Text style={styles.amount}>{bags.money(-Math.min(useBlance, orderPayment))}</Text>
+        <Text style={[styles.amount, selectWallet && styles.used]}>
+          {bags.money(-Math.min(useBlance, orderPayment))}
+        </Text>
         <Icon
           src={`/img/common/${selectWallet ? 'round_black_ok' : 'gouxuankuang'}.png`}
           style={styles.tick}
@@ -109,6 +111,8 @@ const styles = createStyles({
   info: { width: 14, height: 14 },
   quiet: { fontSize: 12, lineHeight: 17, color: colors.quiet },
   control: { minHeight: 40, flexDirection: 'row', alignItems: 'center', gap: 8 },
-  amount: { fontSize: 14, fontVariant: ['tabular-nums'], color: colors.link },
+  // Until it is chosen, nothing is taken off.
+  amount: { fontSize: 14, fontVariant: ['tabular-nums'], color: colors.quiet },
+  used: { color: colors.link },
   tick: { width: 20, height: 20 },
 });

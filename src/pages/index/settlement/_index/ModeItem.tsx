@@ -37,7 +37,11 @@ export function ModeItem(props: Props) {
       {shown ? (
         <Text
           numberOfLines={1}
-          style={[styles.value, value ? valueColor && { color: valueColor } : styles.placeholder]}
+          style={[
+            styles.value,
+            blod && styles.bold,
+            value ? valueColor && { color: valueColor } : styles.placeholder,
+          ]}
         >
           {shown}
         </Text>

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { AdapterButton } from '../../../../components/AdapterButton';
 import { createStyles, u } from '../../../../framework/units';
 import { Card } from './Card';
 
@@ -38,6 +39,7 @@ export const Skeleton = () => (
       </Card>
     </View>
     <View style={styles.foot} />
+    <AdapterButton isOnlyEmpty />
   </View>
 );
 

@@ -1,12 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, Text, View } from 'react-native';
+import { getSrc } from '../../../../../adapter/imageUtil';
 import { Navigator } from '../../../../../adapter/navigate';
+import { BottomLine } from '../../../../../components/BottomLine';
+import { FailedPage } from '../../../../../components/FailedPage';
 import { Icon } from '../../../../../components/Icon';
 import { ItemShop } from '../../../../../components/shop/ItemShop';
 import { NoMoreLine } from '../../../../../components/shop/NoMoreLine';
 import { ShopListSkeleton } from '../../../../../components/shop/ShopListSkeleton';
 import { colors } from '../../../../../config/colors';
-import { createStyles } from '../../../../../framework/units';
+import { createStyles, u } from '../../../../../framework/units';
 import { Tappable } from '../../../../../platform/Tappable';
 import { useLang } from '../../../../../store/context';
 import type { AreaShops } from './AreaShops';
@@ -37,29 +40,42 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
           <Text style={styles.searchText}>{texts.common_search}</Text>
         </Tappable>
       </View>
-      <FlatList
-        style={styles.list}
-        contentContainerStyle={styles.content}
-        data={shops}
-        extraData={selected}
-        keyExtractor={({ id }) => String(id)}
-        ListEmptyComponent={<ShopListSkeleton count={3} />}
-        ListFooterComponent={shops.length ? <NoMoreLine /> : null}
-        renderItem={({ item, index }) => (
-          <ItemShop
-            shop={item}
-            index={index}
-            selectIndex={selected}
-            onItemClick={(shop) => {
-              list.focus(shop, index);
-              choice.choose(shop);
-            }}
-          />
-        )}
-      />
+      {list.hasFailed ? (
+        <FailedPage retry={() => void list.retry()} />
+      ) : (
+        <FlatList
+          style={styles.list}
+          contentContainerStyle={styles.content}
+          data={shops}
+          extraData={selected}
+          keyExtractor={({ id }) => String(id)}
+          ListEmptyComponent={shops ? <NoShop /> : <ShopListSkeleton count={3} />}
+          ListFooterComponent={shops?.length ? <NoMoreLine /> : null}
+          renderItem={({ item, index }) => (
+            <ItemShop
+              shop={item}
+              index={index}
+              selectIndex={selected}
+              onItemClick={(shop) => {
+                list.focus(shop, index);
+                choice.choose(shop);
+              }}
+            />
+          )}
+        />
+      )}
     </>
   );
 });
+
+const NoShop = observer(() => (
+  <BottomLine
+    height={u(280)}
+    src={getSrc('/img/components/modal/modal_default_n.png')}
+    imageStyle={styles.nothing}
+    content={useLang('index').store_no_result}
+  />
+));
 
 const styles = createStyles({
   bar: {
@@ -88,4 +104,5 @@ const styles = createStyles({
   searchText: { fontSize: 13, color: colors.quiet },
   list: { flex: 1, backgroundColor: '#F6F6F6' },
   content: { paddingTop: 12 },
+  nothing: { width: 116, height: 116 },
 });
