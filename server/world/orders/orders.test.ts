@@ -62,12 +62,14 @@ const toAddress = (change = {}) => {
 
 test('a pickup goes from the payment to the hand of the customer', async () => {
   signIn();
-  const { id, no } = await placeOrder();
+  const info = JSON.stringify({ to: 'Mei:', from: 'Lan', content: 'Happy birthday' });
+  const { id, no } = await placeOrder({ pos_print_info: info, pos_print_template_id: 1 });
   const unpaid = await detailOf(no);
   expect(unpaid).toMatchObject({
     order_status: 'WAIT_BUYER_PAY',
     cancelCountdown: 900,
     payment: '32.00',
+    posCupStickerVO: { info },
     button: [{ code: 'cancel_order' }, { code: 'pay_now' }],
   });
   expect((await getIsOrderPay(id)).code).not.toBe(0);
