@@ -97,13 +97,11 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
         <FailedPage retry={() => void list.retry()} />
       ) : (
         <>
-          {!!shops?.length && (
-            <FoldingMap
-              list={list}
-              choice={choice}
-              onLook={(index) => index >= 0 && rows.current?.scrollToIndex({ index, viewOffset: 12 })}
-            />
-          )}
+          <FoldingMap
+            list={list}
+            choice={choice}
+            onLook={(index) => index >= 0 && rows.current?.scrollToIndex({ index, viewOffset: 12 })}
+          />
           <FlatList
             ref={rows}
             // Rows that are still to come have no place yet: they come nearer first.
