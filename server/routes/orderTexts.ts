@@ -1,6 +1,13 @@
-import type { getOrderRemarks, orderMsgSecCheck, submitOrderRemarks } from '../../src/api/order';
-import { Refusal, type Routes } from '../routes';
+import type {
+  getCupStickerConfig,
+  getCupStickerList,
+  getOrderRemarks,
+  orderMsgSecCheck,
+  submitOrderRemarks,
+} from '../../src/api/order';
+import { type Call, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
+import { stickerTemplates } from '../world/stickers';
 
 const remarks = '/api/service-member/user/order-remarks';
 
@@ -15,7 +22,12 @@ const refused = words(
 );
 const empty = words('请填写备注', '請填寫備註', 'Write a note first', '備考を入力してください');
 
-/** What customers write to the shop. */
+const pictures =
+  ({ origin }: Call) =>
+  (path: string) =>
+    `${origin}/zlv-static/v1/img/${path}.png`;
+
+/** What customers write to the shop, and on their cups. */
 export default function orderTextRoutes(routes: Routes) {
   routes.post<typeof orderMsgSecCheck>('/api/service-order/vip/general/msg-sec-check', (call) => {
     if (rude.test(String(call.body.msg ?? ''))) throw new Refusal(87014, refused);
@@ -32,4 +44,18 @@ export default function orderTextRoutes(routes: Routes) {
     world.remarks.add(customer, text);
     return null;
   });
+
+  routes.get<typeof getCupStickerConfig>('/api/service-order/vip/order/cupOption', (call) => {
+    const picture = pictures(call);
+    return {
+      isOpen: !!call.world.shops.find(call.query.shopId, call),
+      bgImage: picture('index/cup_stickers_bg'),
+      buttonOn: picture('sticker/entry-new'),
+      buttonOff: picture('sticker/entry-written'),
+    };
+  });
+
+  routes.get<typeof getCupStickerList>('/api/service-order/vip/order/cupTemplateList', (call) =>
+    stickerTemplates(pictures(call), call.say),
+  );
 }

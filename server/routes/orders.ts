@@ -41,6 +41,9 @@ const service = '/api/service-order/vip';
 const order = `${service}/order`;
 const mart = `${service}/mart`;
 
+/** Of an account with prepaid money. */
+const notOpened = 2;
+
 const notPaid = words('订单未支付', '訂單未付款', 'Not paid yet', 'まだお支払いがありません');
 const noCupboard = words(
   '该订单不在取茶柜中',
@@ -86,13 +89,17 @@ function payment(routes: Routes) {
   });
 
   routes.post<typeof postOrderpayment>(`${service}/combination/prepay`, (call) =>
-    call.world.orders.prepay(call.customer, call.body),
+    call.world.orders.till.prepay(call.customer, call.body),
   );
   routes.get<typeof postAgainOrderPayment>(`${service}/combination/second/prepay`, (call) =>
-    call.world.orders.prepayAgain(call.customer, call.query.orderNo ?? ''),
+    call.world.orders.till.prepayAgain(call.customer, call.query.orderNo ?? ''),
   );
   routes.post<typeof postTradeConfirm>(`${service}/zolvea/trade/confirm`, (call) => {
-    call.world.orders.confirm(call.customer, String(call.body.tradeNo), String(call.body.password));
+    call.world.orders.till.confirm(
+      call.customer,
+      String(call.body.tradeNo),
+      String(call.body.password),
+    );
     return null;
   });
 
@@ -110,10 +117,13 @@ function payment(routes: Routes) {
       return {
         cashStorage: {
           balance: ((cash ?? 0) / 100).toFixed(2),
-          accountState: cash === null ? 2 : state,
+          accountState: cash === null ? notOpened : state,
           passwordState: password ? 1 : 0,
         },
-        giftCard: { balance: (gift / 100).toFixed(2), accountState: state },
+        giftCard: {
+          balance: ((gift ?? 0) / 100).toFixed(2),
+          accountState: gift === null ? notOpened : state,
+        },
       };
     },
   );
@@ -266,7 +276,9 @@ export default function orderRoutes(routes: Routes) {
   });
   /** An order goes on to a state, or its customer has paid. */
   routes.control('/orders/:no', ({ world, params, body: { state } }) => {
-    world.orders.bringTo(world.orders.byNo(params.no ?? ''), state);
+    const found = world.orders.byName(params.no ?? '');
+    if (!found) throw new Error(`There is no order ${params.no}`);
+    world.orders.bringTo(found, state);
   });
   /** Amounts in yuan. */
   routes.control('/wallets', ({ world, body: { phone, gift, cash, password, isFrozen } }) => {

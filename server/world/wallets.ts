@@ -5,8 +5,8 @@ import type { Subjects } from './world';
 
 /** Amounts are whole hundredths of a yuan. */
 export interface Wallet {
-  /** What is left on the gift cards. */
-  gift: number;
+  /** What is left on the gift cards; null: they never had one. */
+  gift: number | null;
   /** What the customer has put in; null: they never opened the account. */
   cash: number | null;
   password?: string;
@@ -40,7 +40,7 @@ export class Wallets {
   private all = new WeakMap<Customer, Wallet>();
 
   of(customer: Customer): Wallet {
-    const wallet = this.all.get(customer) ?? { gift: 0, cash: null, wrongPasswords: 0 };
+    const wallet = this.all.get(customer) ?? { gift: null, cash: null, wrongPasswords: 0 };
     this.all.set(customer, wallet);
     return wallet;
   }
@@ -48,8 +48,8 @@ export class Wallets {
   /** Takes as much as the gift cards have of an amount. */
   takeGift(customer: Customer, wanted: number) {
     const wallet = this.of(customer);
-    const taken = wallet.isFrozen ? 0 : Math.min(wallet.gift, wanted);
-    wallet.gift -= taken;
+    const taken = wallet.isFrozen ? 0 : Math.min(wallet.gift ?? 0, wanted);
+    if (taken) wallet.gift = (wallet.gift ?? 0) - taken;
     return taken;
   }
 
@@ -68,7 +68,7 @@ export class Wallets {
 
   giveBack(customer: Customer, { gift = 0, cash = 0 }) {
     const wallet = this.of(customer);
-    wallet.gift += gift;
+    if (gift) wallet.gift = (wallet.gift ?? 0) + gift;
     if (cash) wallet.cash = (wallet.cash ?? 0) + cash;
   }
 }

@@ -127,6 +127,10 @@ export class Menus {
     this.touch(shopId);
   }
 
+  get today() {
+    return this.shelves.today;
+  }
+
   /** How many pieces a shop has on a day, "YYYY-MM-DD"; today if none is named. */
   leftOf(shopId: number, productId: number, day?: string) {
     return this.shelves.of(shopId, productId, day);

@@ -141,7 +141,7 @@ export function neededPieces(lines: readonly Line[]) {
   return needed;
 }
 
-export function checkStock(menus: Menus, shopId: number, lines: readonly Line[], day?: string) {
+export function checkStock(menus: Menus, shopId: number, lines: readonly Line[], day: string) {
   const short = [...neededPieces(lines)].flatMap(([id, { name, isSold, quantity }]) => {
     const stock = isSold ? menus.leftOf(shopId, id, day) : 0;
     return stock < quantity ? [{ skuName: name, stock }] : [];

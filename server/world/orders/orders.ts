@@ -1,7 +1,6 @@
 import type { CombinedOrder } from '../../../src/api/records/checkout';
 import type { OrderReward } from '../../../src/api/records/order';
 import type { PartyStatus } from '../../../src/api/records/party';
-import type { PrepayEntry } from '../../../src/api/records/payment';
 import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
 import type { Customer } from '../customers';
@@ -13,6 +12,7 @@ import { delivery } from './lines';
 import { type MallPart, mallPart } from './mallPart';
 import { reward } from './rewards';
 import { type Asker, type TeaPart, teaPart } from './tea';
+import { Till } from './till';
 import { broughtTo, parcelCourse, patience, stepAt, teaCourse } from './timeline';
 
 /** One purchase: drinks, goods of the department store, or both. */
@@ -44,37 +44,11 @@ export interface Order {
   reward?: OrderReward;
 }
 
-interface PrepayBody {
-  order_no: string;
-  trade_type?: string;
-  selectWallet?: boolean;
-  paymentSchema?: string;
-}
-
 const nobodysOrder = words(
   '订单不存在',
   '訂單不存在',
   'There is no such order',
   'ご注文が見つかりません',
-);
-const timeOver = words(
-  '支付超时，订单已取消',
-  '付款逾時，訂單已取消',
-  'Time is up: your order was cancelled',
-  'お支払い期限が過ぎたため、注文はキャンセルされました',
-);
-const paidAlready = words('订单已支付', '訂單已付款', 'This order is paid', 'お支払い済みです');
-const wrongWay = words(
-  '该门店暂不支持这种支付方式',
-  '該店舖暫不支援這種付款方式',
-  "This shop doesn't take this way of paying",
-  'この店舗ではこのお支払い方法をご利用いただけません',
-);
-const tradeOver = words(
-  '交易已失效，请重新支付',
-  '交易已失效，請重新付款',
-  'This payment is over. Please pay again',
-  'このお支払いは無効です。もう一度お支払いください',
 );
 const tooLate = words(
   '订单已开始制作，无法取消',
@@ -90,15 +64,6 @@ const notReady = words(
   'ご注文はまだ準備中です',
 );
 
-/** What a region's shops are paid with. */
-const tradeTypes: Record<Region, string[]> = {
-  CN: ['APP', 'ALIPAY', 'CENTER'],
-  HK: ['IPAY_APP_WECHAT', 'IPAY_APP_ALIPAY', 'IPAY'],
-  MO: ['IPAY_APP_WECHAT', 'IPAY_APP_ALIPAY', 'IPAY'],
-  SG: ['IPAY_APP_WECHAT', 'IPAY_APP_ALIPAY', 'IPAY'],
-  JP: ['ELEPAY'],
-};
-
 const wishOf = (forms: CombinedOrder, customer: Customer) => {
   // Where the customer stands and how long the queue is doesn't make another order.
   const { location, predict_time, predict_cups, predict_orders, ...tea } = forms.zolveaOrder ?? {};
@@ -110,14 +75,11 @@ export class Orders {
   private unpaid = new Set<Order>();
   private refusal?: Refusal;
 
+  /** Takes the money for them. */
+  readonly till: Till;
+
   constructor(private world: World) {
-    world.payments.onPaid((no) => this.receive(no));
-    world.payments.keepsBills((name) => {
-      const order = this.all.find(({ no, id }) => no === name || String(id) === name);
-      if (!order || !this.unpaid.has(order)) return undefined;
-      order.isTold = true;
-      return this.due(order);
-    });
+    this.till = new Till(world, this);
   }
 
   private now = () => this.world.clock.now();
@@ -133,15 +95,14 @@ export class Orders {
     return orders;
   }
 
-  byNo(no: string) {
-    const order = this.all.find((other) => other.no === no);
-    if (!order) throw new Error(`There is no order ${no}`);
-    return order;
-  }
+  /** By its number or its id. */
+  byName = (name: string) => this.all.find(({ no, id }) => no === name || String(id) === name);
+
+  isUnpaid = (order: Order) => this.unpaid.has(order);
 
   find(customer: Customer, name: string | number | undefined): Order {
-    const order = this.of(customer).find(({ no, id }) => no === name || id === Number(name));
-    if (!order) throw new Refusal(1101, nobodysOrder);
+    const order = this.byName(String(name));
+    if (order?.customer !== customer || order.isDeleted) throw new Refusal(1101, nobodysOrder);
     order.isTold = true;
     return order;
   }
@@ -174,11 +135,13 @@ export class Orders {
     if (!same.isTold) return same;
     // Its payment was given up. It would hold the coupons and the last pieces that are wanted now.
     this.release(same);
+    same.canceledAt = this.now();
     try {
       const order = this.make(asker, forms, wish);
       this.close(same);
       return order;
     } catch (error) {
+      same.canceledAt = undefined;
       this.take(same);
       throw error;
     }
@@ -233,10 +196,9 @@ export class Orders {
   /** 1 takes what was ordered off the shelves, -1 puts it back. */
   private moveStock({ tea, mall, customer }: Order, sign: 1 | -1) {
     if (tea) {
-      const { shop_id, pickup_time_period } = tea.form;
-      const day = pickup_time_period.slice(0, 10) || undefined;
+      const { shop_id } = tea.form;
       for (const [id, { quantity }] of neededPieces(tea.lines)) {
-        this.world.menus.take(shop_id, id, sign * quantity, day);
+        this.world.menus.take(shop_id, id, sign * quantity, tea.day);
       }
       for (const { set, reduced, quantity } of tea.lines) {
         if (set && reduced !== undefined) {
@@ -291,108 +253,8 @@ export class Orders {
   teaStep = ({ tea }: Order) => (tea ? stepAt(tea.course, this.now()) : undefined);
   mallState = ({ mall }: Order) => (mall ? stepAt(mall.course, this.now())?.state : undefined);
 
-  // Money
-
-  private rest = ({ payment, gift, cash, channel }: Order) => payment - gift - cash - channel;
-
-  private due = (order: Order) => ({
-    orderNo: order.no,
-    amount: this.rest(order) / 100,
-    currency: regions[order.region].currency,
-  });
-
-  private checkOpen(order: Order) {
-    if (order.canceledAt) throw new Refusal(1160, timeOver);
-    if (order.paidAt) throw new Refusal(2827, paidAlready);
-  }
-
-  /** What the app needs to have an order paid, one entry for each share. */
-  prepay(customer: Customer, body: PrepayBody): PrepayEntry[] {
-    const order = this.find(customer, body.order_no);
-    this.checkOpen(order);
-    const tradeType = body.selectWallet ? 'CENTER' : (body.trade_type ?? 'APP');
-    if (!tradeTypes[order.region].includes(tradeType)) throw new Refusal(4003, wrongWay);
-    order.tradeType = tradeType;
-    const gift = tradeType === 'CENTER' ? this.takeGift(order) : [];
-    return [...gift, ...this.channels(order, body.paymentSchema)];
-  }
-
-  private takeGift(order: Order): PrepayEntry[] {
-    order.gift += this.world.wallets.takeGift(order.customer, this.rest(order));
-    return order.gift ? [{ payType: 'GIFT', amount: order.gift / 100 }] : [];
-  }
-
-  /** For what is left to pay; whoever has begun to pay in another way can't finish that any more. */
-  private channels(order: Order, schema?: string): PrepayEntry[] {
-    const { payments } = this.world;
-    payments.close(order.no);
-    const rest = this.rest(order) - (order.cashTrade?.amount ?? 0);
-    if (rest <= 0) {
-      if (order.cashTrade) return [];
-      this.settle(order);
-      return order.gift ? [] : [{ payType: 'APP', amount: 0, zeroPay: true }];
-    }
-    const bill = { ...this.due(order), amount: rest / 100 };
-    switch (order.tradeType) {
-      case 'ALIPAY':
-        return [payments.open({ ...bill, payType: 'ALIPAY' })];
-      case 'CENTER':
-        return [
-          payments.open({ ...bill, payType: 'APP' }),
-          payments.open({ ...bill, payType: 'ALIPAY' }),
-        ];
-      case 'ELEPAY':
-        return [payments.open({ ...bill, payType: 'ELEPAY', schema })];
-      case 'APP':
-        return [payments.open({ ...bill, payType: 'APP' })];
-      default: {
-        const wallet = order.tradeType === 'IPAY_APP_ALIPAY' ? 'alipay' : 'wechat';
-        return [payments.open({ ...bill, payType: 'IPAY', schema: wallet })];
-      }
-    }
-  }
-
-  /** Paying later. Whoever chose their balance before is asked for the money in their wallet, too. */
-  prepayAgain(customer: Customer, no: string): PrepayEntry[] {
-    const order = this.find(customer, no);
-    this.checkOpen(order);
-    order.tradeType ??= tradeTypes[order.region][0];
-    const cash = Math.min(this.world.wallets.of(customer).cash ?? 0, this.rest(order));
-    const isAsked = order.tradeType === 'CENTER' && cash > 0;
-    order.cashTrade = isAsked ? { no: crypto.randomUUID(), amount: cash } : undefined;
-    const wallet: PrepayEntry[] = order.cashTrade
-      ? [
-          {
-            payType: 'ZOLVEA',
-            amount: cash / 100,
-            centerPaymentTradeNo: order.cashTrade.no,
-            marnivexOrderNo: order.no,
-          },
-        ]
-      : [];
-    return [...wallet, ...this.channels(order)];
-  }
-
-  /** The wallet pays its share. */
-  confirm(customer: Customer, tradeNo: string, password: string) {
-    const order = this.of(customer).find(({ cashTrade }) => cashTrade?.no === tradeNo);
-    if (!order?.cashTrade || !this.unpaid.has(order)) throw new Refusal(500010, tradeOver);
-    const { amount } = order.cashTrade;
-    this.world.wallets.takeCash(customer, amount, password);
-    order.cash += amount;
-    order.cashTrade = undefined;
-    if (this.rest(order) <= 0) this.settle(order);
-  }
-
-  /** The channel has taken its share. */
-  private receive(no: string) {
-    const order = this.all.find((other) => other.no === no);
-    if (!order || !this.unpaid.has(order)) return;
-    order.channel += this.rest(order) - (order.cashTrade?.amount ?? 0);
-    if (this.rest(order) <= 0) this.settle(order);
-  }
-
-  private settle(order: Order) {
+  /** All of it has been paid. */
+  settle(order: Order) {
     const paidAt = this.now();
     order.paidAt = paidAt;
     this.unpaid.delete(order);

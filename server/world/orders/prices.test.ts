@@ -1,5 +1,7 @@
 import '../../../src/app/session';
+import { getOrderDetail } from '../../../src/api/order';
 import type { OrderedSet, TeaOrderForm } from '../../../src/api/records/checkout';
+import type { OrderItem, OrderRecord } from '../../../src/api/records/order';
 import { signIn } from '../../../src/testing/customer';
 import { ordered, placeOrder } from '../../../src/testing/order';
 import { standIn } from '../../../src/testing/setup';
@@ -163,6 +165,17 @@ const cases: [name: string, order: Case][] = [
   ],
 ];
 
+/** What the rows on the order's page come to. */
+function rowsOf({ items, activity = [], ...order }: OrderRecord) {
+  const sum = (amounts: unknown[]) => amounts.reduce<number>((all, one) => all + Number(one), 0);
+  const offers = (items as { data: OrderItem[] }).data
+    .filter(({ discount_price }) => Number(discount_price))
+    .map(({ price, discount_price }) => Number(price) - Number(discount_price));
+  const { total_fee, delivery_fee, box_fee, coupon_fee } = order;
+  const off = sum([coupon_fee, ...offers, ...activity.map((row) => row.discount_fee ?? 0)]);
+  return sum([total_fee, delivery_fee, box_fee]) - off;
+}
+
 test.each(cases)('%s', async (_, { stars = 0, coupons = [], ...order }) => {
   const { world } = standIn();
   world.clock.set(noon);
@@ -185,6 +198,24 @@ test.each(cases)('%s', async (_, { stars = 0, coupons = [], ...order }) => {
     ...(ids.length && { coupon_library_id: ids.join() }),
   };
   const cheaper = await placeOrder({ ...form, total_fee: Number(order.total_fee) - 0.1 });
-  const { code, msg } = await placeOrder(form);
-  expect([cheaper.code, code, msg]).toEqual([1135, 0, 'success']);
+  const { code, no } = await placeOrder(form);
+  expect([cheaper.code, code]).toEqual([1135, 0]);
+
+  const { total_fee = 0, box_fee = 0, deliveryFee = 0 } = order;
+  const record = (await getOrderDetail(no)).data?.orderInfo as OrderRecord;
+  expect(Number(record.payment)).toBeCloseTo(total_fee + box_fee + deliveryFee);
+  expect(rowsOf(record)).toBeCloseTo(Number(record.payment));
+});
+
+test('a Japanese order tells the tax in it', async () => {
+  standIn().world.clock.set(noon);
+  signIn();
+  const { no } = await placeOrder({
+    shop_id: 101,
+    is_takeaway: 3,
+    products: [ordered(10411, 2)],
+    total_fee: 972,
+  });
+  const { taxPrice, taxInfo } = (await getOrderDetail(no)).data?.orderInfo ?? {};
+  expect([taxPrice, taxInfo]).toEqual(['72', ['8% 税率：972（消费税 72）']]);
 });

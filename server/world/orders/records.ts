@@ -9,11 +9,13 @@ import type {
   OrderSet,
   OrderShop,
   OrderStatus,
+  PrintedCupSticker,
 } from '../../../src/api/records/order';
 import { words } from '../../wording';
 import { offer } from '../mall/goods';
 import { say as wording } from '../menu/words';
 import { regions } from '../shops/places';
+import { stickerTemplates } from '../stickers';
 import type { World } from '../world';
 import { delivery, type Line, type Piece } from './lines';
 import type { Order } from './orders';
@@ -261,9 +263,24 @@ function teaFields(order: Order, part: TeaPart, teller: Teller): Partial<OrderRe
       ),
     }),
     remarks: form.remarks,
+    posCupStickerVO: stickerOf(part, teller),
     address: addressOf(part),
     delivery: deliveryOf(order, part, now),
   };
+}
+
+/** What the customer had printed on the cups. */
+function stickerOf(
+  { form: { pos_print_info: info, pos_print_template_id } }: TeaPart,
+  { origin, say }: Teller,
+): PrintedCupSticker | undefined {
+  const picture = (path: string) => `${origin}/zlv-static/v1/img/${path}.png`;
+  const template = stickerTemplates(picture, say).find(
+    ({ cupStickersId }) => cupStickersId === Number(pos_print_template_id),
+  );
+  return info && template
+    ? { bgImage: template.bgImage, option: template.option, info }
+    : undefined;
 }
 
 function shopOf(shopId: number, teller: Teller): OrderShop | undefined {

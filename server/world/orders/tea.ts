@@ -33,6 +33,8 @@ export interface TeaPart {
   taxes: TaxLine[];
   coupons: { id: number; name: Wording; type: number }[];
   address?: DeliveryAddress;
+  /** From whose shelves it comes, "YYYY-MM-DD". */
+  day: string;
   /** Minutes. */
   making: number;
   wantedAt?: number;
@@ -153,7 +155,8 @@ export function teaPart(world: World, asker: Asker, form: TeaOrderForm): TeaPart
   checkShop(shop, form, lines);
   checkSize(shop, form, lines);
   checkSlot(world.menus, reader, form, lines, now);
-  checkStock(world.menus, shop.id, lines, form.pickup_time_period.slice(0, 10) || undefined);
+  const day = form.pickup_time_period.slice(0, 10) || world.menus.today;
+  checkStock(world.menus, shop.id, lines, day);
   checkOffers(world.menus, reader, form, lines);
 
   const fees = {
@@ -185,6 +188,7 @@ export function teaPart(world: World, asker: Asker, form: TeaOrderForm): TeaPart
       type: terms.type,
     })),
     address,
+    day,
     making: mins,
     wantedAt: wantedTime(shop, form.pickup_time_period),
     course: [],

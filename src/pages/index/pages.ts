@@ -2,6 +2,7 @@ import type { Pages, Samples } from '../family';
 import ComboPage from './combo/index';
 import MenuTabPage from './index';
 import PartyMenuPage from './party/menu';
+import CupStickersPage from './settlement/cup_stickers/index';
 import SettlementPage from './settlement/index';
 import InsertAddressPage from './settlement/insert_address/index';
 import OrderRemarkPage from './settlement/remark/index';
@@ -22,6 +23,7 @@ export const pages: Pages = {
   'pages/index/store/shop_list/shop_list': ShopListPage,
   'pages/index/combo/index': ComboPage,
   'pages/index/settlement/remark/index': OrderRemarkPage,
+  'pages/index/settlement/cup_stickers/index': CupStickersPage,
   'pages/index/party/menu': PartyMenuPage,
   'pages/index/settlement/index': SettlementPage,
   'pages/index/settlement/select_address/index': SelectAddressPage,

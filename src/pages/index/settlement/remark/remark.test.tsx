@@ -77,7 +77,7 @@ test('earlier notes and what is often wished for are put together, up to the lim
   expect(screen.getByText(limit)).toBeOnTheScreen();
   expect(page.text).toHaveLength(37);
 
-  hideToast();
+  act(hideToast);
   write('y'.repeat(50));
   expect(page.text).toBe('y'.repeat(50));
   write('z'.repeat(51));
