@@ -6,7 +6,8 @@ const local = localServer(process.env.EXPO_PUBLIC_SERVER_PORT || '3000');
  * What differs between deployments: hosts, accounts and keys. Each comes from the environment of the
  * build; the defaults reach the stand-in server and open no vendor's account.
  * Everything here can be read by whoever has the app, so a secret that only a server needs has no place.
- * One more, `EXPO_PUBLIC_LINK_HOSTS`, is read by app.config.ts: the hosts whose web links open the app.
+ * Two more are read by app.config.ts: `EXPO_PUBLIC_LINK_HOSTS`, the hosts whose web links open the app, and
+ * `EXPO_PUBLIC_MAP_VIEW_KEY`, with which Android draws its map.
  */
 export const settings = {
   apiHost: process.env.EXPO_PUBLIC_API_HOST || `${local}/api`,
@@ -16,6 +17,8 @@ export const settings = {
   /** Scheme, host, one segment that marks static content, and the version. */
   cdnHost: process.env.EXPO_PUBLIC_CDN_HOST || `${local}/zlv-static/v1`,
   mapApiHost: process.env.EXPO_PUBLIC_MAP_API_HOST || `${local}/map`,
+  /** Pictures of the map: {z}, {x} and {y} name the square, {lang} the language of its names. */
+  mapTiles: process.env.EXPO_PUBLIC_MAP_TILES || `${local}/map/tiles/{z}/{x}/{y}.png?lang={lang}`,
   dataApiHost: process.env.EXPO_PUBLIC_DATA_API_HOST || `${local}/data`,
   webSite: process.env.EXPO_PUBLIC_WEB_SITE || `${local}/site`,
   /** Where members of a group order log in on the web. */
@@ -36,11 +39,11 @@ export const settings = {
 
   cardHostHKD: process.env.EXPO_PUBLIC_CARD_HOST_HKD || `${local}/card`,
   cardAccountHKD: process.env.EXPO_PUBLIC_CARD_ACCOUNT_HKD || 'local',
-  cardKeyHKD: process.env.EXPO_PUBLIC_CARD_KEY_HKD || 'local',
   cardHostSGD: process.env.EXPO_PUBLIC_CARD_HOST_SGD || `${local}/card`,
   cardAccountSGD: process.env.EXPO_PUBLIC_CARD_ACCOUNT_SGD || 'local',
-  cardKeySGD: process.env.EXPO_PUBLIC_CARD_KEY_SGD || 'local',
   cardPageUrl: process.env.EXPO_PUBLIC_CARD_PAGE_URL || `${local}/connect/gateway/processing`,
+  /** Where card pages lead once the customer is through with them. */
+  cardReturnUrl: process.env.EXPO_PUBLIC_CARD_RETURN_URL || `${local}/site/payment`,
   elepayKey: process.env.EXPO_PUBLIC_ELEPAY_KEY || 'local',
   /** Pictures of the ways to pay in Japan. */
   elepayImageHost: process.env.EXPO_PUBLIC_ELEPAY_IMAGE_HOST || `${local}/zlv-static/v1/img`,
@@ -49,3 +52,6 @@ export const settings = {
   serviceChatAppId: process.env.EXPO_PUBLIC_SERVICE_CHAT_APP_ID || 'local',
   serviceChatAppKey: process.env.EXPO_PUBLIC_SERVICE_CHAT_APP_KEY || 'local',
 };
+
+/** The server itself, for what isn't one of its calls. */
+export const serverRoot = settings.apiHost.replace(/\/api$/, '');

@@ -26,6 +26,7 @@ export function slotsOf(
   { appointable, business_time_list, delivery_fee, region_code }: ShopRecord,
   { takeType, comboMealBusniessTime: sets = [] }: PickupQuery,
   now: number,
+  bookableOn: (day: string) => PickupDay['inventoryVos'],
 ): PickupDay[] {
   const hours = business_time_list.find(({ type }) => type === takeType);
   if (!appointable || !hours) return [];
@@ -38,16 +39,21 @@ export function slotsOf(
   return Array.from({ length: daysAhead }, (_, ahead) => {
     const midnight = local - (local % day) + ahead * day;
     const date = new Date(midnight);
+    const appointmentDay = date.toISOString().slice(0, 10);
+    const isAhead = (time: string) => midnight + (minutesOf(time) - step) * minute >= local;
     return {
-      appointmentDay: date.toISOString().slice(0, 10),
-      timeDetailVos: times.map((timeValue) => ({
-        timeValue,
-        orderFlag:
-          midnight + (minutesOf(timeValue) - step) * minute >= local &&
-          sets.every((set) => isSold(set, date.getUTCDay() || 7, timeValue)),
-        ...(takeType === 2 && { deliverFee: Number(delivery_fee) }),
-      })),
-      inventoryVos: [],
+      appointmentDay,
+      // The last one stays, so that the day does.
+      timeDetailVos: times
+        .filter((time) => isAhead(time) || time === times.at(-1))
+        .map((timeValue) => ({
+          timeValue,
+          orderFlag:
+            isAhead(timeValue) &&
+            sets.every((set) => isSold(set, date.getUTCDay() || 7, timeValue)),
+          ...(takeType === 2 && { deliverFee: Number(delivery_fee) }),
+        })),
+      inventoryVos: bookableOn(appointmentDay),
     };
   });
 }

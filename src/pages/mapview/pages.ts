@@ -1,3 +1,4 @@
 import type { Pages } from '../family';
+import MapViewPage from './index';
 
-export const pages: Pages = {};
+export const pages: Pages = { 'pages/mapview/index': MapViewPage };

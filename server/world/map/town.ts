@@ -1,0 +1,204 @@
+import type { Wording } from '../../wording';
+import { words } from '../../wording';
+import { type Place as Shop, places as shops } from '../shops/list';
+import { type CityName, cities, cityAt } from '../shops/places';
+import { greens, isGreen, isWet } from './land';
+import { buildingAt, houseNumber, streetName } from './names';
+import { chance, distance, type Globe, type Point, toGlobe, toPlane } from './plane';
+import { type Axis, gap, lane, lineBefore, placeOfLine, rankOf, toGrid, toMap } from './streets';
+
+/** A stretch of a street has one name for so many blocks. */
+const named = 24;
+
+/** Something that has a name and an address. */
+export interface Sight {
+  id: string;
+  name: Wording;
+  type: string;
+  color: string;
+  at: Point;
+  address: Wording;
+}
+
+export const regionAt = (point: Point) => {
+  const { latitude, longitude } = toGlobe(point);
+  return cityAt(`${longitude},${latitude}`);
+};
+
+const onPlane = ({ at: [latitude, longitude] }: Shop) => toPlane({ latitude, longitude });
+
+/** The street and the number of a shop's address. */
+function streetOf({ address }: Shop) {
+  const native = address['zh-CN'].match(/^([^\d]+?)\s*\d/)?.[1];
+  const english = address['en-US'].match(/\d ([A-Z][^,]*)$/)?.[1];
+  return native && english && { native, english };
+}
+
+/** The nearest street before a block, seen from one of its sides. */
+function streetLine(axis: Axis, at: number) {
+  let line = lineBefore(axis, at);
+  while (rankOf(line) === lane) line -= 1;
+  return line;
+}
+
+const stretchOf = (axis: Axis, line: number, across: number) =>
+  `${axis}:${line}:${Math.floor(across / named)}`;
+
+/** Streets with a shop are called as in its address. */
+const known = new Map<string, Wording>();
+for (const shop of shops) {
+  const street = streetOf(shop);
+  if (!street) continue;
+  const { axis, line, across } = nearestStreet(toGrid(onPlane(shop)));
+  const key = stretchOf(axis, line, across);
+  const { native, english } = street;
+  if (!known.has(key)) {
+    const isLatin = shop.city === 'singapore';
+    known.set(key, words(native, native, english, isLatin ? english : native));
+  }
+}
+
+/** The name of a street where another line crosses it. */
+export function nameOfStreet(axis: Axis, line: number, across: number): Wording | undefined {
+  const stretch = Math.floor(across / named);
+  const name = known.get(stretchOf(axis, line, across));
+  if (name) return name;
+  const middle = (stretch + 0.5) * named;
+  const grid = { x: placeOfLine(0, axis ? middle : line), y: placeOfLine(1, axis ? line : middle) };
+  const region = regionAt(toMap(grid))?.region;
+  return region && streetName(region, rankOf(line) < 2, axis, Math.floor(line / 2), stretch);
+}
+
+/** The street that a point belongs to, and where it crosses it. */
+function nearestStreet({ x, y }: Point) {
+  const [north, east] = [streetLine(0, x), streetLine(1, y)];
+  return x - placeOfLine(0, north) < y - placeOfLine(1, east)
+    ? { axis: 0 as const, line: north, across: lineBefore(1, y), from: x, along: y }
+    : { axis: 1 as const, line: east, across: lineBefore(0, x), from: y, along: x };
+}
+
+/** Metres between the numbers of two neighbours. */
+const front = 15;
+
+/** The address of a point. Houses in the second row have the even numbers. */
+function streetAt(point: Point) {
+  const { axis, line, across, from, along } = nearestStreet(toGrid(point));
+  const street = nameOfStreet(axis, line, across);
+  const length = named * gap;
+  const house = Math.floor((along - Math.floor(along / length) * length) / front);
+  const number = 2 * house + (lineBefore(axis, from) === line ? 1 : 2);
+  return street && { street, number: houseNumber(String(number)) };
+}
+
+const joined = ({ street, number }: { street: Wording; number: Wording }): Wording =>
+  words(
+    street['zh-CN'] + number['zh-CN'],
+    street['zh-HK'] + number['zh-HK'],
+    `${number['en-US']} ${street['en-US']}`,
+    /[a-z]/i.test(street['ja-JP'])
+      ? `${number['ja-JP']} ${street['ja-JP']}`
+      : street['ja-JP'] + number['ja-JP'],
+  );
+
+const shopBlocks = new Set(
+  shops.map((shop) => {
+    const { x, y } = toGrid(onPlane(shop));
+    return `${lineBefore(0, x)}:${lineBefore(1, y)}`;
+  }),
+);
+
+/** A small park in place of houses; four blocks make one. */
+export function isPark(column: number, row: number): boolean {
+  const [x, y] = [Math.floor(column / 2), Math.floor(row / 2)];
+  if (chance(x, y, 31) > 0.07) return false;
+  return ![0, 1].some((right) =>
+    [0, 1].some((down) => shopBlocks.has(`${x * 2 + right}:${y * 2 + down}`)),
+  );
+}
+
+/** The middle of a block. */
+export const middleOf = (column: number, row: number) =>
+  toMap({
+    x: (placeOfLine(0, column) + placeOfLine(0, column + 1)) / 2,
+    y: (placeOfLine(1, row) + placeOfLine(1, row + 1)) / 2,
+  });
+
+/** What stands in a block; nothing in a park, or in water. */
+export function sightIn(column: number, row: number): Sight | undefined {
+  const at = middleOf(column, row);
+  const region = regionAt(at)?.region;
+  if (!region || isPark(column, row) || isWet(at) || isGreen(at)) return undefined;
+  const street = streetAt(at);
+  return {
+    ...buildingAt(region, column, row),
+    id: `B${column}.${row}`,
+    at,
+    address: street ? joined(street) : words('', '', '', ''),
+  };
+}
+
+const greenSight = (green: (typeof greens)[number], index: number): Sight => {
+  const street = streetAt(green.centre);
+  return {
+    id: `P${index}`,
+    name: green.name,
+    type: '风景名胜;公园广场;公园',
+    color: '#5E9C5A',
+    at: green.centre,
+    address: street ? joined(street) : words('', '', '', ''),
+  };
+};
+
+const shopSight = (shop: Shop): Sight => ({
+  id: `S${shop.id}`,
+  name: Object.fromEntries(
+    Object.entries(shop.name).map(([language, name]) => [language, `Zolvea ${name}`]),
+  ) as Wording,
+  type: '餐饮服务;冷饮店;冷饮店',
+  color: '#DBA871',
+  at: onPlane(shop),
+  address: shop.address,
+});
+
+const famous = [...shops.map(shopSight), ...greens.map(greenSight)];
+
+/** Everything with a name within some blocks of a point, the nearest first. */
+export function sightsAround(point: Point, blocks: number): Sight[] {
+  const { x, y } = toGrid(point);
+  const [column, row] = [lineBefore(0, x), lineBefore(1, y)];
+  const steps = Array.from({ length: 2 * blocks + 1 }, (_, index) => index - blocks);
+  const reach = blocks * gap;
+  const near = famous.filter(({ at }) => distance(at, point) < reach);
+  const buildings = steps.flatMap((right) =>
+    steps.flatMap((down) => sightIn(column + right, row + down) ?? []),
+  );
+  return [...near, ...buildings].sort((a, b) => distance(a.at, point) - distance(b.at, point));
+}
+
+/** What the customer of the map service sees of a point. */
+export function addressAt(globe: Globe) {
+  const point = toPlane(globe);
+  const city = regionAt(point);
+  if (!city) return undefined;
+  const fromHere = (shop: Shop) => distance(onPlane(shop), point);
+  const [nearest] = shops
+    .filter((shop) => cities[shop.city] === city)
+    .sort((a, b) => fromHere(a) - fromHere(b));
+  const district = nearest?.district ?? 0;
+  return { city, district, street: streetAt(point) };
+}
+
+const searched = new Map<CityName, Sight[]>();
+
+/** Whatever can be searched in a city: what everybody knows, and what stands around its shops. */
+export function sightsOf(name: CityName): Sight[] {
+  const found = searched.get(name);
+  if (found) return found;
+  const here = famous.filter(({ at }) => regionAt(at) === cities[name]);
+  const around = shops
+    .filter(({ city }) => city === name)
+    .flatMap((shop) => sightsAround(onPlane(shop), 6));
+  const all = new Map([...here, ...around].map((sight) => [sight.id, sight]));
+  searched.set(name, [...all.values()]);
+  return [...all.values()];
+}

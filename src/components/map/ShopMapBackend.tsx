@@ -1,0 +1,104 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { AppConfig } from '../../config/appConfig';
+import { platformName } from '../../config/platformName';
+import { MapView } from '../../platform/MapView';
+import type { Position } from '../../platform/mapProps';
+import { useStores } from '../../store/context';
+import type { ShopMarker } from './ShopMap';
+
+interface TapEvent {
+  detail: { markerId?: number };
+}
+
+interface Props extends Position {
+  markers?: ShopMarker[];
+  scale: number;
+  includePoints: Position[];
+  useGoogle: boolean;
+  handleMarkerTap: (event: TapEvent) => void;
+  handleCalloutTap: (event: TapEvent) => void;
+}
+
+const rounded = (degrees: number) => Number(degrees.toFixed(6));
+
+/** Around one point, or so far away that the first two points are in sight. */
+export function viewOf({
+  latitude,
+  longitude,
+  scale,
+  includePoints: [a, b],
+}: Pick<Props, 'latitude' | 'longitude' | 'scale' | 'includePoints'>) {
+  if (!a || !b) return { centre: { latitude, longitude }, zoom: scale };
+  const span = Math.max(Math.abs(a.latitude - b.latitude), Math.abs(a.longitude - b.longitude));
+  return {
+    centre: {
+      latitude: rounded((a.latitude + b.latitude) / 2),
+      longitude: rounded((a.longitude + b.longitude) / 2),
+    },
+    zoom: scale - Math.round(20 * span),
+  };
+}
+
+/** What the general map shows of the world, in degrees. */
+const generalSpan = 0.01;
+/** Milliseconds after the last change before the general map opens what is always open. */
+const calm = 1000;
+
+const keyOf = ({ id, latitude, longitude }: ShopMarker, index: number) =>
+  [index, id, latitude, longitude].join();
+
+/** The map itself: it finds its centre and zoom, and knows which callouts are open. */
+export const ShopMapBackend = observer((props: Props) => {
+  const { markers = [], useGoogle, handleMarkerTap, handleCalloutTap } = props;
+  const { user } = useStores();
+  const isGeneral = useGoogle || platformName() === 'ios';
+  const { centre, zoom } = viewOf(props);
+
+  /** The one that the customer opened. */
+  const [tapped, setTapped] = useState('');
+  const [isCalm, setIsCalm] = useState(false);
+  useEffect(() => {
+    if (!isGeneral || isCalm) return undefined;
+    const timer = setTimeout(() => setIsCalm(true), calm);
+    return () => clearTimeout(timer);
+  });
+
+  const isOpen = (marker: ShopMarker, key: string) => {
+    if (key === tapped) return true;
+    if (marker.callout?.display !== 'ALWAYS') return false;
+    return !isGeneral || (isCalm && !!marker.id);
+  };
+  const keyed = markers.map((marker, index) => ({ marker, key: keyOf(marker, index) }));
+  const markerAt = (key: string) => keyed.find((one) => one.key === key)?.marker;
+
+  const onPinTap = (key: string) => {
+    const marker = markerAt(key);
+    if (marker?.callout) setTapped(key);
+    if (marker?.id) handleMarkerTap({ detail: { markerId: marker.id } });
+  };
+
+  return (
+    <MapView
+      centre={centre}
+      zoom={zoom}
+      span={isGeneral ? generalSpan : undefined}
+      tiles={AppConfig.mapTiles.replace('{lang}', user.lang)}
+      pins={keyed.map(({ marker, key }) => ({
+        key,
+        latitude: Number(marker.latitude),
+        longitude: Number(marker.longitude),
+        icon: marker.iconPath,
+        width: Number(marker.width) || 30,
+        height: Number(marker.height) || 35,
+        opacity: marker.alpha,
+        label: marker.callout?.content,
+        bubble: isOpen(marker, key) ? marker.callout?.content : undefined,
+        ignoresTaps: marker.clickDisabled && !isGeneral,
+      }))}
+      onPinTap={onPinTap}
+      onBubbleTap={(key) => handleCalloutTap({ detail: { markerId: markerAt(key)?.id } })}
+      onMapTap={() => setTapped('')}
+    />
+  );
+});

@@ -1,0 +1,110 @@
+import { observer } from 'mobx-react-lite';
+import { FlatList, Text, View } from 'react-native';
+import { getSrc } from '../../../../../adapter/imageUtil';
+import { getSystemInfoSync } from '../../../../../adapter/systemUtil';
+import { Icon } from '../../../../../components/Icon';
+import { ShopMap } from '../../../../../components/map/ShopMap';
+import { SlideModal } from '../../../../../components/SlideModal';
+import { colors } from '../../../../../config/colors';
+import { createStyles, u } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+import { MapKeywordSearch } from './MapKeywordSearch';
+import { MapPlaceItem } from './MapPlaceItem';
+import { MapSearchBar } from './MapSearchBar';
+import type { PlaceChoice } from './PlaceChoice';
+
+const mapHeight = u(225);
+
+/** The places around a point of the map, of which the customer picks one. */
+export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) => {
+  const texts = useLang('selectAddress');
+  const { addresses, selected, isShowKeywordSearch, centre, position } = choice;
+  const closeSearch = () => choice.showKeywordSearch(false);
+  return (
+    <View style={styles.page}>
+      <ShopMap
+        height={isShowKeywordSearch ? 0 : mapHeight}
+        {...centre}
+        markers={[
+          {
+            ...position,
+            id: 1,
+            iconPath: getSrc('/img/index/menu_icon_addresslocation.png', -1),
+            width: u(38.85),
+            height: u(43.05),
+          },
+        ]}
+      />
+      <Tappable
+        aria-label={texts.map_back_to_place}
+        style={styles.recentre}
+        onPress={() => choice.recentre()}
+      >
+        <Icon src="/img/index/menu_icon_currentlocation.png" style={styles.recentreIcon} />
+      </Tappable>
+
+      <MapSearchBar
+        disabled
+        placeholder={texts.search_address}
+        onInputClick={() => choice.showKeywordSearch(true)}
+      />
+      <FlatList
+        style={styles.list}
+        data={addresses}
+        extraData={selected}
+        keyExtractor={({ id }, index) => `${index} ${id}`}
+        ListFooterComponent={<View style={styles.end} />}
+        renderItem={({ item }) => (
+          <MapPlaceItem
+            address={item}
+            selected={item === selected}
+            onClickAction={() => choice.select(item.id)}
+          />
+        )}
+      />
+      <View style={styles.strip} />
+      <Tappable style={styles.confirm} onPress={() => choice.confirmAction()}>
+        <Text style={styles.confirmText}>{texts.common_ensure}</Text>
+      </Tappable>
+
+      <SlideModal
+        visible={isShowKeywordSearch}
+        animationType="none"
+        backgroundColor="#fff"
+        onBackPress={closeSearch}
+      >
+        {isShowKeywordSearch && (
+          <View style={{ flex: 1, paddingTop: getSystemInfoSync().statusBarHeight }}>
+            <MapKeywordSearch
+              curCity={choice.curCity}
+              onSelectAddress={(entry) => void choice.selectAddressAction(entry)}
+              onCancelClick={closeSearch}
+            />
+          </View>
+        )}
+      </SlideModal>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: '#fff' },
+  recentre: { position: 'absolute', top: 174, right: 16 },
+  recentreIcon: { width: 40, height: 40 },
+  list: { flex: 1 },
+  end: { height: 69 },
+  strip: { height: 96 },
+  confirm: {
+    position: 'absolute',
+    bottom: 20,
+    left: 20,
+    right: 20,
+    height: 48,
+    borderRadius: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  confirmText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+});

@@ -1,0 +1,69 @@
+import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
+import { FlatList } from 'react-native';
+import { isFound, MapPlaceApi } from '../../../../../api/mapPlace';
+import type { MapPlace } from '../../../../../api/records/place';
+import { createStyles } from '../../../../../framework/units';
+import { useLang } from '../../../../../store/context';
+import { MapPlaceItem } from './MapPlaceItem';
+import { MapSearchBar } from './MapSearchBar';
+import { joinAddress, type PlaceEntry, textOf } from './places';
+
+interface Props {
+  curCity: string;
+  onSelectAddress: (entry: PlaceEntry) => void;
+  onCancelClick?: () => void;
+}
+
+const suggestionOf = (place: MapPlace): PlaceEntry => ({
+  id: place.id ?? '',
+  name: place.name ?? '',
+  address: joinAddress(place.pname, place.cityname, place.adname, place.address),
+  location: textOf(place.location),
+});
+
+/** Finds a place by its name. */
+export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelClick }: Props) => {
+  const texts = useLang('address');
+  const [suggestAddresses, setSuggestAddresses] = useState<PlaceEntry[]>([]);
+  /** Only the answer to the latest input counts. */
+  const lastInput = useRef(0);
+
+  const search = async (text: string) => {
+    lastInput.current += 1;
+    const input = lastInput.current;
+    if (!text) return;
+    const answer = await MapPlaceApi.getKeywordPlaces(text, 1, curCity || '深圳');
+    if (input !== lastInput.current || !isFound(answer)) return;
+    setSuggestAddresses((answer.pois ?? []).map(suggestionOf));
+  };
+  const clear = () => {
+    lastInput.current += 1;
+    setSuggestAddresses([]);
+  };
+
+  return (
+    <>
+      <MapSearchBar
+        autoFocus
+        isShowClearBtn
+        isShowCancelBtn
+        placeholder={texts.search_address}
+        onInputChangeText={(text) => void search(text)}
+        onClearClick={clear}
+        onCancelClick={onCancelClick}
+      />
+      <FlatList
+        data={suggestAddresses}
+        keyExtractor={({ id }, index) => id || String(index)}
+        keyboardShouldPersistTaps="handled"
+        contentContainerStyle={styles.rows}
+        renderItem={({ item }) => (
+          <MapPlaceItem address={item} onClickAction={() => onSelectAddress(item)} />
+        )}
+      />
+    </>
+  );
+});
+
+const styles = createStyles({ rows: { paddingBottom: 50 } });

@@ -1,0 +1,47 @@
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { Icon } from '../../../../../components/Icon';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import type { PlaceEntry } from './places';
+
+interface Props {
+  address?: Partial<PlaceEntry>;
+  selected?: boolean;
+  onClickAction?: () => void;
+  style?: StyleProp<ViewStyle>;
+}
+
+export const MapPlaceItem = ({ address = {}, selected = false, onClickAction, style }: Props) => (
+  <Tappable aria-selected={selected} style={[styles.row, style]} onPress={onClickAction}>
+    <View style={styles.about}>
+      <Text numberOfLines={2} style={[styles.name, selected && styles.selected]}>
+        {address.name}
+      </Text>
+      {!!address.address && (
+        <Text numberOfLines={2} style={styles.address}>
+          {address.address}
+        </Text>
+      )}
+    </View>
+    {selected && <Icon src="/img/common/menu_icon_check.png" style={styles.check} />}
+  </Tappable>
+);
+
+const styles = createStyles({
+  row: {
+    minHeight: 62,
+    marginHorizontal: 16,
+    paddingVertical: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.line,
+  },
+  about: { flex: 1, gap: 4 },
+  name: { fontSize: 15, lineHeight: 20, color: colors.text },
+  selected: { fontWeight: '600', color: colors.ink },
+  address: { fontSize: 12, lineHeight: 16, color: colors.quiet },
+  check: { width: 20, height: 20 },
+});

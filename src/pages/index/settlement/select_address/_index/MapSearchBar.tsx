@@ -1,0 +1,168 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Animated, Easing, Text, TextInput, View } from 'react-native';
+import { Icon } from '../../../../../components/Icon';
+import { colors } from '../../../../../config/colors';
+import { createStyles, u } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+
+interface Props {
+  placeholder?: string;
+  /** Only a way to the search itself. */
+  disabled?: boolean;
+  autoFocus?: boolean;
+  isShowClearBtn?: boolean;
+  isShowCancelBtn?: boolean;
+  onInputClick?: () => void;
+  /** Comes when the customer pauses. */
+  onInputChangeText?: (text: string) => void;
+  onClearClick?: () => void;
+  onCancelClick?: () => void;
+}
+
+const typingPause = 300;
+const unfolding = 300;
+
+/** Calls with the latest text once no other has come for a while. */
+function usePause(call: (text: string) => void) {
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const latest = useRef(call);
+  latest.current = call;
+  const stop = () => clearTimeout(timer.current);
+  useEffect(() => () => clearTimeout(timer.current), []);
+  const note = (text: string) => {
+    stop();
+    timer.current = setTimeout(() => latest.current(text), typingPause);
+  };
+  return { note, stop };
+}
+
+/** Makes room for what stands beside the field, a moment after the field itself. */
+function CancelButton({ text, onPress }: { text?: string; onPress?: () => void }) {
+  const shown = useRef(new Animated.Value(0)).current;
+  const [width, setWidth] = useState(u(45));
+  useEffect(() => {
+    const unfold = Animated.timing(shown, {
+      toValue: 1,
+      delay: unfolding,
+      duration: unfolding,
+      easing: Easing.out(Easing.cubic),
+      useNativeDriver: false,
+    });
+    unfold.start();
+    return () => unfold.stop();
+  }, [shown]);
+  const room = shown.interpolate({ inputRange: [0, 1], outputRange: [0, width] });
+  return (
+    <Animated.View style={[styles.cancel, { width: room, opacity: shown }]}>
+      <Tappable
+        hitSlop={10}
+        style={styles.cancelButton}
+        onLayout={({ nativeEvent }) => setWidth(Math.max(u(45), nativeEvent.layout.width))}
+        onPress={onPress}
+      >
+        <Text numberOfLines={1} style={styles.cancelText}>
+          {text}
+        </Text>
+      </Tappable>
+    </Animated.View>
+  );
+}
+
+/** Where the customer types the name of a place. */
+export const MapSearchBar = observer((props: Props) => {
+  const { placeholder = '', disabled = false, autoFocus = false } = props;
+  const { onInputClick, onInputChangeText, onClearClick } = props;
+  const texts = useLang('address');
+  const [currentText, setCurrentText] = useState('');
+  const [showClearBtn, setShowClearBtn] = useState(false);
+  const { note, stop } = usePause((text) => {
+    setShowClearBtn(!!text);
+    onInputChangeText?.(text);
+  });
+  const clear = () => {
+    stop();
+    setCurrentText('');
+    setShowClearBtn(false);
+    onClearClick?.();
+  };
+
+  if (disabled) {
+    return (
+      <View style={styles.bar}>
+        <Tappable aria-label={placeholder} style={styles.field} onPress={onInputClick}>
+          <Icon src="/img/common/search-icon.png" style={styles.icon} />
+          <Text numberOfLines={1} style={styles.placeholder}>
+            {placeholder}
+          </Text>
+        </Tappable>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.bar}>
+      <View style={styles.field}>
+        <Icon src="/img/common/search-icon.png" style={styles.icon} />
+        <TextInput
+          autoFocus={autoFocus}
+          role="searchbox"
+          aria-label={placeholder}
+          placeholder={placeholder}
+          placeholderTextColor={colors.quiet}
+          returnKeyType="search"
+          autoCorrect={false}
+          value={currentText}
+          style={styles.input}
+          onPressIn={onInputClick}
+          onChangeText={(text) => {
+            setCurrentText(text);
+            note(text);
+          }}
+        />
+        {props.isShowClearBtn && showClearBtn && (
+          <Tappable aria-label={texts.search_address_clear} hitSlop={12} onPress={clear}>
+            <Icon src="/img/common/image-delete.png" style={styles.icon} />
+          </Tappable>
+        )}
+      </View>
+      {props.isShowCancelBtn && (
+        <CancelButton text={texts.common_cancel} onPress={props.onCancelClick} />
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  bar: { height: 58, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center' },
+  field: {
+    flex: 1,
+    height: 38,
+    paddingHorizontal: 14,
+    borderRadius: 19,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    backgroundColor: colors.ground,
+  },
+  icon: { width: 16, height: 16 },
+  placeholder: { flex: 1, fontSize: 14, color: colors.quiet },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: 38,
+    padding: 0,
+    fontSize: 14,
+    color: colors.ink,
+    outlineWidth: 0,
+  },
+  cancel: { height: 38, overflow: 'hidden' },
+  cancelButton: {
+    position: 'absolute',
+    right: 0,
+    height: 38,
+    paddingLeft: 14,
+    justifyContent: 'center',
+  },
+  cancelText: { fontSize: 14, color: colors.ink },
+});

@@ -1,0 +1,133 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { AppEvents } from '../../../../../adapter/appEvents';
+import { LocationAdapter } from '../../../../../adapter/location';
+import { Navigator } from '../../../../../adapter/navigate';
+import { UiFeedback } from '../../../../../adapter/uiFeedback';
+import { isFound, MapPlaceApi } from '../../../../../api/mapPlace';
+import { eventNames } from '../../../../../config/names';
+import type { Position } from '../../../../../platform/mapProps';
+import { LangStore } from '../../../../../store/lang';
+import {
+  currentId,
+  defaultPoint,
+  entriesOf,
+  joinAddress,
+  type PlaceEntry,
+  positionOf,
+  regionOf,
+  resultOf,
+  textOf,
+} from './places';
+
+const defaultCity = '深圳';
+/** Milliseconds that the map needs to leave, so that it comes back. */
+const away = 100;
+
+/** The places around the customer, or around one that they searched for, and which of them they want. */
+export class PlaceChoice {
+  /** Empty until the map service has answered. */
+  @observableRef accessor addresses: PlaceEntry[] = [];
+  @observable accessor curSelectedAddressID = '';
+  @observable accessor isShowKeywordSearch = false;
+  /** Where the map is sent, whatever is selected. */
+  @observableRef private accessor manualPosition: Position | undefined;
+  /** In which the customer searches. */
+  curCity = '';
+
+  /** `isInView`: the customer hasn't gone elsewhere. */
+  constructor(
+    private readonly isInView: () => boolean,
+    private readonly after: (ms: number, run: () => void) => void,
+  ) {}
+
+  @computed get selected() {
+    return this.addresses.find(({ id }) => id === this.curSelectedAddressID);
+  }
+
+  /** Of the place that the customer has selected. */
+  @computed get position(): Position {
+    return this.selected?.location ? positionOf(this.selected) : defaultPoint;
+  }
+
+  get centre(): Position {
+    return this.manualPosition ?? this.position;
+  }
+
+  async start() {
+    const fix = await this.whileLoading(LocationAdapter.getLocation);
+    const { longitude, latitude } = fix ?? defaultPoint;
+    if (this.isInView()) await this.getSDKRegeo(longitude, latitude);
+  }
+
+  @action select(id: string) {
+    this.curSelectedAddressID = id;
+  }
+
+  @action showKeywordSearch(isShown: boolean) {
+    this.isShowKeywordSearch = isShown;
+  }
+
+  /** The customer may have dragged the map away, and it moves only to where it wasn't sent before. */
+  @action recentre() {
+    if (!this.selected) return;
+    this.manualPosition = defaultPoint;
+    this.after(
+      away,
+      action(() => {
+        this.manualPosition = undefined;
+      }),
+    );
+  }
+
+  /** A place that was searched for comes first, followed by those around it. */
+  async selectAddressAction(suggestion: PlaceEntry) {
+    this.showKeywordSearch(false);
+    const answer = await this.whileLoading(() =>
+      MapPlaceApi.getGeoCode(suggestion.location, 'all'),
+    );
+    const { addressComponent, pois } = answer.regeocode ?? {};
+    if (!isFound(answer) || !addressComponent) return;
+    const picked = { ...suggestion, ...regionOf(addressComponent), id: `sel-${suggestion.id}` };
+    const others = entriesOf(pois ?? [], addressComponent);
+    this.show([picked, ...others.filter(({ name }) => name !== picked.name)]);
+  }
+
+  confirmAction() {
+    if (!this.selected || !this.isInView()) return;
+    AppEvents.getInstance().events.trigger(eventNames.mapSelectAddress, resultOf(this.selected));
+    Navigator.back();
+  }
+
+  private async getSDKRegeo(longitude: number, latitude: number) {
+    const point = `${longitude},${latitude}`;
+    const answer = await this.whileLoading(() => MapPlaceApi.getGeoCode(point, 'all'));
+    if (!isFound(answer)) return;
+    const { addressComponent = {}, formatted_address, pois = [] } = answer.regeocode ?? {};
+    const { city, district, streetNumber } = addressComponent;
+    const current = {
+      ...regionOf(addressComponent),
+      id: currentId,
+      name: joinAddress(city, district, streetNumber?.street, streetNumber?.number),
+      address: textOf(formatted_address),
+      // Off the streets there is no number, but the point is known.
+      location: textOf(streetNumber?.location) || point,
+    };
+    this.curCity = textOf(city) || defaultCity;
+    this.show([current, ...entriesOf(pois, addressComponent)]);
+  }
+
+  /** The first one is selected. */
+  private show(addresses: PlaceEntry[]) {
+    runInAction(() => {
+      this.addresses = addresses;
+      this.curSelectedAddressID = addresses[0]?.id ?? '';
+    });
+  }
+
+  private async whileLoading<T>(ask: () => Promise<T>): Promise<T> {
+    void UiFeedback.showLoading({ title: LangStore.getLang('', 'selectAddress').common_loading });
+    const answer = await ask();
+    if (this.isInView()) UiFeedback.hideLoading();
+    return answer;
+  }
+}

@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { AdapterButton } from '../../../components/AdapterButton';
+import { SheetModal } from '../../../components/SheetModal';
+import { colors } from '../../../config/colors';
+import { platformName } from '../../../config/platformName';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang } from '../../../store/context';
+
+interface Props {
+  /** Above 0 the sheet is open; each higher number opens it anew. */
+  show?: number;
+  isBaidu: boolean;
+  isGaode: boolean;
+  isGoogle: boolean;
+  /** 0 Baidu Map, 1 AMap, 2 Google Maps. */
+  onItemSelected: (index: number) => void;
+}
+
+/** The customer picks the app that leads them there. */
+export const MapAppChooser = observer((props: Props) => {
+  const { show = -1, isBaidu, isGaode, isGoogle, onItemSelected } = props;
+  const texts = useLang('common');
+  /** The opening that the customer has closed. */
+  const [closed, setClosed] = useState(0);
+  const gaode = platformName() === 'android' ? texts.common_gaode_map : texts.common_apple_map;
+  const rows = [
+    { isThere: isBaidu, name: texts.common_baidu_map },
+    { isThere: isGaode, name: gaode },
+    { isThere: isGoogle, name: 'Google Map' },
+  ];
+  const choose = (index: number) => {
+    setClosed(0);
+    onItemSelected(index);
+  };
+  return (
+    <SheetModal visible={show > 0 && show !== closed} onDismiss={() => setClosed(show)}>
+      <View style={styles.body}>
+        {rows.map(
+          ({ isThere, name }, index) =>
+            isThere && (
+              <Tappable key={name} style={styles.row} onPress={() => choose(index)}>
+                <Text style={styles.name}>{name}</Text>
+              </Tappable>
+            ),
+        )}
+        <AdapterButton isOnlyEmpty />
+      </View>
+    </SheetModal>
+  );
+});
+
+const styles = createStyles({
+  body: {
+    overflow: 'hidden',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: '#fff',
+  },
+  row: {
+    height: 50,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.line,
+  },
+  name: { fontSize: 16, color: colors.ink },
+});

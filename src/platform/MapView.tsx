@@ -1,0 +1,121 @@
+import { useState } from 'react';
+import { Image, Platform, StyleSheet, Text, View } from 'react-native';
+import NativeMap, { Marker, UrlTile } from 'react-native-maps';
+import { bubbleGap, ground, type MapProps, type Pin, zooms } from './mapProps';
+
+/** A phone draws a marker anew for each change, until it is told that there are no more. */
+function PinMarker({ pin, onPress }: { pin: Pin; onPress: () => void }) {
+  const [isDrawn, setIsDrawn] = useState(false);
+  return (
+    <Marker
+      coordinate={pin}
+      anchor={{ x: 0.5, y: 1 }}
+      centerOffset={{ x: 0, y: -pin.height / 2 }}
+      opacity={pin.opacity}
+      draggable={false}
+      tappable={!pin.ignoresTaps}
+      tracksViewChanges={!isDrawn}
+      accessibilityLabel={pin.label}
+      onPress={onPress}
+    >
+      <Image
+        source={{ uri: pin.icon }}
+        alt=""
+        style={{ width: pin.width, height: pin.height }}
+        onLoad={() => setIsDrawn(true)}
+      />
+    </Marker>
+  );
+}
+
+const bubbleHeight = 32;
+const tip = 6;
+
+/** Phones open one window at a time: bubbles are markers, so that several can be open. */
+function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
+  const above = pin.height + bubbleGap;
+  const height = bubbleHeight + tip + above;
+  return (
+    <Marker
+      coordinate={pin}
+      anchor={{ x: 0.5, y: 1 }}
+      centerOffset={{ x: 0, y: -height / 2 }}
+      zIndex={1}
+      accessibilityLabel={pin.bubble}
+      onPress={onPress}
+    >
+      <View style={[styles.place, { height }]}>
+        <View style={styles.bubble}>
+          <Text numberOfLines={1} style={styles.text}>
+            {pin.bubble}
+          </Text>
+        </View>
+        <View style={styles.tip} />
+      </View>
+    </Marker>
+  );
+}
+
+/** The phone's own map, over the app's pictures. */
+export function MapView(props: MapProps) {
+  const { centre, zoom, span, tiles, pins, onPinTap, onBubbleTap, onMapTap } = props;
+  const view = span
+    ? { region: { ...centre, latitudeDelta: span, longitudeDelta: span }, maxZoomLevel: zoom }
+    : { camera: { center: centre, zoom, heading: 0, pitch: 0 }, maxZoomLevel: zooms.last };
+  return (
+    <NativeMap
+      {...view}
+      style={styles.map}
+      mapType={Platform.OS === 'android' ? 'none' : 'standard'}
+      loadingEnabled
+      loadingBackgroundColor={ground}
+      showsIndoors={false}
+      showsUserLocation={false}
+      showsMyLocationButton={false}
+      toolbarEnabled={false}
+      zoomControlEnabled={false}
+      rotateEnabled={false}
+      pitchEnabled={false}
+      moveOnMarkerPress={false}
+      // A tap on a marker goes through to the map.
+      onPress={({ nativeEvent }) => nativeEvent.action !== 'marker-press' && onMapTap()}
+    >
+      <UrlTile urlTemplate={tiles} maximumZ={zooms.last} shouldReplaceMapContent />
+      {pins.map((pin) => (
+        <PinMarker key={pin.key} pin={pin} onPress={() => onPinTap(pin.key)} />
+      ))}
+      {pins.map(
+        (pin) =>
+          pin.bubble !== undefined && (
+            <Bubble
+              key={`${pin.key} ${pin.bubble}`}
+              pin={pin}
+              onPress={() => onBubbleTap(pin.key)}
+            />
+          ),
+      )}
+    </NativeMap>
+  );
+}
+
+const styles = StyleSheet.create({
+  map: { flex: 1, backgroundColor: ground },
+  place: { alignItems: 'center' },
+  bubble: {
+    maxWidth: 240,
+    height: bubbleHeight,
+    paddingHorizontal: 12,
+    borderRadius: bubbleHeight / 2,
+    justifyContent: 'center',
+    backgroundColor: '#fff',
+  },
+  text: { fontSize: 13, fontWeight: '600', color: '#343434' },
+  tip: {
+    borderTopWidth: tip,
+    borderTopColor: '#fff',
+    borderLeftWidth: tip,
+    borderLeftColor: 'transparent',
+    borderRightWidth: tip,
+    borderRightColor: 'transparent',
+  },
+});
