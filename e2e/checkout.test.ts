@@ -56,3 +56,28 @@ test('a drink that sells out while it is paid stays in the bag, and nothing is o
   await control('menus/13', { productId: 101, soldOut: false });
   expect(errors).toEqual([]);
 });
+
+test('a note and a sticker that the customer writes go with the order', async () => {
+  const { page, errors } = await chooseDrink(1);
+  await settle(page);
+  await button(page, '定制杯贴').click();
+  await button(page, '送给谁').click();
+  await page.keyboard.type('小雨');
+  await button(page, '完成').dblclick();
+  await button(page, /有特别要求/).click();
+  await button(page, '不需要吸管').click();
+  await button(page, '提交').dblclick();
+  await button(page, /备注.*不需要吸管/).waitFor();
+  await button(page, '付款').click();
+  await button(page, '确认支付').click();
+  await page.waitForURL(/code\/code/);
+  expect(await ordersOf(page)).toMatchObject([
+    {
+      remarks: '不需要吸管',
+      posCupStickerVO: {
+        info: JSON.stringify({ to: '小雨:', from: '', content: '今天也要甜甜的' }),
+      },
+    },
+  ]);
+  expect(errors).toEqual([]);
+});

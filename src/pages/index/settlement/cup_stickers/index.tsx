@@ -24,14 +24,12 @@ import { LangStore } from '../../../../store/lang';
 import { like } from '../../../../utils/shape';
 import { timeFormat } from '../../../../utils/timeUtils';
 import { Page } from '../../../Page';
+import type { CupSticker } from '../_utils/orderForms';
 import { CupStickerEditor, fieldOf, type StickerTexts } from './_index/CupStickerEditor';
 
 /** What the phone keeps for the checkout, and for the next time on the same day. */
-interface StickerRecord {
-  value: StickerTexts;
-  templateId: number;
-  /** The order being settled takes it along. */
-  status: boolean;
+interface StickerRecord extends CupSticker {
+  /** When it was written. */
   time: number;
 }
 

@@ -16,6 +16,7 @@ import { createStyles } from '../../../../framework/units';
 import { Tappable } from '../../../../platform/Tappable';
 import { like, listIn } from '../../../../utils/shape';
 import { Page } from '../../../Page';
+import { modeType } from '../_utils/records';
 import { type RemarkTag, RemarkTagPanel } from './_index/RemarkTagPanel';
 
 const longest = 50;
@@ -55,7 +56,7 @@ export default class OrderRemarkPage extends Page<
   }
 
   private get isDelivered() {
-    return this.params.selectMode === 'take_out';
+    return this.params.selectMode === modeType.TAKEOUT;
   }
 
   /** The customer's own first, each text once. */
