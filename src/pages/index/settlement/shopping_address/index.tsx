@@ -14,6 +14,7 @@ import { AskAgain, LocationAccessTip } from '../../../../components/menu/StateVi
 import { NeedLoginBaffle } from '../../../../components/NeedLoginBaffle';
 import { StatusBarHeader } from '../../../../components/StatusBarHeader';
 import { AddressAlertModal } from '../../../../components/shop/AddressAlertModal';
+import { findPosition } from '../../../../components/shop/position';
 import { ShoppingAddressModal } from '../../../../components/shop/ShoppingAddressModal';
 import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
 import { IEventName } from '../../../../config/analyticsEvents';
@@ -24,7 +25,6 @@ import { createStyles } from '../../../../framework/units';
 import { LangStore } from '../../../../store/lang';
 import { soon } from '../../../../utils/asyncUtil';
 import { Page } from '../../../Page';
-import { findPosition } from '../../store/choose_shop/_index/position';
 import { openEditor } from '../_address/editor';
 import { rememberPhones } from '../_address/historyPhones';
 import { track } from '../_address/track';
