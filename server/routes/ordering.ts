@@ -5,6 +5,7 @@ import type { checkPartyOrderNo, creatPartyOrderNo, updatePartyOrder } from '../
 import type { collectFormId } from '../../src/api/user';
 import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';
+import { readerAt } from '../world/orders/tea';
 import { slotsOf } from '../world/shops/slots';
 
 const portal = '/api/service-portal/vip';
@@ -27,9 +28,12 @@ const mustSign = words(
 export default function orderingRoutes(routes: Routes) {
   routes.post<typeof getOrderPeriod>(
     `${portal}/shop/appointment/selectShopAppiontemtTimeDetail`,
-    ({ world, say, body }) => {
-      const shop = world.shops.find(body.shopId, { say });
-      return shop ? slotsOf(shop, body, world.clock.now()) : [];
+    (call) => {
+      const { world, body } = call;
+      const reader = readerAt(world, call, body.shopId);
+      if (!reader) return [];
+      const bookableOn = (day: string) => world.menus.bookableOn(day, reader);
+      return slotsOf(reader.shop, body, world.clock.now(), bookableOn);
     },
   );
 

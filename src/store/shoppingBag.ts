@@ -28,8 +28,10 @@ import {
   type Items,
   mergeSame,
   shareDiscount,
+  type Units,
   withAddOn,
   withdrawn,
+  withoutUnits,
 } from './bag/changes';
 import {
   type BagCheckResult,
@@ -631,14 +633,16 @@ export class ShoppingBagStore extends CurrentShopStore {
     void Analytics.event(IEventName.GOODS_CLEAR, '清除购物袋', { type: IEventType.TRACK, data });
   }
 
-  /** What was ordered leaves the bag. */
-  @action clearSelectedBagItems({ isParty }: BagChoice = {}) {
+  /** What was ordered leaves the bag: these units, or all that is selected. */
+  @action clearSelectedBagItems({
+    isParty,
+    ordered = [...this.bagOf(isParty).selected, ...(isParty ? [] : this.selectedMallFusionBagList)],
+  }: BagChoice & { ordered?: readonly Units[] } = {}) {
     const bag = this.bagOf(isParty);
-    const ordered = bag.selectedKeys;
-    const isLeft = ({ uniqueId }: { uniqueId: string }) => !ordered.has(uniqueId);
-    bag.selection = [];
-    bag.list = bag.list.filter(isLeft);
-    if (!isParty) this.mallFusionBagList = this.mallFusionBagList.filter(isLeft);
+    bag.list = withoutUnits(bag.list, ordered);
+    if (!isParty) this.mallFusionBagList = withoutUnits(this.mallFusionBagList, ordered);
+    const left = new Set([...bag.list, ...this.mallFusionBagList].map(({ uniqueId }) => uniqueId));
+    bag.selection = bag.selection.filter(({ uniqueId }) => left.has(uniqueId));
   }
 
   // The bag against the menu
