@@ -73,6 +73,10 @@ export class Routes {
     this.add('post', path, ifMember(answer));
   }
 
+  delete<F>(path: string, answer: (call: MemberCall) => DataOf<F> | Promise<DataOf<F>>) {
+    this.add('delete', path, ifMember(answer));
+  }
+
   /** For calls that need no login. */
   openGet<F>(path: string, answer: (call: Call) => DataOf<F> | Promise<DataOf<F>>) {
     this.add('get', path, answer);
@@ -91,11 +95,12 @@ export class Routes {
     });
   }
 
-  private add(method: 'get' | 'post', path: string, answer: (call: Call) => unknown) {
+  private add(method: 'get' | 'post' | 'delete', path: string, answer: (call: Call) => unknown) {
     this.app[method](path, async (context) => {
       const token = context.req.header('Authorization')?.replace(/^Bearer /, '') ?? '';
       const json = context.req.header('content-type')?.includes('json');
       const language = languageOf(context);
+      this.world.catchUp();
       const data = await answer({
         language,
         say: (wording) => wording[language],

@@ -23,7 +23,7 @@ const callsKept = 500;
 
 /** Stands in for the chain's servers and its CDN. `tell` hears of calls that nobody answers yet. */
 export function createServer(tell: (line: string) => void = () => {}): StandIn {
-  const world = new World();
+  const world = new World(tell);
   const switches = new Switches();
   const app = new Hono();
   /** Requests that get no answer at all. */

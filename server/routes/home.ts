@@ -26,7 +26,7 @@ export default function homeRoutes(routes: Routes) {
     '/api/service-member/vip/coupon-library/point-coupon',
     ({ world, customer }) => ({
       usableScore: world.points.of(customer),
-      couponNum: 0,
+      couponNum: world.coupons.of(customer).filter(world.coupons.isInForce).length,
       newCouponTab: 0,
       cardNum: 0,
     }),

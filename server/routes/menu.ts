@@ -38,7 +38,7 @@ const noSet = words(
 function reader({ world, say, language, origin, customer }: Call, shopId: unknown) {
   const shop = world.shops.find(Number(shopId), { say, customer });
   if (!shop) throw new Refusal(1202, noMenu);
-  return { shop, say, language, cdn: `${origin}/zlv-static/v1` };
+  return { shop, say, language, customer, cdn: `${origin}/zlv-static/v1` };
 }
 
 const found = ({ id, name, price, show_trademark }: MenuProduct) => ({

@@ -1,15 +1,11 @@
-import type { getAddressListNew } from '../../src/api/address';
 import type { checkProductsStock } from '../../src/api/mall';
 import type { checkPhoneBindState, judgeAgreement } from '../../src/api/member';
 import type { getOrderPeriod } from '../../src/api/order';
 import type { checkPartyOrderNo, creatPartyOrderNo, updatePartyOrder } from '../../src/api/party';
-import type { DeliveryAddress } from '../../src/api/records/address';
 import type { collectFormId } from '../../src/api/user';
-import { type MemberCall, Refusal, type Routes } from '../routes';
+import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';
-import { aroundTheCorner } from '../world/addresses';
-import { cityAt, metresBetween, placeOf } from '../world/shops/places';
-import { isInReach } from '../world/shops/shops';
+import { readerAt } from '../world/orders/tea';
 import { slotsOf } from '../world/shops/slots';
 
 const portal = '/api/service-portal/vip';
@@ -28,51 +24,16 @@ const mustSign = words(
   '先に利用規約に同意してください',
 );
 
-/** Address books know these cities by older codes. */
-const olderCodes: Record<string, string> = { '156810000': '1852', '156820000': '1853' };
-
-/** An address as the customer sees it from where they are, or from the shop where they order. */
-function seen(address: DeliveryAddress, { world, query, say, customer }: MemberCall) {
-  const location = `${address.longitude},${address.latitude}`;
-  const [here, there] = [placeOf(`${query.longitude},${query.latitude}`), placeOf(location)];
-  const shop = world.shops.find(query.shop_id, { say, customer, location });
-  const city = cityAt(location);
-  return {
-    ...address,
-    city_code: city && (olderCodes[city.code] ?? city.code),
-    distance: here && there ? metresBetween(here, there) : 0,
-    same_city: !!city && city === cityAt(`${query.longitude},${query.latitude}`),
-    ...(shop && { is_out_of_distance: !isInReach(shop) }),
-  };
-}
-
-/** What surrounds an order: where it goes, when, and with whom. */
+/** What surrounds an order: when, and with whom. */
 export default function orderingRoutes(routes: Routes) {
-  routes.get<typeof getAddressListNew>(`${portal}/v2/addresses-takeaway`, (call) => {
-    const { world, query, customer, say } = call;
-    const location = `${query.longitude},${query.latitude}`;
-    const city = cityAt(location);
-    const nearest = world.shops.closest({ say, location });
-    return {
-      addressList: world.addresses
-        .of(customer)
-        .map((address) => seen(address, call))
-        .sort((a, b) => a.distance - b.distance),
-      locationInfo: city
-        ? {
-            province: say(city.province),
-            city: say(city.name),
-            markPosition: nearest?.address ?? '',
-          }
-        : null,
-    };
-  });
-
   routes.post<typeof getOrderPeriod>(
     `${portal}/shop/appointment/selectShopAppiontemtTimeDetail`,
-    ({ world, say, body }) => {
-      const shop = world.shops.find(body.shopId, { say });
-      return shop ? slotsOf(shop, body, world.clock.now()) : [];
+    (call) => {
+      const { world, body } = call;
+      const reader = readerAt(world, call, body.shopId);
+      if (!reader) return [];
+      const bookableOn = (day: string) => world.menus.bookableOn(day, reader);
+      return slotsOf(reader.shop, body, world.clock.now(), bookableOn);
     },
   );
 
@@ -116,13 +77,6 @@ export default function orderingRoutes(routes: Routes) {
           .map((barcode) => [barcode, world.stockOf(barcode)]),
       ),
   );
-
-  routes.control('/addresses', ({ world, body }) => {
-    const { phone, ...address } = body;
-    const customer = world.customers.byContact({ phone });
-    if (!customer) throw new Error(`Nobody has the phone number ${phone}`);
-    return world.addresses.add(customer, { ...aroundTheCorner(customer), ...address });
-  });
 
   routes.control('/stock', ({ world, body }) => {
     for (const [barcode, pieces] of Object.entries<number>(body)) world.scarce.set(barcode, pieces);

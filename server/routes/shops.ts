@@ -1,7 +1,6 @@
 import type {
   getCitiesIncludeCountry,
   getClosetStore,
-  getClosetStoreWithAddress,
   getDistanceWithShop,
   getMyStoreList,
   getPartyShopList,
@@ -25,12 +24,6 @@ const noShop = words(
   '您所在的城市還沒有店舖',
   'There is no shop in your city yet',
   'この地域にはまだ店舗がありません',
-);
-const incomplete = words(
-  '地址不完整',
-  '地址不完整',
-  'The address is incomplete',
-  '住所が不完全です',
 );
 const nowhere = words(
   '无法获取距离',
@@ -93,12 +86,6 @@ export default function shopRoutes(routes: Routes) {
       return null;
     },
   );
-
-  routes.get<typeof getClosetStoreWithAddress>(`${portal}/addresses`, (call) => {
-    const location = `${call.query.longitude},${call.query.latitude}`;
-    if (!placeOf(location)) throw new Refusal(1240, incomplete);
-    return call.world.shops.deliveringTo({ ...viewer(call), location });
-  });
 
   routes.openGet<typeof getProductStoresList>(
     `${portal}/openapi/user/closest/product/shop-list`,

@@ -2,7 +2,7 @@ import type { DeliveryAddress } from '../../src/api/records/address';
 import type { Customer } from './customers';
 import type { Subjects } from './world';
 
-type NewAddress = Omit<DeliveryAddress, 'id'>;
+export type NewAddress = Omit<DeliveryAddress, 'id'>;
 
 /** Around the corner of the main shop. */
 export const aroundTheCorner = ({ record }: Customer): NewAddress => ({
@@ -26,22 +26,61 @@ export const aroundTheCorner = ({ record }: Customer): NewAddress => ({
 /** Where customers let their orders be delivered. */
 export class Addresses {
   private books = new WeakMap<Customer, DeliveryAddress[]>();
-  private lastId = 500;
+  private parcels = new WeakMap<Customer, number>();
+
+  constructor(private lastId: number) {}
 
   of = (customer: Customer) => this.books.get(customer) ?? [];
+
+  find = (customer: Customer, id: unknown) =>
+    this.of(customer).find((address) => address.id === Number(id));
 
   add(customer: Customer, address: NewAddress) {
     this.lastId += 1;
     const added = { ...address, id: this.lastId };
-    this.books.set(customer, [...this.of(customer), added]);
+    this.keep(customer, [...this.of(customer), added], added);
     return added;
+  }
+
+  replace(customer: Customer, { id }: DeliveryAddress, address: NewAddress) {
+    const changed = { ...address, id };
+    const book = this.of(customer).map((other) => (other.id === id ? changed : other));
+    this.keep(customer, book, changed);
+  }
+
+  remove(customer: Customer, address: DeliveryAddress) {
+    this.books.set(
+      customer,
+      this.of(customer).filter(({ id }) => id !== address.id),
+    );
+  }
+
+  /** Where the customer's last goods of the department store went; none once the address is deleted. */
+  lastParcel = (customer: Customer) => this.find(customer, this.parcels.get(customer));
+
+  sendParcel(customer: Customer, { id }: DeliveryAddress) {
+    this.parcels.set(customer, id);
+  }
+
+  /** One address at most is the default one. */
+  private keep(customer: Customer, book: DeliveryAddress[], latest: DeliveryAddress) {
+    const isOnly = latest.is_default === 1;
+    this.books.set(
+      customer,
+      isOnly ? book.map((one) => (one === latest ? one : { ...one, is_default: 0 })) : book,
+    );
   }
 }
 
 declare module './world' {
   interface World {
     addresses: Addresses;
+    /** The flash sales keep an address book of their own. */
+    saleAddresses: Addresses;
   }
 }
 
-export default { addresses: () => new Addresses() } satisfies Subjects;
+export default {
+  addresses: () => new Addresses(500),
+  saleAddresses: () => new Addresses(9000),
+} satisfies Subjects;

@@ -1,4 +1,4 @@
-import type { PartyOrder, RunningParty } from '../../src/api/records/party';
+import type { PartyOrder, PartyStatus, RunningParty } from '../../src/api/records/party';
 import type { Customer } from './customers';
 import type { Subjects } from './world';
 
@@ -7,6 +7,9 @@ interface Party {
   master: Customer;
   shopId: number;
   addressId?: number;
+  status: PartyStatus;
+  /** Of the order that its master has placed. */
+  orderNo: string;
 }
 
 /** Orders that several customers fill. Each customer is in one at most. */
@@ -20,6 +23,8 @@ export class Parties {
       uniqueId,
       master,
       shopId: Number(place.shop_id),
+      status: 0 as const,
+      orderNo: '',
       ...(place.address_id && { addressId: Number(place.address_id) }),
     };
     this.all.push(party);
@@ -29,10 +34,16 @@ export class Parties {
   byId = (id: string) => this.all.find(({ uniqueId }) => uniqueId === id);
 
   runningOf(customer: Customer): RunningParty | null {
-    const party = this.all.find(({ master }) => master === customer);
-    return party
-      ? { uniqueId: party.uniqueId, status: 0, orderNo: '', userId: party.master.record.id }
-      : null;
+    const party = this.all.find(({ master, status }) => master === customer && status < 2);
+    if (!party) return null;
+    const { uniqueId, status, orderNo, master } = party;
+    return { uniqueId, status, orderNo, userId: master.record.id };
+  }
+
+  /** Its master has placed its order, has paid it, or has let it go: then there is no number. */
+  setOrder(id: string, status: PartyStatus, orderNo = '') {
+    const party = this.byId(id);
+    if (party) Object.assign(party, { status, orderNo });
   }
 
   move(party: Party, place: { shop_id: number; address_id?: number }) {
@@ -40,8 +51,8 @@ export class Parties {
     if (place.address_id) party.addressId = Number(place.address_id);
   }
 
-  tell({ uniqueId, shopId, addressId, master }: Party, customer: Customer): PartyOrder {
-    return { uniqueId, status: 0, orderNo: '', shopId, addressId, isMaster: master === customer };
+  tell({ master, ...party }: Party, customer: Customer): PartyOrder {
+    return { ...party, isMaster: master === customer };
   }
 }
 

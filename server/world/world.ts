@@ -45,7 +45,8 @@ export class World {
   /** Where the app's customers went, as its records tell. */
   trajectories: unknown[] = [];
 
-  constructor() {
+  /** `tell` hears what whoever works on the app should know. */
+  constructor(readonly tell: (line: string) => void = () => {}) {
     for (const [name, make] of Object.entries(subjects)) {
       let subject: unknown;
       // Made when it is first needed: so a subject may need any other.
@@ -62,8 +63,18 @@ export class World {
 
   stockOf = (barcode: string) => this.scarce.get(barcode) ?? plenty;
 
+  /** A negative number brings them back. */
+  takeStock(barcode: string, pieces: number) {
+    this.scarce.set(barcode, Math.max(0, this.stockOf(barcode) - pieces));
+  }
+
   sendText(to: string, text: string) {
     this.textMessages.push({ id: this.textMessages.length + 1, to, text, at: this.clock.now() });
+  }
+
+  /** What time alone has brought about since the last call. */
+  catchUp() {
+    this.orders.catchUp();
   }
 
   /** Ends what was switched, for every subject that has a `reset`. What customers did stays. */

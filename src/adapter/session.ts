@@ -26,7 +26,11 @@ type CommonText = `common_${
   | 'server_failed'
   | 'no_answer'
   | 'save_succeed'
-  | 'save_failed'}`;
+  | 'save_failed'
+  | 'pay_cancel'
+  | 'pay_fail'
+  | 'pay_phone_state'
+  | 'pay_no_wechat'}`;
 
 /** What the layers below the stores need to know of the customer and of the shop they are in. */
 export interface Session {

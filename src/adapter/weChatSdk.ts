@@ -1,5 +1,5 @@
 import { AppConfig } from '../config/appConfig';
-import { type AuthAnswer, weChat } from '../platform/wechat';
+import { type AuthAnswer, type WeChatPayment, weChat } from '../platform/wechat';
 
 /** Without letters and digits that look alike. */
 const alphabet = 'ABCDEFGHJKMNPQRSTWXYZabcdefhijkmnprstwxyz2345678';
@@ -10,6 +10,8 @@ const randomText = (length = 32) =>
 export const WeChatSdk = {
   registerApp: () => weChat.registerApp(AppConfig.WeChat_AppID),
   isWXAppInstalled: () => weChat.isWXAppInstalled(),
+  pay: (payment: WeChatPayment) => weChat.pay(payment),
+  jpPay: () => weChat.jpPay(),
 
   /** An answer to a request that this app didn't make counts as refused. */
   async sendAuthRequest(): Promise<AuthAnswer> {

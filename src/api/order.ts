@@ -2,6 +2,7 @@ import type { TextStyle } from 'react-native';
 import { rpx2px } from '../adapter/systemUtil';
 import { AppConfig } from '../config/appConfig';
 import { platformName } from '../config/platformName';
+import { like, listOf } from '../utils/shape';
 import { apiPath, httpGet, httpPost } from './client';
 import type {
   CombinedOrder,
@@ -113,7 +114,7 @@ export async function getCupStickerList() {
   const response = await httpGet<CupStickerTemplate[]>(`${order}/cupTemplateList`);
   if (response.code !== 0) return response;
   // An answer that names no data arrives as its whole body.
-  if (!Array.isArray(response.data)) response.data = [];
+  response.data = listOf(like<CupStickerTemplate>({ cupStickersId: 0 }))(response.data) ?? [];
   response.data.forEach(addStyles);
   return response;
 }

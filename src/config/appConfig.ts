@@ -1,7 +1,7 @@
 import { eventNames, localStorageKeys } from './names';
 import { platformName } from './platformName';
 import { routes } from './routes';
-import { settings } from './settings';
+import { serverRoot, settings } from './settings';
 
 const hkCityCode = ['1852', '156810000'];
 const amCityCode = ['1853', '156820000'];
@@ -32,7 +32,7 @@ export const AppConfig = {
     dataApi: settings.dataApiHost,
   } as Record<string, string>,
   mapTiles: settings.mapTiles,
-  menuPageLoadingURL: `${settings.apiHost.replace(/\/api$/, '')}/ad/loading?`,
+  menuPageLoadingURL: `${serverRoot}/ad/loading?`,
   shareImgURL: settings.shareImage,
   webSite: settings.webSite,
 
@@ -81,14 +81,12 @@ export const AppConfig = {
     HKD: {
       env: 'PROD',
       merchantAccountId: settings.cardAccountHKD,
-      secretKey: settings.cardKeyHKD,
       notificationURL: cardNotificationURL,
       host: settings.cardHostHKD,
     },
     SGD: {
       env: 'PROD',
       merchantAccountId: settings.cardAccountSGD,
-      secretKey: settings.cardKeySGD,
       notificationURL: cardNotificationURL,
       host: settings.cardHostSGD,
     },

@@ -39,11 +39,11 @@ export const settings = {
 
   cardHostHKD: process.env.EXPO_PUBLIC_CARD_HOST_HKD || `${local}/card`,
   cardAccountHKD: process.env.EXPO_PUBLIC_CARD_ACCOUNT_HKD || 'local',
-  cardKeyHKD: process.env.EXPO_PUBLIC_CARD_KEY_HKD || 'local',
   cardHostSGD: process.env.EXPO_PUBLIC_CARD_HOST_SGD || `${local}/card`,
   cardAccountSGD: process.env.EXPO_PUBLIC_CARD_ACCOUNT_SGD || 'local',
-  cardKeySGD: process.env.EXPO_PUBLIC_CARD_KEY_SGD || 'local',
   cardPageUrl: process.env.EXPO_PUBLIC_CARD_PAGE_URL || `${local}/connect/gateway/processing`,
+  /** Where card pages lead once the customer is through with them. */
+  cardReturnUrl: process.env.EXPO_PUBLIC_CARD_RETURN_URL || `${local}/site/payment`,
   elepayKey: process.env.EXPO_PUBLIC_ELEPAY_KEY || 'local',
   /** Pictures of the ways to pay in Japan. */
   elepayImageHost: process.env.EXPO_PUBLIC_ELEPAY_IMAGE_HOST || `${local}/zlv-static/v1/img`,
@@ -52,3 +52,6 @@ export const settings = {
   serviceChatAppId: process.env.EXPO_PUBLIC_SERVICE_CHAT_APP_ID || 'local',
   serviceChatAppKey: process.env.EXPO_PUBLIC_SERVICE_CHAT_APP_KEY || 'local',
 };
+
+/** The server itself, for what isn't one of its calls. */
+export const serverRoot = settings.apiHost.replace(/\/api$/, '');

@@ -145,6 +145,16 @@ const firstTab = () => app().tabBar.list[0]?.pagePath ?? '';
 
 export const keyInView = () => currentPages().at(-1)?.key;
 
+/** Ends when a page is closed, in whatever way. */
+export const closingOf = (key: string | undefined) =>
+  new Promise<void>((resolve) => {
+    const stop = navigation.addListener('state', () => {
+      if (currentPages().some((page) => page.key === key)) return;
+      stop();
+      resolve();
+    });
+  });
+
 /** The stack that holds these pages. What is open already stays as it is. */
 export function stateOf(pages: readonly OpenPage[]): PartialState<NavigationState> {
   const open = routes();

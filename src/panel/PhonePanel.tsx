@@ -1,7 +1,7 @@
 import { useEffect, useReducer, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { platformName, setPlatformName } from '../config/platformName.web';
-import { settings } from '../config/settings';
+import { serverRoot } from '../config/settings';
 import {
   type Decision,
   type Permission,
@@ -100,9 +100,8 @@ function usePhone(frame: React.RefObject<HTMLIFrameElement | null>) {
 function useServerList<T>(name: string) {
   const [list, setList] = useState<T[]>([]);
   useEffect(() => {
-    const server = settings.apiHost.replace(/\/api$/, '');
     const timer = setInterval(async () => {
-      const response = await fetch(`${server}/control/${name}`).catch(() => undefined);
+      const response = await fetch(`${serverRoot}/control/${name}`).catch(() => undefined);
       if (response?.ok) setList((await response.json()).reverse());
     }, 2000);
     return () => clearInterval(timer);

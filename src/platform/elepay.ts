@@ -1,5 +1,6 @@
+import { like, parse } from '../utils/shape';
 import { nativeModule } from './nativeModule';
-import { askOutside } from './simulatedDesk';
+import { type Counter, payOutside } from './simulatedDesk';
 
 export interface ElepayOptions {
   publicKey: string;
@@ -7,7 +8,9 @@ export interface ElepayOptions {
   languageKey: string;
 }
 
-type PaymentAnswer = (result: { state: string } | null, error: { reason: string } | null) => void;
+type Result = { state?: string } | null;
+type Failure = { reason?: string } | null;
+type PaymentAnswer = (result: Result, error: Failure) => void;
 
 /** What the app asks of the Japanese payment SDK. */
 export interface Elepay {
@@ -16,13 +19,26 @@ export interface Elepay {
   handlePaymentWithPayload: (payload: string, answer: PaymentAnswer) => void;
 }
 
+/** What the simulation is given by the stand-in server. */
+interface Charge {
+  id: string;
+  paymentMethod?: Counter;
+}
+
 export const elepay = nativeModule<Elepay>('Elepay', {
   initElepay: () => {},
   changeLanguage: () => {},
-  handlePaymentWithPayload: (payload, answer) =>
-    void askOutside('Elepay', payload, {
-      Pay: { result: { state: 'succeeded' }, error: null },
-      Cancel: { result: { state: 'cancelled' }, error: null },
-      Fail: { result: null, error: { reason: 'declined' } },
-    }).then(({ result, error }) => answer(result, error)),
+  async handlePaymentWithPayload(payload, answer) {
+    const charge = parse(payload, like<Charge>({ id: '' }));
+    const { result, error } = await payOutside<{ result: Result; error: Failure }>(
+      charge?.paymentMethod ?? 'creditcard',
+      charge?.id,
+      {
+        paid: { result: { state: 'succeeded' }, error: null },
+        cancelled: { result: { state: 'cancelled' }, error: null },
+        failed: { result: null, error: { reason: '' } },
+      },
+    );
+    answer(result, error);
+  },
 });

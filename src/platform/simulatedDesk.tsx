@@ -30,3 +30,21 @@ export function askOutside<T>(
 
 export const tellOutside = (what: string, details?: unknown) =>
   phone.emit('outside', { what, details });
+
+/** Where customers pay: wallets of other apps, and forms for cards. */
+export type Counter =
+  'wechatpay' | 'alipay' | 'unionpay' | 'linepay' | 'paypay' | 'applepay' | 'creditcard';
+export type Ending = 'paid' | 'cancelled' | 'failed';
+
+/**
+ * Lets the customer pay outside the app, and answers in the shape of the channel's SDK. It may never
+ * answer, though they paid.
+ */
+export async function payOutside<T>(
+  counter: Counter,
+  reference: unknown,
+  answers: Record<Ending, T>,
+): Promise<T> {
+  const { pay } = await import('./payDesk');
+  return answers[await pay(counter, String(reference))];
+}

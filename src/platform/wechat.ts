@@ -1,7 +1,7 @@
 import { uuid } from '../utils/uuid';
 import { nativeModule } from './nativeModule';
 import { phone } from './phone';
-import { askOutside, tellOutside } from './simulatedDesk';
+import { askOutside, payOutside, tellOutside } from './simulatedDesk';
 
 export interface AuthAnswer {
   /** 0 granted, -2 cancelled, -4 refused. */
@@ -10,11 +10,30 @@ export interface AuthAnswer {
   state?: string;
 }
 
+export interface WeChatPayment {
+  partnerId: string;
+  prepayId: string;
+  nonceStr: string;
+  timeStamp: string;
+  package: string;
+  sign: string;
+}
+
+/** 0 paid, -2 cancelled. */
+export interface WeChatPayAnswer {
+  code?: number | string;
+  message?: string;
+}
+
 /** What the app asks of the messenger's SDK. */
 export interface WeChat {
   registerApp: (appId: string) => Promise<boolean>;
   isWXAppInstalled: () => Promise<boolean>;
   sendAuthRequest: (scope: string, state: string) => Promise<AuthAnswer>;
+  /** Rejects with the answer of a payment that wasn't made. */
+  pay: (payment: WeChatPayment) => Promise<WeChatPayAnswer>;
+  /** Android: listens for how a payment ends that another SDK began with the messenger. */
+  jpPay: () => Promise<WeChatPayAnswer>;
   launchMiniProgram: (program: {
     userName: string;
     path: string;
@@ -39,6 +58,17 @@ export const weChat = nativeModule<WeChat>('WeChat', {
       },
     );
   },
+  async pay({ prepayId }) {
+    const answer = await payOutside<WeChatPayAnswer>('wechatpay', prepayId, {
+      paid: { code: 0, message: 'success' },
+      cancelled: { code: -2, message: 'cancel' },
+      failed: { code: -1, message: '' },
+    });
+    if (answer.code === 0) return answer;
+    throw answer;
+  },
+  // Here it is the other SDK that tells.
+  jpPay: () => new Promise(() => {}),
   launchMiniProgram: async (program) => tellOutside('Mini-program', program),
   openAuthPage: async (url) => tellOutside('Authorisation page', url),
 });

@@ -28,8 +28,10 @@ import {
   type Items,
   mergeSame,
   shareDiscount,
+  type Units,
   withAddOn,
   withdrawn,
+  withoutUnits,
 } from './bag/changes';
 import {
   type BagCheckResult,
@@ -439,6 +441,20 @@ export class ShoppingBagStore extends CurrentShopStore {
     if (fee) this.isSelectPackingFee = address ? packsDelivery(fee) : packsPickup(fee);
   }
 
+  /** The customer has corrected an address: what was chosen has its new phone number, too. */
+  @action followAddresses(book: readonly DeliveryAddress[]) {
+    const latest = ({ id }: DeliveryAddress) => book.find((address) => address.id === id);
+    const { takeoutAddress: delivery, departmentAddress: parcel } = this;
+    if (delivery) this.takeoutAddress = latest(delivery) ?? delivery;
+    if (parcel) this.departmentAddress = latest(parcel) ?? parcel;
+  }
+
+  /** It was deleted: nothing goes there any more. */
+  @action forgetAddress(id: number) {
+    if (this.takeoutAddress?.id === id) this.setTakeoutAddress(null);
+    if (this.departmentAddress?.id === id) this.setDepartmentAddress(null);
+  }
+
   /** The choice stays as long as the new shop proposes the same as the old one. */
   private checkPackingFeeChanging({ box_fee_vo: fee }: CurrentShop) {
     if (!fee) return;
@@ -617,14 +633,16 @@ export class ShoppingBagStore extends CurrentShopStore {
     void Analytics.event(IEventName.GOODS_CLEAR, '清除购物袋', { type: IEventType.TRACK, data });
   }
 
-  /** What was ordered leaves the bag. */
-  @action clearSelectedBagItems({ isParty }: BagChoice = {}) {
+  /** What was ordered leaves the bag: these units, or all that is selected. */
+  @action clearSelectedBagItems({
+    isParty,
+    ordered = [...this.bagOf(isParty).selected, ...(isParty ? [] : this.selectedMallFusionBagList)],
+  }: BagChoice & { ordered?: readonly Units[] } = {}) {
     const bag = this.bagOf(isParty);
-    const ordered = bag.selectedKeys;
-    const isLeft = ({ uniqueId }: { uniqueId: string }) => !ordered.has(uniqueId);
-    bag.selection = [];
-    bag.list = bag.list.filter(isLeft);
-    if (!isParty) this.mallFusionBagList = this.mallFusionBagList.filter(isLeft);
+    bag.list = withoutUnits(bag.list, ordered);
+    if (!isParty) this.mallFusionBagList = withoutUnits(this.mallFusionBagList, ordered);
+    const left = new Set([...bag.list, ...this.mallFusionBagList].map(({ uniqueId }) => uniqueId));
+    bag.selection = bag.selection.filter(({ uniqueId }) => left.has(uniqueId));
   }
 
   // The bag against the menu

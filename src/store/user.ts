@@ -86,6 +86,7 @@ export class User {
       this.partyOrder = null;
       this.isShowGiftCardPurchase = null;
       this.getUserPermission = -1;
+      void removeStorage(keys.userInputPhone);
     });
   }
 

@@ -67,3 +67,12 @@ export function within<T>(limit: number, run: (signal: AbortSignal) => Promise<T
       .finally(() => clearTimeout(timer));
   });
 }
+
+/** What comes within so many milliseconds, else what stands in for it. */
+export function soon<T>(value: Promise<T>, otherwise: T, patience: number): Promise<T> {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const late = new Promise<T>((resolve) => {
+    timer = setTimeout(resolve, patience, otherwise);
+  });
+  return Promise.race([value, late]).finally(() => clearTimeout(timer));
+}

@@ -34,6 +34,13 @@ export const listOf =
       ? stored.map((value) => entry(value)).filter((value) => value !== undefined)
       : undefined;
 
+/** A list as a server sent it; undefined where it holds nothing but something else. */
+export function listIn<T>(answer: unknown, entry: Shape<T>): T[] | undefined {
+  const sound = listOf(entry)(answer);
+  const isMistaken = sound?.length === 0 && (answer as unknown[]).length > 0;
+  return isMistaken ? undefined : sound;
+}
+
 /** What a stored text holds. */
 export function parse<T>(text: string, shape: Shape<T>): T | undefined {
   try {

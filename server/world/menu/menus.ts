@@ -14,6 +14,7 @@ import type {
 import type { ShopRecord } from '../../../src/api/records/shop';
 import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
+import type { Customer } from '../customers';
 import { regions } from '../shops/places';
 import type { Subjects } from '../world';
 import {
@@ -49,6 +50,7 @@ import {
   takesToppings,
 } from './options';
 import { priceIn, taxRates } from './prices';
+import { Shelves } from './shelves';
 import { type Words, say as wording } from './words';
 
 /** Who reads a menu, and where. */
@@ -58,10 +60,12 @@ export interface Reader {
   say: (wording: Wording) => string;
   /** Address of the pictures. */
   cdn: string;
+  customer?: Customer;
 }
 
 const mainShop = 1;
 const comboCategory = 100;
+const setsPerDay = 2;
 const mostForSize = Math.max(...sizes.map(({ more }) => more));
 /** Names that belong to the chain. */
 const ownNames = [1003, 1021, 1061];
@@ -98,7 +102,13 @@ export class Menus {
   private sold = new Map<number, Map<number, Product>>();
   private written = new Map<number, Map<string, MenuReply>>();
 
-  constructor(private now: () => number) {}
+  private shelves: Shelves;
+  /** Sets that a customer has had at their lower price on a day. */
+  private cheapSets = new Map<string, number>();
+
+  constructor(private now: () => number) {
+    this.shelves = new Shelves(now);
+  }
 
   sellOut(shopId: number, productId: number, isOut = true) {
     this.soldOut.set(`${shopId}-${productId}`, isOut);
@@ -115,6 +125,36 @@ export class Menus {
   stretch(shopId: number, count: number) {
     this.counts.set(shopId, count);
     this.touch(shopId);
+  }
+
+  get today() {
+    return this.shelves.today;
+  }
+
+  /** How many pieces a shop has on a day, "YYYY-MM-DD"; today if none is named. */
+  leftOf(shopId: number, productId: number, day?: string) {
+    return this.shelves.of(shopId, productId, day);
+  }
+
+  /** Takes pieces from the shelf; a negative number brings them back. */
+  take(shopId: number, productId: number, pieces: number, day?: string) {
+    const before = this.leftOf(shopId, productId, day);
+    const left = Math.max(0, before - pieces);
+    this.shelves.set(shopId, productId, left, day);
+    if (!before !== !left) this.touch(shopId);
+  }
+
+  /** A customer takes sets at their lower price; a negative number gives them back. */
+  takeSets(customer: Customer, no: string, count: number) {
+    const key = this.setKey(customer, no);
+    this.cheapSets.set(key, Math.max(0, (this.cheapSets.get(key) ?? 0) + count));
+  }
+
+  private setKey = ({ record }: Customer, no: string) => `${record.id}-${no}-${this.shelves.today}`;
+
+  private setsLeft(no: string, customer?: Customer) {
+    const taken = customer ? (this.cheapSets.get(this.setKey(customer, no)) ?? 0) : 0;
+    return Math.max(0, setsPerDay - taken);
   }
 
   private touch(shopId: number) {
@@ -151,7 +191,8 @@ export class Menus {
   private isOut(shopId: number, { id, row }: Product) {
     const [, , , , , , mark] = row;
     const isRare = shopId !== mainShop && (id + shopId) % 31 === 0;
-    return this.soldOut.get(`${shopId}-${id}`) ?? (mark === 'off' || mark === 'gone' || isRare);
+    const isGone = mark === 'off' || mark === 'gone' || isRare;
+    return this.soldOut.get(`${shopId}-${id}`) ?? (isGone || !this.leftOf(shopId, id));
   }
 
   private nameOf({ row, round }: Product, { say }: Reader) {
@@ -163,12 +204,14 @@ export class Menus {
     const { shop, language, say, cdn } = reader;
     const menus = this.written.get(shop.id) ?? new Map<string, MenuReply>();
     this.written.set(shop.id, menus);
-    const key = [isParty, language, cdn, shop.region_code].join();
+    const key = [isParty, language, cdn, shop.region_code, this.shelves.today].join();
     const menu = menus.get(key) ?? this.write(reader, isParty);
     menus.set(key, menu);
     // Combo meals come and go with the hour.
     const combo_meals = combosIn(shop.region_code).map((combo) => this.comboEntry(combo, reader));
-    const onSale = combo_meals.map(({ on_sale_time, stock }) => Number(on_sale_time && stock > 0));
+    const onSale = combo_meals.map(({ on_sale_time, stock, user_left_count }) =>
+      on_sale_time && stock > 0 ? user_left_count : '-',
+    );
     return {
       ...menu,
       hash_code: [menu.hash_code, ...onSale].join('-'),
@@ -272,7 +315,7 @@ export class Menus {
         appointable: kind !== 'cone',
         support_reverse_election: kind === 'addon',
         is_join_queue: isReady(kind) ? 0 : 1,
-        is_now_making: !isReady(kind),
+        is_now_making: isReady(kind) ? 0 : 1,
         price,
         un_include_tax_price: untaxed,
         include_take_self_tax_price: takenAway,
@@ -297,6 +340,30 @@ export class Menus {
         },
       ];
     });
+  }
+
+  /** What an order means by the number of a SKU. */
+  articleOf(skuId: number, reader: Reader) {
+    const product = this.productsOf(reader.shop.id).get(Math.floor(skuId / 10));
+    const sku = product && this.skus(product, reader).find(({ id }) => id === skuId);
+    if (!product || !sku) return undefined;
+    const size = sizes.find(({ id }) => sku.specifications === `${sizeGroup}:${id}`);
+    return {
+      ...this.summary(product, reader),
+      categoryId: product.categoryId,
+      sku,
+      size: size && { group: sizeGroup, id: size.id, name: reader.say(wording(size.name)) },
+    };
+  }
+
+  /** What can be booked of the goods that aren't made for the order, by day. */
+  bookableOn(day: string, reader: Reader) {
+    return [...this.productsOf(reader.shop.id).values()]
+      .filter((product) => isReady(product.row[1]) && !this.isOut(reader.shop.id, product))
+      .flatMap((product) => {
+        const canOrder = this.leftOf(reader.shop.id, product.id, day);
+        return this.skus(product, reader).map(({ id: skuId }) => ({ skuId, canOrder }));
+      });
   }
 
   /** By words or parts of a name, in any language. */
@@ -365,8 +432,8 @@ export class Menus {
   }
 
   private comboTimes(
-    { hours = ['00:00', '23:59'], days = [1, 2, 3, 4, 5, 6, 7], isBookable = false }: Combo,
-    { region_code }: Reader['shop'],
+    { no, hours = ['00:00', '23:59'], days = [1, 2, 3, 4, 5, 6, 7], isBookable = false }: Combo,
+    { shop: { region_code }, customer }: Reader,
   ) {
     /** By the clock of the shop. */
     const now = new Date(this.now() + regions[region_code].hoursFromUtc * 3_600_000);
@@ -383,7 +450,7 @@ export class Menus {
       appointment_type: 1,
       current_time: `${date} ${clock}`,
       /** Discounted ones that a customer may still take today. */
-      user_left_count: 2,
+      user_left_count: this.setsLeft(no, customer),
     };
   }
 
@@ -403,26 +470,31 @@ export class Menus {
       ...(off && { show_reduce: off }),
       highest_save: Math.max(0, save),
       stock: isComplete ? 50 : 0,
-      ...this.comboTimes(combo, reader.shop),
+      ...this.comboTimes(combo, reader),
     };
   }
 
-  comboDetail(no: string, activityNo: string, reader: Reader): ComboDetailReply | undefined {
+  /** Without the number of its activity: the set at any price. */
+  comboDetail(
+    no: string,
+    activityNo: string | undefined,
+    reader: Reader,
+  ): ComboDetailReply | undefined {
     const combo = combosIn(reader.shop.region_code).find(
-      (other) => other.no === no && other.activityNo === activityNo,
+      (other) => other.no === no && (!activityNo || other.activityNo === activityNo),
     );
     if (!combo) return undefined;
     const { price, rate, off } = this.priceOfCombo(combo, reader);
     return {
       combo_meal_no: no,
-      activity_no: activityNo,
+      activity_no: combo.activityNo,
       name: reader.say(wording(combo.name)),
       image: reader.cdn + combo.picture,
       price: price ?? '',
       discount: rate,
       reduce: off ?? 0,
       is_enable: this.partsOf(combo, reader.shop.id).every((part) => part.length) ? 1 : 0,
-      ...this.comboTimes(combo, reader.shop),
+      ...this.comboTimes(combo, reader),
       partitions: combo.parts.map(({ name, productIds }, index) => ({
         no: String(index + 1),
         name: reader.say(wording(name)),

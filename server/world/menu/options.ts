@@ -192,6 +192,9 @@ export const isReady = (kind: Kind) => !!offered[kind].isReady;
 export const takesToppings = (kind: Kind) =>
   offered[kind].groups.some((name) => name.endsWith('Toppings'));
 
+/** An order names what was chosen without its group: no two groups share a number. */
+const valueId = (groupId: number, choiceId: number) => groupId * 100 + choiceId;
+
 export const materialsOf = (kind: Kind, region: Region, say: Say): MaterialGroup[] =>
   offered[kind].groups.map((group) => {
     const { id, name, choices, upTo, isEco = false }: Group = groups[group];
@@ -205,7 +208,7 @@ export const materialsOf = (kind: Kind, region: Region, say: Say): MaterialGroup
       values: choices.map((choice, index) => {
         const { price, untaxed, takenAway } = priceIn(region, choice.price ?? 0);
         return {
-          id: choice.id,
+          id: valueId(id, choice.id),
           name: say(wording(choice.name)),
           price,
           un_include_tax_price: untaxed,
@@ -218,7 +221,9 @@ export const materialsOf = (kind: Kind, region: Region, say: Say): MaterialGroup
               {
                 group_id: groups.milkToppings.id,
                 exclusive_type: 1 as const,
-                data: choice.excludes.map((exclusive_id) => ({ exclusive_id })),
+                data: choice.excludes.map((excluded) => ({
+                  exclusive_id: valueId(groups.milkToppings.id, excluded),
+                })),
               },
             ],
           }),

@@ -224,8 +224,8 @@ export class Shops {
   }
 
   /** Countries, their cities and districts. */
-  areas({ say, location }: Viewer): Country[] {
-    const named = (name: Wording) => ({ name: say(name), name_en: name['en-US'] });
+  areas({ location }: Pick<Viewer, 'location'>): Country[] {
+    const named = (name: Wording) => ({ name: name['zh-CN'], name_en: name['en-US'] });
     return Object.entries(countries).map(([code, name]) => ({
       ...named(name),
       code,

@@ -26,6 +26,7 @@ export function slotsOf(
   { appointable, business_time_list, delivery_fee, region_code }: ShopRecord,
   { takeType, comboMealBusniessTime: sets = [] }: PickupQuery,
   now: number,
+  bookableOn: (day: string) => PickupDay['inventoryVos'],
 ): PickupDay[] {
   const hours = business_time_list.find(({ type }) => type === takeType);
   if (!appointable || !hours) return [];
@@ -38,8 +39,9 @@ export function slotsOf(
   return Array.from({ length: daysAhead }, (_, ahead) => {
     const midnight = local - (local % day) + ahead * day;
     const date = new Date(midnight);
+    const appointmentDay = date.toISOString().slice(0, 10);
     return {
-      appointmentDay: date.toISOString().slice(0, 10),
+      appointmentDay,
       timeDetailVos: times.map((timeValue) => ({
         timeValue,
         orderFlag:
@@ -47,7 +49,7 @@ export function slotsOf(
           sets.every((set) => isSold(set, date.getUTCDay() || 7, timeValue)),
         ...(takeType === 2 && { deliverFee: Number(delivery_fee) }),
       })),
-      inventoryVos: [],
+      inventoryVos: bookableOn(appointmentDay),
     };
   });
 }

@@ -93,6 +93,18 @@ export interface MallOrderForm {
   coupon?: { couponNo: string; couponName: string }[];
 }
 
+/** Asks what goods of the department store cost together. */
+export interface MallCalculateRequest {
+  items: {
+    itemNo: string;
+    itemCount: number;
+    activities?: { activityName: string; activityNo: string }[];
+    skuId?: number | string;
+  }[];
+  coupon?: { couponName: string; couponNo: string; couponId: number | string }[];
+  addressId?: string;
+}
+
 /** A gift card is bought like a drink that nobody makes. */
 export interface GiftCardOrderForm
   extends Omit<TeaOrderForm, 'client' | 'is_takeaway' | 'spell_unique_id'> {
@@ -164,7 +176,8 @@ export interface PickupDay {
   /** Begins with "YYYY-MM-DD". */
   appointmentDay: string;
   timeDetailVos?: PickupSlot[];
-  inventoryVos?: { skuId: number; canOrder: boolean }[];
+  /** Pieces of what isn't made for the order; what isn't named can't be booked. */
+  inventoryVos?: { skuId: number; canOrder: number }[];
 }
 
 export interface PickupSlot {

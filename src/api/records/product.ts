@@ -87,7 +87,8 @@ export interface ProductSku extends ProductPrices {
   support_reverse_election?: boolean;
   /** 1: its making takes a place in the queue. */
   is_join_queue?: 0 | 1;
-  is_now_making?: boolean;
+  /** 0: it isn't made for the order, so there are only so many. */
+  is_now_making?: 0 | 1;
   images?: Picture[];
   materials: MaterialGroup[];
   /** The app works these out for a redemption. */

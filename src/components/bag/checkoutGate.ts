@@ -6,21 +6,20 @@ import { checkProductsStock } from '../../api/mall';
 import { getOrderPeriod } from '../../api/order';
 import { goPartyAddGoods } from '../../api/party';
 import type { PartyMember } from '../../api/records/party';
-import { getStoreMenu } from '../../api/shop';
 import { IEventName, IEventType } from '../../config/analyticsEvents';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import { settings } from '../../config/settings';
 import { url } from '../../framework/address';
 import { hasRedemption } from '../../store/bag/changes';
-import { estimateDeliveryFee } from '../../store/bag/deliveryFee';
+import { getDeliveryFee } from '../../store/bag/deliveryFee';
 import { freeCupDeal } from '../../store/bag/freeCups';
 import { isCombo } from '../../store/bag/records';
 import { goodsFields, reportedProducts } from '../../store/bag/reports';
 import { LangStore } from '../../store/lang';
-import { MenuData } from '../../store/menu/menuData';
 import type { Stores } from '../../store/registry';
 import { plus } from '../../utils/decimalMath';
+import { holdAgainstMenu } from './holdAgainstMenu';
 
 export interface GateOptions {
   isParty?: boolean;
@@ -62,12 +61,12 @@ export function orderValue({ shoppingBagStore: bags }: Stores) {
 }
 
 export const deliveryFeeOf = ({ shoppingBagStore: bags, activityStore, user }: Stores) =>
-  estimateDeliveryFee(
-    bags.shop,
-    bags.selectedShoppingBagList,
-    activityStore.memberActivities,
-    user.userInfo.star_level,
-  );
+  getDeliveryFee({
+    shop: bags.shop,
+    items: bags.selectedShoppingBagList,
+    activities: activityStore.memberActivities,
+    starLevel: user.userInfo.star_level,
+  });
 
 /** Decides whether the selection may go to the checkout, and takes it there. */
 export class CheckoutGate {
@@ -160,7 +159,7 @@ export class CheckoutGate {
     const { texts } = this;
     const before = bag.totalPrice;
     void UiFeedback.showLoading({ title: texts.common_loading });
-    const invalid = bag.isChecked ? [] : await this.check(isParty);
+    const invalid = bag.isChecked ? [] : await holdAgainstMenu(this.stores, isParty);
     // The selection may have changed since they were earned.
     if (hasRedemption(bag.selected)) await bags.getRedemptionsActivity({ isParty });
     UiFeedback.hideLoading();
@@ -169,16 +168,6 @@ export class CheckoutGate {
     else if (bag.totalPrice === before) return true;
     else this.toast(texts.checkout_prices_changed);
     return false;
-  }
-
-  private async check(isParty: boolean) {
-    const { shoppingBagStore: bags } = this.stores;
-    const shopId = Number(bags.shop.id);
-    const { code, data } = await getStoreMenu({ shopId, menuType: isParty });
-    const menu = code === 0 && data ? new MenuData(data, bags.currency) : undefined;
-    if (!menu?.productsArr.length || bags.shop.id !== shopId) return [];
-    const { productsArr, memberActivities: activities } = menu;
-    return bags.checkShoppingBagList(shopId, productsArr, { activities, isParty });
   }
 
   private toast(title?: string, duration?: number) {

@@ -11,8 +11,8 @@ import { signIn, signOut } from '../../testing/customer';
 import { noteOpened } from '../../testing/opened';
 import { show } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
+import { cityLabel } from '../shop/delivery';
 import { PartyTypeModal } from './PartyTypeModal';
-import { cityLabel } from './party/places';
 
 const book = '/api/service-portal/vip/v2/addresses-takeaway';
 const delivering = '/api/service-portal/vip/addresses';

@@ -15,9 +15,10 @@ import type { CurrentShop } from '../../store/currentShop';
 import { AdapterButton } from '../AdapterButton';
 import { Icon } from '../Icon';
 import { AddressAlertModal } from '../shop/AddressAlertModal';
+import { findDeliveryShop, isFar } from '../shop/delivery';
 import { ShoppingAddressModal } from '../shop/ShoppingAddressModal';
 import { DeliveryPlaces, PickupPlaces } from './party/PartyPlaces';
-import { findDeliveryShop, isFar, usePartyAddresses, usePartyShops } from './party/places';
+import { usePartyAddresses, usePartyShops } from './party/places';
 
 interface Props {
   showPartModel: boolean;

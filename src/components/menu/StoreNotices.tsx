@@ -3,7 +3,6 @@ import type { ReactNode } from 'react';
 import { Image, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '../../adapter/navigate';
 import type { ShopAttachment, ShopLicense, ShopNotice, ShopNotices } from '../../api/records/shop';
-import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
 import { layers } from '../../config/layers';
 import { routes } from '../../config/routes';
@@ -14,6 +13,7 @@ import { useLang, useStores } from '../../store/context';
 import type { CurrentShop } from '../../store/currentShop';
 import { LangStore } from '../../store/lang';
 import { Icon } from '../Icon';
+import { shopAddress } from '../shop/shopAddress';
 import { menuHeaderHeight, shownNotices, storeHeaderHeight } from './menuTop';
 
 interface Props {
@@ -103,7 +103,7 @@ export const StoreNotices = observer((props: Props) => {
           </Section>
 
           <Section title={texts.index_shop_info}>
-            <Line>{template(texts.index_shop_address, { shop_address: addressOf(shop) })}</Line>
+            <Line>{template(texts.index_shop_address, { shop_address: shopAddress(shop) })}</Line>
             <Line>
               {template(texts.index_shop_telephone, { contact_phone: shop.contact_phone ?? '' })}
             </Line>
@@ -153,10 +153,6 @@ function courierOf(shop: CurrentShop, texts: ReturnType<typeof useLang<'index'>>
   if (shop.support_td_takeaway) return texts.take_tongda;
   return shop.support_dd_takeaway ? texts.take_dada : '';
 }
-
-/** Abroad the address is written in one. */
-const addressOf = ({ country_code, city = '', district = '', address = '' }: CurrentShop) =>
-  AppConfig.isChina(country_code) ? `${city}${district}${address}` : address;
 
 /** Today's, as "09:30~22:30". */
 function hoursOf({ open_at = '', close_at = '', business_time_list }: CurrentShop) {

@@ -44,7 +44,7 @@ export function rowEntry(
     skuNo: sku?.no,
     sname: sku?.name || row.name,
     isJoinQueue: sku?.is_join_queue ?? 1,
-    isNowMaking: sku?.is_now_making ?? false,
+    isNowMaking: sku?.is_now_making ?? 1,
     activityId: activity?.id ?? -1,
     isPreMade: Number(row.is_premade),
     hasBoxFee: Number(row.has_box_fee) || 0,

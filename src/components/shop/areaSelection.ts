@@ -10,3 +10,7 @@ export interface AreaSelection {
   /** The shop that was looked for; it comes first. */
   shop?: ShopRecord;
 }
+
+/** Who reads no simplified Chinese reads the names of places in Latin letters. */
+export const areaName = (area: Pick<Country, 'name' | 'name_en'>, lang: string) =>
+  lang === 'zh-CN' ? area.name : area.name_en;

@@ -9,20 +9,28 @@ const smallLimit = 6;
 
 const confirmColor = colors.gold;
 
-/** Goes on when the shop can serve a group, or the customer takes it as it is. */
-export function checkPartyShop(shop: ShopRecord, goOn: () => void) {
-  const texts = LangStore.getLang('', 'party');
+/** Goes on when the shop makes as many cups as a group needs, or the customer takes fewer. True: they are asked. */
+export function checkPartyShopLimitCup(shop: ShopRecord, goOn: () => void): boolean {
   const cup = shop.limit_cup ?? 0;
-  if (cup > smallLimit) return checkState(shop, goOn);
+  if (cup > smallLimit) {
+    goOn();
+    return false;
+  }
+  const texts = LangStore.getLang('', 'party');
   void UiFeedback.showModal({
     content: LangStore.template(texts.party_max_cup_tips, { cup }),
     cancelText: texts.party_reselect,
     cancelColor: '#000000',
     confirmText: texts.party_keep,
     confirmColor: '#DEB07F',
-    onConfirmPress: () => checkState(shop, goOn),
+    onConfirmPress: goOn,
   });
+  return true;
 }
+
+/** Goes on when the shop can serve a group, or the customer takes it as it is. */
+export const checkPartyShop = (shop: ShopRecord, goOn: () => void) =>
+  checkPartyShopLimitCup(shop, () => checkState(shop, goOn));
 
 function checkState(shop: ShopRecord, goOn: () => void) {
   const texts = LangStore.getLang('', 'party');

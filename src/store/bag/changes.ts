@@ -232,6 +232,7 @@ export function withAddOn(
       discountPrice: raised(old.discountPrice, added),
       originDiscountPrice: raised(old.originDiscountPrice, added),
       unIncludeTaxPrice: plus(old.unIncludeTaxPrice, untaxed),
+      includeTakeSelfTaxPrice: plus(old.includeTakeSelfTaxPrice, takeOut),
       unIncludeDiscountPrice: raised(old.unIncludeDiscountPrice, untaxed),
       unIncludeTaxMaterialPrice: raised(old.unIncludeTaxMaterialPrice, untaxed),
       takeSelfMaterialPrice: raised(old.takeSelfMaterialPrice, takeOut),
@@ -269,3 +270,16 @@ export function changeCombo(list: Items, change: Change<IComboMealItem>): ComboC
   const dear = { ...entry, uniqueId: twinKey, quantity: 1, price, uId: item?.uId };
   return { ...insert(list, { uniqueId: twinKey, delta: 1, item: dear }), limit };
 }
+
+export interface Units {
+  uniqueId: string;
+  quantity: number;
+}
+
+/** What stays of a list once these units have left it. */
+export const withoutUnits = <Item extends Units>(list: readonly Item[], gone: readonly Units[]) =>
+  list.flatMap((item): Item[] => {
+    const units = gone.find(({ uniqueId }) => uniqueId === item.uniqueId)?.quantity ?? 0;
+    if (!units) return [item];
+    return item.quantity > units ? [{ ...item, quantity: item.quantity - units }] : [];
+  });

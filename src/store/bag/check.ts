@@ -182,7 +182,7 @@ export function productNow(entry: IShoppingBagItem, products: Products) {
     isPreMade: Number(product.is_premade),
     hasBoxFee: Number(product.has_box_fee) || 0,
     isJoinQueue: Number(sku.is_join_queue ?? 1),
-    isNowMaking: sku.is_now_making ?? false,
+    isNowMaking: sku.is_now_making ?? 1,
     appointable: sku.appointable ?? false,
     uniqueId: movedKey(entry.uniqueId, to),
     originUniqueId: movedKey(entry.originUniqueId, to),

@@ -1,33 +1,41 @@
 import type { DeliveryActivity, MemberActivityRecord } from '../../api/records/activity';
+import type { PickupSlot } from '../../api/records/checkout';
 import type { ShopRecord } from '../../api/records/shop';
 import { AppConfig } from '../../config/appConfig';
 import { minus, times } from '../../utils/decimalMath';
+import { toCoins } from '../../utils/money';
 import { originPriceOf } from './prices';
 import { isProduct, type TeaBagItem } from './records';
 
-const deliveryActivityOf = (activities: readonly MemberActivityRecord[]) =>
+export interface DeliveredOrder {
+  shop: Partial<Pick<ShopRecord, 'delivery_fee' | 'currency'>>;
+  items: readonly TeaBagItem[];
+  activities: readonly MemberActivityRecord[];
+  starLevel?: number;
+  /** The time that the customer chose: some have a fee of their own. */
+  slot?: Pick<PickupSlot, 'timeValue' | 'deliverFee'>;
+}
+
+export const deliveryActivityOf = (activities: readonly MemberActivityRecord[]) =>
   activities.find(({ type }): boolean => Number(type) === 4) as DeliveryActivity | undefined;
 
-/** What the delivery will cost this customer, as far as the app can tell before the checkout. */
-export function estimateDeliveryFee(
-  shop: Pick<ShopRecord, 'delivery_fee'>,
-  selected: readonly TeaBagItem[],
-  activities: readonly MemberActivityRecord[],
-  starLevel = 0,
-): number {
+/** No combo meal is among the products of an activity. */
+const takesPart = (items: readonly TeaBagItem[], activity: DeliveryActivity) =>
+  Number(activity.is_all_product) !== 0 ||
+  items.every((item) => isProduct(item) && activity.product_ids?.includes(item.productId));
+
+/** What the delivery costs this customer. */
+export function getDeliveryFee({ shop, items, activities, starLevel = 0, slot }: DeliveredOrder) {
+  const slotFee = slot?.timeValue ? slot.deliverFee : undefined;
+  let fee = Number(slotFee ?? shop.delivery_fee) || 0;
   const activity = deliveryActivityOf(activities);
-  const takesPart =
-    activity &&
-    (Number(activity.is_all_product) !== 0 ||
-      selected
-        .filter(isProduct)
-        .every(({ productId }) => activity.product_ids?.includes(productId)));
-  let fee = Number(shop.delivery_fee) || 0;
-  if (takesPart) {
+  if (activity && takesPart(items, activity)) {
     const { lower_pay, reduce, price } = activity;
-    const isReached = lower_pay !== undefined && Number(lower_pay) <= originPriceOf(selected);
+    const isReached =
+      lower_pay != null && Number(lower_pay) <= originPriceOf(items.filter(isProduct));
     if (isReached) fee = minus(fee, reduce);
-    if (price !== undefined) fee = Number(price);
+    if (price != null) fee = Number(price);
   }
-  return Math.max(0, times(fee, AppConfig.deliveryDiscountVip[starLevel]));
+  const share = AppConfig.deliveryDiscountVip[starLevel];
+  return Math.max(0, toCoins(times(fee, share), shop.currency));
 }

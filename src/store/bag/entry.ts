@@ -39,7 +39,7 @@ export function entryOf(
     skuNo: sku?.no ?? '',
     sname: sku?.name ?? '',
     isJoinQueue: sku?.is_join_queue ?? 1,
-    isNowMaking: sku?.is_now_making ?? false,
+    isNowMaking: sku?.is_now_making ?? 1,
     price: { ...price, originDiscountPrice: price.discountPrice },
     activityId: activity?.id ?? -1,
     redemptionNo: detail.redemption_no,

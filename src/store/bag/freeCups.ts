@@ -14,8 +14,11 @@ const isCheaper = ({ price }: IShoppingBagItem) =>
   price.discountPrice >= 0 || price.redemptionDiscountPrice >= 0;
 
 /** Whether every product takes part. */
-const isForAll = ({ category_limit = 0, product_limit = 0 }: OrderActivityRecord) =>
-  category_limit === 0 && product_limit === 0;
+const isForAll = ({ category_limit, product_limit }: OrderActivityRecord) =>
+  ![category_limit, product_limit].map(Number).includes(1);
+
+export const isTakingPart = (activity: OrderActivityRecord, { productId }: IShoppingBagItem) =>
+  isForAll(activity) || !!activity.limit_product_ids?.includes(productId);
 
 /** How far the selection is from a free cup; null: there is no deal, or another discount excludes it. */
 export function freeCupDeal(
@@ -24,14 +27,12 @@ export function freeCupDeal(
 ): FreeCupDeal | null {
   const products = selected.filter(isProduct);
   if (!activity || products.some(isCheaper)) return null;
-  const counting = isForAll(activity)
-    ? products
-    : products.filter(({ productId }) => activity.limit_product_ids?.includes(productId));
+  const counting = products.filter((item) => isTakingPart(activity, item));
   const { cup = 2, free = 1 } = activity.policy_rule ?? {};
   return { cup, free, counted: unitsOf(counting) };
 }
 
-/** Which cups are free, dearest first: `valen` of the activity picks a stretch from one end. */
+/** Which cups are free: `valen` of the activity picks a stretch from one end. */
 const stretches: Record<number, { from: number; cheapestFirst: boolean }> = {
   0: { from: 0, cheapestFirst: false },
   1: { from: 1, cheapestFirst: false },
@@ -39,24 +40,28 @@ const stretches: Record<number, { from: number; cheapestFirst: boolean }> = {
   3: { from: 0, cheapestFirst: true },
 };
 
+/** Cups in the order in which they go free, of the first `count`. */
+export function inFreeOrder<Cup>(
+  { valen }: OrderActivityRecord,
+  dearestFirst: readonly Cup[],
+  count = dearestFirst.length,
+): Cup[] {
+  const stretch = stretches[Number(valen ?? 1)];
+  if (!stretch) return [];
+  const cups = stretch.cheapestFirst ? [...dearestFirst].reverse() : dearestFirst;
+  return cups.slice(stretch.from, count);
+}
+
 /** Keys of the entries that carry the badge of the deal. */
 export function freeCupKeys(
   activity: OrderActivityRecord | undefined,
   selected: readonly TeaBagItem[],
 ): ReadonlySet<string> {
-  const stretch = stretches[Number(activity?.valen ?? 1)];
-  if (!activity || !stretch || selected.some((item) => isProduct(item) && isCheaper(item))) {
-    return new Set();
-  }
-  const taking = isForAll(activity)
-    ? selected
-    : selected.filter(
-        (item) => isProduct(item) && activity.limit_product_ids?.includes(item.productId),
-      );
-  const units = taking
+  if (!activity || selected.some((item) => isProduct(item) && isCheaper(item))) return new Set();
+  const units = selected
+    .filter((item) => (isProduct(item) ? isTakingPart(activity, item) : isForAll(activity)))
     .flatMap((item) => Array<TeaBagItem>(item.quantity).fill(item))
     .sort((a, b) => b.price.originPrice - a.price.originPrice);
-  if (stretch.cheapestFirst) units.reverse();
   const { cup = 100 } = activity.policy_rule ?? {};
-  return new Set(units.slice(stretch.from, cup).map(({ uniqueId }) => uniqueId));
+  return new Set(inFreeOrder(activity, units, cup).map(({ uniqueId }) => uniqueId));
 }

@@ -13,8 +13,10 @@ export const unitsOf = (items: readonly { quantity: number }[]) =>
   items.reduce((sum, { quantity }) => sum + quantity, 0);
 
 /** Adds up one amount of each entry's units. */
-const sum = <T extends { quantity: number }>(items: readonly T[], amount: (item: T) => number) =>
-  items.reduce((total, item) => plus(total, times(amount(item), item.quantity)), 0);
+export const sum = <T extends { quantity: number }>(
+  items: readonly T[],
+  amount: (item: T) => number,
+) => items.reduce((total, item) => plus(total, times(amount(item), item.quantity)), 0);
 
 /** The amount without tax where it is wanted and known, else the one with it. */
 const untaxed = (taxFree: boolean, without: number | undefined, taxed: number) =>

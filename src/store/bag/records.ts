@@ -73,7 +73,8 @@ export interface IShoppingBagItem extends BagItem {
   /** 1: it needs no making. */
   isPreMade: number;
   hasBoxFee: number;
-  isNowMaking?: boolean;
+  /** 0: it isn't made for the order, so there are only so many. */
+  isNowMaking?: number;
   nameImage?: string;
   showTrademark?: boolean;
   /** An add-on that can go into another drink. */

@@ -7,6 +7,7 @@ import { drinks, foods } from './menu';
 import { drawPhoto, photos } from './photos';
 import { drawScene, scenes } from './scenes';
 import { drawShop, shops } from './shops';
+import { drawSticker, stickerEntries, stickers } from './stickers';
 import { tiles } from './tiles';
 
 type Pictures = Record<string, () => string>;
@@ -25,9 +26,11 @@ export const products: Pictures = {
   ...named('product', drinks, drawDrink),
   ...named('food', foods, drawFood),
   ...named('goods', goods, drawGood),
+  ...named('sticker', stickers, drawSticker),
   ...named('scene', scenes, drawScene),
   'home/swiper1': () => drawScene(scenes['home-hero-4']),
   ...tiles,
+  ...stickerEntries,
   ...named('card', cards, drawCard),
   ...numbered('scene/member-card-', levels, drawLevel),
   ...numbered('shop/', shops, drawShop),

@@ -11,11 +11,11 @@ import { LangStore } from '../../../store/lang';
 import { getShopState } from '../../../store/shopState';
 import { Icon } from '../../Icon';
 import { busyColor, busyPercent, busyText } from '../../shop/busyLevel';
+import { cityLabel } from '../../shop/delivery';
 import { distanceText } from '../../shop/distance';
 import { receiverText } from '../../shop/receiver';
 import { isResting } from '../../shop/resting';
 import { TeaProgress } from '../../shop/TeaProgress';
-import { cityLabel } from './places';
 
 interface CardProps {
   isSelected: boolean;

@@ -1,16 +1,14 @@
 import { useEffect, useState } from 'react';
-import { LocationAdapter, type LocationFix } from '../../../adapter/location';
+import { LocationAdapter } from '../../../adapter/location';
 import { redoGetAddressList } from '../../../api/address';
 import type { ApiResponse } from '../../../api/client';
 import type { DeliveryAddress } from '../../../api/records/address';
 import type { ShopRecord } from '../../../api/records/shop';
-import { getClosetStoreWithAddress, getPartyShopList } from '../../../api/shop';
+import { getPartyShopList } from '../../../api/shop';
 import { useStores } from '../../../store/context';
-import { getShopState, ShopState } from '../../../store/shopState';
-import { kilometres } from '../../shop/distance';
+import { soon } from '../../../utils/asyncUtil';
 
 const shownAddresses = 2;
-const farKilometres = 5;
 /** The shops needn't wait for the position: without it they only come in another order. */
 const positionPatience = 1500;
 
@@ -41,12 +39,7 @@ function usePlaces<Place>(
 export function usePartyShops(isInView: boolean, shopId?: number) {
   const [picked, setPicked] = useState<{ id: number; besides?: number }>();
   const ask = async () => {
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const patience = new Promise<null>((resolve) => {
-      timer = setTimeout(resolve, positionPatience, null);
-    });
-    const fix = await Promise.race([LocationAdapter.getLocation(), patience]);
-    clearTimeout(timer);
+    const fix = await soon(LocationAdapter.getLocation(), null, positionPatience);
     const user_location = fix ? `${fix.longitude},${fix.latitude}` : undefined;
     return getPartyShopList({ user_location, shopId });
   };
@@ -74,28 +67,3 @@ export function usePartyAddresses(isInView: boolean) {
     select: ({ id }: DeliveryAddress) => setPickedId(id),
   };
 }
-
-/** Where the position fails, the customer is asked in any case. */
-export const isFar = (fix: LocationFix | null, { distance = 0 }: DeliveryAddress) =>
-  !!fix && (fix.latitude === 0 || Number(kilometres(distance)) >= farKilometres);
-
-const { Busy, BusySupportPreMade, SupportTakeaway } = ShopState;
-
-/** The shop that delivers to an address. Null: there is none; undefined: nobody knows. */
-export async function findDeliveryShop(address: DeliveryAddress) {
-  const { code, data } = await getClosetStoreWithAddress({
-    address_id: address.id,
-    latitude: Number(address.latitude),
-    longitude: Number(address.longitude),
-    address: address.address ?? '',
-    complete_address: address.complete_address ?? '',
-  });
-  if (code !== 0) return undefined;
-  const shop = data?.[0];
-  const delivers =
-    shop && [Busy, BusySupportPreMade, SupportTakeaway].includes(getShopState(shop, 1));
-  return delivers ? shop : null;
-}
-
-/** "深圳市" of "广东省深圳市南山区…": what follows a province, a city or a district, and is a city itself. */
-export const cityLabel = (address = '') => address.match(/[省市区]([^市盟]*[市盟])/)?.[1] ?? '';

@@ -10,13 +10,7 @@ import type { ApiResponse } from '../../../api/client';
 import type { ShopAd } from '../../../api/records/ad';
 import type { MenuReply } from '../../../api/records/menu';
 import type { ShopNotices, ShopRecord } from '../../../api/records/shop';
-import {
-  getClosetStore,
-  getClosetStoreWithAddress,
-  getStoreAds,
-  getStoreMenu,
-  getStoreNotices,
-} from '../../../api/shop';
+import { getClosetStore, getStoreAds, getStoreMenu, getStoreNotices } from '../../../api/shop';
 import { OrderActivityBar } from '../../../components/bag/OrderActivityBar';
 import { RedemptionSelect } from '../../../components/bag/RedemptionSelect';
 import { ShoppingBag } from '../../../components/bag/ShoppingBag';
@@ -48,6 +42,7 @@ import {
 import { StoreHeader } from '../../../components/menu/StoreHeader';
 import { StoreNotices } from '../../../components/menu/StoreNotices';
 import { ProductDetailPanel } from '../../../components/sheet/ProductDetailPanel';
+import { askDeliveryShops } from '../../../components/shop/delivery';
 import { IEventName, IEventType } from '../../../config/analyticsEvents';
 import { AppConfig } from '../../../config/appConfig';
 import { eventNames } from '../../../config/names';
@@ -65,6 +60,7 @@ import {
 } from '../../../store/menu/menuProductCache';
 import type { ComboCategory } from '../../../store/menu/productDetail';
 import { getShopState, ShopState } from '../../../store/shopState';
+import { soon } from '../../../utils/asyncUtil';
 import { Page } from '../../Page';
 import { PartyStart } from './PartyStart';
 import { heightOfAds, sortAds } from './productAds';
@@ -210,7 +206,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     });
     if (shopId) {
       // An order needs the menu, not the distance: the position may come later.
-      const shop = soon(location, '').then((place) => this.getShop(shopId, place, isAwaited));
+      const shop = soon(location, '', locationPatience).then((place) =>
+        this.getShop(shopId, place, isAwaited),
+      );
       this.loadMenu(shopId, shop, isAwaited);
       return this.reportLoaded(startedAt, await shop);
     }
@@ -270,13 +268,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       MenuProductCache.getInstance().getOMOItems();
     if (!items?.length) return undefined;
     if (!address) return items[0]?.shopId;
-    const { code, data } = await getClosetStoreWithAddress({
-      address_id: address.id,
-      latitude: Number(address.latitude),
-      longitude: Number(address.longitude),
-      address: address.address,
-      complete_address: address.complete_address,
-    });
+    const { code, data } = await askDeliveryShops(address);
     const shop = code === 0 ? data?.[0] : undefined;
     const { BusySupportPreMade, SupportTakeaway, SupportAppointment } = ShopState;
     const delivers = [BusySupportPreMade, SupportTakeaway, SupportAppointment];
@@ -652,12 +644,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 }
 
 /** What comes within a moment, else something in its place. */
-const soon = <T,>(value: Promise<T>, otherwise: T) =>
-  Promise.race([
-    value,
-    new Promise<T>((resolve) => setTimeout(() => resolve(otherwise), locationPatience)),
-  ]);
-
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
 });

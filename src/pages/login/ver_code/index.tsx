@@ -13,6 +13,7 @@ import {
 } from '../../../api/login';
 import { bindPoneJava, getUserInfoJava } from '../../../api/user';
 import { MarkedText } from '../../../components/MarkedText';
+import { codeLength, VerifyCodeBoxes } from '../../../components/VerifyCodeBoxes';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
 import type { RouteParams } from '../../../config/routes';
@@ -21,7 +22,6 @@ import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
 import { Page } from '../../Page';
 import { CodeButton, Heading, sendCode, typedContact } from '../_login/shared';
-import { codeLength, VerCodeInput } from '../_login/VerCodeInput';
 
 /** Seconds from one code to the next. */
 const pause = 120;
@@ -123,7 +123,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
           />
         </Heading>
         <View style={styles.code}>
-          <VerCodeInput
+          <VerifyCodeBoxes
             value={this.code}
             label={texts.login_input_captcha}
             handleChangeInput={(text) => this.write(text)}

@@ -4,6 +4,7 @@ import { ErrorMonitor } from '../../../adapter/errorMonitor';
 import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import { setBirthdayJava } from '../../../api/user';
+import { askLogin } from '../../../components/askLogin';
 import { DatePickerField } from '../../../components/DatePickerField';
 import { Icon } from '../../../components/Icon';
 import { LoginWrapper } from '../../../components/LoginWrapper';
@@ -14,7 +15,6 @@ import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
 import { oneceRunFunction } from '../../../utils/asyncUtil';
 import { Page } from '../../Page';
-import { askLogin } from '../askLogin';
 
 /** The customer has a birthday already. */
 const isSetAlready = 400031;

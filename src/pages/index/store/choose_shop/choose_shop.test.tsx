@@ -142,6 +142,47 @@ test('without a position the list begins in a city, and favourites are asked for
   expect(names()).toContain('Tiyu West');
 });
 
+describe('a list that did not come is asked for again', () => {
+  const wrong = [
+    ['a refusal', { code: 500, msg: 'Busy' }],
+    ['a record', { code: 0, data: { total: 3 } }],
+    ['a list of something else', { code: 0, data: [{ title: 'Ad' }, null] }],
+    ['nothing', { code: 0, data: null }],
+  ] as const;
+
+  test.each(wrong)('%s in place of the shops of an area', async (_, answer) => {
+    standIn().switches.answer({ path: listPath, times: 2, ...answer });
+    await open();
+    expect(names()).toEqual([]);
+    await press('Reload');
+    await press('Reload');
+    expect(names()).toContain('Coast Park');
+    expect(screen.queryByRole('button', { name: 'Reload' })).toBeNull();
+    expect(queries()).toHaveLength(3);
+  });
+
+  test.each(wrong)('%s in place of the favourites', async (_, answer) => {
+    shops().star(signIn(), 14, true);
+    standIn().switches.answer({ path: myListPath, times: 3, ...answer });
+    await open();
+    await press('Favourites', 'tab');
+    await press('Reload');
+    await press('Reload');
+    expect(screen.getByRole('checkbox', { name: /Chegongmiao/ })).toBeOnTheScreen();
+
+    // What is there stays when it can't be had anew.
+    standIn().switches.answer({ path: myListPath, ...answer });
+    await press(/Chegongmiao/, 'checkbox');
+    expect(screen.getByRole('checkbox', { name: /Chegongmiao/ })).toBeOnTheScreen();
+  });
+
+  test('an area without shops says so', async () => {
+    standIn().switches.answer({ path: listPath, code: 0, data: [] });
+    await open();
+    expect(screen.getByText('No matching shops')).toBeOnTheScreen();
+  });
+});
+
 test('one tap chooses a shop near by; a far one is asked about', async () => {
   const refreshed = noted(eventNames.refreshMenu);
   shops().change(3, { distance: 1000 });

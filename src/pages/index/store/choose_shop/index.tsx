@@ -40,7 +40,7 @@ export default class ChooseShopPage extends Page<Purpose> {
       loginCallBack: () => {
         this.showTab(favouritesTab);
         // A guest, who has just logged in, was told none.
-        if (!this.favourites.isLoaded) void this.favourites.load();
+        if (!this.favourites.shops) void this.favourites.load();
       },
     });
   }
@@ -73,7 +73,11 @@ export default class ChooseShopPage extends Page<Purpose> {
             />
           </AnimatedTabPane>
           <AnimatedTabPane index={favouritesTab} current={currentTab}>
-            <TabStarShop list={this.favourites} choice={choice} />
+            <TabStarShop
+              list={this.favourites}
+              choice={choice}
+              retry={() => this.openTab(favouritesTab)}
+            />
           </AnimatedTabPane>
         </TabPaneGroup>
         <SearchShopModal

@@ -3,6 +3,7 @@ import { TextInput, View } from 'react-native';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { updateUserInfo } from '../../../../api/member';
+import { askLogin } from '../../../../components/askLogin';
 import { Icon } from '../../../../components/Icon';
 import { LoginWrapper } from '../../../../components/LoginWrapper';
 import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
@@ -13,7 +14,6 @@ import { Tappable } from '../../../../platform/Tappable';
 import { LangStore } from '../../../../store/lang';
 import { oneceRunFunction } from '../../../../utils/asyncUtil';
 import { Page } from '../../../Page';
-import { askLogin } from '../../askLogin';
 
 /** One field of the profile on a page of its own, which links may open. */
 export default class ModifyFormPage extends Page<

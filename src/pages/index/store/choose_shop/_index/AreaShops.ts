@@ -2,12 +2,13 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { UiFeedback } from '../../../../../adapter/uiFeedback';
 import type { ShopRecord } from '../../../../../api/records/shop';
 import { getStoresList } from '../../../../../api/shop';
-import type { AreaSelection } from '../../../../../components/shop/areaSelection';
+import { type AreaSelection, areaName } from '../../../../../components/shop/areaSelection';
 import { routes } from '../../../../../config/routes';
 import { url } from '../../../../../framework/address';
 import { LangStore } from '../../../../../store/lang';
 import type { Stores } from '../../../../../store/registry';
 import { getShopState, ShopState } from '../../../../../store/shopState';
+import { like, listIn } from '../../../../../utils/shape';
 import { findPosition, locationOf } from './position';
 
 interface Wanted {
@@ -33,6 +34,8 @@ const defaultCity = { countryCode: '156', cityCode: '156440100' };
 const tryOut = '测试';
 export const isForCustomers = ({ name }: ShopRecord) => !name.includes(tryOut);
 
+export const soundShop = like<ShopRecord>({ id: 0, name: '' });
+
 /** Who serves at once comes before who is busy, closed, or not open yet. */
 const ranks: Partial<Record<ShopState, number>> = {
   [ShopState.Busy]: 2,
@@ -52,8 +55,9 @@ function inOrder(shops: ShopRecord[], isTakeaway: 0 | 1) {
 
 /** The shops of an area, or of the customer's surroundings. */
 export class AreaShops {
-  /** Empty until they have arrived. */
-  @observableRef accessor shops: ShopRecord[] = [];
+  /** None until they have arrived. */
+  @observableRef accessor shops: ShopRecord[] | undefined;
+  @observable accessor hasFailed = false;
   @observable accessor selected = 0;
   @observableRef accessor area: AreaName | undefined;
   /** The first shop, or the one that was tapped last. */
@@ -61,8 +65,8 @@ export class AreaShops {
   /** What the map shows: the focused shop, or one that was looked at since. */
   @observableRef accessor centre: ShopRecord | undefined;
   private districtCode?: string;
-  /** Counts what was asked, so that a late answer is known. */
-  private loads = 0;
+  /** What was asked last, so that a late answer is known, and a failed one can be asked for again. */
+  private wanted: Wanted = {};
 
   constructor(private readonly stores: Stores) {}
 
@@ -73,13 +77,16 @@ export class AreaShops {
   }
 
   showArea = ({ country, city, district, shop }: AreaSelection) => {
+    const { lang } = this.stores.user;
     this.districtCode = district?.code;
     return this.load({
       countryCode: country.code,
       cityCode: city.city_code,
       districtCode: district?.code,
       shopId: shop?.id,
-      area: shop ? undefined : { city: city.name, district: district?.name },
+      area: shop
+        ? undefined
+        : { city: areaName(city, lang), district: district && areaName(district, lang) },
     });
   };
 
@@ -91,8 +98,9 @@ export class AreaShops {
 
   /** A tap on a shop of the map chooses nothing yet. Answers its place in the list. */
   @action lookAt(id: number) {
-    const index = this.shops.findIndex((shop) => shop.id === id);
-    const shop = this.shops[index];
+    const { shops = [] } = this;
+    const index = shops.findIndex((shop) => shop.id === id);
+    const shop = shops[index];
     if (shop?.latitude && shop.longitude) this.centre = shop;
     return index;
   }
@@ -103,29 +111,34 @@ export class AreaShops {
     return url(routes.chooseArea, focused && { cityCode: focused.city_code, districtCode });
   }
 
-  @action private async load({ shopId, area, ...codes }: Wanted) {
-    this.loads += 1;
-    const load = this.loads;
-    this.shops = [];
+  retry = () => this.load({ ...this.wanted });
+
+  @action private async load(wanted: Wanted) {
+    const { shopId, area, ...codes } = wanted;
+    this.wanted = wanted;
+    this.shops = undefined;
+    this.hasFailed = false;
     const { loading_text } = LangStore.getLang('');
     void UiFeedback.showLoading({ title: `${loading_text ?? ''}...` });
     const { code, data } = await this.ask(codes);
-    if (load !== this.loads) return;
+    if (wanted !== this.wanted) return;
     UiFeedback.hideLoading();
-    if (code !== 0 || !data) return;
-
-    const { takeoutAddress } = this.stores.shoppingBagStore;
-    const sorted = inOrder(data, takeoutAddress ? 1 : 0);
-    const wanted = sorted.find(({ id }) => id === shopId);
-    const shops = wanted ? [wanted, ...sorted.filter((shop) => shop !== wanted)] : sorted;
-    const [first] = shops;
-    if (!first) return;
+    const answered = code === 0 ? listIn(data, soundShop) : undefined;
     runInAction(() => {
-      this.focus(first, 0);
-      this.shops = shops;
-      const district = codes.districtCode ? first.district : undefined;
-      this.area = area ?? { city: first.city, district };
+      this.hasFailed = !answered;
+      if (answered) this.show(answered, wanted);
     });
+  }
+
+  private show(answered: ShopRecord[], { shopId, area, districtCode }: Wanted) {
+    const { takeoutAddress } = this.stores.shoppingBagStore;
+    const sorted = inOrder(answered, takeoutAddress ? 1 : 0);
+    const sought = sorted.find(({ id }) => id === shopId);
+    this.shops = sought ? [sought, ...sorted.filter((shop) => shop !== sought)] : sorted;
+    const [first] = this.shops;
+    if (first) this.focus(first, 0);
+    const district = districtCode ? first?.district : undefined;
+    this.area = area ?? (first ? { city: first.city, district } : this.area);
   }
 
   private async ask(codes: Pick<Wanted, 'countryCode' | 'cityCode' | 'districtCode'>) {

@@ -3,6 +3,8 @@ import { UiFeedback } from '../../../../../adapter/uiFeedback';
 import type { ShopRecord } from '../../../../../api/records/shop';
 import { getMyStoreList, postStoreCollectCancel } from '../../../../../api/shop';
 import { LangStore } from '../../../../../store/lang';
+import { listIn } from '../../../../../utils/shape';
+import { soundShop } from './AreaShops';
 import { findPosition, locationOf } from './position';
 
 /** The server lists it among the favourites; customers can't order there. */
@@ -10,21 +12,23 @@ const hiddenShop = 2;
 
 /** The shops where the customer orders often, and those that they have starred. */
 export class FavouriteShops {
-  @observableRef accessor shops: ShopRecord[] = [];
+  /** None as long as the server has told none: a guest has no favourites yet. */
+  @observableRef accessor shops: ShopRecord[] | undefined;
+  @observable accessor hasFailed = false;
   @observable accessor selected = -1;
-  /** False as long as the server has told none: a guest has no favourites yet. */
-  isLoaded = false;
   private loads = 0;
 
-  async load() {
+  @action async load() {
     this.loads += 1;
     const load = this.loads;
+    this.hasFailed = false;
     const fix = await findPosition();
     const { code, data } = await getMyStoreList(fix ? locationOf(fix) : '');
-    if (load !== this.loads || code !== 0 || !data) return;
-    this.isLoaded = true;
+    if (load !== this.loads) return;
+    const answered = code === 0 ? listIn(data, soundShop) : undefined;
     runInAction(() => {
-      this.shops = data.filter(({ id }) => id !== hiddenShop);
+      this.hasFailed = !answered;
+      if (answered) this.shops = answered.filter(({ id }) => id !== hiddenShop);
     });
   }
 

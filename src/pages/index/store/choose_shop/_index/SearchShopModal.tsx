@@ -15,7 +15,8 @@ import { emit } from '../../../../../framework/pageResults';
 import { createStyles } from '../../../../../framework/units';
 import { Tappable } from '../../../../../platform/Tappable';
 import { useLang } from '../../../../../store/context';
-import { isForCustomers } from './AreaShops';
+import { listIn } from '../../../../../utils/shape';
+import { isForCustomers, soundShop } from './AreaShops';
 
 interface Props {
   visible?: boolean;
@@ -35,7 +36,8 @@ function useFoundShops() {
     let isLate = false;
     const timer = setTimeout(async () => {
       const { code, data } = await getStoreBySearch({ name });
-      if (!isLate) setFound(code === 0 ? (data ?? []).filter(isForCustomers) : []);
+      const shops = code === 0 ? listIn(data, soundShop) : undefined;
+      if (!isLate) setFound((shops ?? []).filter(isForCustomers));
     }, search.pause);
     return () => {
       isLate = true;

@@ -4,6 +4,8 @@ import { FlatList, Text, View } from 'react-native';
 import { getSrc } from '../../../../../adapter/imageUtil';
 import { Navigator } from '../../../../../adapter/navigate';
 import type { ShopRecord } from '../../../../../api/records/shop';
+import { BottomLine } from '../../../../../components/BottomLine';
+import { FailedPage } from '../../../../../components/FailedPage';
 import { Icon } from '../../../../../components/Icon';
 import { ShopMap, type ShopMarker } from '../../../../../components/map/ShopMap';
 import { ItemShop } from '../../../../../components/shop/ItemShop';
@@ -47,7 +49,7 @@ interface MapProps extends Pick<Props, 'list' | 'choice'> {
 const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
   const texts = useLang('index');
   const [isExpand, setIsExpand] = useState(true);
-  const { shops, focused, centre } = list;
+  const { shops = [], focused, centre } = list;
   const fold = isExpand ? texts.store_map_off : texts.store_map_open;
   const icon = isExpand ? 'menu_icon_shouqi_normal' : 'menu_icon_zhankai_normal';
   return (
@@ -91,39 +93,54 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
           <Text style={styles.searchText}>{texts.common_search}</Text>
         </Tappable>
       </View>
-      <FoldingMap
-        list={list}
-        choice={choice}
-        onLook={(index) => index >= 0 && rows.current?.scrollToIndex({ index, viewOffset: 12 })}
-      />
-      <FlatList
-        ref={rows}
-        // Rows that are still to come have no place yet: they come nearer first.
-        onScrollToIndexFailed={({ index, averageItemLength }) =>
-          rows.current?.scrollToOffset({ offset: index * averageItemLength })
-        }
-        style={styles.list}
-        contentContainerStyle={styles.content}
-        data={shops}
-        extraData={selected}
-        keyExtractor={({ id }) => String(id)}
-        ListEmptyComponent={<ShopListSkeleton count={3} />}
-        ListFooterComponent={shops.length ? <NoMoreLine /> : null}
-        renderItem={({ item, index }) => (
-          <ItemShop
-            shop={item}
-            index={index}
-            selectIndex={selected}
-            onItemClick={(shop) => {
-              list.focus(shop, index);
-              choice.choose(shop);
-            }}
+      {list.hasFailed ? (
+        <FailedPage retry={() => void list.retry()} />
+      ) : (
+        <>
+          <FoldingMap
+            list={list}
+            choice={choice}
+            onLook={(index) => index >= 0 && rows.current?.scrollToIndex({ index, viewOffset: 12 })}
           />
-        )}
-      />
+          <FlatList
+            ref={rows}
+            // Rows that are still to come have no place yet: they come nearer first.
+            onScrollToIndexFailed={({ index, averageItemLength }) =>
+              rows.current?.scrollToOffset({ offset: index * averageItemLength })
+            }
+            style={styles.list}
+            contentContainerStyle={styles.content}
+            data={shops}
+            extraData={selected}
+            keyExtractor={({ id }) => String(id)}
+            ListEmptyComponent={shops ? <NoShop /> : <ShopListSkeleton count={3} />}
+            ListFooterComponent={shops?.length ? <NoMoreLine /> : null}
+            renderItem={({ item, index }) => (
+              <ItemShop
+                shop={item}
+                index={index}
+                selectIndex={selected}
+                onItemClick={(shop) => {
+                  list.focus(shop, index);
+                  choice.choose(shop);
+                }}
+              />
+            )}
+          />
+        </>
+      )}
     </>
   );
 });
+
+const NoShop = observer(() => (
+  <BottomLine
+    height={u(280)}
+    src={getSrc('/img/components/modal/modal_default_n.png')}
+    imageStyle={styles.nothing}
+    content={useLang('index').store_no_result}
+  />
+));
 
 const styles = createStyles({
   bar: {
@@ -161,4 +178,5 @@ const styles = createStyles({
   foldText: { fontSize: 12, color: colors.text },
   list: { flex: 1, backgroundColor: '#F6F6F6' },
   content: { paddingTop: 12 },
+  nothing: { width: 116, height: 116 },
 });

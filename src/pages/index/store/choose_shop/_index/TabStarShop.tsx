@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, Text, View } from 'react-native';
+import { FailedPage } from '../../../../../components/FailedPage';
 import { Icon } from '../../../../../components/Icon';
 import { ItemShop } from '../../../../../components/shop/ItemShop';
 import { NoMoreLine } from '../../../../../components/shop/NoMoreLine';
@@ -12,13 +13,15 @@ import type { ShopChoice } from './ShopChoice';
 interface Props {
   list: FavouriteShops;
   choice: ShopChoice;
+  retry: () => void;
 }
 
 /** The customer's own shops. */
-export const TabStarShop = observer(({ list, choice }: Props) => {
+export const TabStarShop = observer(({ list, choice, retry }: Props) => {
   const texts = useLang('index');
-  const { shops, selected } = list;
-  if (!shops.length) {
+  const { shops, selected, hasFailed } = list;
+  if (!shops && hasFailed) return <FailedPage retry={retry} />;
+  if (!shops?.length) {
     return (
       <View style={styles.empty}>
         <Icon src="/img/choose_store/store_default_n.png" style={styles.picture} />

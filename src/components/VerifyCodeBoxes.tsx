@@ -1,11 +1,13 @@
 import { useState } from 'react';
 import { Text, TextInput, View } from 'react-native';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
 
 interface Props {
   value: string;
   label?: string;
+  /** Shows dots in place of the digits. */
+  isPassword?: boolean;
   handleChangeInput: (text: string) => void;
 }
 
@@ -13,14 +15,14 @@ export const codeLength = 6;
 const places = Array.from({ length: codeLength }, (_, place) => place);
 
 /** Six boxes; an unseen field over them takes what is typed, pasted or filled in from a text message. */
-export function VerCodeInput({ value, label, handleChangeInput }: Props) {
+export function VerifyCodeBoxes({ value, label, isPassword, handleChangeInput }: Props) {
   const [focused, setFocused] = useState(true);
   const active = focused ? Math.min(value.length, codeLength - 1) : -1;
   return (
     <View style={styles.boxes}>
       {places.map((place) => (
         <View key={place} aria-hidden style={[styles.box, place === active && styles.active]}>
-          <Text style={styles.digit}>{value[place]}</Text>
+          <Text style={styles.digit}>{isPassword && value[place] ? '●' : value[place]}</Text>
           {place === active && !value[place] && <View style={styles.cursor} />}
         </View>
       ))}
@@ -30,7 +32,8 @@ export function VerCodeInput({ value, label, handleChangeInput }: Props) {
         value={value}
         maxLength={codeLength}
         inputMode="numeric"
-        autoComplete="one-time-code"
+        autoComplete={isPassword ? 'off' : 'one-time-code'}
+        secureTextEntry={isPassword}
         autoFocus
         caretHidden
         onChangeText={handleChangeInput}

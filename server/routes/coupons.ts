@@ -1,0 +1,65 @@
+import type {
+  getExpiredCoupon,
+  getOrderUnusableCoupon,
+  getOrderUsableCoupon,
+  getUsableCoupon,
+  getUsedCoupon,
+} from '../../src/api/member';
+import type { MemberCall, Routes } from '../routes';
+import type { CouponOrder } from '../world/coupons';
+
+const library = '/api/service-coupon/couponLibrary';
+
+function pageOf({ world, customer, body, say }: MemberCall, status: number) {
+  const { coupons } = world;
+  const all = coupons
+    .of(customer)
+    .map((coupon) => coupons.record(coupon, say))
+    .filter((record) => record.status === status);
+  const [current, size] = [Number(body.page) || 1, Number(body.size) || 10];
+  return {
+    records: all.slice((current - 1) * size, current * size),
+    total: all.length,
+    size,
+    current,
+    pages: Math.ceil(all.length / size),
+  };
+}
+
+export default function couponRoutes(routes: Routes) {
+  routes.post<typeof getOrderUsableCoupon>(`${library}/order-usable-list`, (call) => {
+    const { coupons } = call.world;
+    return coupons
+      .usableFor(call.customer, call.body as CouponOrder)
+      .map(({ coupon, discount }) => ({
+        ...coupons.record(coupon, call.say),
+        usable: true,
+        discount,
+        share: (coupon.terms.share ?? []).map(String),
+      }));
+  });
+
+  routes.post<typeof getOrderUnusableCoupon>(`${library}/order-unusable-list`, (call) => {
+    const { coupons } = call.world;
+    return coupons.judge(call.customer, call.body as CouponOrder).flatMap(({ coupon, problem }) =>
+      problem
+        ? {
+            ...coupons.record(coupon, call.say),
+            usable: false,
+            unuse_text: call.say(problem),
+          }
+        : [],
+    );
+  });
+
+  routes.post<typeof getUsableCoupon>(`${library}/unused-page`, (call) => pageOf(call, 1));
+  routes.post<typeof getUsedCoupon>(`${library}/used-page`, (call) => pageOf(call, 2));
+  routes.post<typeof getExpiredCoupon>(`${library}/period-page`, (call) => pageOf(call, 3));
+
+  routes.control('/coupons', ({ world, body }) => {
+    const { phone, zone, ...gift } = body;
+    const customer = world.customers.byContact({ phone, zone });
+    if (!customer) throw new Error(`Nobody has the phone number ${phone}`);
+    return { id: world.coupons.give(customer, gift).id };
+  });
+}

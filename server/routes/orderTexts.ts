@@ -1,0 +1,61 @@
+import type {
+  getCupStickerConfig,
+  getCupStickerList,
+  getOrderRemarks,
+  orderMsgSecCheck,
+  submitOrderRemarks,
+} from '../../src/api/order';
+import { type Call, Refusal, type Routes } from '../routes';
+import { words } from '../wording';
+import { stickerTemplates } from '../world/stickers';
+
+const remarks = '/api/service-member/user/order-remarks';
+
+/** Nobody in a shop has to read these, nor to print them. */
+const rude = /笨蛋|傻瓜|白痴|垃圾|廢物|废物|idiot|stupid|馬鹿|バカ/i;
+
+const refused = words(
+  '内容不合适',
+  '內容不合適',
+  'This text is not acceptable',
+  'この内容は使用できません',
+);
+const empty = words('请填写备注', '請填寫備註', 'Write a note first', '備考を入力してください');
+
+const pictures =
+  ({ origin }: Call) =>
+  (path: string) =>
+    `${origin}/zlv-static/v1/img/${path}.png`;
+
+/** What customers write to the shop, and on their cups. */
+export default function orderTextRoutes(routes: Routes) {
+  routes.post<typeof orderMsgSecCheck>('/api/service-order/vip/general/msg-sec-check', (call) => {
+    if (rude.test(String(call.body.msg ?? ''))) throw new Refusal(87014, refused);
+    return null;
+  });
+
+  routes.get<typeof getOrderRemarks>(`${remarks}/list`, ({ world, customer, query }) =>
+    world.remarks.of(customer).slice(0, Number(query.size) || 5),
+  );
+
+  routes.post<typeof submitOrderRemarks>(remarks, ({ world, customer, body }) => {
+    const text = String(body.remarks ?? '').trim();
+    if (!text) throw new Refusal(400, empty);
+    world.remarks.add(customer, text);
+    return null;
+  });
+
+  routes.get<typeof getCupStickerConfig>('/api/service-order/vip/order/cupOption', (call) => {
+    const picture = pictures(call);
+    return {
+      isOpen: !!call.world.shops.find(call.query.shopId, call),
+      bgImage: picture('index/cup_stickers_bg'),
+      buttonOn: picture('sticker/entry-new'),
+      buttonOff: picture('sticker/entry-written'),
+    };
+  });
+
+  routes.get<typeof getCupStickerList>('/api/service-order/vip/order/cupTemplateList', (call) =>
+    stickerTemplates(pictures(call), call.say),
+  );
+}

@@ -1,0 +1,293 @@
+import type {
+  checkChristmasReminder,
+  checkOrderUp,
+  checkRisk,
+  fetchCurrentOrder,
+  fetchMallHistoryOrder,
+  fetchOrderRemainingTime,
+  fetchZolveaHistoryOrder,
+  getDeliveryLocation,
+  getFeedbackTemplate,
+  getIsOrderPay,
+  getOrderCount,
+  getOrderDetail,
+  getOrderStatus,
+  mallConfirmReceipt,
+  openCupboard,
+  orderCheckDone,
+  orderLogistics,
+  orderSurvey,
+  orderTradeQuery,
+  postAgainOrderPayment,
+  postCancelOrder,
+  postCreateOrder,
+  postDelOrder,
+  postOrderpayment,
+  postOrderReminder,
+  postTradeConfirm,
+} from '../../src/api/order';
+import type { checkJoinPartyActivity } from '../../src/api/party';
+import type { getUserGiftCardAndWalletInfo } from '../../src/api/user';
+import { type MemberCall, Refusal, type Routes } from '../routes';
+import { words } from '../wording';
+import type { Order } from '../world/orders/orders';
+import { estimateFor } from '../world/orders/queue';
+import { isOver, mallRecord, orderRecord, teaState } from '../world/orders/records';
+import { refusals } from '../world/orders/refusals';
+import { readerAt } from '../world/orders/tea';
+import { parcelSteps, ride, waitFor } from '../world/orders/tracking';
+
+const service = '/api/service-order/vip';
+const order = `${service}/order`;
+const mart = `${service}/mart`;
+
+/** Of an account with prepaid money. */
+const notOpened = 2;
+
+const notPaid = words('订单未支付', '訂單未付款', 'Not paid yet', 'まだお支払いがありません');
+const noCupboard = words(
+  '该订单不在取茶柜中',
+  '該訂單不在取茶櫃中',
+  'This order is not in a locker',
+  'このご注文はロッカーにありません',
+);
+const howWasIt = words(
+  '这次的体验满意吗？',
+  '這次的體驗滿意嗎？',
+  'How was your order?',
+  '今回のご注文はいかがでしたか？',
+);
+const good = words('满意', '滿意', 'Good', '満足');
+const bad = words('不满意', '不滿意', 'Not good', '不満');
+
+const named = ({ world, customer, query, body }: MemberCall) =>
+  world.orders.find(customer, query.orderNo ?? query.orderId ?? query.no ?? body.no);
+
+function page(call: MemberCall, orders: Order[]) {
+  const size = Number(call.query.pageSize ?? call.query.size) || 10;
+  const current = Number(call.query.pageNo ?? call.query.page) || 1;
+  return {
+    records: orders
+      .slice((current - 1) * size, current * size)
+      .map((found) => orderRecord(found, call)),
+    current,
+    size,
+    total: orders.length,
+    pages: Math.ceil(orders.length / size),
+  };
+}
+
+/** The orders of the customer that are over, or not. */
+const listed = ({ world, customer }: MemberCall, over: boolean) =>
+  world.orders.shownTo(customer).filter((found) => isOver(found, world.clock.now()) === over);
+
+function payment(routes: Routes) {
+  routes.post<typeof postCreateOrder>(`${mart}/combine/submit`, (call) => {
+    const { apiOrderSubmitForm: zolveaOrder, departOrderSubmitForm: shoppingMallOrder } = call.body;
+    const { id, no } = call.world.orders.submit(call, { zolveaOrder, shoppingMallOrder });
+    return { order_id: String(id), order_no: no };
+  });
+
+  routes.post<typeof postOrderpayment>(`${service}/combination/prepay`, (call) =>
+    call.world.orders.till.prepay(call.customer, call.body),
+  );
+  routes.get<typeof postAgainOrderPayment>(`${service}/combination/second/prepay`, (call) =>
+    call.world.orders.till.prepayAgain(call.customer, call.query.orderNo ?? ''),
+  );
+  routes.post<typeof postTradeConfirm>(`${service}/zolvea/trade/confirm`, (call) => {
+    call.world.orders.till.confirm(
+      call.customer,
+      String(call.body.tradeNo),
+      String(call.body.password),
+    );
+    return null;
+  });
+
+  /** Code 0: paid. */
+  routes.get<typeof getIsOrderPay>(`${order}/isPay`, (call) => {
+    if (!named(call).paidAt) throw new Refusal(1162, notPaid);
+    return null;
+  });
+
+  routes.get<typeof getUserGiftCardAndWalletInfo>(
+    '/api/service-member/vip/prepaid-card/account',
+    ({ world, customer }) => {
+      const { gift, cash, password, isFrozen } = world.wallets.of(customer);
+      const state = isFrozen ? 1 : 0;
+      return {
+        cashStorage: {
+          balance: ((cash ?? 0) / 100).toFixed(2),
+          accountState: cash === null ? notOpened : state,
+          passwordState: password ? 1 : 0,
+        },
+        giftCard: {
+          balance: ((gift ?? 0) / 100).toFixed(2),
+          accountState: gift === null ? notOpened : state,
+        },
+      };
+    },
+  );
+
+  routes.get<typeof orderTradeQuery>(`${order}/trade/details`, (call) => {
+    const { gift, cash, no } = named(call);
+    return {
+      amount: (gift + cash) / 100,
+      detail: {
+        giftCards: gift ? [{ accountNo: no, amount: gift / 100, imageUrl: '' }] : [],
+        wallet: { amount: cash / 100 },
+      },
+    };
+  });
+}
+
+function lists(routes: Routes) {
+  routes.get<typeof fetchCurrentOrder>(`${mart}/order/orderLists`, (call) => {
+    const orders = listed(call, false);
+    return {
+      records: orders.map((found) => orderRecord(found, call)),
+      current: 1,
+      size: orders.length,
+      total: orders.length,
+      pages: 1,
+    };
+  });
+  routes.get<typeof fetchZolveaHistoryOrder>(`${order}/orderHistoryLists`, (call) =>
+    page(
+      call,
+      listed(call, true).filter(({ tea }) => tea),
+    ),
+  );
+  routes.get<typeof fetchMallHistoryOrder>(`${mart}/order/storeOrderList`, (call) =>
+    page(
+      call,
+      listed(call, true).filter(({ tea }) => !tea),
+    ),
+  );
+}
+
+/** One order, while it is made and on its way. */
+function tracking(routes: Routes) {
+  routes.get<typeof getOrderDetail>(`${mart}/order/detail`, (call) => {
+    const found = named(call);
+    return {
+      ...(found.tea && { orderInfo: orderRecord(found, call) }),
+      ...(found.mall && { storeOrderInfo: mallRecord(found, call) }),
+    };
+  });
+  routes.get<typeof getOrderStatus>(`${order}/orderStatus`, (call) => ({
+    order_status: teaState(named(call), call.world.clock.now()),
+  }));
+  routes.get<typeof fetchOrderRemainingTime>(`${order}/pickup-page/expect-time`, (call) =>
+    (call.query.query ?? '')
+      .split(',')
+      .filter(Boolean)
+      .map((id) => waitFor(call.world.orders.find(call.customer, id), call)),
+  );
+  routes.get<typeof getDeliveryLocation>(`${service}/delivery/rider_position`, (call) =>
+    ride(named(call), call),
+  );
+  routes.get<typeof orderLogistics>(`${mart}/order/logistics`, (call) => {
+    const { shippingNo = '' } = call.query;
+    const found = call.world.orders.find(call.customer, Number(shippingNo.slice(-6)));
+    return { waybillId: shippingNo, company: 'shunfeng', data: parcelSteps(found, call) };
+  });
+
+  /** How long an order would take that came now. */
+  routes.post<typeof getOrderCount>(`${order}/settlement/expect-time`, (call) => {
+    const { shop_id, skus = [] } = call.body;
+    const reader = readerAt(call.world, call, shop_id);
+    if (!reader) throw refusals.noShop();
+    const cups = skus.reduce(
+      (sum: number, { quantity }: { quantity: number }) => sum + Number(quantity),
+      0,
+    );
+    return estimateFor(call.world, reader.shop, cups);
+  });
+
+  routes.get<typeof checkOrderUp>('/api/service-member/vip/member/calculate-order', (call) => {
+    const { reward } = named(call);
+    if (!reward) throw new Refusal(1162, notPaid);
+    return reward;
+  });
+  routes.get<typeof checkChristmasReminder>(`${order}/judge/christmas-stickers`, () => ({
+    hit: false,
+  }));
+  routes.get<typeof checkJoinPartyActivity>(
+    `${service}/spell/activity/check/rights/:orderNo`,
+    () => ({ allow_click: false }),
+  );
+}
+
+/** What the customer does with it. */
+function changes(routes: Routes) {
+  routes.get<typeof postCancelOrder>(`${mart}/order/orderCancel`, (call) => {
+    call.world.orders.cancel(named(call));
+    return null;
+  });
+  routes.post<typeof postDelOrder>(`${order}/del`, (call) => {
+    const found = named(call);
+    if (isOver(found, call.world.clock.now())) found.isDeleted = true;
+    return null;
+  });
+  routes.post<typeof orderCheckDone>(`${order}/check_done`, (call) => {
+    call.world.orders.handOver(named(call));
+    return null;
+  });
+  routes.get<typeof mallConfirmReceipt>(`${mart}/order/confirmDelivery`, (call) => {
+    call.world.orders.handOver(named(call));
+    return null;
+  });
+  routes.post<typeof postOrderReminder>(`${order}/reminder`, (call) => {
+    const { tea } = named(call);
+    if (tea) tea.isHurried = true;
+    return null;
+  });
+  routes.post<typeof openCupboard>(
+    '/api/service-pickupbox/service-pickupbox/open/takeout',
+    (): null => {
+      throw new Refusal(1163, noCupboard);
+    },
+  );
+  routes.get<typeof checkRisk>('/api/service-member/vip/userrisk/check', () => ({ riskFlag: 0 }));
+  routes.get<typeof getFeedbackTemplate>(`${service}/feedback/template`, ({ say }) => ({
+    text: say(howWasIt),
+    positiveText: say(good),
+    negativeText: say(bad),
+  }));
+  routes.post<typeof orderSurvey>('/api/service-order/api/order/feedback', () => null);
+}
+
+const refused = words(
+  '暂时无法下单',
+  '暫時未能下單',
+  'We can’t take your order right now',
+  'ただいまご注文を承れません',
+);
+
+export default function orderRoutes(routes: Routes) {
+  payment(routes);
+  lists(routes);
+  tracking(routes);
+  changes(routes);
+
+  /** The next order is refused with this code. */
+  routes.control('/orders/refusal', ({ world, body: { code, data } }) => {
+    world.orders.refuseNext(code, refused, data);
+  });
+  /** An order goes on to a state, or its customer has paid. */
+  routes.control('/orders/:no', ({ world, params, body: { state } }) => {
+    const found = world.orders.byName(params.no ?? '');
+    if (!found) throw new Error(`There is no order ${params.no}`);
+    world.orders.bringTo(found, state);
+  });
+  /** Amounts in yuan. */
+  routes.control('/wallets', ({ world, body: { phone, gift, cash, password, isFrozen } }) => {
+    const customer = world.customers.byContact({ phone });
+    if (!customer) throw new Error(`Nobody has the phone number ${phone}`);
+    const wallet = world.wallets.of(customer);
+    if (gift !== undefined) wallet.gift = Math.round(gift * 100);
+    if (cash !== undefined) wallet.cash = Math.round(cash * 100);
+    if (password !== undefined) wallet.password = String(password);
+    if (isFrozen !== undefined) wallet.isFrozen = isFrozen;
+  });
+}

@@ -1,0 +1,56 @@
+import type { SavedCard } from '../../src/api/records/card';
+import type { Customer } from './customers';
+import type { Subjects } from './world';
+
+/** Hong Kong's cards are charged by an acquirer, those of Singapore by a gateway with a page of its own. */
+export type CardService = 'acquirer' | 'gateway';
+
+interface Wallet {
+  service: CardService;
+  /** "HKD", "SGD" … */
+  currency: string;
+  card: SavedCard;
+}
+
+/** The cards that customers have saved. */
+export class Cards {
+  private held = new WeakMap<Customer, Wallet[]>();
+  private lastId = 700;
+
+  private all = (customer: Customer) => this.held.get(customer) ?? [];
+
+  of = (customer: Customer, service: CardService, currency: string): SavedCard[] =>
+    this.all(customer)
+      .filter((entry) => entry.service === service && entry.currency === currency)
+      .map(({ card }) => card);
+
+  add(customer: Customer, service: CardService, currency: string): SavedCard {
+    this.lastId += 1;
+    const digits = String((this.lastId * 7919) % 10_000).padStart(4, '0');
+    const isVisa = this.lastId % 2 === 1;
+    const card: SavedCard = {
+      cardId: this.lastId,
+      cardType: isVisa ? 'visa' : 'mastercard',
+      maskedAccountNumber: `${isVisa ? 4 : 5}***********${digits}`,
+      tokenId: crypto.randomUUID(),
+    };
+    this.held.set(customer, [...this.all(customer), { service, currency, card }]);
+    return card;
+  }
+
+  /** Answers whether there was such a card. */
+  remove(customer: Customer, cardId: number): boolean {
+    const others = this.all(customer).filter(({ card }) => card.cardId !== cardId);
+    const isHeld = others.length < this.all(customer).length;
+    this.held.set(customer, others);
+    return isHeld;
+  }
+}
+
+declare module './world' {
+  interface World {
+    cards: Cards;
+  }
+}
+
+export default { cards: () => new Cards() } satisfies Subjects;

@@ -1,0 +1,289 @@
+import type { OrderCouponItem } from '../../src/api/records/coupon';
+import type { ShopRecord } from '../../src/api/records/shop';
+import { type Wording, words } from '../wording';
+import { catalogue, productOf } from './menu/catalogue';
+
+type Region = ShopRecord['region_code'];
+
+export const mallApp = 100003;
+
+/** What coupons ask of an order, and what they take off it. */
+export interface CouponOrder {
+  /** 100001 drinks, 100003 department store. */
+  appId: number;
+  shopId: number;
+  /** 0 pickup, 1 delivery, 2 canteen, 3 self-out. */
+  isTake: number;
+  /**
+   * Without combo meals. `price` is that of the list, without toppings, in the shop's currency; in Japan with the
+   * tax for drinking there, whatever the way of ordering.
+   */
+  items: Pick<OrderCouponItem, 'product_id' | 'price' | 'quantity'>[];
+  /** Only where the customer takes the bag. */
+  boxFee?: number;
+  deliveryFee?: number;
+}
+
+/** What a coupon promises. Amounts are those of the mainland. */
+export interface Terms {
+  /** 0 to 5; 4 and 5 have the order made first. */
+  type: number;
+  name: Wording;
+  isMall?: boolean;
+  /** The goods must be worth so much. */
+  from?: number;
+  off?: number;
+  /** What is left of ten tenths of the price. */
+  tenths?: number;
+  /** Of so many cups the cheapest is free, the dearest ones counted first; no more than `off`. */
+  cups?: number;
+  /** Of the menu; the coupon then sees nothing else of the order. */
+  categories?: number[];
+  /** Of the day, by the shop's clock. */
+  hours?: [from: string, to: string];
+  /** Types that it goes together with. */
+  share?: number[];
+}
+
+const kinds = {
+  welcome: {
+    type: 0,
+    name: words('新人立减券', '新會員即減券', 'Welcome coupon', 'はじめまして割引券'),
+    off: 5,
+    share: [1, 4],
+  },
+  bigOrder: {
+    type: 0,
+    name: words('多杯满减券', '多杯滿減券', 'Drinks for everyone', 'みんなで割引券'),
+    from: 60,
+    off: 10,
+    share: [1, 4],
+  },
+  delivery: {
+    type: 1,
+    name: words('免配送费券', '免運費券', 'Free delivery', '配達料無料券'),
+    from: 40,
+    share: [0, 2, 3, 4, 5],
+  },
+  pair: {
+    type: 2,
+    name: words('买一送一券', '買一送一券', 'Buy one, get one free', '2杯で1杯無料券'),
+    cups: 2,
+    share: [1],
+  },
+  memberDay: {
+    type: 2,
+    name: words('会员日赠饮券', '會員日贈飲券', 'Member day free drink', '会員デードリンク券'),
+    cups: 1,
+    off: 20,
+  },
+  fruitTea: {
+    type: 3,
+    name: words('鲜果茶 88 折券', '鮮果茶 88 折券', 'Fruit teas for less', 'フルーツティー割引券'),
+    tenths: 8.8,
+    categories: [102, 103],
+    share: [1, 4],
+  },
+  afternoon: {
+    type: 3,
+    name: words('下午茶 8 折券', '下午茶 8 折券', 'Afternoon tea', 'アフタヌーン割引券'),
+    tenths: 8,
+    hours: ['14:00', '17:30'],
+    share: [1, 4],
+  },
+  priority: {
+    type: 4,
+    name: words('优先制作券', '優先製作券', 'Made first', '優先チケット'),
+    share: [0, 1, 3],
+  },
+  fastTrack: {
+    type: 5,
+    name: words('优先立减券', '優先即減券', 'Made first, for less', '優先割引券'),
+    off: 3,
+    share: [1],
+  },
+  mallBigOrder: {
+    type: 0,
+    name: words('百货满减券', '百貨滿減券', 'Store coupon', 'グッズ割引券'),
+    isMall: true,
+    from: 100,
+    off: 15,
+  },
+  mallNew: {
+    type: 3,
+    name: words('百货 9 折券', '百貨 9 折券', 'Store discount', 'グッズ10%オフ券'),
+    isMall: true,
+    tenths: 9,
+  },
+} satisfies Record<string, Terms>;
+
+export type CouponKind = keyof typeof kinds;
+export const couponKinds: Record<CouponKind, Terms> = kinds;
+
+/** What a yuan of a coupon is worth abroad, in round sums. */
+const worth: Record<Region, number> = { CN: 1, HK: 2, MO: 2, SG: 0.4, JP: 20 };
+const signs: Record<Region, string> = { CN: '￥', HK: 'HKD', MO: 'MOP', SG: '$', JP: '￥' };
+
+const cents = (amount: number) => Math.round(amount * 100) / 100;
+const sumIn = (region: Region, yuan: number) => cents(yuan * worth[region]);
+
+const regionNames: Record<Region, Wording> = {
+  CN: words('内地', '內地', 'mainland China', '中国本土'),
+  HK: words('香港', '香港', 'Hong Kong', '香港'),
+  MO: words('澳门', '澳門', 'Macau', 'マカオ'),
+  SG: words('新加坡', '新加坡', 'Singapore', 'シンガポール'),
+  JP: words('日本', '日本', 'Japan', '日本'),
+};
+
+export const onlyIn = (region: Region) => {
+  const name = regionNames[region];
+  return words(
+    `仅限${name['zh-CN']}门店使用`,
+    `只限${name['zh-HK']}店舖使用`,
+    `Only for shops in ${name['en-US']}`,
+    `${name['ja-JP']}の店舗でのみ使えます`,
+  );
+};
+const onlyBetween = (from: string, to: string) =>
+  words(
+    `仅限 ${from}-${to} 使用`,
+    `只限 ${from}-${to} 使用`,
+    `Only from ${from} to ${to}`,
+    `${from}〜${to}のみ使えます`,
+  );
+const onlyDelivery = words(
+  '仅限外卖订单使用',
+  '只限外送訂單使用',
+  'Only for delivery',
+  'デリバリーのみで使えます',
+);
+const nothingToSave = words(
+  '本单已免配送费',
+  '此訂單已免運費',
+  'Delivery is free already',
+  '配達料はすでに無料です',
+);
+const noSuchGoods = words(
+  '订单中没有适用商品',
+  '訂單中沒有適用商品',
+  'Nothing in this order qualifies',
+  '対象の商品がありません',
+);
+
+function goodsWorth(sum: string) {
+  return words(`满 ${sum} 可用`, `滿 ${sum} 可用`, `Orders from ${sum}`, `${sum}以上のご注文に`);
+}
+
+function missing(sum: string) {
+  return words(
+    `还差 ${sum} 可用`,
+    `尚欠 ${sum} 可用`,
+    `Add ${sum} to use it`,
+    `あと${sum}で使えます`,
+  );
+}
+
+const cupsNeeded = (cups: number) =>
+  words(
+    `需购买 ${cups} 杯饮品`,
+    `須購買 ${cups} 杯飲品`,
+    cups === 1 ? 'For one drink' : `For ${cups} drinks or more`,
+    `ドリンク${cups}杯以上で使えます`,
+  );
+
+const categoryOf = (productId: number) => productOf(productId)?.categoryId ?? 0;
+
+const goodsFor = ({ categories }: Terms, { items = [] }: CouponOrder) =>
+  items.filter(
+    ({ product_id }) => !categories || categories.includes(categoryOf(Number(product_id))),
+  );
+
+/** The price of each single piece, the dearest first. */
+const pieces = (items: CouponOrder['items']) =>
+  items
+    .flatMap(({ price, quantity }) => Array<number>(Number(quantity)).fill(Number(price)))
+    .sort((a, b) => b - a);
+
+const total = (prices: number[]) => cents(prices.reduce((sum, price) => sum + price, 0));
+
+/** Why the coupon is of no use for this order. */
+export function obstacle(terms: Terms, order: CouponOrder, region: Region, time: string) {
+  const { type, from = 0, cups = 0, hours } = terms;
+  const prices = pieces(goodsFor(terms, order));
+  if (hours && (time < hours[0] || time > hours[1])) return onlyBetween(...hours);
+  if (type === 1 && order.isTake !== 1) return onlyDelivery;
+  if (type === 1 && !Number(order.deliveryFee)) return nothingToSave;
+  if (!prices.length) return noSuchGoods;
+  if (prices.length < cups) return cupsNeeded(cups);
+  const short = cents(sumIn(region, from) - total(prices));
+  return short > 0 ? missing(signs[region] + short) : undefined;
+}
+
+/** What a coupon without obstacle takes off the order. */
+export function savingOf(terms: Terms, order: CouponOrder, region: Region): number {
+  const { type, tenths, cups, off } = terms;
+  const prices = pieces(goodsFor(terms, order));
+  const most = off === undefined ? Number.POSITIVE_INFINITY : sumIn(region, off);
+  if (type === 1) return Math.min(most, Number(order.deliveryFee));
+  if (cups) return Math.min(most, prices[cups - 1] ?? 0);
+  if (tenths) {
+    const saving = (total(prices) * (10 - tenths)) / 10;
+    return region === 'JP' ? Math.round(saving) : cents(saving);
+  }
+  if (off === undefined) return 0;
+  return Math.min(most, cents(total(prices) + Number(order.boxFee ?? 0)));
+}
+
+/** The large text of a coupon, and its unit: before it (1), after it (0) or nowhere (2). */
+function largeText({ type, tenths, cups, off }: Terms, region: Region) {
+  if (type === 1) {
+    const unit = words('配送费', '運費', '', '');
+    return { text: words('免', '免', 'Free', '無料'), unit, unitIndex: 0 };
+  }
+  if (cups) {
+    const unit = words(' 杯免费', ' 杯免費', ' free', '杯無料');
+    return { text: words('1', '1', '1', '1'), unit, unitIndex: 0 };
+  }
+  if (tenths) {
+    const percent = String(cents(100 - tenths * 10));
+    const unit = words(' 折', ' 折', '% off', '%オフ');
+    return { text: words(String(tenths), String(tenths), percent, percent), unit, unitIndex: 0 };
+  }
+  if (off === undefined) {
+    return {
+      text: words('优先', '優先', 'First', '優先'),
+      unit: words('', '', '', ''),
+      unitIndex: 2,
+    };
+  }
+  const [sum, sign] = [String(sumIn(region, off)), signs[region]];
+  return { text: words(sum, sum, sum, sum), unit: words(sign, sign, sign, sign), unitIndex: 1 };
+}
+
+function conditionOf({ from, cups, categories, off, isMall }: Terms, region: Region): Wording {
+  if (from) return goodsWorth(signs[region] + sumIn(region, from));
+  if (cups && off) {
+    const sum = signs[region] + sumIn(region, off);
+    return words(
+      `单杯最高抵 ${sum}`,
+      `每杯最多抵 ${sum}`,
+      `One drink up to ${sum}`,
+      `1杯${sum}まで`,
+    );
+  }
+  if (cups) return cupsNeeded(cups);
+  if (categories) {
+    const names = catalogue.filter(({ id }) => categories.includes(id)).map(({ name }) => name);
+    const list = (index: number, comma: string) => names.map((name) => name[index]).join(comma);
+    return words(list(0, '、'), list(1, '、'), list(2, ', '), list(3, '、'));
+  }
+  return isMall
+    ? words('全部百货商品可用', '所有百貨商品可用', 'For everything in the Store', 'グッズ全品に')
+    : words('全部饮品可用', '所有飲品可用', 'For all drinks', 'すべてのドリンクに');
+}
+
+/** What a coupon says on its face. */
+export const faceOf = (terms: Terms, region: Region) => ({
+  ...largeText(terms, region),
+  condition: conditionOf(terms, region),
+});

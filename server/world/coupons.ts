@@ -1,0 +1,266 @@
+import type { CouponRecord } from '../../src/api/records/coupon';
+import type { ShopRecord } from '../../src/api/records/shop';
+import { Refusal } from '../routes';
+import { type Wording, words } from '../wording';
+import {
+  type CouponKind,
+  type CouponOrder,
+  couponKinds,
+  faceOf,
+  mallApp,
+  obstacle,
+  onlyIn,
+  savingOf,
+  type Terms,
+} from './couponTerms';
+import type { Customer } from './customers';
+import { places } from './shops/list';
+import { cities, regions } from './shops/places';
+import type { Subjects } from './world';
+
+export type { CouponOrder } from './couponTerms';
+
+type Region = ShopRecord['region_code'];
+
+/** A coupon that a customer holds. */
+export interface Coupon {
+  id: number;
+  /** Its printed number. */
+  codeId: string;
+  terms: Terms;
+  region: Region;
+  givenAt: number;
+  /** The first and the last millisecond of its days. */
+  startsAt: number;
+  endsAt: number;
+  /** The order that waits for its payment with it, or has used it. */
+  orderNo?: string;
+  isUsed: boolean;
+}
+
+export interface CouponGift {
+  kind: CouponKind;
+  region?: Region;
+  /** From today, or from so many days ago, to the last day. */
+  days?: [first: number, last: number];
+  terms?: Partial<Terms>;
+}
+
+const day = 86_400_000;
+const hour = 3_600_000;
+/** Days before its end from which a coupon warns of it. */
+const soon = 3;
+const couponRefused = 1303;
+
+const inUse = words(
+  '已用于待支付订单',
+  '已用於待付款訂單',
+  'Held by an order that waits for payment',
+  'お支払い待ちの注文で使用中です',
+);
+const gone = words(
+  '优惠券已失效，请重新选择',
+  '優惠券已失效，請重新選擇',
+  "Your coupon can't be used any more. Please choose again",
+  'クーポンが使えなくなりました。選び直してください',
+);
+const alone = words(
+  '所选优惠券不能同时使用，请重新选择',
+  '所選優惠券不能同時使用，請重新選擇',
+  "These coupons can't be combined. Please choose again",
+  '選択したクーポンは併用できません。選び直してください',
+);
+
+/** What everybody who orders in a region finds there. */
+const hand: CouponGift[] = [
+  { kind: 'welcome', days: [0, 29] },
+  { kind: 'bigOrder', days: [-4, 25] },
+  { kind: 'pair', days: [-12, 2] },
+  { kind: 'fruitTea', days: [-4, 10] },
+  { kind: 'delivery', days: [-2, 27] },
+  { kind: 'afternoon', days: [-1, 12] },
+  { kind: 'priority', days: [0, 60] },
+  { kind: 'fastTrack', days: [-8, 21] },
+  { kind: 'memberDay', days: [0, 0] },
+];
+const storeHand: CouponGift[] = [
+  { kind: 'mallBigOrder', days: [0, 29] },
+  { kind: 'mallNew', days: [-20, 9] },
+];
+
+const regionOf = (shopId: number): Region => {
+  const place = places.find(({ id }) => id === Number(shopId));
+  return place ? cities[place.city].region : 'CN';
+};
+
+const goTogether = (a: Terms, b: Terms) =>
+  !!a.share?.includes(b.type) || !!b.share?.includes(a.type);
+
+/**
+ * Customers' coupons. An order that is submitted asks `discountsOf`, then locks the coupons; its payment uses them
+ * up, and its end without payment, or a refund, gives them back.
+ */
+export class Coupons {
+  private held = new WeakMap<Customer, Coupon[]>();
+  private all = new Map<number, Coupon>();
+  private greeted = new WeakMap<Customer, Set<Region>>();
+
+  constructor(private now: () => number) {}
+
+  /** The newest first, with those that are used or expired. */
+  of(customer: Customer): Coupon[] {
+    if (!this.greeted.has(customer)) this.greet(customer, 'CN');
+    return this.held.get(customer) ?? [];
+  }
+
+  /** Each coupon in force of the order's kind, with what it takes off this order or why it can't be used. */
+  judge(customer: Customer, order: CouponOrder) {
+    this.greet(customer, isMall(order) ? 'CN' : regionOf(order.shopId));
+    return this.of(customer)
+      .filter((coupon) => this.isInForce(coupon) && !!coupon.terms.isMall === isMall(order))
+      .map((coupon) => {
+        const problem = this.problem(coupon, order);
+        const discount = problem ? 0 : savingOf(coupon.terms, order, coupon.region);
+        return { coupon, problem, discount };
+      });
+  }
+
+  /** What helps most comes first. */
+  usableFor = (customer: Customer, order: CouponOrder) =>
+    this.judge(customer, order)
+      .filter(({ problem }) => !problem)
+      .sort((a, b) => b.discount - a.discount);
+
+  /**
+   * What each of the named coupons takes off this order; together perhaps more than it costs. Refused when one of
+   * them can't be used for it, or not with the others.
+   */
+  discountsOf(customer: Customer, ids: number[], order: CouponOrder) {
+    const usable = this.usableFor(customer, order);
+    const chosen = [...new Set(ids)].map((id) => {
+      const found = usable.find(({ coupon }) => coupon.id === Number(id));
+      if (!found) throw new Refusal(couponRefused, gone);
+      return found;
+    });
+    const isMixed = chosen.some(({ coupon: a }) =>
+      chosen.some(({ coupon: b }) => a !== b && !goTogether(a.terms, b.terms)),
+    );
+    if (isMixed) throw new Refusal(couponRefused, alone);
+    return chosen.map(({ coupon, discount }) => ({ coupon, discount }));
+  }
+
+  /** For an order that waits for its payment. */
+  lock(ids: number[], orderNo: string) {
+    for (const id of ids) {
+      const coupon = this.all.get(Number(id));
+      if (coupon) coupon.orderNo = orderNo;
+    }
+  }
+
+  /** The order is paid. */
+  use(orderNo: string) {
+    for (const coupon of this.withOrder(orderNo)) coupon.isUsed = true;
+  }
+
+  /** The order isn't paid in time, or is cancelled or refunded. */
+  giveBack(orderNo: string) {
+    for (const coupon of this.withOrder(orderNo)) {
+      coupon.isUsed = false;
+      coupon.orderNo = undefined;
+    }
+  }
+
+  give(customer: Customer, { kind, region = 'CN', days = [0, 29], terms }: CouponGift): Coupon {
+    const now = this.now();
+    const local = now + regions[region].hoursFromUtc * hour;
+    const midnight = now - (local % day);
+    const id = 70_001 + this.all.size;
+    const coupon: Coupon = {
+      id,
+      codeId: `ZC${region}${id}`,
+      terms: { ...couponKinds[kind], ...terms },
+      region,
+      givenAt: Math.min(now, midnight + days[0] * day),
+      startsAt: midnight + days[0] * day,
+      endsAt: midnight + (days[1] + 1) * day - 1,
+      isUsed: false,
+    };
+    this.all.set(id, coupon);
+    this.held.set(customer, [coupon, ...(this.held.get(customer) ?? [])]);
+    return coupon;
+  }
+
+  isInForce = ({ isUsed, startsAt, endsAt }: Coupon) =>
+    !isUsed && startsAt <= this.now() && this.now() <= endsAt;
+
+  /** As the app reads it. */
+  record(coupon: Coupon, say: (wording: Wording) => string): CouponRecord {
+    const { id, codeId, terms, region, startsAt, endsAt, isUsed, orderNo } = coupon;
+    const { text, unit, unitIndex, condition } = faceOf(terms, region);
+    const now = this.now();
+    const isOver = !isUsed && endsAt < now;
+    return {
+      id,
+      codeId,
+      name: say(terms.name),
+      threshold: say(condition),
+      discountText: say(text),
+      discountUnit: say(unit),
+      unitIndex,
+      period_start: this.localText(region, startsAt).slice(0, 10),
+      period_end: this.localText(region, endsAt).slice(0, 10),
+      interval_time: terms.hours?.join('-') ?? 1,
+      status: isUsed ? 2 : isOver ? 3 : 1,
+      lock: !isUsed && !!orderNo,
+      time_gray: this.isHour(coupon) ? 1 : 0,
+      tab: now - coupon.givenAt < day ? 1 : 0,
+      soon_expire: endsAt - now < soon * day,
+      type_num: terms.type,
+    };
+  }
+
+  /** The coupon's own clock: "2026.12.24 10:05". */
+  private localText = (region: Region, time: number) =>
+    new Date(time + regions[region].hoursFromUtc * hour)
+      .toISOString()
+      .slice(0, 16)
+      .replace(/-/g, '.')
+      .replace('T', ' ');
+
+  private timeIn = (region: Region) => this.localText(region, this.now()).slice(11);
+
+  private isHour({ terms: { hours }, region }: Coupon) {
+    const time = this.timeIn(region);
+    return !hours || (hours[0] <= time && time <= hours[1]);
+  }
+
+  private problem({ terms, region, orderNo }: Coupon, order: CouponOrder): Wording | undefined {
+    if (orderNo) return inUse;
+    if (!terms.isMall && region !== regionOf(order.shopId)) return onlyIn(region);
+    return obstacle(terms, order, region, this.timeIn(region));
+  }
+
+  private withOrder = (orderNo: string) =>
+    [...this.all.values()].filter((coupon) => coupon.orderNo === orderNo);
+
+  private greet(customer: Customer, region: Region) {
+    const greeted = this.greeted.get(customer) ?? new Set();
+    if (greeted.has(region)) return;
+    this.greeted.set(customer, greeted.add(region));
+    const gifts = region === 'CN' ? [...hand, ...storeHand] : hand;
+    for (const gift of gifts.toReversed()) this.give(customer, { ...gift, region });
+    if (region !== 'CN') return;
+    this.give(customer, { kind: 'welcome', days: [-40, -11] });
+    this.give(customer, { kind: 'fastTrack', days: [-20, 10] }).isUsed = true;
+  }
+}
+
+const isMall = ({ appId }: CouponOrder) => Number(appId) === mallApp;
+
+declare module './world' {
+  interface World {
+    coupons: Coupons;
+  }
+}
+
+export default { coupons: (world) => new Coupons(() => world.clock.now()) } satisfies Subjects;

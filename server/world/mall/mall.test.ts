@@ -1,0 +1,87 @@
+import '../../../src/app/session';
+import { checkProductStrategy } from '../../../src/api/mall';
+import { computerMallMerchandise } from '../../../src/api/mallOrder';
+import { getOrderDetail, postCreateOrder } from '../../../src/api/order';
+import type { CreatedOrder, MallCalculateRequest } from '../../../src/api/records/checkout';
+import { signIn } from '../../../src/testing/customer';
+import { standIn } from '../../../src/testing/setup';
+import { aroundTheCorner } from '../addresses';
+
+const offer = { activityNo: 'MA1', activityName: '两件 9 折' };
+
+const cases: [
+  name: string,
+  items: MallCalculateRequest['items'],
+  total: number,
+  shipping: number,
+][] = [
+  ['a mug: 59 + 10', [{ itemNo: '3003', itemCount: 1 }], 69, 10],
+  ['free shipping', [{ itemNo: '3001', skuId: 30012, itemCount: 1 }], 129, 0],
+  [
+    'two tins of an offer: (88 + 78) × 0.9',
+    [
+      { itemNo: '3011', itemCount: 1, activities: [offer] },
+      { itemNo: '3012', itemCount: 1, activities: [offer] },
+    ],
+    149.4,
+    0,
+  ],
+  ['one earns nothing', [{ itemNo: '3012', itemCount: 1, activities: [offer] }], 88, 10],
+];
+
+test.each(cases)('goods are calculated, then ordered: %s', async (_, items, total, shipping) => {
+  const { world } = standIn();
+  const customer = signIn();
+  const { id: addressId } = world.addresses.add(customer, aroundTheCorner(customer));
+  const { data } = await computerMallMerchandise({ items });
+  expect(data).toMatchObject({ actuallyPayment: total, shippingFee: shipping });
+
+  const submit = (totalFee: number) =>
+    postCreateOrder({
+      shoppingMallOrder: {
+        client: 2,
+        addressId,
+        items: items.map(({ itemCount, ...item }) => ({
+          ...item,
+          quantity: itemCount,
+          productPrice: 1,
+        })),
+        shippingFee: shipping,
+        remark: '',
+        totalFee,
+      },
+    });
+  expect((await submit(total - 1)).code).toBe(1135);
+  const { order_no = '' } = (await submit(total)).data as CreatedOrder;
+  const order = (await getOrderDetail(order_no)).data?.storeOrderInfo;
+  expect([order_no[0], Number(order?.payment), order?.status]).toEqual([
+    'S',
+    total,
+    'WAIT_BUYER_PAY',
+  ]);
+});
+
+test('an offer that is over is told with the price without it', async () => {
+  signIn();
+  const activities = [{ activityNo: 'MA0', activityName: 'Last week' }];
+  const { code, data } = await computerMallMerchandise({
+    items: [{ itemNo: '3011', itemCount: 2, activities }],
+  });
+  expect([code, data?.actuallyPayment]).toEqual([403012, 176]);
+});
+
+test('parcels stay in the mainland, and some goods are few for each customer', async () => {
+  signIn();
+  const strategyAt = async (lat: number, lng: number) =>
+    (await checkProductStrategy({ spuList: ['3022', '3003'], lat, lng })).data?.map(
+      ({ areaStatus, limitSaleNum, saleNum }) => [areaStatus, limitSaleNum, saleNum],
+    );
+  expect(await strategyAt(22.52, 113.94)).toEqual([
+    [true, 2, 0],
+    [true, null, null],
+  ]);
+  expect(await strategyAt(35.66, 139.7)).toEqual([
+    [false, 2, 0],
+    [false, null, null],
+  ]);
+});

@@ -1,0 +1,102 @@
+import type { DeliveryAddress } from '../../../src/api/records/address';
+import type { MallOrderForm } from '../../../src/api/records/checkout';
+import { Refusal } from '../../routes';
+import { type Wording, words } from '../../wording';
+import type { Customer } from '../customers';
+import { cityAt } from '../shops/places';
+import type { World } from '../world';
+import { type Good, goods, offer } from './goods';
+
+/** In fen. */
+const shipping = 1000;
+const freeFrom = 9900;
+
+const unknown = words(
+  '商品已下架',
+  '商品已下架',
+  'This item is no longer sold',
+  '販売終了の商品です',
+);
+
+export interface MallLine {
+  good: Good;
+  skuId?: number;
+  barcode: string;
+  picture: string;
+  quantity: number;
+  /** In fen. */
+  price: number;
+}
+
+type Wanted = { itemNo: string; quantity: number; skuId?: number | string };
+
+export const mallLines = (wanted: readonly Wanted[]): MallLine[] =>
+  wanted.map(({ itemNo, quantity, skuId }) => {
+    const good = goods.find((other) => other.itemNo === itemNo);
+    const sku = good?.skus.find((other) => other.skuId === Number(skuId));
+    if (!good || (good.skus.length > 0 && !sku)) throw new Refusal(1303, unknown);
+    const { barcode, picture } = sku ?? good;
+    return { good, skuId: sku?.skuId, barcode, picture, quantity, price: good.price };
+  });
+
+const sum = <T>(items: readonly T[], amount: (item: T) => number) =>
+  items.reduce((total, item) => total + amount(item), 0);
+
+export interface MallBill {
+  goods: number;
+  offer: number;
+  coupons: { id: number; no: string; name: Wording; off: number }[];
+  shipping: number;
+  payment: number;
+}
+
+/** Only the mainland gets parcels. */
+export const isServed = ({
+  longitude,
+  latitude,
+}: Pick<DeliveryAddress, 'longitude' | 'latitude'>) =>
+  !cityAt(`${longitude},${latitude}`) || cityAt(`${longitude},${latitude}`)?.region === 'CN';
+
+/** What goods of the department store cost, in fen. `couponNos` are printed numbers. */
+export function priceMall(
+  world: World,
+  customer: Customer,
+  lines: readonly MallLine[],
+  { couponNos = [], hasOffer = false }: { couponNos?: string[]; hasOffer?: boolean },
+): MallBill {
+  const goodsTotal = sum(lines, ({ price, quantity }) => price * quantity);
+  const offered = lines.filter(({ good }) => good.isOffered);
+  const isEarned = hasOffer && sum(offered, ({ quantity }) => quantity) >= offer.count;
+  const off = isEarned
+    ? Math.round(sum(offered, ({ price, quantity }) => price * quantity) * (1 - offer.discount))
+    : 0;
+  const ids = world.coupons
+    .of(customer)
+    .filter(({ codeId }) => couponNos.includes(codeId))
+    .map(({ id }) => id);
+  const coupons = ids.length
+    ? world.coupons
+        .discountsOf(customer, ids, {
+          appId: 100003,
+          shopId: 0,
+          isTake: 1,
+          items: lines.map(({ good, price, quantity }) => ({
+            product_id: good.id,
+            price: price / 100,
+            quantity,
+          })),
+        })
+        .map(({ coupon, discount }) => ({
+          id: coupon.id,
+          no: coupon.codeId,
+          name: coupon.terms.name,
+          off: Math.round(discount * 100),
+        }))
+    : [];
+  const rest = Math.max(0, goodsTotal - off - sum(coupons, (coupon) => coupon.off));
+  const fee = !lines.length || rest >= freeFrom ? 0 : shipping;
+  return { goods: goodsTotal, offer: off, coupons, shipping: fee, payment: rest + fee };
+}
+
+export const wantsOffer = (items: readonly Pick<MallOrderForm['items'][number], 'activities'>[]) =>
+  items.some(({ activities = [] }) => activities.some(({ activityNo }) => activityNo === offer.no));

@@ -1,0 +1,154 @@
+import type { TeaOrderForm } from '../../../src/api/records/checkout';
+import type { ShopRecord } from '../../../src/api/records/shop';
+import type { Menus, Reader } from '../menu/menus';
+import { activitiesOf } from '../menu/offers';
+import { regions } from '../shops/places';
+import { isInReach } from '../shops/shops';
+import { slotsOf } from '../shops/slots';
+import { cents, delivery, type Line, piecesOf } from './lines';
+import { refusals } from './refusals';
+
+const isFresh = ({ piece }: ReturnType<typeof piecesOf>[number]) => !piece.is_premade;
+
+/** Whether the shop takes such an order at all. */
+export function checkShop(shop: ShopRecord, form: TeaOrderForm, lines: readonly Line[]) {
+  const isDelivered = form.is_takeaway === delivery;
+  if (!shop.is_enable || !shop.is_open) throw refusals.noShop();
+  if (!shop.is_actived) {
+    if (shop.is_busy) {
+      if (!shop.is_support_premade) throw refusals.busy();
+      if (piecesOf(lines).some(isFresh)) throw refusals.kitchenBusy();
+    } else if (!shop.appointable || !form.pickup_time_period) throw refusals.closed();
+  }
+  if (isDelivered) {
+    if (!shop.support_takeaway) throw refusals.noSuchWay();
+    if (!shop.takeaway_status) throw refusals.busy();
+    if (!isInReach(shop)) throw refusals.outOfReach();
+  } else if (shop.only_takeaway) throw refusals.noSuchWay();
+}
+
+/** Cups to make, the least sum of a delivery, and what can't travel. */
+export function checkSize(shop: ShopRecord, form: TeaOrderForm, lines: readonly Line[]) {
+  const cups = piecesOf(lines)
+    .filter(isFresh)
+    .reduce((sum, { quantity }) => sum + quantity, 0);
+  if (shop.limit_cup && cups > shop.limit_cup) throw refusals.tooManyCups(shop.limit_cup);
+  if (form.is_takeaway !== delivery) return;
+  const resting = piecesOf(lines).find(({ piece }) => !piece.support_takeaway);
+  if (resting) throw refusals.notDelivered(resting.piece.name);
+  const worth = lines.reduce((sum, { listed, quantity }) => sum + listed * quantity, 0);
+  if (worth + cents(form.box_fee) < cents(shop.min_charge)) {
+    throw refusals.tooSmall(String(shop.min_charge));
+  }
+}
+
+/** The time that the customer wants, in milliseconds; undefined: as soon as possible. */
+export function wantedTime({ region_code }: ShopRecord, period: string) {
+  if (!period) return undefined;
+  const utc = Date.parse(`${period.replace(' ', 'T')}:00Z`);
+  return utc - regions[region_code].hoursFromUtc * 3_600_000;
+}
+
+export function checkSlot(
+  menus: Menus,
+  reader: Reader,
+  { pickup_time_period, is_takeaway }: TeaOrderForm,
+  lines: readonly Line[],
+  now: number,
+) {
+  if (!pickup_time_period) return;
+  const { shop } = reader;
+  if (!shop.appointable) throw refusals.noBooking();
+  const isWaiting = ({ pieces, set }: Line) =>
+    set
+      ? !menus.comboDetail(set.set_sku_no, set.activity_no, reader)?.appointable
+      : !pieces.every(({ sku }) => sku.appointable);
+  const unbookable = lines.filter(isWaiting);
+  if (unbookable.length) throw refusals.notBookable(unbookable.map(({ name }) => name));
+  const [day, time] = pickup_time_period.split(' ');
+  const query = {
+    shopId: shop.id,
+    takeType: is_takeaway === delivery ? (2 as const) : (1 as const),
+    comboMealBusniessTime: lines.flatMap(({ set }) => {
+      const combo = set && menus.comboDetail(set.set_sku_no, set.activity_no, reader);
+      if (!combo) return [];
+      const { limit_days: limitDays, start_time: startTime, end_time: endTime } = combo;
+      return [{ limitDays, startTime, endTime, activityNo: '', comboNo: set.set_sku_no }];
+    }),
+  };
+  const slot = slotsOf(shop, query, now, () => [])
+    .find(({ appointmentDay }) => appointmentDay === day)
+    ?.timeDetailVos?.find(({ timeValue }) => timeValue === time);
+  if (!slot) throw refusals.noSuchSlot();
+  if (!slot.orderFlag) throw refusals.slotOver();
+}
+
+/** Offers that are over, or that this order doesn't earn. */
+export function checkOffers(
+  menus: Menus,
+  { shop, ...reader }: Reader,
+  { pickup_time_period }: TeaOrderForm,
+  lines: readonly Line[],
+) {
+  const unitsWith = (isMeant: (line: Line) => boolean) =>
+    lines.filter(isMeant).reduce((sum, { quantity }) => sum + quantity, 0);
+
+  for (const { set } of lines) {
+    if (!set) continue;
+    const combo = menus.comboDetail(set.set_sku_no, set.activity_no, { shop, ...reader });
+    if (!combo || (!combo.on_sale_time && !pickup_time_period)) throw refusals.offerOver();
+    const cheaper = unitsWith(
+      (line) => line.set?.set_sku_no === set.set_sku_no && line.reduced !== undefined,
+    );
+    if (cheaper > combo.user_left_count) throw refusals.offerOver();
+  }
+
+  const offered = menus.redemptionFor(
+    lines.flatMap(({ pieces, set, offer }) =>
+      set || offer === 'redemption' ? [] : pieces.map(({ id }) => id),
+    ),
+    shop,
+  );
+  const isOffered = ({ pieces }: Line) =>
+    offered?.some(({ productId }) => Number(productId) === pieces[0]?.id);
+  const redeemed = lines.filter(({ offer }) => offer === 'redemption');
+  if (!redeemed.every(isOffered)) throw refusals.offerOver();
+
+  // What earns the member price lies in the bag, and the order need not hold all of it.
+  const discount = activitiesOf(shop, reader.say).find(({ type }) => type === 2);
+  const most = discount?.type === 2 ? (discount.max_count ?? 0) : 0;
+  const discounted = unitsWith(({ offer }) => offer === 'discount');
+  if (discounted && most && discounted > most) throw refusals.offerOver();
+}
+
+/** Pieces by product, sets and add-ons included. */
+export function neededPieces(lines: readonly Line[]) {
+  const needed = new Map<number, { name: string; isSold: boolean; quantity: number }>();
+  for (const { piece, quantity } of piecesOf(lines)) {
+    const articles = [
+      { article: piece, count: quantity },
+      ...piece.addOns.map((addOn) => ({
+        article: addOn.article,
+        count: addOn.quantity * quantity,
+      })),
+    ];
+    for (const { article, count } of articles) {
+      const { id, name, sku } = article;
+      const before = needed.get(id)?.quantity ?? 0;
+      needed.set(id, { name, isSold: sku.is_enable, quantity: before + count });
+    }
+  }
+  return needed;
+}
+
+export function checkStock(menus: Menus, shopId: number, lines: readonly Line[], day: string) {
+  const short = [...neededPieces(lines)].flatMap(([id, { name, isSold, quantity }]) => {
+    const stock = isSold ? menus.leftOf(shopId, id, day) : 0;
+    return stock < quantity ? [{ skuName: name, stock }] : [];
+  });
+  if (short.length) throw refusals.short(short);
+  const isOut = lines.some(({ pieces }) =>
+    pieces.some(({ materials }) => materials.some(({ is_enable }) => !is_enable)),
+  );
+  if (isOut) throw refusals.gone();
+}

@@ -1,0 +1,167 @@
+import type { OrderedProduct, OrderedSet, TeaOrderForm } from '../../../src/api/records/checkout';
+import type { MaterialValue } from '../../../src/api/records/product';
+import type { Menus, Reader } from '../menu/menus';
+import { memberDiscount, redemption } from '../menu/offers';
+
+/** How the customer gets the drinks, as the form numbers it. */
+export type Way = TeaOrderForm['is_takeaway'];
+export const delivery: Way = 1;
+export const takenAway: Way = 3;
+
+/** Amounts are whole hundredths, so that sums are exact. */
+export const cents = (amount: unknown) => Math.round(Number(amount ?? 0) * 100);
+const wholeYen = (amount: number) => Math.round(amount / 100) * 100;
+
+type Article = NonNullable<ReturnType<Menus['articleOf']>>;
+
+/** One product of the order, or one of a set's, as the shop sells it. */
+export interface Piece extends Article {
+  materials: (MaterialValue & { groupId: number })[];
+  addOns: { article: Article; quantity: number }[];
+}
+
+export interface Line {
+  name: string;
+  quantity: number;
+  /** What one costs by the list, toppings included. */
+  listed: number;
+  /** Less, by an offer. */
+  reduced?: number;
+  toppings: number;
+  taxRate: number;
+  pieces: Piece[];
+  /** The set, or the offer that made a product cheaper. */
+  set?: OrderedSet;
+  offer?: 'discount' | 'redemption';
+  offerName?: string;
+}
+
+/** The form asks for what the shop doesn't sell. */
+export class Unsold extends Error {}
+
+function pieceOf(
+  menus: Menus,
+  reader: Reader,
+  {
+    sku_id,
+    material_ids,
+    bind = [],
+  }: Pick<OrderedProduct, 'material_ids' | 'bind'> & {
+    sku_id: number | string;
+  },
+): Piece {
+  const find = (id: number | string) => {
+    const article = menus.articleOf(Number(id), reader);
+    if (!article) throw new Unsold(String(id));
+    return article;
+  };
+  const article = find(sku_id);
+  const offered = article.sku.materials.flatMap(({ id: groupId, values }) =>
+    values.map((value) => ({ ...value, groupId })),
+  );
+  return {
+    ...article,
+    materials: material_ids.map((id) => {
+      const material = offered.find((value) => value.id === Number(id));
+      if (!material) throw new Unsold(`${sku_id}/${id}`);
+      return material;
+    }),
+    addOns: bind.map(({ sku_id: id, quantity }) => ({ article: find(id), quantity })),
+  };
+}
+
+type Taxing = 'price' | 'un_include_tax_price' | 'include_take_self_tax_price';
+
+/** Toppings and add-ons. No offer makes them cheaper. */
+const extrasOf = ({ materials, addOns }: Piece, taxing: Taxing) =>
+  materials.reduce((sum, material) => sum + cents(material[taxing]), 0) +
+  addOns.reduce((sum, { article, quantity }) => sum + cents(article.sku[taxing]) * quantity, 0);
+
+const sumOf = <T>(items: readonly T[], amount: (item: T) => number) =>
+  items.reduce((sum, item) => sum + amount(item), 0);
+
+/** What is taken away is taxed lower: the price without tax, with the tax of that. */
+const takenAwayPrice = (untaxed: number, rate: number) => wholeYen(untaxed * (1 + rate));
+
+interface Terms {
+  way: Way;
+  /** It takes the place of what makes single products cheaper; a set keeps its price. */
+  hasCoupon: boolean;
+}
+
+export function productLine(
+  menus: Menus,
+  reader: Reader,
+  ordered: OrderedProduct,
+  { way, hasCoupon }: Terms,
+): Line {
+  const piece = pieceOf(menus, reader, ordered);
+  const { sku } = piece;
+  const taxing = way === takenAway ? 'include_take_self_tax_price' : 'price';
+  const extras = extrasOf(piece, taxing);
+  const line: Line = {
+    name: piece.name,
+    quantity: ordered.quantity,
+    listed: cents(sku[taxing]) + extras,
+    toppings: extras,
+    taxRate: (way === delivery || way === takenAway ? sku.take_self_rate : sku.tax_rate) ?? 0,
+    pieces: [piece],
+  };
+  if (hasCoupon) return line;
+  if (ordered.activity_no === redemption.activityNo) {
+    const share = Math.round(cents(sku.price) * Number(redemption.factor));
+    return { ...line, offer: 'redemption', reduced: share + extrasOf(piece, 'price') };
+  }
+  if (ordered.activity_id !== memberDiscount.id || Number(sku.discount_price ?? -1) < 0) {
+    return line;
+  }
+  const untaxed = cents(sku.un_include_discount_price) + extrasOf(piece, 'un_include_tax_price');
+  const reduced =
+    way === takenAway
+      ? takenAwayPrice(untaxed, sku.take_self_rate ?? 0)
+      : cents(sku.discount_price) + extras;
+  return { ...line, offer: 'discount', reduced };
+}
+
+export function setLine(
+  menus: Menus,
+  reader: Reader,
+  ordered: OrderedSet,
+  { way }: Pick<Terms, 'way'>,
+): Line {
+  const pieces = ordered.items.map((item) => pieceOf(menus, reader, item));
+  const total = (taxing: Taxing) =>
+    sumOf(pieces, (piece) => cents(piece.sku[taxing]) + extrasOf(piece, taxing));
+  const { tax_rate = 0, take_self_rate = 0 } = pieces[0]?.sku ?? {};
+  const line: Line = {
+    name: ordered.set_name,
+    quantity: ordered.quantity,
+    listed: total(way === takenAway ? 'include_take_self_tax_price' : 'price'),
+    toppings: 0,
+    taxRate: way === delivery || way === takenAway ? take_self_rate : tax_rate,
+    pieces,
+    set: ordered,
+  };
+  if (!ordered.activity_no) return line;
+  const combo = menus.comboDetail(ordered.set_sku_no, ordered.activity_no, reader);
+  if (!combo) throw new Unsold(ordered.set_sku_no);
+  const extras = sumOf(pieces, (piece) => extrasOf(piece, 'price'));
+  const base = total('price') - extras;
+  const { price, discount, reduce } = combo;
+  const products = price
+    ? cents(price)
+    : discount
+      ? Math.round(base * discount)
+      : base - cents(reduce);
+  const reduced = products + extras;
+  if (way !== takenAway || !tax_rate) return { ...line, reduced };
+  const untaxed = wholeYen(reduced / (1 + tax_rate));
+  return { ...line, reduced: takenAwayPrice(untaxed, take_self_rate) };
+}
+
+/** What one costs this customer. */
+export const unitPrice = ({ reduced, listed }: Line) => reduced ?? listed;
+
+/** Cups and other pieces, with their number in the whole order. */
+export const piecesOf = (lines: readonly Line[]) =>
+  lines.flatMap((line) => line.pieces.map((piece) => ({ piece, quantity: line.quantity })));

@@ -1,0 +1,68 @@
+import type { DeliveryAddress } from '../../../src/api/records/address';
+import type { MallOrderForm } from '../../../src/api/records/checkout';
+import type { OrderStatus } from '../../../src/api/records/order';
+import {
+  isServed,
+  type MallBill,
+  type MallLine,
+  mallLines,
+  priceMall,
+  wantsOffer,
+} from '../mall/prices';
+import { say as wording } from '../menu/words';
+import type { World } from '../world';
+import { cents } from './lines';
+import { refusals } from './refusals';
+import type { Asker } from './tea';
+import type { Step } from './timeline';
+
+/** The department store's goods of an order; amounts in fen. */
+export interface MallPart {
+  form: MallOrderForm;
+  lines: MallLine[];
+  bill: MallBill;
+  coupons: { id: number }[];
+  payment: number;
+  address: DeliveryAddress;
+  /** Empty until it is paid. */
+  course: Step<OrderStatus>[];
+}
+
+/** How many pieces of a good the customer has bought. */
+export const boughtBy = (world: World, asker: Pick<Asker, 'customer'>, itemNo: string) =>
+  world.orders
+    .of(asker.customer)
+    .filter(({ canceledAt }) => !canceledAt)
+    .flatMap(({ mall }) => mall?.lines ?? [])
+    .filter(({ good }) => good.itemNo === itemNo)
+    .reduce((sum, { quantity }) => sum + quantity, 0);
+
+export function mallPart(world: World, asker: Asker, form: MallOrderForm): MallPart {
+  const { customer, say } = asker;
+  const address = world.addresses.find(customer, form.addressId);
+  if (!address || !isServed(address)) throw refusals.outOfReach();
+  const lines = mallLines(form.items);
+  const short = lines
+    .filter(({ barcode, quantity }) => world.stockOf(barcode) < quantity)
+    .map(({ good, barcode }) => ({
+      skuName: say(wording(good.name)),
+      stock: world.stockOf(barcode),
+    }));
+  if (short.length) throw refusals.short(short);
+  for (const { good, quantity } of lines) {
+    if (good.limit && boughtBy(world, asker, good.itemNo) + quantity > good.limit) {
+      throw refusals.tooMany(say(wording(good.name)), good.limit);
+    }
+  }
+  const bill = priceMall(world, customer, lines, {
+    couponNos: form.coupon?.map(({ couponNo }) => couponNo),
+    hasOffer: wantsOffer(form.items),
+  });
+  if (bill.payment !== cents(form.totalFee)) {
+    world.tell(
+      `An order of the department store was refused: it costs ${bill.payment / 100}, the app says ${form.totalFee}\n  ${JSON.stringify(bill)}`,
+    );
+    throw refusals.totalDiffers();
+  }
+  return { form, lines, bill, coupons: bill.coupons, payment: bill.payment, address, course: [] };
+}

@@ -1,0 +1,296 @@
+import '../../../src/app/session';
+import { getOrderUsableCoupon } from '../../../src/api/member';
+import {
+  fetchCurrentOrder,
+  fetchOrderRemainingTime,
+  fetchZolveaHistoryOrder,
+  getDeliveryLocation,
+  getIsOrderPay,
+  getOrderDetail,
+  orderCheckDone,
+  type PrepayRequest,
+  postAgainOrderPayment,
+  postCancelOrder,
+  postOrderpayment,
+  postTradeConfirm,
+} from '../../../src/api/order';
+import type { TeaOrderForm } from '../../../src/api/records/checkout';
+import type { OrderRecord } from '../../../src/api/records/order';
+import type { PrepayEntry } from '../../../src/api/records/payment';
+import { ShopState } from '../../../src/store/shopState';
+import { signIn } from '../../../src/testing/customer';
+import { ordered, placeOrder } from '../../../src/testing/order';
+import { standIn } from '../../../src/testing/setup';
+import { aroundTheCorner } from '../addresses';
+
+const minute = 60_000;
+const noon = Date.parse('2026-12-23T04:00:00Z');
+
+const pass = (minutes: number) => {
+  const { clock } = standIn().world;
+  clock.set(clock.now() + minutes * minute);
+};
+
+beforeEach(() => standIn().world.clock.set(noon));
+
+const prepay = async (orderNo: string, request: Partial<PrepayRequest> = {}) => {
+  const { data, code } = await postOrderpayment({
+    orderNo,
+    trade_type: 'WECHAT',
+    is_app: 1,
+    ...request,
+  });
+  return { code, entries: (code === 0 ? data : []) as PrepayEntry[] };
+};
+
+/** What the channel knows the payment by. */
+const referenceOf = (entry?: PrepayEntry) =>
+  entry?.payType === 'APP' ? (entry.preCreateData?.prepayId ?? '') : '';
+
+async function pay(orderNo: string) {
+  const { entries } = await prepay(orderNo);
+  return standIn().world.payments.notice(referenceOf(entries[0]), 'paid');
+}
+
+const detailOf = async (no: string) => (await getOrderDetail(no)).data?.orderInfo as OrderRecord;
+
+const toAddress = (change = {}) => {
+  const { addresses } = standIn().world;
+  const customer = signIn();
+  return addresses.add(customer, { ...aroundTheCorner(customer), ...change }).id;
+};
+
+test('a pickup goes from the payment to the hand of the customer', async () => {
+  signIn();
+  const info = JSON.stringify({ to: 'Mei:', from: 'Lan', content: 'Happy birthday' });
+  const { id, no } = await placeOrder({ pos_print_info: info, pos_print_template_id: 1 });
+  const unpaid = await detailOf(no);
+  expect(unpaid).toMatchObject({
+    order_status: 'WAIT_BUYER_PAY',
+    cancelCountdown: 900,
+    payment: '32.00',
+    posCupStickerVO: { info },
+    button: [{ code: 'cancel_order' }, { code: 'pay_now' }],
+  });
+  expect((await getIsOrderPay(id)).code).not.toBe(0);
+  expect(await pay(no)).toBe(true);
+  expect((await getIsOrderPay(id)).code).toBe(0);
+
+  const seen: unknown[] = [];
+  for (const minutes of [0, 1, unpaid.predict_time ?? 0]) {
+    pass(minutes);
+    const { order_status, pickup_no } = await detailOf(no);
+    const [wait] = (await fetchOrderRemainingTime({ query: id })).data ?? [];
+    seen.push([order_status, !!pickup_no, wait?.mins]);
+  }
+  expect(seen).toEqual([
+    ['BUYER_PAY', true, 11],
+    ['WAIT_SELLER_SEND_GOODS', true, 10],
+    ['WAIT_BUYER_CONFIRM_GOODS', true, 1],
+  ]);
+  const inHistory = async () =>
+    (await fetchZolveaHistoryOrder({ page: 1, size: 10 })).data?.records.map((order) => order.no);
+  expect(await inHistory()).toEqual([]);
+  expect((await orderCheckDone({ no })).code).toBe(0);
+  expect(await inHistory()).toEqual([no]);
+  expect((await fetchCurrentOrder()).data?.records).toEqual([]);
+});
+
+test('a delivery comes nearer', async () => {
+  const address_id = toAddress();
+  const { no } = await placeOrder({
+    products: [ordered(10411, 3)],
+    is_takeaway: 1,
+    address_id,
+    total_fee: 48,
+    deliveryFee: 2,
+  });
+  await pay(no);
+  const { predict_time = 0 } = await detailOf(no);
+  const seen: unknown[] = [];
+  for (const minutes of [predict_time + 0.5, 2, 7, 9]) {
+    pass(minutes);
+    const { order_status, delivery } = await detailOf(no);
+    const { data } = await getDeliveryLocation(no);
+    const metres = Number(data?.rider?.result?.distance);
+    seen.push([order_status, delivery?.delivery_status, Math.round(metres / 10) * 10]);
+  }
+  expect(seen).toEqual([
+    ['DELIVERY_MAKE_COMPLETED', 'CONFIRMED', 170],
+    ['DISPATCHING_GOODS', 'DISPATCHED', 170],
+    ['DISPATCHING_GOODS', 'DISPATCHED', 90],
+    ['TRADE_CLOSED', 'CLOSED', 0],
+  ]);
+});
+
+test.each([
+  ['its time is over', () => pass(15)],
+  ['it is cancelled', (orderNo: string) => postCancelOrder({ orderNo, reason: '' })],
+])('what an order holds comes back when %s', async (_, end) => {
+  const { world } = standIn();
+  const customer = signIn();
+  Object.assign(world.wallets.of(customer), { gift: 500 });
+  const left = () => world.menus.leftOf(1, 1041);
+  const before = left();
+  const coupons = async () => {
+    const query = { appId: 100001, is_take: 0, shop_id: 1 };
+    const items = [{ product_id: 1041, price: 16, quantity: 2 }];
+    return (await getOrderUsableCoupon({ ...query, items })).data ?? [];
+  };
+  const [coupon] = await coupons();
+  const { code, no } = await placeOrder({
+    coupon_library_id: String(coupon?.id),
+    total_fee: 32 - Number(coupon?.discount),
+  });
+  const { entries } = await prepay(no, { selectWallet: true });
+  const held = [code, left(), (await coupons()).some(({ id }) => id === coupon?.id)];
+  expect([...held, world.wallets.of(customer).gift]).toEqual([0, before - 2, false, 0]);
+
+  await end(no);
+  expect((await detailOf(no)).order_status).toBe('CANCELED');
+  expect([left(), (await coupons())[0]?.id]).toEqual([before, coupon?.id]);
+  expect(world.wallets.of(customer).gift).toBe(500);
+  // Whoever is still in the payment app can't pay for nothing.
+  expect(world.payments.notice(referenceOf(entries[1]), 'paid')).toBe(false);
+  expect((await postAgainOrderPayment(no)).code).toBe(1160);
+});
+
+test('an order whose answer was lost is not made twice; one that was given up makes room', async () => {
+  const { world } = standIn();
+  signIn();
+  world.menus.take(1, 1041, world.menus.leftOf(1, 1041) - 2);
+  const first = await placeOrder();
+  const again = await placeOrder({ predict_time: 12 });
+  expect([first.code, again.no]).toEqual([0, first.no]);
+  expect((await placeOrder({ remarks: 'No straw' })).code).toBe(1151);
+
+  const { entries } = await prepay(first.no);
+  const second = await placeOrder();
+  expect([second.code, second.no === first.no]).toEqual([0, false]);
+  expect(world.payments.notice(referenceOf(entries[0]), 'paid')).toBe(false);
+  expect(await pay(second.no)).toBe(true);
+  const { data } = await fetchCurrentOrder();
+  expect(data?.records.map(({ no }) => no)).toEqual([second.no]);
+});
+
+test('each region is paid in its own ways', async () => {
+  signIn();
+  const shares = async (shop_id: number, total_fee: number, request: Partial<PrepayRequest>) => {
+    const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
+    const { code, entries } = await prepay(no, request);
+    return code || entries.map(({ payType, amount }) => [payType, amount]);
+  };
+  expect(await shares(1, 16, {})).toEqual([['APP', 16]]);
+  expect(await shares(1, 16, { trade_type: 'ALIPAY' })).toEqual([['ALIPAY', 16]]);
+  expect(await shares(71, 26, { trade_type: 'IPAY_APP_WECHAT' })).toEqual([['IPAY', 26]]);
+  expect(await shares(71, 26, {})).toBe(4003);
+  const schema = { trade_type: 'ELEPAY', paymentSchema: 'paypay' } as const;
+  expect(await shares(101, 495, schema)).toEqual([['ELEPAY', 495]]);
+});
+
+test('gift cards pay first, the wallet with its password, and a channel the rest', async () => {
+  const { world } = standIn();
+  const customer = signIn();
+  const wallet = world.wallets.of(customer);
+  Object.assign(wallet, { gift: 1000, cash: 1500, password: '246810' });
+  const { id, no } = await placeOrder();
+  const { entries } = await prepay(no, { selectWallet: true, trade_type: 'CENTER' });
+  const shares = (all: PrepayEntry[]) => all.map(({ payType, amount }) => [payType, amount]);
+  expect(shares(entries)).toEqual([
+    ['GIFT', 10],
+    ['APP', 22],
+    ['ALIPAY', 22],
+  ]);
+
+  const later = (await postAgainOrderPayment(no)).data as PrepayEntry[];
+  expect(shares(later)).toEqual([
+    ['ZOLVEA', 15],
+    ['APP', 7],
+    ['ALIPAY', 7],
+  ]);
+  const confirm = async (password: string) =>
+    (
+      await postTradeConfirm({
+        password,
+        paymentChannel: 'ZOLVEA_ONLINE',
+        tradeNo: String(later[0]?.centerPaymentTradeNo),
+        userId: customer.record.id,
+      })
+    ).code;
+  expect(await confirm('111111')).toBe(500011);
+  wallet.cash = 1400;
+  expect(await confirm('246810')).toBe(500012);
+  wallet.cash = 1500;
+  expect(await confirm('246810')).toBe(0);
+  expect((await getIsOrderPay(id)).code).not.toBe(0);
+  world.payments.notice(referenceOf(later[1]), 'paid');
+  expect((await getIsOrderPay(id)).code).toBe(0);
+  expect(wallet).toMatchObject({ gift: 0, cash: 0 });
+  expect((await prepay(no)).entries).toMatchObject([{ zeroPay: true }]);
+});
+
+const farAway = { latitude: 22.7, longitude: 114.2 };
+const refusals: [
+  why: string,
+  code: number,
+  order: Partial<TeaOrderForm>,
+  before?: () => unknown,
+][] = [
+  ['an unknown shop', 1302, { shop_id: 999 }],
+  ['a closed shop', 1201, { shop_id: 7 }],
+  ['a busy shop', 1212, { shop_id: 6, products: [ordered(10421)] }],
+  ['a busy kitchen', 1242, { shop_id: 5 }],
+  ['no such product', 1307, { products: [ordered(99_990)] }],
+  ['no such topping', 1307, { products: [ordered(10411, 2, { material_ids: [1] })] }],
+  ['too many cups', 1135, { products: [ordered(10411, 21)], total_fee: 336 }],
+  ['a time that is over', 1154, { pickup_time_period: '2026-12-23 10:00' }],
+  ['a time at night', 1152, { pickup_time_period: '2026-12-23 23:30' }],
+  [
+    'ice cream for later',
+    1150,
+    { products: [ordered(12160)], pickup_time_period: '2026-12-23 18:00' },
+  ],
+  [
+    'a member price for all',
+    1135,
+    { products: [ordered(10411, 2, { activity_id: 201 })], total_fee: 25.6 },
+  ],
+  [
+    'buns at half the price, without a drink',
+    1135,
+    { products: [ordered(12050, 1, { activity_no: 'RD8' })], total_fee: 5 },
+  ],
+  ["somebody else's group", 1135, { spell_unique_id: 'x' }],
+  ["somebody else's coupon", 1303, { coupon_library_id: '1', total_fee: 27 }],
+];
+
+test.each(refusals)('refused: %s', async (_, code, order) => {
+  signIn();
+  expect((await placeOrder(order)).code).toBe(code);
+});
+
+test.each([
+  ['too far away', 1109, farAway, {}],
+  ['another fee', 1159, {}, { deliveryFee: 1 }],
+  ['too small', 1135, {}, { products: [ordered(10411)], total_fee: 16 }],
+  ['what must be eaten there', 1135, {}, { products: [ordered(10411, 2), ordered(12090)] }],
+])('no delivery: %s', async (_, code, address, order) => {
+  const address_id = toAddress(address);
+  const delivery = { is_takeaway: 1 as const, address_id, deliveryFee: 5 };
+  expect((await placeOrder({ ...delivery, ...order })).code).toBe(code);
+});
+
+test('sold out while paying', async () => {
+  signIn();
+  standIn().world.menus.sellOut(1, 1041);
+  const { code, data } = await placeOrder();
+  expect([code, data]).toEqual([1151, [{ skuName: '茉莉奶绿', stock: 0 }]]);
+});
+
+test('a shop that is closed now takes orders for later', async () => {
+  signIn();
+  const { shops } = standIn().world;
+  shops.setState(1, ShopState.SupportAppointment);
+  expect((await placeOrder()).code).toBe(1201);
+  expect((await placeOrder({ pickup_time_period: '2026-12-24 12:30' })).code).toBe(0);
+});

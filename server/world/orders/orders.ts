@@ -1,0 +1,304 @@
+import type { CombinedOrder } from '../../../src/api/records/checkout';
+import type { OrderReward } from '../../../src/api/records/order';
+import type { PartyStatus } from '../../../src/api/records/party';
+import { Refusal } from '../../routes';
+import { type Wording, words } from '../../wording';
+import type { Customer } from '../customers';
+import type { Region } from '../menu/prices';
+import { regions } from '../shops/places';
+import type { Subjects, World } from '../world';
+import { neededPieces } from './checks';
+import { delivery } from './lines';
+import { type MallPart, mallPart } from './mallPart';
+import { reward } from './rewards';
+import { type Asker, type TeaPart, teaPart } from './tea';
+import { Till } from './till';
+import { broughtTo, parcelCourse, patience, stepAt, teaCourse } from './timeline';
+
+/** One purchase: drinks, goods of the department store, or both. */
+export interface Order {
+  id: number;
+  no: string;
+  customer: Customer;
+  /** What was asked for: the same again is the same order while its answer may have been lost. */
+  wish: string;
+  /** The customer has heard of it. */
+  isTold: boolean;
+  createdAt: number;
+  paidAt?: number;
+  canceledAt?: number;
+  isDeleted?: boolean;
+  region: Region;
+  tea?: TeaPart;
+  mall?: MallPart;
+  /** In hundredths, like all amounts below. */
+  payment: number;
+  /** What has been paid of it: from gift cards, from the wallet, and through a channel. */
+  gift: number;
+  cash: number;
+  channel: number;
+  /** The wallet's share that waits for the password. */
+  cashTrade?: { no: string; amount: number };
+  tradeType?: string;
+  /** What it did for the member. */
+  reward?: OrderReward;
+}
+
+const nobodysOrder = words(
+  '订单不存在',
+  '訂單不存在',
+  'There is no such order',
+  'ご注文が見つかりません',
+);
+const tooLate = words(
+  '订单已开始制作，无法取消',
+  '訂單已開始製作，無法取消',
+  'Your order is being made and can’t be cancelled',
+  '調理が始まったためキャンセルできません',
+);
+
+const notReady = words(
+  '订单尚未完成，请稍后再试',
+  '訂單尚未完成，請稍後再試',
+  'Your order isn’t ready yet',
+  'ご注文はまだ準備中です',
+);
+
+const wishOf = (forms: CombinedOrder, customer: Customer) => {
+  // Where the customer stands and how long the queue is doesn't make another order.
+  const { location, predict_time, predict_cups, predict_orders, ...tea } = forms.zolveaOrder ?? {};
+  return JSON.stringify([customer.record.id, tea, forms.shoppingMallOrder]);
+};
+
+export class Orders {
+  private all: Order[] = [];
+  private unpaid = new Set<Order>();
+  private refusal?: Refusal;
+
+  /** Takes the money for them. */
+  readonly till: Till;
+
+  constructor(private world: World) {
+    this.till = new Till(world, this);
+  }
+
+  private now = () => this.world.clock.now();
+
+  /** The newest first. */
+  of = (customer: Customer) =>
+    this.all.filter((order) => order.customer === customer && !order.isDeleted).toReversed();
+
+  /** For whoever reads them in a list. */
+  shownTo(customer: Customer) {
+    const orders = this.of(customer);
+    for (const order of orders) order.isTold = true;
+    return orders;
+  }
+
+  /** By its number or its id. */
+  byName = (name: string) => this.all.find(({ no, id }) => no === name || String(id) === name);
+
+  isUnpaid = (order: Order) => this.unpaid.has(order);
+
+  find(customer: Customer, name: string | number | undefined): Order {
+    const order = this.byName(String(name));
+    if (order?.customer !== customer || order.isDeleted) throw new Refusal(1101, nobodysOrder);
+    order.isTold = true;
+    return order;
+  }
+
+  /** Drinks that are paid and not ready. */
+  inTheMaking = (shopId: number): TeaPart[] =>
+    this.all.flatMap(({ tea }) => {
+      const state = tea && stepAt(tea.course, this.now())?.state;
+      const isWaiting = state === 'BUYER_PAY' || state === 'WAIT_SELLER_SEND_GOODS';
+      return tea && isWaiting && tea.form.shop_id === shopId ? [tea] : [];
+    });
+
+  /** The next order is refused, whatever is in it. */
+  refuseNext(code: number, wording: Wording, data?: unknown) {
+    this.refusal = new Refusal(code, wording, data);
+  }
+
+  reset() {
+    this.refusal = undefined;
+  }
+
+  submit(asker: Asker, forms: CombinedOrder): Order {
+    const { refusal } = this;
+    this.refusal = undefined;
+    if (refusal) throw refusal;
+    const wish = wishOf(forms, asker.customer);
+    const same = [...this.unpaid].find((order) => order.wish === wish);
+    if (!same) return this.make(asker, forms, wish);
+    // Its answer was lost.
+    if (!same.isTold) return same;
+    // Its payment was given up. It would hold the coupons and the last pieces that are wanted now.
+    this.release(same);
+    same.canceledAt = this.now();
+    try {
+      const order = this.make(asker, forms, wish);
+      this.close(same);
+      return order;
+    } catch (error) {
+      same.canceledAt = undefined;
+      this.take(same);
+      throw error;
+    }
+  }
+
+  private make(asker: Asker, forms: CombinedOrder, wish: string): Order {
+    const { customer } = asker;
+    const { zolveaOrder, shoppingMallOrder } = forms;
+    const tea = zolveaOrder && teaPart(this.world, asker, zolveaOrder);
+    const mall = shoppingMallOrder && mallPart(this.world, asker, shoppingMallOrder);
+    const id = 500_001 + this.all.length;
+    const order: Order = {
+      id,
+      no: `${tea ? '' : 'S'}${this.localDay(tea?.region ?? 'CN')}${id}`,
+      customer,
+      wish,
+      isTold: false,
+      createdAt: this.now(),
+      region: tea?.region ?? 'CN',
+      tea,
+      mall,
+      payment: (tea?.bill.payment ?? 0) + (mall?.payment ?? 0),
+      gift: 0,
+      cash: 0,
+      channel: 0,
+    };
+    this.all.push(order);
+    this.unpaid.add(order);
+    this.take(order);
+    if (mall) this.world.addresses.sendParcel(customer, mall.address);
+    return order;
+  }
+
+  private localDay = (region: Region) =>
+    new Date(this.now() + regions[region].hoursFromUtc * 3_600_000)
+      .toISOString()
+      .slice(0, 10)
+      .replaceAll('-', '');
+
+  private take(order: Order) {
+    this.moveStock(order, 1);
+    const ids = [...(order.tea?.coupons ?? []), ...(order.mall?.coupons ?? [])].map(({ id }) => id);
+    this.world.coupons.lock(ids, order.no);
+    this.setParty(order, 1);
+  }
+
+  private setParty({ tea, no }: Order, status: PartyStatus) {
+    const party = tea?.form.spell_unique_id;
+    if (party) this.world.parties.setOrder(party, status, status ? no : '');
+  }
+
+  /** 1 takes what was ordered off the shelves, -1 puts it back. */
+  private moveStock({ tea, mall, customer }: Order, sign: 1 | -1) {
+    if (tea) {
+      const { shop_id } = tea.form;
+      for (const [id, { quantity }] of neededPieces(tea.lines)) {
+        this.world.menus.take(shop_id, id, sign * quantity, tea.day);
+      }
+      for (const { set, reduced, quantity } of tea.lines) {
+        if (set && reduced !== undefined) {
+          this.world.menus.takeSets(customer, set.set_sku_no, sign * quantity);
+        }
+      }
+    }
+    for (const { barcode, quantity } of mall?.lines ?? []) {
+      this.world.takeStock(barcode, sign * quantity);
+    }
+  }
+
+  /** Whoever doesn't pay in time has no order any more. */
+  catchUp() {
+    for (const order of this.unpaid) {
+      if (this.now() >= order.createdAt + patience) this.end(order, order.createdAt + patience);
+    }
+  }
+
+  private release(order: Order) {
+    this.world.coupons.giveBack(order.no);
+    this.setParty(order, 0);
+    this.moveStock(order, -1);
+  }
+
+  private close(order: Order, at = this.now()) {
+    order.canceledAt = at;
+    this.unpaid.delete(order);
+    this.world.payments.close(order.no);
+    this.world.wallets.giveBack(order.customer, order);
+  }
+
+  /** Everything goes back to where it came from. */
+  private end(order: Order, at?: number) {
+    this.release(order);
+    this.close(order, at);
+  }
+
+  cancel(order: Order) {
+    if (order.canceledAt) return;
+    const isMade = order.tea && this.teaStep(order)?.state !== 'BUYER_PAY';
+    const isSent = order.mall && this.mallState(order) !== 'BUYER_PAY';
+    if (order.paidAt && (isMade || isSent)) throw new Refusal(1161, tooLate);
+    this.end(order);
+  }
+
+  secondsToPay = (order: Order) =>
+    this.unpaid.has(order)
+      ? Math.max(0, Math.ceil((order.createdAt + patience - this.now()) / 1000))
+      : 0;
+
+  teaStep = ({ tea }: Order) => (tea ? stepAt(tea.course, this.now()) : undefined);
+  mallState = ({ mall }: Order) => (mall ? stepAt(mall.course, this.now())?.state : undefined);
+
+  /** All of it has been paid. */
+  settle(order: Order) {
+    const paidAt = this.now();
+    order.paidAt = paidAt;
+    this.unpaid.delete(order);
+    this.world.payments.close(order.no);
+    this.world.coupons.use(order.no);
+    this.setParty(order, 2);
+    const { tea, mall } = order;
+    if (tea) {
+      const { making, wantedAt } = tea;
+      const isDelivered = tea.form.is_takeaway === delivery;
+      tea.course = teaCourse({ paidAt, making, wantedAt, isDelivered });
+    }
+    if (mall) mall.course = parcelCourse(paidAt);
+    const pieces = [...(tea?.lines ?? []), ...(mall?.lines ?? [])];
+    order.reward = reward(
+      order.customer,
+      pieces.reduce((sum, { quantity }) => sum + quantity, 0),
+    );
+  }
+
+  /** The customer says that they have it. */
+  handOver(order: Order) {
+    const isReady =
+      this.teaStep(order)?.state === 'WAIT_BUYER_CONFIRM_GOODS' ||
+      this.mallState(order) === 'GOODS_DELIVERY';
+    if (!isReady) throw new Refusal(1164, notReady);
+    this.bringTo(order, order.tea ? 'TRADE_CLOSED' : 'ACCEPTANCE');
+  }
+
+  /** The shop is faster, or slower, than foreseen. */
+  bringTo(order: Order, state: string) {
+    if (order.canceledAt) return;
+    if (state === 'CANCELED') return this.end(order);
+    if (!order.paidAt) this.settle(order);
+    const { tea, mall } = order;
+    if (tea) tea.course = broughtTo(tea.course, state, this.now());
+    if (mall) mall.course = broughtTo(mall.course, state, this.now());
+  }
+}
+
+declare module '../world' {
+  interface World {
+    orders: Orders;
+  }
+}
+
+export default { orders: (world) => new Orders(world) } satisfies Subjects;

@@ -1,0 +1,412 @@
+import type {
+  MallOrderRecord,
+  OrderActivity,
+  OrderAddress,
+  OrderButtonCode,
+  OrderDelivery,
+  OrderItem,
+  OrderRecord,
+  OrderSet,
+  OrderShop,
+  OrderStatus,
+  PrintedCupSticker,
+} from '../../../src/api/records/order';
+import { words } from '../../wording';
+import { offer } from '../mall/goods';
+import { say as wording } from '../menu/words';
+import { regions } from '../shops/places';
+import { stickerTemplates } from '../stickers';
+import type { World } from '../world';
+import { delivery, type Line, type Piece } from './lines';
+import type { Order } from './orders';
+import { type Asker, readerAt, type TeaPart } from './tea';
+import { minute, stepAt, type TeaState } from './timeline';
+
+type Teller = Asker & { world: World };
+
+const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
+
+/** Amounts are sent as texts with two decimals; whole yen have none. */
+const amount = (hundredths: number, { region }: Pick<Order, 'region'>) =>
+  (hundredths / 100).toFixed(region === 'JP' ? 0 : 2);
+
+/** "YYYY-MM-DD HH:mm:ss" by the shop's clock. */
+export const localTime = (at: number, { region }: Pick<Order, 'region'>) =>
+  new Date(at + regions[region].hoursFromUtc * 60 * minute)
+    .toISOString()
+    .slice(0, 19)
+    .replace('T', ' ');
+
+const offerNames = {
+  discount: words('会员折扣', '會員折扣', 'Member discount', '会員割引'),
+  redemption: words('换购', '換購', 'Special offer', 'おトク価格'),
+  set: words('组合优惠', '組合優惠', 'Set price', 'セット割引'),
+};
+
+const riders = [
+  { delivery_name: '陈师傅', delivery_phone: '13900000021' },
+  { delivery_name: '林师傅', delivery_phone: '13900000022' },
+];
+
+export const riderOf = ({ id }: Order) => riders[id % riders.length] as (typeof riders)[0];
+
+/** What stood in the order, in the language of who reads it now. */
+function names(piece: Piece, { world, ...asker }: Teller, shopId: number): Piece {
+  const reader = readerAt(world, asker, shopId);
+  const now = reader && world.menus.articleOf(piece.sku.id, reader);
+  if (!now) return piece;
+  const values = now.sku.materials.flatMap((group) => group.values);
+  return {
+    ...piece,
+    ...now,
+    materials: piece.materials.map((material) => ({
+      ...material,
+      name: values.find(({ id }) => id === material.id)?.name ?? material.name,
+    })),
+  };
+}
+
+function itemOf(order: Order, part: TeaPart, line: Line, asked: Piece, teller: Teller): OrderItem {
+  const piece = names(asked, teller, part.form.shop_id);
+  const listed = amount(line.listed * line.quantity, order);
+  const offer = line.offer && line.reduced !== undefined ? line.offer : undefined;
+  return {
+    id: piece.sku.id,
+    category_id: piece.categoryId,
+    product_id: piece.id,
+    sku_id: piece.sku.id,
+    name: piece.name,
+    sname: piece.sku.name,
+    show_trademark: piece.show_trademark,
+    quantity: line.quantity,
+    price: listed,
+    total_fee: listed,
+    discount_price: offer ? amount((line.reduced ?? 0) * line.quantity, order) : 0,
+    activity_name: offer ? teller.say(offerNames[offer]) : '',
+    activity_type: offer === 'redemption' ? 1 : 0,
+    images: { data: piece.images },
+    specifications: {
+      data: piece.size
+        ? [
+            {
+              specification_id: piece.size.group,
+              specification_value_id: piece.size.id,
+              name: piece.size.name,
+              value: piece.size.name,
+            },
+          ]
+        : [],
+    },
+    attributes: { data: [] },
+    materials: {
+      data: [
+        ...piece.materials.map((material) => ({
+          material_group_id: material.groupId,
+          material_id: material.id,
+          name: material.name,
+          price: material.price,
+        })),
+        ...piece.addOns.map(({ article, quantity }) => ({
+          name: quantity > 1 ? `${article.name} ×${quantity}` : article.name,
+          price: article.sku.price,
+        })),
+      ],
+    },
+  };
+}
+
+function setOf(order: Order, part: TeaPart, line: Line, teller: Teller): OrderSet {
+  const reader = readerAt(teller.world, teller, part.form.shop_id);
+  const combo =
+    reader && teller.world.menus.comboDetail(line.set?.set_sku_no ?? '', undefined, reader);
+  return {
+    set_url: combo?.image,
+    set_name: combo?.name ?? line.name,
+    total_price: amount(line.listed * line.quantity, order),
+    discount_price: amount((line.reduced ?? line.listed) * line.quantity, order),
+    quantity: line.quantity,
+    items: line.pieces.map((piece) => ({
+      ...itemOf(order, part, { ...line, offer: undefined }, piece, teller),
+      discount_price: 0,
+    })),
+  };
+}
+
+/** What was taken off the goods, but for the offers that stand with them. */
+function savings(order: Order, { bill, coupons, lines }: TeaPart, say: Teller['say']) {
+  const sets = lines.reduce(
+    (sum, { set, listed, reduced, quantity }) =>
+      sum + (set && reduced !== undefined ? (listed - reduced) * quantity : 0),
+    0,
+  );
+  const rows: OrderActivity[] = coupons
+    .filter(({ type }) => type >= 4)
+    .map(({ name }) => ({ type_num: 4, coupon_name: say(name) }));
+  if (sets > 0) {
+    rows.push({ type_num: 0, coupon_name: say(offerNames.set), discount_fee: amount(sets, order) });
+  }
+  if (bill.free?.amount) {
+    const { name, amount: off } = bill.free;
+    rows.push({ type_num: 0, coupon_name: name, discount_fee: amount(off, order) });
+  }
+  return rows;
+}
+
+const buttons: Record<TeaState, OrderButtonCode[]> = {
+  WAIT_BUYER_PAY: ['cancel_order', 'pay_now'],
+  BUYER_PAY: ['cancel_order'],
+  WAIT_SELLER_SEND_GOODS: ['remind', 'rate_of_progress'],
+  WAIT_BUYER_CONFIRM_GOODS: ['confirm'],
+  DELIVERY_MAKE_COMPLETED: ['check_location'],
+  DISPATCHING_GOODS: ['check_location'],
+  TRADE_CLOSED: ['comment_on', 'invoice', 'buy_again'],
+  CANCELED: ['buy_again'],
+};
+
+/** What the department store's pages know of a state of drinks. */
+const overallState = (state: TeaState): OrderStatus =>
+  state === 'DELIVERY_MAKE_COMPLETED' ? 'WAIT_SELLER_SEND_GOODS' : state;
+
+/** Nothing will happen with it any more. Who has just been served still finds it among the current ones. */
+export function isOver(order: Order, now: number) {
+  if (order.canceledAt) return true;
+  const isParcelOver = !order.mall || mallState(order, now) === 'ACCEPTANCE';
+  const closedAt = order.tea && begunAt(order.tea, 'TRADE_CLOSED', now);
+  const isDelivered = order.tea?.form.is_takeaway === delivery;
+  const isTeaOver = !order.tea || (!!closedAt && now >= closedAt + (isDelivered ? 60 * minute : 0));
+  return !!order.paidAt && isParcelOver && isTeaOver;
+}
+
+export const teaState = (order: Order, now: number): TeaState => {
+  if (order.canceledAt) return 'CANCELED';
+  return (order.tea && stepAt(order.tea.course, now)?.state) ?? 'WAIT_BUYER_PAY';
+};
+
+export const mallState = (order: Order, now: number): OrderStatus => {
+  if (order.canceledAt) return 'CANCELED';
+  return (order.mall && stepAt(order.mall.course, now)?.state) ?? 'WAIT_BUYER_PAY';
+};
+
+const addressOf = ({ address }: TeaPart): OrderAddress | undefined =>
+  address && {
+    address_id: address.id,
+    address: address.address,
+    description: address.description,
+    name: address.name,
+    sex: address.sex,
+    phone: address.phone,
+    latitude: address.latitude,
+    longitude: address.longitude,
+  };
+
+export const begunAt = ({ course }: TeaPart, state: TeaState, now: number) =>
+  course.find((step) => step.state === state && step.at <= now)?.at;
+
+function deliveryOf(order: Order, part: TeaPart, now: number): OrderDelivery | undefined {
+  if (part.form.is_takeaway !== delivery) return undefined;
+  const rider = stepAt(part.course, now)?.rider;
+  const reachedAt = begunAt(part, 'TRADE_CLOSED', now);
+  return {
+    delivery_status: rider ?? 'PENDING',
+    company: rider ? 1 : 0,
+    ...(rider && riderOf(order)),
+    ...(reachedAt && { reached_at: localTime(reachedAt, order) }),
+    address: addressOf(part),
+  };
+}
+
+function teaFields(order: Order, part: TeaPart, teller: Teller): Partial<OrderRecord> {
+  const { world, say } = teller;
+  const now = world.clock.now();
+  const state = teaState(order, now);
+  const { form, bill, lines, taxes } = part;
+  const isDelivered = form.is_takeaway === delivery;
+  const printedAt = begunAt(part, 'WAIT_SELLER_SEND_GOODS', now);
+  const promisedAt = part.course.find((step) => step.state === 'TRADE_CLOSED')?.at;
+  const listed = lines.reduce((sum, line) => sum + line.listed * line.quantity, 0);
+  const couponsOff = bill.coupons.reduce((sum, off) => sum + off, 0);
+  const tax = taxes.reduce((sum, line) => sum + line.tax, 0);
+  return {
+    order_status: state,
+    status: overallState(state),
+    spell_unique_id: form.spell_unique_id ?? '',
+    is_takeaway: isDelivered,
+    is_premade: lines.every(({ pieces }) => pieces.every(({ is_premade }) => is_premade)),
+    prior: part.coupons.some(({ type }) => type >= 4) ? 1 : 0,
+    predict_time: part.making,
+    pickup_time_period: form.pickup_time_period,
+    ...(printedAt && { printedAt: localTime(printedAt, order) }),
+    ...(isDelivered &&
+      promisedAt && { takeaway_time_immediately_show: localTime(promisedAt, order) }),
+    ...(order.paidAt && { pickup_no: String(order.id).slice(-4) }),
+    button: buttons[state].map((code, sort) => ({ code, sort })),
+    orderReminderStatus: part.isHurried ? 2 : 1,
+    is_can_refund: false,
+    is_comment: false,
+    hidden_invoice: order.region !== 'CN',
+    shop: shopOf(form.shop_id, teller),
+    items: {
+      data: lines.flatMap((line) =>
+        line.set ? [] : line.pieces.map((piece) => itemOf(order, part, line, piece, teller)),
+      ),
+    },
+    set_items: lines.filter(({ set }) => set).map((line) => setOf(order, part, line, teller)),
+    total_fee: amount(listed, order),
+    delivery_fee: amount(bill.delivery, order),
+    box_fee: amount(bill.packing, order),
+    coupon_fee: amount(Math.min(couponsOff, listed + bill.delivery + bill.packing), order),
+    activity: savings(order, part, say),
+    ...(tax > 0 && {
+      taxPrice: amount(tax, order),
+      taxInfo: taxes.map((line) =>
+        say(taxText(line.rate, amount(line.amount, order), amount(line.tax, order))),
+      ),
+    }),
+    remarks: form.remarks,
+    posCupStickerVO: stickerOf(part, teller),
+    address: addressOf(part),
+    delivery: deliveryOf(order, part, now),
+  };
+}
+
+/** What the customer had printed on the cups. */
+function stickerOf(
+  { form: { pos_print_info: info, pos_print_template_id } }: TeaPart,
+  { origin, say }: Teller,
+): PrintedCupSticker | undefined {
+  const picture = (path: string) => `${origin}/zlv-static/v1/img/${path}.png`;
+  const template = stickerTemplates(picture, say).find(
+    ({ cupStickersId }) => cupStickersId === Number(pos_print_template_id),
+  );
+  return info && template
+    ? { bgImage: template.bgImage, option: template.option, info }
+    : undefined;
+}
+
+function shopOf(shopId: number, teller: Teller): OrderShop | undefined {
+  const shop = teller.world.shops.find(shopId, teller);
+  if (!shop) return undefined;
+  const { id, name, address, city, district, contact_phone } = shop;
+  const { latitude, longitude, currency, country_code } = shop;
+  return {
+    id,
+    name,
+    address,
+    city,
+    district,
+    contact_phone,
+    latitude,
+    longitude,
+    currency,
+    country_code,
+  };
+}
+
+const taxText = (rate: number, total: string, tax: string) =>
+  words(
+    `${rate}% 税率：${total}（消费税 ${tax}）`,
+    `${rate}% 稅率：${total}（消費稅 ${tax}）`,
+    `${rate}% rate: ${total} (tax ${tax})`,
+    `${rate}%対象 ${total}（消費税 ${tax}）`,
+  );
+
+const goodPicture = ({ origin }: Asker, name: string) =>
+  `${origin}/zlv-static/v1/img/goods/${name}.png`;
+
+/** As the lists have it, and the page of its drinks. */
+export function orderRecord(order: Order, teller: Teller): OrderRecord {
+  const { world } = teller;
+  const { tea, mall, gift, cash } = order;
+  const part = tea && teaFields(order, tea, teller);
+  return {
+    id: order.id,
+    no: order.no,
+    orderType: tea ? (mall ? 'M' : 'O') : 'S',
+    client: tea?.form.client ?? mall?.form.client,
+    refund_status: 'NO_REFUND',
+    cancelCountdown: world.orders.secondsToPay(order),
+    is_takeaway: false,
+    created_at: localTime(order.createdAt, order),
+    payment: amount(order.payment, order),
+    currency_type: currencies[order.region],
+    trade_type: order.tradeType,
+    ...(order.paidAt &&
+      gift + cash > 0 && {
+        packagePayment: { giftcard: amount(gift, order), ipaynow: amount(cash, order) },
+      }),
+    status: mallState(order, world.clock.now()),
+    ...part,
+    ...(mall && {
+      storeItems: mall.lines.map(({ good, skuId, quantity, picture }) => ({
+        itemId: good.itemNo,
+        sku_id: skuId,
+        quantity,
+        images: [{ url: goodPicture(teller, picture) }],
+      })),
+      orderLogisticsVO: shipmentOf(order, world.clock.now()),
+    }),
+  };
+}
+
+/** Known once the goods have left. */
+function shipmentOf(order: Order, now: number) {
+  const isSent = ['GOODS_DELIVERY', 'ACCEPTANCE'].includes(mallState(order, now));
+  return isSent ? { shippingCode: 'shunfeng' as const, shippingNo: `SF10${order.id}` } : {};
+}
+
+/** The department store's part of an order, on its page. */
+export function mallRecord(order: Order, teller: Teller): MallOrderRecord | undefined {
+  const { mall } = order;
+  if (!mall) return undefined;
+  const { say, world } = teller;
+  const { address, bill, form } = mall;
+  const now = world.clock.now();
+  const status = mallState(order, now);
+  const discounts = [
+    { discountCode: offer.no, discountName: say(wording(offer.name)), fee: bill.offer },
+    ...bill.coupons.map(({ no, name, off }) => ({
+      discountCode: no,
+      discountName: say(name),
+      fee: off,
+    })),
+  ];
+  return {
+    no: order.no,
+    status,
+    refund_status: 'NO_REFUND',
+    cancelCountdown: world.orders.secondsToPay(order),
+    payment: amount(mall.payment, { region: 'CN' }),
+    totalFee: amount(bill.goods, { region: 'CN' }),
+    logisticsFee: amount(bill.shipping, { region: 'CN' }),
+    orderMessage: form.remark,
+    orderTime: localTime(order.createdAt, order),
+    activities: discounts
+      .filter(({ fee }) => fee > 0)
+      .map(({ fee, ...discount }) => ({
+        ...discount,
+        discountFee: amount(fee, { region: 'CN' }),
+      })),
+    orderItemDOList: mall.lines.map(({ good, skuId, picture, price, quantity }, index) => ({
+      id: order.id * 100 + index,
+      itemNo: good.itemNo,
+      skuId,
+      itemName: say(wording(good.name)),
+      itemAttribute: say(
+        wording(good.skus.find((sku) => sku.skuId === skuId)?.name ?? ['', '', '', '']),
+      ),
+      thumbnail: goodPicture(teller, picture),
+      itemCount: quantity,
+      payFee: amount(price, { region: 'CN' }),
+      originalPrice: amount(price, { region: 'CN' }),
+      status,
+      refund_status: 'NO_REFUND',
+      refundBtnShow: false,
+    })),
+    orderLogisticsVO: {
+      consignee: address.name,
+      consigneeMobile: address.phone,
+      address: `${address.complete_address} ${address.description}`,
+      ...shipmentOf(order, now),
+    },
+  };
+}

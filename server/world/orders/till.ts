@@ -1,0 +1,160 @@
+import type { PrepayEntry } from '../../../src/api/records/payment';
+import { Refusal } from '../../routes';
+import { words } from '../../wording';
+import type { Customer } from '../customers';
+import type { Region } from '../menu/prices';
+import { regions } from '../shops/places';
+import type { World } from '../world';
+import type { Order, Orders } from './orders';
+
+interface PrepayBody {
+  order_no: string;
+  trade_type?: string;
+  selectWallet?: boolean;
+  paymentSchema?: string;
+}
+
+const timeOver = words(
+  '订单已取消，请重新下单',
+  '訂單已取消，請重新下單',
+  'This order was cancelled. Please order again',
+  'この注文はキャンセルされました。もう一度ご注文ください',
+);
+const wrongWay = words(
+  '该门店暂不支持这种支付方式',
+  '該店舖暫不支援這種付款方式',
+  "This shop doesn't take this way of paying",
+  'この店舗ではこのお支払い方法をご利用いただけません',
+);
+const tradeOver = words(
+  '交易已失效，请重新支付',
+  '交易已失效，請重新付款',
+  'This payment is over. Please pay again',
+  'このお支払いは無効です。もう一度お支払いください',
+);
+
+const abroad = ['IPAY_APP_WECHAT', 'IPAY_APP_ALIPAY', 'IPAY'];
+/** What the shops of a region are paid with; "CENTER" is the customer's balance. */
+const tradeTypes: Record<Region, string[]> = {
+  CN: ['APP', 'ALIPAY', 'CENTER'],
+  HK: abroad,
+  MO: abroad,
+  SG: abroad,
+  JP: ['ELEPAY'],
+};
+
+/** The department store takes whatever the customer's shop does. */
+const isTaken = ({ tea, region }: Order, tradeType: string) =>
+  !tea || tradeTypes[region].includes(tradeType);
+
+const nothingLeft: PrepayEntry[] = [{ payType: 'APP', amount: 0, zeroPay: true }];
+
+/** Has orders paid: from gift cards, from the wallet, and through a channel for the rest. */
+export class Till {
+  constructor(
+    private world: World,
+    private orders: Orders,
+  ) {
+    world.payments.onPaid((no) => this.receive(no));
+    world.payments.keepsBills((name) => {
+      const order = orders.byName(name);
+      if (!order || !orders.isUnpaid(order)) return undefined;
+      order.isTold = true;
+      return this.due(order);
+    });
+  }
+
+  private rest = ({ payment, gift, cash, channel }: Order) => payment - gift - cash - channel;
+
+  private due = (order: Order) => ({
+    orderNo: order.no,
+    amount: this.rest(order) / 100,
+    currency: regions[order.region].currency,
+  });
+
+  private find(customer: Customer, no: string) {
+    const order = this.orders.find(customer, no);
+    if (order.canceledAt) throw new Refusal(1160, timeOver);
+    return order;
+  }
+
+  /** What the app needs to have an order paid, one entry for each share. */
+  prepay(customer: Customer, body: PrepayBody): PrepayEntry[] {
+    const order = this.find(customer, body.order_no);
+    if (order.paidAt) return nothingLeft;
+    const tradeType = body.selectWallet ? 'CENTER' : (body.trade_type ?? 'APP');
+    if (!isTaken(order, tradeType)) throw new Refusal(4003, wrongWay);
+    order.tradeType = tradeType;
+    if (tradeType === 'CENTER') {
+      order.gift += this.world.wallets.takeGift(order.customer, this.rest(order));
+    }
+    const gift: PrepayEntry[] = order.gift ? [{ payType: 'GIFT', amount: order.gift / 100 }] : [];
+    if (this.rest(order) > 0) return [...gift, ...this.channels(order, body.paymentSchema)];
+    this.orders.settle(order);
+    return gift.length ? gift : nothingLeft;
+  }
+
+  /** Paying later. Whoever chose their balance before is asked for the money in their wallet, too. */
+  prepayAgain(customer: Customer, no: string): PrepayEntry[] {
+    const order = this.find(customer, no);
+    if (order.paidAt) return nothingLeft;
+    order.tradeType ??= tradeTypes[order.region][0];
+    const cash = Math.min(this.world.wallets.of(customer).cash ?? 0, this.rest(order));
+    if (order.tradeType !== 'CENTER' || !cash) {
+      order.cashTrade = undefined;
+      return this.channels(order);
+    }
+    order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    const wallet: PrepayEntry = {
+      payType: 'ZOLVEA',
+      amount: cash / 100,
+      centerPaymentTradeNo: order.cashTrade.no,
+      marnivexOrderNo: order.no,
+    };
+    return [wallet, ...this.channels(order)];
+  }
+
+  /** For what is left; whoever has begun to pay in another way can't finish that any more. */
+  private channels(order: Order, schema?: string): PrepayEntry[] {
+    const { payments } = this.world;
+    payments.close(order.no);
+    const rest = this.rest(order) - (order.cashTrade?.amount ?? 0);
+    if (!rest) return [];
+    const bill = { ...this.due(order), amount: rest / 100 };
+    const app = () => payments.open({ ...bill, payType: 'APP' });
+    const alipay = () => payments.open({ ...bill, payType: 'ALIPAY' });
+    switch (order.tradeType) {
+      case 'APP':
+        return [app()];
+      case 'ALIPAY':
+        return [alipay()];
+      case 'CENTER':
+        return [app(), alipay()];
+      case 'ELEPAY':
+        return [payments.open({ ...bill, payType: 'ELEPAY', schema })];
+      default: {
+        const wallet = order.tradeType === 'IPAY_APP_ALIPAY' ? 'alipay' : 'wechat';
+        return [payments.open({ ...bill, payType: 'IPAY', schema: wallet })];
+      }
+    }
+  }
+
+  /** The wallet pays its share. */
+  confirm(customer: Customer, tradeNo: string, password: string) {
+    const order = this.orders.of(customer).find(({ cashTrade }) => cashTrade?.no === tradeNo);
+    if (!order?.cashTrade || !this.orders.isUnpaid(order)) throw new Refusal(500010, tradeOver);
+    const { amount } = order.cashTrade;
+    this.world.wallets.takeCash(customer, amount, password);
+    order.cash += amount;
+    order.cashTrade = undefined;
+    if (!this.rest(order)) this.orders.settle(order);
+  }
+
+  /** The channel has taken its share. */
+  private receive(no: string) {
+    const order = this.orders.byName(no);
+    if (!order || !this.orders.isUnpaid(order)) return;
+    order.channel += this.rest(order) - (order.cashTrade?.amount ?? 0);
+    if (!this.rest(order)) this.orders.settle(order);
+  }
+}

@@ -1,0 +1,90 @@
+import type { OrderDelivery, OrderStatus, TeaOrderState } from '../../../src/api/records/order';
+
+export const second = 1000;
+export const minute = 60 * second;
+const hour = 60 * minute;
+const day = 24 * hour;
+
+/** Time to pay. */
+export const patience = 15 * minute;
+
+export type TeaState = NonNullable<TeaOrderState['order_status']>;
+
+/** One state after another, each with the moment from which it holds. */
+export interface Step<State> {
+  state: State;
+  at: number;
+}
+
+export interface TeaStep extends Step<TeaState> {
+  rider?: OrderDelivery['delivery_status'];
+}
+
+const following = <State, S extends { state: State; after: number }>(start: number, steps: S[]) => {
+  let at = start;
+  return steps.map(({ after, ...step }) => {
+    at += after;
+    return { ...step, at };
+  });
+};
+
+interface Kitchen {
+  paidAt: number;
+  /** Minutes. */
+  making: number;
+  /** When the customer wants it, if not as soon as possible. */
+  wantedAt?: number;
+  isDelivered: boolean;
+}
+
+const ride = 15 * minute;
+
+/** What becomes of drinks once they are paid, if nobody does anything. */
+export function teaCourse({ paidAt, making, wantedAt, isDelivered }: Kitchen): TeaStep[] {
+  const makingTime = making * minute;
+  const road = isDelivered ? ride + 2 * minute : 0;
+  const queue = Math.max(10 * second, (wantedAt ?? 0) - makingTime - road - paidAt);
+  const kitchen = [
+    { state: 'BUYER_PAY' as const, after: 0 },
+    { state: 'WAIT_SELLER_SEND_GOODS' as const, after: queue },
+  ];
+  const handover = isDelivered
+    ? [
+        {
+          state: 'DELIVERY_MAKE_COMPLETED' as const,
+          after: makingTime,
+          rider: 'CONFIRMED' as const,
+        },
+        { state: 'DELIVERY_MAKE_COMPLETED' as const, after: minute, rider: 'REACHED' as const },
+        { state: 'DISPATCHING_GOODS' as const, after: minute, rider: 'DISPATCHED' as const },
+        { state: 'TRADE_CLOSED' as const, after: ride, rider: 'CLOSED' as const },
+      ]
+    : [
+        { state: 'WAIT_BUYER_CONFIRM_GOODS' as const, after: makingTime },
+        { state: 'TRADE_CLOSED' as const, after: 2 * hour },
+      ];
+  return following(paidAt, [...kitchen, ...handover]);
+}
+
+/** What becomes of the department store's goods. */
+export const parcelCourse = (paidAt: number): Step<OrderStatus>[] =>
+  following<OrderStatus, { state: OrderStatus; after: number }>(paidAt, [
+    { state: 'BUYER_PAY', after: 0 },
+    { state: 'STORE_SURE_GOODS', after: hour },
+    { state: 'GOODS_DELIVERY', after: day },
+    { state: 'ACCEPTANCE', after: 10 * day },
+  ]);
+
+/** The present step; the first, if none has begun. */
+export const stepAt = <S extends Step<unknown>>(steps: readonly S[], now: number) =>
+  steps.findLast(({ at }) => at <= now) ?? steps[0];
+
+/** A state begins now, earlier or later than foreseen, and what follows moves with it. */
+export function broughtTo<S extends Step<string>>(steps: S[], state: string, now: number): S[] {
+  const from = steps.findIndex((step) => step.state === state);
+  if (from < 0) return steps;
+  const shift = now - (steps[from]?.at ?? now);
+  return steps.map((step, index) =>
+    index < from ? { ...step, at: Math.min(step.at, now) } : { ...step, at: step.at + shift },
+  );
+}

@@ -1,0 +1,123 @@
+import type { PrepayEntry } from '../../src/api/records/payment';
+import type { Subjects } from './world';
+
+export interface Bill {
+  orderNo: string;
+  /** A decimal in the shop's currency. */
+  amount: number | string;
+  /** As the shop's record has it. */
+  currency: number;
+}
+
+type Channel = 'APP' | 'ALIPAY' | 'IPAY' | 'ELEPAY';
+
+interface Order extends Bill {
+  payType: Channel;
+  /** Which wallet IPAY and ELEPAY open, by the names of the prepay request: "wechatpay", "alipay", "paypay" … */
+  schema?: string;
+}
+
+/** One try to pay an order, as the channel knows it. */
+export interface Trade extends Bill {
+  reference: string;
+  state: 'open' | 'paid' | 'failed' | 'closed';
+  /** What else the money brings about. */
+  onPaid?: () => void;
+}
+
+/** What each channel's SDK is given. The reference in it is all that the channel knows the payment by. */
+function payload(reference: string, { payType, amount, schema }: Order, now: number): PrepayEntry {
+  switch (payType) {
+    case 'APP':
+      return {
+        payType,
+        preCreateData: {
+          partnerId: '1000000001',
+          prepayId: reference,
+          nonceStr: crypto.randomUUID().replaceAll('-', ''),
+          timeStamp: String(Math.floor(now / 1000)),
+          packageValue: 'prepay',
+          sign: crypto.randomUUID().replaceAll('-', '').toUpperCase(),
+        },
+      };
+    case 'ALIPAY': {
+      const body = new URLSearchParams({ trans_no: reference, total_amount: String(amount) });
+      return { payType, preCreateData: { body: String(body), transNo: reference } };
+    }
+    case 'IPAY':
+      return { payType, preCreateData: { transNo: reference, wallet: schema } };
+    case 'ELEPAY':
+      return { payType, preCreateData: { id: reference, paymentMethod: schema } };
+  }
+}
+
+/**
+ * The payment channels' side of orders. Whoever sells something opens a payment for it and hears of the
+ * money from the channel itself, never from the app.
+ */
+export class Payments {
+  private trades = new Map<string, Trade>();
+  private listeners: ((orderNo: string) => void)[] = [];
+  private books: ((order: string) => Bill | undefined)[] = [];
+
+  constructor(private now: () => number) {}
+
+  find = (reference: string) => this.trades.get(reference);
+
+  /** Tells of every order that has been paid, once. */
+  onPaid(listener: (orderNo: string) => void) {
+    this.listeners.push(listener);
+  }
+
+  /** Says what is still to be paid of an order, by its number or its id: cards are charged by these. */
+  keepsBills(billOf: (order: string) => Bill | undefined) {
+    this.books.push(billOf);
+  }
+
+  billOf(order: string): Bill | undefined {
+    for (const book of this.books) {
+      const bill = book(order);
+      if (bill) return bill;
+    }
+    return undefined;
+  }
+
+  start({ orderNo, amount, currency }: Bill, onPaid?: () => void): Trade {
+    const reference = crypto.randomUUID();
+    const trade: Trade = { reference, orderNo, amount, currency, state: 'open', onPaid };
+    this.trades.set(reference, trade);
+    return trade;
+  }
+
+  /** What the app hands to the channel so that it takes the amount. */
+  open(order: Order): PrepayEntry {
+    const { reference } = this.start(order);
+    return { ...payload(reference, order, this.now()), amount: order.amount };
+  }
+
+  /** No channel takes money for this order any more: it is paid, or nobody wants it. */
+  close(orderNo: string) {
+    for (const trade of this.trades.values())
+      if (trade.orderNo === orderNo && trade.state === 'open') trade.state = 'closed';
+  }
+
+  /** The channel's own word. Answers whether it holds: nobody pays twice, or for what is closed. */
+  notice(reference: string, outcome: 'paid' | 'failed'): boolean {
+    const trade = this.trades.get(reference);
+    if (trade?.state !== 'open') return trade?.state === outcome;
+    trade.state = outcome;
+    if (outcome === 'failed') return true;
+    this.close(trade.orderNo);
+    trade.onPaid?.();
+    for (const listener of this.listeners) listener(trade.orderNo);
+    return true;
+  }
+}
+
+declare module './world' {
+  interface World {
+    payments: Payments;
+  }
+}
+
+export default { payments: (world) => new Payments(() => world.clock.now()) } satisfies Subjects;

@@ -1,0 +1,36 @@
+import { httpGet, httpPost } from './client';
+import type { AddressForm, DeliveryAddress } from './records/address';
+import type { SeckillPartIn, SeckillPlace } from './records/seckill';
+
+// The flash sales have an address book of their own, whose addresses are known by `addr_no`.
+
+const addresses = '/api/service-seckill/vip/seckill/address';
+
+export const getSeckillAddressList = () => httpGet<DeliveryAddress[]>(`${addresses}/list`);
+
+export const createSeckillAddress = (address: AddressForm) =>
+  httpPost<null>(`${addresses}/new`, address);
+
+export const updateSeckillAddress = (address: AddressForm & { addr_no: string }) =>
+  httpPost<null>(`${addresses}/edit`, address);
+
+export const deleteSeckillAddress = (addrNo: string) =>
+  httpPost<null>(`${addresses}/delete`, { addrNo });
+
+/** Whether the goods can be sent there, and what for. */
+export const checkScekillAddress = (query: {
+  /** The map service's code of the district. */
+  adcode: string;
+  itemNo: string;
+  activityNo: string;
+}) =>
+  httpGet<{
+    /** 0: not to that place, as `message` says. */
+    success?: number;
+    message?: string;
+    deliveryFee?: number;
+  }>(`${addresses}/delivery/check`, query);
+
+/** The customer takes part in a sale. */
+export const getSeckillLineUpCheck = (order: SeckillPartIn) =>
+  httpPost<SeckillPlace | null>('/api/service-seckill/vip/seckill/activity/part/in', order);

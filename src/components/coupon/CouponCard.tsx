@@ -1,0 +1,197 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import type { CouponRecord } from '../../api/records/coupon';
+import { colors } from '../../config/colors';
+import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
+import { useLang } from '../../store/context';
+import { LangStore } from '../../store/lang';
+import type { Texts } from '../../store/texts';
+import { Icon } from '../Icon';
+import { CouponStamp } from './CouponStamp';
+import { couponGround } from './couponGround';
+
+/** Which list shows the card; the coupon has a status of its own. */
+export enum Coupon_State {
+  USABLE,
+  USED,
+  INVALID,
+}
+
+interface Props {
+  coupon?: Partial<CouponRecord>;
+  /** The card heads the coupon's own page. */
+  isForDetail?: boolean;
+  selected?: boolean;
+  /** It doesn't go with what is chosen; a tap still arrives, to be told so. */
+  allDim?: boolean;
+  state?: Coupon_State;
+  onTapAction?: () => void;
+  checkUsageAction?: () => void;
+}
+
+const inForce = 1;
+const madeFirst = 5;
+const faded = '#C2C2C2';
+
+/** Whatever the coupon asks for, a line each. */
+function linesOf(coupon: Partial<CouponRecord>, texts: Texts<'coupon'>) {
+  const { unuse_text, threshold, interval_time = '', usable, type_num } = coupon;
+  const hasHours = Number(interval_time) !== 1 && usable === undefined;
+  return [
+    unuse_text || threshold,
+    hasHours && LangStore.template(texts.coupon_only_use, { interval_time }),
+    type_num === madeFirst && texts.coupon_first,
+  ].filter((line) => !!line);
+}
+
+function periodOf(
+  { period_start, period_end = '' }: Partial<CouponRecord>,
+  texts: Texts<'coupon'>,
+) {
+  return (period_start ?? '') === period_end
+    ? LangStore.template(texts.coupon_cur_day_use, { period_end })
+    : `${period_start}-${period_end}`;
+}
+
+/** A coupon as every list draws it. It fetches nothing and decides nothing. */
+export const CouponCard = observer((props: Props) => {
+  const { coupon = {}, isForDetail = false, selected = false, allDim = false, state } = props;
+  const { onTapAction, checkUsageAction } = props;
+  const { status, usable, unitIndex } = coupon;
+  const texts = useLang('coupon');
+
+  const isOver = !!status && status !== inForce;
+  const isFaded = isOver || (isForDetail && usable === false);
+  const isRefused = usable === false || !!coupon.unuse_text;
+  const lineColor = isFaded ? faded : isRefused ? colors.gold : '#717171';
+  const isNew = coupon.tab === 1 && coupon.lock === false && status === inForce;
+  const unit = <Text style={styles.unit}>{coupon.discountUnit}</Text>;
+  const isChoice = usable === true && !isForDetail;
+  // Cards to choose from stand as far apart as their list says.
+  const isSpaced = !isForDetail && !isChoice;
+  const room = isOver || usable === false ? styles.roomAbove : styles.roomBelow;
+
+  return (
+    <View style={[styles.place, isSpaced && room, allDim && styles.dim]}>
+      <Tappable
+        role={isChoice ? 'checkbox' : 'button'}
+        aria-checked={isChoice ? selected : undefined}
+        aria-disabled={allDim}
+        disabled={!onTapAction}
+        style={styles.card}
+        onPress={onTapAction}
+      >
+        <CouponStamp coupon={coupon} />
+        <View style={styles.face}>
+          <View style={styles.words}>
+            <Text style={[styles.name, isFaded && styles.faded]}>
+              {coupon.name}
+              {isNew && <Text style={styles.new}> NEW</Text>}
+            </Text>
+            {linesOf(coupon, texts).map((line) => (
+              <Text key={String(line)} style={[styles.line, { color: lineColor }]}>
+                {line}
+              </Text>
+            ))}
+          </View>
+          <Text numberOfLines={1} style={[styles.value, isFaded && styles.faded]}>
+            {unitIndex === 1 && unit}
+            {coupon.discountText}
+            {unitIndex === 0 && unit}
+          </Text>
+        </View>
+        <View style={styles.divider}>
+          <View style={[styles.notch, styles.left]} />
+          <View style={[styles.notch, styles.right]} />
+        </View>
+        <Text numberOfLines={1} style={[styles.period, isFaded && styles.faded]}>
+          {periodOf(coupon, texts)}
+        </Text>
+        {selected && <Icon src="/img/my/icon_corner_check.png" style={styles.check} />}
+        {coupon.soon_expire && state === Coupon_State.USABLE && (
+          <Text style={styles.soon}>{texts.coupon_will_expire}</Text>
+        )}
+      </Tappable>
+      {!isForDetail && (
+        <Tappable style={styles.usage} onPress={checkUsageAction}>
+          <Text style={styles.usageText}>{texts.coupon_check_use_restrict}</Text>
+          <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
+        </Tappable>
+      )}
+    </View>
+  );
+});
+
+const foot = 34;
+const notch = 12;
+
+const styles = createStyles({
+  place: { marginHorizontal: 16 },
+  roomAbove: { marginTop: 16 },
+  roomBelow: { marginBottom: 16 },
+  dim: { opacity: 0.5 },
+  card: { minHeight: 125, borderRadius: 5, backgroundColor: '#fff', overflow: 'hidden' },
+  face: {
+    flexGrow: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingVertical: 12,
+    paddingHorizontal: 16,
+  },
+  words: { flex: 1, gap: 4 },
+  name: { fontSize: 16, lineHeight: 22, fontWeight: '500', color: colors.ink },
+  new: { fontSize: 8, fontWeight: '600', color: colors.gold },
+  line: { fontSize: 12, lineHeight: 17 },
+  value: { flexShrink: 0, fontSize: 27, fontWeight: '500', color: colors.gold },
+  unit: { fontSize: 13, fontWeight: '400' },
+  faded: { color: faded },
+  divider: {
+    marginHorizontal: 16,
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.line,
+  },
+  notch: {
+    position: 'absolute',
+    top: -notch / 2,
+    width: notch,
+    height: notch,
+    borderRadius: notch / 2,
+    backgroundColor: couponGround,
+  },
+  left: { left: -16 - notch / 2 },
+  right: { right: -16 - notch / 2 },
+  period: {
+    paddingLeft: 16,
+    paddingRight: 110,
+    fontSize: 11,
+    lineHeight: foot,
+    color: colors.quiet,
+  },
+  check: { position: 'absolute', top: 0, right: 0, width: 30, height: 30 },
+  soon: {
+    position: 'absolute',
+    top: 8,
+    right: 0,
+    paddingLeft: 8,
+    paddingRight: 6,
+    fontSize: 9,
+    lineHeight: 16,
+    color: colors.red,
+    backgroundColor: '#F9DFDE',
+    borderTopLeftRadius: 8,
+    borderBottomLeftRadius: 8,
+  },
+  usage: {
+    position: 'absolute',
+    right: 0,
+    bottom: 0,
+    height: foot,
+    paddingHorizontal: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
+  usageText: { fontSize: 12, color: colors.ink },
+  arrow: { width: 15, height: 15 },
+});

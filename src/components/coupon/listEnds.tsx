@@ -1,0 +1,42 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { SystemInfo } from '../../adapter/systemInfo';
+import { colors } from '../../config/colors';
+import { createStyles } from '../../framework/units';
+import { useLang } from '../../store/context';
+import { Icon } from '../Icon';
+import { couponGround } from './couponGround';
+
+/** In place of a list without coupons. */
+export const EmptyView = ({ content }: { content?: string }) => (
+  <View style={styles.empty}>
+    <Icon src="/img/my/nocoupon.png" style={styles.picture} />
+    <Text style={styles.text}>{content}</Text>
+  </View>
+);
+
+/** Ends a list of coupons. The room below it keeps the last one clear of the screen's edge. */
+export const CouponListFooter = observer(({ show = false }: { show?: boolean }) => {
+  const texts = useLang('mall');
+  if (!show) return <View style={styles.blank} />;
+  return (
+    <Text style={[styles.end, { paddingBottom: SystemInfo.checkIsIPhoneXSeries ? 96 : 60 }]}>
+      {texts.mall_no_exchange_record_more}
+    </Text>
+  );
+});
+
+const styles = createStyles({
+  empty: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 12,
+    padding: 32,
+    backgroundColor: couponGround,
+  },
+  picture: { width: 184, height: 169 },
+  text: { fontSize: 16, color: '#5D5D5D', textAlign: 'center' },
+  blank: { height: 50 },
+  end: { paddingTop: 16, fontSize: 12, color: colors.quiet, textAlign: 'center' },
+});

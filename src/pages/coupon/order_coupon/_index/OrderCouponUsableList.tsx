@@ -1,0 +1,121 @@
+import { observer } from 'mobx-react-lite';
+import { FlatList, Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import type { OrderCoupon } from '../../../../api/records/coupon';
+import { CouponCard } from '../../../../components/coupon/CouponCard';
+import { CouponListFooter } from '../../../../components/coupon/listEnds';
+import { Icon } from '../../../../components/Icon';
+import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
+import { AppConfig } from '../../../../config/appConfig';
+import { layers } from '../../../../config/layers';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { hasConflict, isSame } from './conflict';
+
+interface Props {
+  coupons: readonly OrderCoupon[];
+  selected: readonly OrderCoupon[];
+  onTap: (coupon: OrderCoupon) => void;
+  onCheckUsage: (coupon: OrderCoupon) => void;
+  onConfirm: () => void;
+}
+
+/** From so many on, the end of the list is told. */
+const many = 4;
+
+/** The coupons that the order can have, any number that go together. */
+export const OrderCouponUsableList = observer((props: Props) => {
+  const { coupons, selected, onTap, onCheckUsage, onConfirm } = props;
+  const texts = useLang('coupon');
+  return (
+    <View style={styles.pane}>
+      <FlatList
+        contentContainerStyle={styles.content}
+        data={coupons}
+        extraData={selected}
+        keyExtractor={({ codeId }) => String(codeId)}
+        ListHeaderComponent={
+          <Tappable
+            role="link"
+            style={styles.rules}
+            onPress={() => Navigator.to(AppConfig.routes.couponRule)}
+          >
+            <Icon src="/img/my/icon_attention.png" style={styles.icon} />
+            <Text style={styles.rulesText}>{texts.coupon_usage_ins}</Text>
+          </Tappable>
+        }
+        ListFooterComponent={<CouponListFooter show={coupons.length >= many} />}
+        renderItem={({ item }) => {
+          const isExcluded = hasConflict(item, selected);
+          return (
+            <View style={styles.row}>
+              <CouponCard
+                coupon={item}
+                selected={selected.some((one) => isSame(one, item))}
+                allDim={isExcluded}
+                onTapAction={() => onTap(item)}
+                checkUsageAction={() => onCheckUsage(item)}
+              />
+              {isExcluded && <Text style={styles.conflict}>{texts.coupon_rule_47}</Text>}
+            </View>
+          );
+        }}
+      />
+      {!!selected.length && (
+        <View role="status" style={styles.banner}>
+          <Text style={styles.bannerText}>
+            {LangStore.template(texts.coupon_rule_48, { length: selected.length })}
+          </Text>
+        </View>
+      )}
+      <ZvCommonBtn
+        btStyle="dark"
+        text={texts.common_ensure}
+        compStyle={styles.confirm}
+        onClick={onConfirm}
+      />
+    </View>
+  );
+});
+
+const styles = createStyles({
+  pane: { flex: 1 },
+  /** The last coupon can be scrolled clear of the button. */
+  content: { paddingBottom: 40 },
+  rules: {
+    height: 40,
+    alignSelf: 'flex-end',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    paddingHorizontal: 16,
+  },
+  icon: { width: 14, height: 14 },
+  rulesText: { fontSize: 12, color: '#9EA3A9' },
+  row: { marginBottom: 16 },
+  conflict: { marginTop: 6, marginHorizontal: 16, fontSize: 12, color: '#5A5E61' },
+  banner: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: layers.tip,
+    height: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 16,
+    backgroundColor: '#FDF4EA',
+  },
+  bannerText: { fontSize: 12, color: '#9A6B35' },
+  confirm: {
+    position: 'absolute',
+    left: 20,
+    right: 20,
+    bottom: 20,
+    zIndex: layers.tip,
+    width: 'auto',
+    borderWidth: 0,
+    backgroundColor: '#383A3C',
+  },
+});

@@ -1,0 +1,97 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
+import type { OrderCoupon } from '../../../api/records/coupon';
+import { on } from '../../../framework/pageResults';
+import { signIn } from '../../../testing/customer';
+import { noteOpened } from '../../../testing/opened';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import OrderCouponPage from './index';
+
+const library = '/api/service-coupon/couponLibrary';
+const passed = GetRoutePassParamSingleton();
+let page: OrderCouponPage;
+let opened: string[];
+let results: OrderCoupon[][];
+let listener: { remove: () => void };
+
+beforeEach(() => {
+  standIn().world.clock.set(Date.parse('2026-12-23T12:00:00+08:00'));
+  signIn();
+  opened = noteOpened();
+  results = [];
+  listener = on('selectOrderCoupon', (coupons) => results.push(coupons));
+  passed.selectedOrderCoupons = null;
+  passed.orderCouponParam = {
+    appId: 100001,
+    is_take: 1,
+    shop_id: 1,
+    delivery_fee: 5,
+    items: [{ product_id: 1041, price: 16, quantity: 3 }],
+  };
+});
+afterEach(() => {
+  page.dispose();
+  listener.remove();
+  jest.restoreAllMocks();
+});
+
+const open = async () => {
+  page = new OrderCouponPage({});
+  await showPage(page);
+};
+const press = async (element: ReturnType<typeof screen.getByText>) => {
+  fireEvent.press(element);
+  await act(settled);
+};
+const card = (name: RegExp) => screen.getByRole('checkbox', { name });
+const names = (coupons: readonly OrderCoupon[] = []) => coupons.map(({ name }) => name);
+
+test('coupons that go together are chosen, others say why not, and the checkout gets the choice', async () => {
+  await open();
+  await press(card(/Welcome/));
+  await press(card(/Free delivery/));
+  expect(screen.getByText('Coupons chosen: 2')).toBeOnTheScreen();
+  await press(card(/Buy one/));
+  expect(screen.getByText(/can't combine this/)).toBeOnTheScreen();
+  expect(card(/Buy one/)).not.toBeChecked();
+  await press(screen.getByText('OK'));
+  expect(results.map(names)).toEqual([['Welcome coupon', 'Free delivery']]);
+  expect(results[0]?.map(({ discount }) => discount)).toEqual([5, 5]);
+});
+
+test('it starts with what the checkout has, and a number that came as a text is still the same coupon', async () => {
+  await open();
+  const [first] = page.usable?.data ?? [];
+  page.dispose();
+  passed.selectedOrderCoupons = [{ ...first, id: String(first?.id) } as unknown as OrderCoupon];
+  screen.unmount();
+  await open();
+  const [chosen] = screen.getAllByRole('checkbox', { checked: true });
+  if (!chosen) throw new Error('Nothing is chosen');
+  await press(chosen);
+  await press(screen.getByText('OK'));
+  expect(results).toEqual([[]]);
+});
+
+test('each list can be asked for again, and one that fails leaves the other', async () => {
+  standIn().switches.answer({ path: `${library}/order-usable-list`, code: 1, times: 2 });
+  await open();
+  expect(page.unusable?.data?.length).toBeGreaterThan(0);
+  await press(screen.getByText('Reload'));
+  await press(screen.getByText('Reload'));
+  expect(screen.getAllByRole('checkbox').length).toBeGreaterThan(3);
+
+  await press(screen.getByRole('tab', { name: 'Unavailable' }));
+  await press(screen.getByText('Drinks for everyone'));
+  expect(opened).toEqual([expect.stringMatching(/coupon\/detail\/index\?id=\d+&ordercounpon=1$/)]);
+});
+
+test('without an order nothing is asked, and there is nothing to confirm', async () => {
+  passed.orderCouponParam = null;
+  await open();
+  expect(screen.getAllByText('No coupons here').length).toBeGreaterThan(0);
+  expect(screen.queryByText('OK')).toBeNull();
+  expect(standIn().switches.calls.filter(({ path }) => path.startsWith(library))).toEqual([]);
+});

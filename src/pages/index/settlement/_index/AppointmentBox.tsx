@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import type { PickupDay } from '../../../../api/records/checkout';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { getShopState, ShopState } from '../../../../store/shopState';
+import { type ChosenSlot, type ModeType, modeType } from '../_utils/records';
+import { slotText } from './slotText';
+
+interface Props {
+  selectMode: ModeType;
+  pickupTimePeriod: Pick<ChosenSlot, 'date' | 'timeValue'>;
+  periodTimeInfo?: PickupDay[];
+  /** The times are still on their way. */
+  appointmentLoaded?: boolean;
+  isParty?: boolean;
+  /** Something of the order can be made for later. */
+  isCanShowAppointBtn?: boolean;
+  appointmentClick: () => void;
+}
+
+/** When the drinks are made: at once, or for a time that the customer chooses here. */
+export const AppointmentBox = observer((props: Props) => {
+  const { selectMode, pickupTimePeriod, periodTimeInfo = [], appointmentLoaded = false } = props;
+  const { isParty = false, isCanShowAppointBtn = false, appointmentClick } = props;
+  const texts = useLang('settlement');
+  const { shop } = useStores().shoppingBagStore;
+  const isPickup = selectMode === modeType.STORE;
+
+  // While the times are loaded anew, the row keeps its words.
+  const [hasPeriods, setHasPeriods] = useState(false);
+  if (!hasPeriods && periodTimeInfo.some(({ timeDetailVos }) => timeDetailVos?.length)) {
+    setHasPeriods(true);
+  }
+  if (shop.appointable && appointmentLoaded) {
+    return (
+      <View style={styles.row}>
+        <View style={[styles.bar, styles.titleBar]} />
+        <View style={styles.bar} />
+      </View>
+    );
+  }
+
+  const { date, timeValue } = pickupTimePeriod;
+  const isLaterOnly = getShopState(shop, isPickup ? 0 : 1) === ShopState.SupportAppointment;
+  const title = () => {
+    if (!shop.appointable || !hasPeriods || isParty) return texts.sett_take_time;
+    if (!timeValue && !isLaterOnly) return texts.sett_appoint_once_order;
+    return isPickup ? texts.sett_appoint_order : texts.sett_appoint_send;
+  };
+  const choice = () => {
+    if (!timeValue) return isLaterOnly ? texts.sett_select_time : texts.sett_can_scheduled;
+    const text = isPickup ? texts.sett_appoint_take : texts.sett_appoint_arrive;
+    return LangStore.template(text, { time: slotText(date, timeValue) });
+  };
+  const canChoose = periodTimeInfo.length > 0 && hasPeriods && !isParty && isCanShowAppointBtn;
+  return (
+    <View style={styles.row}>
+      <Text style={styles.title}>{title()}</Text>
+      {canChoose && (
+        <Tappable style={styles.choice} onPress={appointmentClick}>
+          <Text style={[styles.time, !!timeValue && styles.chosen]}>{choice()}</Text>
+          <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
+        </Tappable>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  row: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  title: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  choice: { minHeight: 44, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  time: { flexShrink: 1, fontSize: 14, lineHeight: 20, textAlign: 'right', color: colors.link },
+  chosen: { fontWeight: '600', fontVariant: ['tabular-nums'] },
+  arrow: { width: 14, height: 14, marginRight: -3 },
+  bar: { width: 120, height: 16, borderRadius: 4, backgroundColor: colors.disabled },
+  titleBar: { width: 72 },
+});

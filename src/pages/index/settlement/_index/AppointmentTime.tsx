@@ -1,0 +1,172 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import type { PickupSlot } from '../../../../api/records/checkout';
+import { AdapterButton } from '../../../../components/AdapterButton';
+import { Icon } from '../../../../components/Icon';
+import { SheetModal } from '../../../../components/SheetModal';
+import { colors } from '../../../../config/colors';
+import { createStyles, u } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { dayText } from '../../../../store/phrases';
+import { getDateObject, isToday } from '../../../../utils/timeUtils';
+import { type ChosenSlot, type ModeType, modeType } from '../_utils/records';
+
+/** `timeId` is empty for as soon as possible. */
+export type SlotChoice = PickupSlot & { timeId: string };
+
+interface Props {
+  selectMode: ModeType;
+  pickupTimePeriod: Pick<ChosenSlot, 'date' | 'timeValue' | 'timeId'>;
+  /** By day, "YYYY-MM-DD", in the order in which they are offered. */
+  transformTime: Record<string, SlotChoice[]>;
+  /** Without a slot the customer has chosen nothing. */
+  onCancel: (slot?: ChosenSlot) => void;
+}
+
+const rowHeight = 50;
+
+/** The days and times at which the drinks can be had. */
+export const AppointmentTime = observer((props: Props) => {
+  const { selectMode, pickupTimePeriod, transformTime, onCancel } = props;
+  const texts = useLang('settlement');
+  const { timeId, timeValue, date } = pickupTimePeriod;
+  const [day, setDay] = useState(() => (timeValue ? date : (Object.keys(transformTime)[0] ?? '')));
+  const slots = transformTime[day] ?? [];
+  const isPickup = selectMode === modeType.STORE;
+
+  const list = useRef<ScrollView>(null);
+  const chosen = slots.findIndex((slot) => slot.timeId === timeId);
+  useEffect(() => {
+    // The one before it stays in view: there is more above.
+    list.current?.scrollTo({ y: Math.max(0, chosen - 1) * u(rowHeight), animated: false });
+  }, [chosen]);
+
+  return (
+    <SheetModal visible onDismiss={() => onCancel()}>
+      <View style={styles.sheet}>
+        <Text role="heading" style={styles.title}>
+          {texts.sett_appoint_title}
+        </Text>
+        <Text style={styles.hint}>
+          {isPickup ? texts.sett_appoint_hint : texts.sett_appoint_hint_delivery}
+        </Text>
+        <View style={styles.lists}>
+          <ScrollView style={styles.days}>
+            {Object.keys(transformTime).map((key) => (
+              <Tappable
+                key={key}
+                role="tab"
+                aria-selected={key === day}
+                style={[styles.row, key === day && styles.selected]}
+                onPress={() => setDay(key)}
+              >
+                <Text style={[styles.day, key === day && styles.strong]}>{dayLabel(key)}</Text>
+              </Tappable>
+            ))}
+          </ScrollView>
+          <ScrollView ref={list} style={styles.slots}>
+            {slots.map((slot) => (
+              <Slot
+                key={slot.timeId}
+                slot={slot}
+                isPickup={isPickup}
+                isChosen={slot.timeId === timeId}
+                onPress={() => onCancel({ ...slot, date: day })}
+              />
+            ))}
+          </ScrollView>
+        </View>
+        <AdapterButton isOnlyEmpty />
+      </View>
+    </SheetModal>
+  );
+});
+
+function dayLabel(key: string) {
+  const day = dayText(getDateObject(key));
+  const { sett_appoint_today } = LangStore.getLang('', 'settlement');
+  return isToday(key) ? LangStore.template(sett_appoint_today, { day }) : day;
+}
+
+interface SlotProps {
+  slot: SlotChoice;
+  isPickup: boolean;
+  isChosen: boolean;
+  onPress: () => void;
+}
+
+const Slot = observer(({ slot, isPickup, isChosen, onPress }: SlotProps) => {
+  const texts = useLang('settlement');
+  const { shoppingBagStore: bags } = useStores();
+  const { timeValue, orderFlag, deliverFee } = slot;
+  const atOnce = isPickup ? texts.sett_appoint_once_order : texts.sett_appoint_now_send;
+  const note = () => {
+    if (!orderFlag) return texts.sett_appoint_full;
+    if (isPickup || !timeValue || deliverFee === undefined) return '';
+    const price = bags.money(deliverFee);
+    return LangStore.template(texts.sett_appoint_delivery_fee, { price });
+  };
+  return (
+    <Tappable
+      role="radio"
+      aria-checked={isChosen}
+      disabled={!orderFlag}
+      style={styles.row}
+      onPress={onPress}
+    >
+      <View style={styles.words}>
+        <Text style={[styles.time, isChosen && styles.strong, !orderFlag && styles.full]}>
+          {timeValue || atOnce}
+        </Text>
+        {note() ? <Text style={[styles.note, !orderFlag && styles.full]}>{note()}</Text> : null}
+      </View>
+      {isChosen && <Icon src="/img/common/menu_icon_check.png" style={styles.check} />}
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  sheet: {
+    overflow: 'hidden',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: '#fff',
+  },
+  title: {
+    paddingVertical: 16,
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  hint: {
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    fontSize: 12,
+    lineHeight: 17,
+    color: colors.link,
+    backgroundColor: '#FDF4EA',
+  },
+  lists: { height: 350, flexDirection: 'row' },
+  days: { flexGrow: 0, width: 140, backgroundColor: colors.ground },
+  slots: { flex: 1 },
+  row: {
+    minHeight: rowHeight,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+  },
+  selected: { backgroundColor: '#fff' },
+  day: { flexShrink: 1, fontSize: 14, lineHeight: 19, color: colors.text },
+  words: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
+  time: { fontSize: 15, lineHeight: 21, fontVariant: ['tabular-nums'], color: colors.ink },
+  strong: { fontWeight: '600', color: colors.ink },
+  note: { fontSize: 12, lineHeight: 17, color: colors.link },
+  full: { color: '#BFBDBC' },
+  check: { width: 18, height: 18 },
+});

@@ -1,0 +1,200 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
+import { LocationAdapter } from '../../../../adapter/location';
+import { Navigator } from '../../../../adapter/navigate';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import type { DeliveryAddress } from '../../../../api/records/address';
+import type { ShopDistance } from '../../../../api/records/shop';
+import { getDistanceWithShop } from '../../../../api/shop';
+import { Icon } from '../../../../components/Icon';
+import { receiverText } from '../../../../components/shop/receiver';
+import { AppConfig } from '../../../../config/appConfig';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import type { Texts } from '../../../../store/texts';
+import { type ModeType, modeType } from '../_utils/records';
+
+interface Props {
+  selectMode?: ModeType;
+  zolveaAddress?: DeliveryAddress | null;
+  isParty?: boolean;
+  onSelectMode: (mode: ModeType) => void;
+}
+
+/** Where the drinks go: the shop, or the customer's address. */
+export const HeaderAddress = observer((props: Props) => {
+  const { selectMode = modeType.STORE, zolveaAddress, isParty = false, onSelectMode } = props;
+  const texts = useLang('settlement');
+  const { shop } = useStores().shoppingBagStore;
+  const isPickup = selectMode === modeType.STORE;
+  const title = isPickup ? shop.name : addressText(texts, zolveaAddress);
+
+  const choose = () =>
+    Navigator.to(
+      isPickup
+        ? routes.chooseShop
+        : url(routes.shoppingAddress, { isShowUselessAddress: 1, addressId: zolveaAddress?.id }),
+    );
+
+  return (
+    <View style={styles.header}>
+      {!isParty && !AppConfig.isJapan(shop.country_code) && (
+        <ModeSwitch selectMode={selectMode} onSelectMode={onSelectMode} />
+      )}
+      {isParty ? (
+        <View style={styles.place}>
+          <Text style={styles.title}>{title}</Text>
+          <Text style={styles.mode}>{isPickup ? texts.sett_self_pick : texts.sett_takeaway}</Text>
+        </View>
+      ) : (
+        <Tappable role="link" style={styles.place} onPress={choose}>
+          <Text style={styles.title}>{title}</Text>
+          <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
+        </Tappable>
+      )}
+      {isPickup ? (
+        <WayToShop />
+      ) : (
+        <Text style={styles.about}>
+          {zolveaAddress?.name ? receiverText(zolveaAddress) : texts.sett_head_out_hint}
+        </Text>
+      )}
+    </View>
+  );
+});
+
+const addressText = (texts: Texts<'settlement'>, address?: DeliveryAddress | null) =>
+  address
+    ? [address.address, address.description].filter(Boolean).join(' ')
+    : texts.sett_head_select_address;
+
+const ModeSwitch = observer(
+  ({ selectMode, onSelectMode }: Required<Pick<Props, 'selectMode' | 'onSelectMode'>>) => {
+    const texts = useLang('settlement');
+    const { shop } = useStores().shoppingBagStore;
+    const refusal = (mode: ModeType) => {
+      if (!shop.support_takeaway) return texts.sett_toast_un_out;
+      if (shop.only_takeaway && mode === modeType.STORE) return texts.sett_toast_only_out;
+      return Number(shop.takeaway_status) ? undefined : texts.sett_toast_cut_store;
+    };
+    const select = (mode: ModeType) => {
+      const title = refusal(mode);
+      if (title) void UiFeedback.showToast({ title });
+      else onSelectMode(mode);
+    };
+    const modes = [
+      { mode: modeType.STORE, name: texts.sett_self_pick },
+      { mode: modeType.TAKEOUT, name: texts.sett_takeaway },
+    ];
+    return (
+      <View role="radiogroup" style={styles.switch}>
+        {modes.map(({ mode, name }) => {
+          const isSelected = mode === selectMode;
+          return (
+            <Tappable
+              key={mode}
+              role="radio"
+              aria-checked={isSelected}
+              style={[styles.segment, isSelected && styles.selected]}
+              onPress={() => select(mode)}
+            >
+              <Text style={[styles.segmentText, isSelected && styles.selectedText]}>{name}</Text>
+            </Tappable>
+          );
+        })}
+      </View>
+    );
+  },
+);
+
+/** How far the shop is; a tap shows it on the map. */
+const WayToShop = observer(() => {
+  const texts = useLang('settlement');
+  const { shoppingBagStore, user } = useStores();
+  const { latitude = '', longitude = '', name = '', address = '' } = shoppingBagStore.shop;
+  const { userLocation, lang } = user;
+  const origin = userLocation.latitude ? `${userLocation.longitude},${userLocation.latitude}` : '';
+  const way = useWay(origin, `${longitude},${latitude}`, lang);
+  const open = () =>
+    LocationAdapter.openLocation({
+      latitude: Number(latitude),
+      longitude: Number(longitude),
+      name,
+      address,
+    });
+  return (
+    <Tappable role="link" hitSlop={8} style={styles.way} onPress={open}>
+      <Icon src="/img/index/localtion-icon2.png" style={styles.pin} />
+      <Text style={styles.about}>{wayText(texts, way)}</Text>
+    </Tappable>
+  );
+});
+
+/** The server names the stations in the customer's language. */
+function useWay(origin: string, destination: string, lang: string) {
+  const [known, setKnown] = useState<{ asked: string; way?: ShopDistance | null }>();
+  const asked = [origin, destination, lang].join();
+  useEffect(() => {
+    if (!origin) return;
+    let isAwaited = true;
+    void getDistanceWithShop({ origin, destination }).then(({ code, data }) => {
+      if (isAwaited) setKnown({ asked, way: code === 0 ? data : null });
+    });
+    return () => {
+      isAwaited = false;
+    };
+  }, [asked, origin, destination]);
+  return known?.asked === asked ? known.way : null;
+}
+
+const walk = 1000;
+const ride = 5000;
+
+/** Far away, the nearest station says more than a distance. */
+function wayText(texts: Texts<'settlement'>, way?: ShopDistance | null) {
+  const distance = way?.distance ?? Number.NaN;
+  const station = way?.nearby_subway ?? way?.nearby_bus;
+  if (distance < walk || (distance && !station)) {
+    return LangStore.template(texts.sett_walk_distance, { distance });
+  }
+  if (!station || distance <= walk || distance >= ride) return texts.sett_distance_df;
+  const { name, distance: rest } = station;
+  return LangStore.template(texts.sett_station_distance, { station: name, distance: rest });
+}
+
+const styles = createStyles({
+  header: { paddingTop: 8, paddingBottom: 12, gap: 4 },
+  switch: {
+    height: 36,
+    padding: 2,
+    marginBottom: 10,
+    borderRadius: 18,
+    flexDirection: 'row',
+    backgroundColor: '#F1EFEC',
+  },
+  segment: { flex: 1, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
+  selected: { backgroundColor: colors.ink },
+  segmentText: { fontSize: 14, color: colors.text },
+  selectedText: { fontWeight: '600', color: '#fff' },
+  place: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: { flexShrink: 1, fontSize: 18, lineHeight: 25, fontWeight: '600', color: colors.ink },
+  arrow: { width: 16, height: 16 },
+  mode: {
+    paddingHorizontal: 6,
+    paddingVertical: 2,
+    borderRadius: 4,
+    fontSize: 11,
+    lineHeight: 15,
+    color: colors.link,
+    backgroundColor: '#FBF1E4',
+  },
+  way: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 4 },
+  pin: { width: 14, height: 14 },
+  about: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+});

@@ -1,0 +1,149 @@
+import { observer } from 'mobx-react-lite';
+import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { Dialog } from '../../../../components/Dialog';
+import { MarkedText } from '../../../../components/MarkedText';
+import { SlideModal } from '../../../../components/SlideModal';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { unitsOf } from '../../../../store/bag/prices';
+import type { MallShoppingBagItem } from '../../../../store/bag/records';
+import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+
+type Item = Pick<
+  MallShoppingBagItem,
+  'uniqueId' | 'thumbnail' | 'name' | 'quantity' | 'limitSaleNum'
+> & {
+  /** How many more the customer may order. */
+  canSaleNum?: number;
+};
+
+interface Props {
+  list?: Item[];
+  /** "1": more than a customer may buy. "2": not delivered to the address. */
+  type?: '1' | '2';
+  /** Back to the bag. */
+  callback: () => void;
+  /** Stays at the checkout. */
+  callbackC?: () => void;
+}
+
+/** Goods of the department store that can't be ordered like this. */
+export const ListModal = observer(({ list = [], type = '1', callback, callbackC }: Props) => {
+  const texts = useLang('settlement');
+  const isFar = type === '2';
+  const title = isFar
+    ? LangStore.template(texts.sett_list_area_title, { num: unitsOf(list) })
+    : texts.sett_list_adjust;
+  return (
+    <SlideModal visible transparent cancelable={false} onBackPress={isFar ? callbackC : callback}>
+      <Dialog label={title} style={styles.card}>
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        {isFar && <Text style={styles.subtitle}>{texts.sett_list_adjust}</Text>}
+        <ScrollView style={styles.box}>
+          {!isFar && <Text style={styles.heading}>{texts.sett_list_over_limit}</Text>}
+          {list.map((item, index) => (
+            <View key={item.uniqueId} style={[styles.item, index > 0 && styles.line]}>
+              <Image style={styles.picture} source={{ uri: item.thumbnail }} alt="" />
+              <View style={styles.words}>
+                <Text numberOfLines={2} style={styles.name}>
+                  {item.name}
+                </Text>
+                {isFar ? (
+                  <Text style={styles.over}>{texts.sett_list_undeliverable}</Text>
+                ) : (
+                  <Limit item={item} />
+                )}
+              </View>
+            </View>
+          ))}
+        </ScrollView>
+        <Tappable style={[styles.button, styles.proposed]} onPress={callback}>
+          <Text style={styles.proposedText}>{texts.sett_list_to_bag}</Text>
+        </Tappable>
+        {isFar && (
+          <Tappable style={styles.button} onPress={callbackC}>
+            <Text style={styles.buttonText}>{texts.sett_list_stay}</Text>
+          </Tappable>
+        )}
+      </Dialog>
+    </SlideModal>
+  );
+});
+
+const Limit = observer(({ item }: { item: Item }) => {
+  const texts = useLang('settlement');
+  const { canSaleNum = 0, quantity = 0, limitSaleNum = 0 } = item;
+  if (canSaleNum <= 0) {
+    const text = LangStore.template(texts.sett_list_limit_reached, { limit: limitSaleNum });
+    return <Text style={styles.over}>{text}</Text>;
+  }
+  return (
+    <Text style={styles.note}>
+      <MarkedText
+        text={LangStore.template(texts.sett_list_can_order, { num: canSaleNum, quantity })}
+        marks={{ over: { style: styles.over } }}
+      />
+    </Text>
+  );
+});
+
+const styles = createStyles({
+  card: { width: 320, maxHeight: '80%' },
+  title: {
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  subtitle: {
+    marginTop: 4,
+    fontSize: 13,
+    lineHeight: 18,
+    textAlign: 'center',
+    color: colors.quiet,
+  },
+  box: {
+    flexGrow: 0,
+    flexShrink: 1,
+    maxHeight: 300,
+    marginTop: 16,
+    marginBottom: 8,
+    paddingHorizontal: 12,
+    borderRadius: 10,
+    borderWidth: 1,
+    borderColor: colors.line,
+  },
+  heading: {
+    marginTop: 12,
+    paddingLeft: 8,
+    borderLeftWidth: 3,
+    borderLeftColor: colors.gold,
+    fontSize: 13,
+    lineHeight: 18,
+    fontWeight: '600',
+    color: colors.ink,
+  },
+  item: { paddingVertical: 12, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  line: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
+  picture: { width: 48, height: 48, borderRadius: 6, backgroundColor: colors.ground },
+  words: { flex: 1, gap: 3 },
+  name: { fontSize: 14, lineHeight: 19, color: colors.ink },
+  note: { fontSize: 12, lineHeight: 17, color: colors.text },
+  over: { fontSize: 12, lineHeight: 17, color: colors.red },
+  button: {
+    minHeight: 44,
+    marginTop: 8,
+    paddingHorizontal: 12,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  proposed: { backgroundColor: colors.gold },
+  proposedText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  buttonText: { fontSize: 15, color: colors.link },
+});

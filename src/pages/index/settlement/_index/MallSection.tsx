@@ -1,0 +1,93 @@
+import { observer } from 'mobx-react-lite';
+import { TextInput } from 'react-native';
+import { AskAgain } from '../../../../components/menu/StateViews';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { plus } from '../../../../utils/decimalMath';
+import { money } from '../../../../utils/money';
+import { Card, Line } from './Card';
+import { MallLists } from './MallLists';
+import type { MallShare } from './MallShare';
+import { ModeItem } from './ModeItem';
+import { TotalLine } from './TotalLine';
+import { UserAddress } from './UserAddress';
+import { ZolveaCoupon } from './ZolveaCoupon';
+
+/** The department store sells in yuan, wherever the drinks are from. */
+const yuan = (amount: number) => money(amount, 'CNY');
+
+interface Props {
+  mall: MallShare;
+  isSeckill: boolean;
+  onChooseCoupons: () => void;
+}
+
+/** Where the goods of the department store are sent, and what they cost. */
+export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props) => {
+  const texts = useLang('settlement');
+  const { mallGoods: goods, mallAddress } = mall;
+  const saved = goods.mallActivityLists.reduce(
+    (sum, { activityDiscount }) => plus(sum, activityDiscount),
+    0,
+  );
+  return (
+    <Card>
+      <UserAddress mallAddress={mallAddress} isSeckill={isSeckill} />
+      <Line />
+      <MallLists mallGoods={goods} isSeckill={isSeckill} />
+      <AskAgain hasFailed={mall.hasFailed} retry={mall.price} />
+      {!!mallAddress?.address && (
+        <ModeItem title={texts.sett_delivery_way} value={yuan(goods.deliveryPrice)} />
+      )}
+      {!isSeckill && (
+        <ZolveaCoupon
+          isMall
+          selectCoupon={mall.chosenCoupons}
+          useZolveaCoupons={mall.useMallCoupons}
+          onClick={onChooseCoupons}
+        />
+      )}
+      {saved > 0 && (
+        <ModeItem
+          title={texts.sett_mall_saved}
+          value={`-${yuan(saved)}`}
+          valueColor={colors.gold}
+        />
+      )}
+      {!isSeckill && (
+        <ModeItem
+          title={texts.sett_remark}
+          renderValue={
+            <TextInput
+              aria-label={texts.sett_remark}
+              style={styles.remark}
+              value={mall.shoppingMallRemark}
+              placeholder={texts.sett_need_remark}
+              placeholderTextColor={colors.hint}
+              maxLength={50}
+              onChangeText={mall.onRemark}
+            />
+          }
+        />
+      )}
+      <Line />
+      <TotalLine
+        goodsQuantity={goods.goodsQuantity}
+        amount={mall.isPricing ? '…' : yuan(goods.paymentPrice)}
+      />
+    </Card>
+  );
+});
+
+const styles = createStyles({
+  remark: {
+    flex: 1,
+    minWidth: 0,
+    height: 44,
+    padding: 0,
+    fontSize: 14,
+    textAlign: 'right',
+    color: colors.ink,
+  },
+});

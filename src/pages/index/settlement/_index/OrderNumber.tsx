@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+
+/** Heads a part of an order that comes in two ways. */
+export const OrderNumber = observer(({ number, text }: { number: number; text?: string }) => {
+  const { common_order } = useLang('settlement');
+  return (
+    <View role="heading" style={styles.row}>
+      <Text style={styles.number}>{`${common_order} ${number}`}</Text>
+      <Text style={styles.text}>{text}</Text>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  row: { marginTop: 16, marginHorizontal: 20, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  number: {
+    paddingHorizontal: 8,
+    paddingVertical: 2,
+    borderRadius: 4,
+    fontSize: 12,
+    lineHeight: 16,
+    color: '#fff',
+    backgroundColor: colors.ink,
+  },
+  text: { fontSize: 14, fontWeight: '600', color: colors.ink },
+});

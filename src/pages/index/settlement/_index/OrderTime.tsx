@@ -1,0 +1,99 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useMemo } from 'react';
+import { Text, View } from 'react-native';
+import { Analytics } from '../../../../api/analytics';
+import { MarkedText } from '../../../../components/MarkedText';
+import { ProgressBar } from '../../../../components/ProgressBar';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang, useStores } from '../../../../store/context';
+import type { CurrentShop } from '../../../../store/currentShop';
+import { LangStore } from '../../../../store/lang';
+import { timeFormat } from '../../../../utils/timeUtils';
+import { type ModeType, modeType } from '../_utils/records';
+
+interface Props {
+  selectMode?: ModeType;
+  /** Something of the order has to be made. */
+  makeQueue?: boolean;
+  /** The estimate is still on its way. */
+  orderMakeWaitLoaded?: boolean;
+  /** Orders and cups before this one. */
+  total?: number;
+  totalCups?: number;
+  /** Minutes until the order can be picked up, or is delivered. */
+  waitTime?: number;
+  takeawayMins?: number;
+}
+
+const usualCapacity = 134;
+const levels = [
+  { number: colors.link, fill: '#A5D785' },
+  { number: colors.link, fill: '#F0CA82' },
+  { number: colors.red, fill: colors.red },
+] as const;
+
+/** How full the counter is, from 0.1 to 0.9, and what that looks like. */
+export function loadOf({ busy_max_cup_status, busy_max_cup_limit }: CurrentShop, cups: number) {
+  const capacity = (busy_max_cup_status && busy_max_cup_limit) || usualCapacity;
+  const ratio = Math.min(0.9, Math.max(0.1, cups / (1.1 * capacity)));
+  return { ratio, ...levels[ratio >= 0.9 ? 2 : ratio > 0.5 ? 1 : 0] };
+}
+
+/** No estimate is worse than these: 180 minutes, or 90 for pickup and 150 for delivery. */
+export function waitOf(mode: ModeType, minutes: number, estimateType = 0) {
+  if (!estimateType) return Math.min(minutes, 180);
+  if (mode === modeType.STORE) return Math.min(minutes, 90);
+  return mode === modeType.TAKEOUT ? Math.min(minutes, 150) : minutes;
+}
+
+/** When the drinks are ready, and how many are made before them. */
+export const OrderTime = observer((props: Props) => {
+  const { selectMode = modeType.STORE, makeQueue = false, orderMakeWaitLoaded = false } = props;
+  const { total = 1, totalCups = 1, waitTime = 1, takeawayMins = 1 } = props;
+  const texts = useLang('settlement');
+  const { shop } = useStores().shoppingBagStore;
+  const isPickup = selectMode === modeType.STORE;
+
+  const minutes = Number(isPickup ? waitTime : takeawayMins);
+  const wait = waitOf(selectMode, minutes, shop.estimate_time_type);
+  // Counted from the estimate, not from each drawing.
+  const time = useMemo(() => timeFormat(Date.now() + wait * 60_000, 'hh:mm'), [wait]);
+  useEffect(() => {
+    if (totalCups === 1) return;
+    const data = { eventId: '1.12.1.1', totalCups, total, waitTime: time };
+    Analytics.postUserBase({ type: 'show', data });
+  }, [time, totalCups, total]);
+
+  if (!makeQueue) {
+    const isDelivery = selectMode === modeType.TAKEOUT;
+    if (!isPickup && !isDelivery) return null;
+    const text = isPickup ? texts.sett_tip_sbusy_store : texts.sett_tip_sbusy_takeout;
+    return <Text style={[styles.text, styles.box]}>{text}</Text>;
+  }
+  if (orderMakeWaitLoaded) return <View style={[styles.box, styles.bar]} />;
+
+  const { ratio, number, fill } = loadOf(shop, totalCups);
+  const sentence = isPickup ? texts.sett_sbusy_before : texts.sett_sbusy_before_delivery;
+  return (
+    <View style={styles.box}>
+      <Text style={styles.text}>
+        <MarkedText
+          text={LangStore.template(sentence, { orders: total || 1, cups: totalCups || 1, time })}
+          marks={{
+            queue: { style: { color: number } },
+            time: { style: [styles.time, { color: number }] },
+          }}
+        />
+      </Text>
+      <ProgressBar progress={ratio * 100} color={fill} width={638} height={12} />
+    </View>
+  );
+});
+
+const styles = createStyles({
+  box: { marginBottom: 12, gap: 10 },
+  text: { fontSize: 13, lineHeight: 20, color: colors.text },
+  time: { fontSize: 16, fontWeight: '600' },
+  bar: { width: 240, height: 16, borderRadius: 4, backgroundColor: colors.disabled },
+});

@@ -1,0 +1,44 @@
+import { observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import { PictureDialog } from '../../../../components/menu/PictureDialog';
+import { SlideModal } from '../../../../components/SlideModal';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+
+interface Props {
+  /** Goes on to pay without the bag. */
+  onCancel: () => void;
+  /** Goes on to pay with it. */
+  onConfirm: () => void;
+  /** Back, without an answer: nothing is paid. */
+  onClose: () => void;
+}
+
+/** Offers the bag that keeps the drinks cool on their way. */
+export const PackModal = observer(({ onCancel, onConfirm, onClose }: Props) => {
+  const texts = useLang('settlement');
+  return (
+    <SlideModal visible transparent cancelable={false} onBackPress={onClose}>
+      <PictureDialog
+        picture="/img/index/zolvea-baowen.png"
+        title={texts.sett_box_fee_modal_title}
+        other={{ text: texts.sett_box_fee_modal_cancelText, onPress: onCancel }}
+        proposed={{ text: texts.sett_box_fee_modal_confirmText, onPress: onConfirm }}
+      >
+        <Text style={styles.text}>{texts.sett_box_fee_modal_content}</Text>
+      </PictureDialog>
+    </SlideModal>
+  );
+});
+
+const styles = createStyles({
+  text: {
+    marginTop: 8,
+    marginHorizontal: 20,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: colors.text,
+  },
+});

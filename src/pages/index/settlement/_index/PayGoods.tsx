@@ -1,0 +1,108 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import { AdapterButton } from '../../../../components/AdapterButton';
+import { MarkedText } from '../../../../components/MarkedText';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { minus, plus } from '../../../../utils/decimalMath';
+import { money } from '../../../../utils/money';
+import { type MallGoods, type ModeType, modeType, type ZolveaGoods } from '../_utils/records';
+
+interface Props {
+  /** What is still to be paid for the drinks. */
+  zolveaSubtotalPrice: number;
+  zolveaGoods: Pick<ZolveaGoods, 'shoppingcart' | 'totalPrice' | 'deliveryPrice'>;
+  mallGoods: Pick<MallGoods, 'paymentPrice'>;
+  selectMode: ModeType;
+  /** A payment is under way. */
+  buttonDisable?: boolean;
+  onPaymentOrder: () => void;
+  isParty?: boolean;
+  isSeckill?: boolean;
+}
+
+/** At the foot of the checkout: what it all costs, and the button that pays. */
+export const PayGoods = observer((props: Props) => {
+  const { zolveaSubtotalPrice, zolveaGoods, mallGoods, selectMode, onPaymentOrder } = props;
+  const { buttonDisable = false, isParty = false, isSeckill = false } = props;
+  const texts = useLang('settlement');
+  const { shop } = useStores().shoppingBagStore;
+
+  const hasDrinks = zolveaGoods.shoppingcart.length > 0;
+  const least = Number(shop.min_charge) || 0;
+  const value = minus(zolveaGoods.totalPrice, zolveaGoods.deliveryPrice);
+  const isShort = selectMode === modeType.TAKEOUT && hasDrinks && value < least;
+  // The department store counts in yuan, wherever the shop is.
+  const currency = hasDrinks ? shop.currency : 'CNY';
+  const price = money(plus(zolveaSubtotalPrice, mallGoods.paymentPrice), currency);
+
+  const addMore = () => (isParty ? Navigator.back() : Navigator.tab(routes.menu));
+  const payText = isSeckill ? texts.sett_pay_btn_seckill : texts.sett_pay_btn_pay;
+  const isQuiet = isShort || buttonDisable;
+  return (
+    <View style={styles.foot}>
+      <View style={styles.bar}>
+        <Text style={[styles.text, isShort && styles.short]}>
+          {isShort ? (
+            LangStore.template(texts.serr_pay_short_price, {
+              total: money(least, currency),
+              price: money(minus(least, value), currency),
+            })
+          ) : (
+            <MarkedText
+              text={LangStore.template(texts.sett_zolvea_pay_madal_total, { price })}
+              marks={{ price: { style: styles.price } }}
+            />
+          )}
+        </Text>
+        <Tappable
+          disabled={buttonDisable}
+          style={[styles.button, isQuiet && styles.quiet]}
+          onPress={isShort ? addMore : onPaymentOrder}
+        >
+          <Text style={[styles.buttonText, isQuiet && styles.quietText]}>
+            {isShort ? texts.sett_pay_btn_add : payText}
+          </Text>
+        </Tappable>
+      </View>
+      <AdapterButton isOnlyEmpty />
+    </View>
+  );
+});
+
+const styles = createStyles({
+  foot: {
+    borderTopWidth: StyleSheet.hairlineWidth,
+    borderTopColor: colors.line,
+    backgroundColor: '#fff',
+  },
+  bar: {
+    minHeight: 60,
+    paddingLeft: 20,
+    paddingRight: 12,
+    paddingVertical: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+  },
+  text: { flex: 1, fontSize: 14, lineHeight: 28, color: colors.text },
+  short: { fontSize: 13, lineHeight: 18, color: colors.ink },
+  price: { fontSize: 22, fontWeight: '700', fontVariant: ['tabular-nums'], color: colors.ink },
+  button: {
+    minWidth: 124,
+    minHeight: 44,
+    paddingHorizontal: 16,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  quiet: { backgroundColor: '#F1EFEC' },
+  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  quietText: { color: colors.link },
+});

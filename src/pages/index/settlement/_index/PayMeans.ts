@@ -1,0 +1,104 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { fetchCreditCards, getFirstDataCardList } from '../../../../api/payment';
+import type { SavedCard } from '../../../../api/records/card';
+import { getUserGiftCardAndWalletInfo } from '../../../../api/user';
+import type { PaymentMethodItem } from '../../../../components/paymentMethods';
+import { AppConfig } from '../../../../config/appConfig';
+import { LangStore } from '../../../../store/lang';
+import { minus, plus } from '../../../../utils/decimalMath';
+import { getWalletWithGiftStatus, MixWalletWithGiftStatus } from '../_utils/balance';
+import { tell } from '../_utils/feedback';
+import type { Checkout } from './context';
+import type { MallShare } from './MallShare';
+import type { TeaShare } from './TeaShare';
+
+const { WALLET_GIFT, WALLET_UN_GIFT, UN_WALLET_GIFT } = MixWalletWithGiftStatus;
+const { isAomen, isChina, isHKshop, isSingapore } = AppConfig;
+
+/** What the customer can pay with, and what of it they chose. */
+export class PayMeans {
+  /** The picker names the first one of the region. */
+  @observableRef accessor currentPayment: PaymentMethodItem | null = null;
+  @observableRef accessor creditCard: SavedCard[] = [];
+  @observableRef accessor mixPayInfoStatus = getWalletWithGiftStatus();
+  @observable accessor selectWallet = false;
+
+  constructor(
+    private readonly checkout: Checkout,
+    private readonly tea: TeaShare,
+    private readonly mall: MallShare,
+  ) {}
+
+  private get shop() {
+    return this.checkout.stores.shoppingBagStore.shop;
+  }
+
+  /** Of the whole order. */
+  @computed get orderPayment() {
+    return plus(this.tea.zolveaGoods.paymentPrice, this.mall.mallGoods.paymentPrice);
+  }
+
+  open() {
+    void this.getZolveaWallet();
+    void this.getCards();
+  }
+
+  /** The mainland's gift cards pay for drinks. */
+  async getZolveaWallet() {
+    const { country_code, city_code } = this.shop;
+    const isOffered = isChina(country_code) && !isHKshop(city_code) && !isAomen(city_code);
+    if (!isOffered || this.mall.items.length) return;
+    const isAwaited = this.checkout.awaits('wallet');
+    const { code, data } = await getUserGiftCardAndWalletInfo();
+    if (!isAwaited()) return;
+    if (code !== 0) {
+      const { sett_toast_getWall_error: title } = LangStore.getLang('', 'settlement');
+      return tell(title);
+    }
+    runInAction(() => {
+      this.mixPayInfoStatus = getWalletWithGiftStatus(data?.cashStorage, data?.giftCard);
+    });
+  }
+
+  /** Saved with the acquirer of the region. */
+  async getCards() {
+    const isAwaited = this.checkout.awaits('cards');
+    const answer = await this.askForCards();
+    if (answer?.status !== 200 || answer.code !== 0 || !isAwaited()) return;
+    runInAction(() => {
+      this.creditCard = Array.isArray(answer.data) ? answer.data : [];
+    });
+  }
+
+  private askForCards() {
+    const { country_code, city_code } = this.shop;
+    if (isSingapore(country_code)) return getFirstDataCardList('SGD');
+    if (!isHKshop(city_code)) return undefined;
+    return fetchCreditCards({ userId: this.checkout.stores.user.userInfo.id, currency: 'HKD' });
+  }
+
+  onCurrentPayment = action((method: PaymentMethodItem) => {
+    this.currentPayment = method;
+  });
+
+  onSelectMixPay = action((isSelected: boolean) => {
+    this.selectWallet = isSelected;
+  });
+
+  get hasWallet() {
+    const { mixStatus } = this.mixPayInfoStatus;
+    return mixStatus === WALLET_GIFT || mixStatus === WALLET_UN_GIFT;
+  }
+
+  /** The gift cards pay at least a part: the customer says yes to that first. */
+  get isGiftCardChosen() {
+    const { mixStatus, giftBalance } = this.mixPayInfoStatus;
+    if (!this.selectWallet || Number(giftBalance) <= 0) return false;
+    const isCovered = Number(giftBalance) >= this.tea.zolveaGoods.paymentPrice;
+    return mixStatus === UN_WALLET_GIFT || (mixStatus === WALLET_GIFT && isCovered);
+  }
+
+  /** What of an amount the balance leaves to pay. */
+  getSubtotalPrice = (amount: number) =>
+    this.selectWallet ? Math.max(0, minus(amount, this.mixPayInfoStatus.useBlance)) : amount;
+}

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { PopUp } from '../../../../components/PopUp';
+import { SlideModal } from '../../../../components/SlideModal';
+import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { minus } from '../../../../utils/decimalMath';
+
+interface Props {
+  /** What the order costs. */
+  orderPayment?: number;
+  /** What the balance can pay of it. */
+  useBlance?: number;
+  paymentCallBack: () => void;
+  onColse: () => void;
+}
+
+/** Asks before the balance pays. */
+export const PayconfirmModal = observer((props: Props) => {
+  const { orderPayment = 0, useBlance = 0, paymentCallBack, onColse } = props;
+  const texts = useLang('settlement');
+  const { shoppingBagStore: bags } = useStores();
+  const rest = minus(orderPayment, useBlance);
+  return (
+    <SlideModal visible transparent cancelable={false} onBackPress={onColse}>
+      <PopUp title={texts.sett_balance_title} onColse={onColse}>
+        <View style={styles.body}>
+          <Text style={styles.amount}>{bags.money(Math.min(useBlance, orderPayment))}</Text>
+          {rest > 0 && (
+            <Text style={styles.rest}>
+              {LangStore.template(texts.sett_need_pay, { price: bags.money(rest) })}
+            </Text>
+          )}
+        </View>
+        <ZvCommonBtn
+          text={texts.common_confirm}
+          compStyle={styles.button}
+          textStyle={styles.buttonText}
+          onClick={paymentCallBack}
+        />
+      </PopUp>
+    </SlideModal>
+  );
+});
+
+const styles = createStyles({
+  body: { paddingVertical: 16, gap: 6, alignItems: 'center' },
+  amount: {
+    fontSize: 32,
+    lineHeight: 42,
+    fontWeight: '700',
+    fontVariant: ['tabular-nums'],
+    color: colors.ink,
+  },
+  rest: { fontSize: 14, lineHeight: 20, color: colors.link },
+  button: { height: 44, borderRadius: 22, borderWidth: 0, backgroundColor: colors.gold },
+  buttonText: { color: '#fff' },
+});

@@ -1,0 +1,126 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import { getOrderPeriod } from '../../../../api/order';
+import type { PickupDay } from '../../../../api/records/checkout';
+import { isCombo } from '../../../../store/bag/records';
+import { LangStore } from '../../../../store/lang';
+import { listText } from '../../../../store/phrases';
+import { type ChosenSlot, modeType } from '../_utils/records';
+import { stockProblem } from '../_utils/stock';
+import type { Checkout } from './context';
+import type { TeaShare } from './TeaShare';
+
+/** As soon as possible. */
+const now: ChosenSlot = { date: '', timeValue: '', timeId: '', orderFlag: true, deliverFee: 0 };
+
+const dateOf = ({ appointmentDay }: PickupDay) => appointmentDay.slice(0, 10);
+
+/** When the drinks can be had, and the time that the customer chose. */
+export class PickupTimes {
+  @observableRef accessor periodTimeInfo: PickupDay[] = [];
+  @observableRef accessor pickupTimePeriod = now;
+  @observable accessor isLoading = false;
+  /** The times lie open over the page. */
+  @observable accessor showPeriodModal = false;
+
+  constructor(
+    private readonly checkout: Checkout,
+    private readonly tea: TeaShare,
+  ) {}
+
+  private get bags() {
+    return this.checkout.stores.shoppingBagStore;
+  }
+
+  /** Some drink can be ordered ahead, and the shop takes such orders. */
+  @computed get isCanShowAppointBtn() {
+    return (
+      !this.checkout.isParty &&
+      !!this.bags.shop.appointable &&
+      this.tea.items.some(({ appointable }) => appointable)
+    );
+  }
+
+  /** The times of each day that has any. */
+  @computed get transformTime(): Record<string, ChosenSlot[]> {
+    const { isAppointmentStatus } = this.bags;
+    const days = this.periodTimeInfo.filter(({ timeDetailVos }) => timeDetailVos?.length);
+    return Object.fromEntries(
+      days.map((day, place) => {
+        const date = dateOf(day);
+        const slots = (day.timeDetailVos ?? []).map((slot, index) => ({
+          ...slot,
+          date,
+          timeId: `t${date}${index}`,
+        }));
+        const isNowOffered = place === 0 && !isAppointmentStatus && !this.checkout.isAppoint;
+        return [date, isNowOffered ? [{ ...now, date }, ...slots] : slots];
+      }),
+    );
+  }
+
+  async getOrderPeriodTime() {
+    this.choose();
+    const isAwaited = this.checkout.awaits('times');
+    if (!this.isCanShowAppointBtn) return;
+    runInAction(() => {
+      this.periodTimeInfo = [];
+      this.isLoading = true;
+    });
+    const { code, data } = await getOrderPeriod({
+      shopId: Number(this.bags.shop.id ?? 0),
+      takeType: this.tea.selectMode === modeType.STORE ? 1 : 2,
+      comboMealBusniessTime: this.tea.items.filter(isCombo).map((combo) => ({
+        limitDays: combo.limit_days,
+        startTime: combo.start_time,
+        endTime: combo.end_time,
+        activityNo: combo.activityNo,
+        comboNo: combo.comboMealNo,
+      })),
+    });
+    if (!isAwaited()) return;
+    runInAction(() => {
+      if (code === 0 && Array.isArray(data)) this.periodTimeInfo = data;
+      this.isLoading = false;
+    });
+  }
+
+  onAppointmentClick = action(() => {
+    this.showPeriodModal = this.periodTimeInfo.length > 0;
+  });
+
+  @action choose(slot: ChosenSlot = now) {
+    this.pickupTimePeriod = slot;
+    this.showPeriodModal = false;
+  }
+
+  /** Without a slot the customer has changed their mind. */
+  periodTimeHander = action((slot?: ChosenSlot) => {
+    if (!slot) this.showPeriodModal = false;
+    else if (!slot.timeValue || !this.checkHasNoAppointment(slot)) this.choose(slot);
+  });
+
+  /** Says why the order can't be had at that time. */
+  private checkHasNoAppointment({ date }: ChosenSlot) {
+    const texts = LangStore.getLang(this.checkout.stores.user.lang, 'settlement');
+    const { items } = this.tea;
+    const never = items.filter(({ appointable }) => !appointable).map(({ name }) => name);
+    const day = this.periodTimeInfo.find((known) => dateOf(known) === date);
+    const stock = new Map(day?.inventoryVos?.map(({ skuId, canOrder }) => [skuId, canOrder]));
+    const problem = never.length
+      ? { isUnsupported: true, names: never }
+      : stockProblem(items, stock);
+    if (!problem) return false;
+    const { sett_tip_product_unappoint: unsupported, sett_tip_porduct_appoint_nostock: short } =
+      texts;
+    void UiFeedback.showModal({
+      title: texts.common_tips,
+      content: LangStore.template(problem.isUnsupported ? unsupported : short, {
+        productStr: listText(problem.names),
+      }),
+      showCancel: false,
+      confirmText: texts.common_i_know,
+    });
+    return true;
+  }
+}

@@ -1,0 +1,79 @@
+import { observer } from 'mobx-react-lite';
+import { AppointmentTime } from './AppointmentTime';
+import { ListModal } from './ListModal';
+import type { MallShare } from './MallShare';
+import { PackModal } from './PackModal';
+import type { PayChain } from './PayChain';
+import { PayconfirmModal } from './PayconfirmModal';
+import type { PayMeans } from './PayMeans';
+import { SecondConfirmationModal } from './SecondConfirmationModal';
+import type { TeaShare } from './TeaShare';
+import { WalletPop } from './WalletPop';
+
+interface Props {
+  tea: TeaShare;
+  mall: MallShare;
+  means: PayMeans;
+  chain: PayChain;
+}
+
+/** What lies over the checkout until the customer has answered. */
+export const Questions = observer(({ tea, mall, means, chain }: Props) => {
+  const { pickupTimePeriod, periodTimeHander, showPeriodModal, transformTime } = tea.times;
+  const { kind, answer } = chain.question ?? {};
+  const { outOfArea, overLimit } = mall.refused;
+  const { useBlance } = means.mixPayInfoStatus;
+  return (
+    <>
+      {showPeriodModal && (
+        <AppointmentTime
+          selectMode={tea.selectMode}
+          pickupTimePeriod={pickupTimePeriod}
+          transformTime={transformTime}
+          onCancel={periodTimeHander}
+        />
+      )}
+      {kind === 'walletPassword' && (
+        <WalletPop
+          orderPayment={useBlance}
+          orderTotal={means.orderPayment}
+          tradeNo={chain.tradeNo}
+          onColse={() => answer?.('close')}
+          paymentCallBack={() => answer?.('yes')}
+        />
+      )}
+      {kind === 'balance' && (
+        <PayconfirmModal
+          useBlance={useBlance}
+          orderPayment={means.orderPayment}
+          onColse={() => answer?.('close')}
+          paymentCallBack={() => answer?.('yes')}
+        />
+      )}
+      {mall.isShowAreaTips && outOfArea.length > 0 && (
+        <ListModal
+          type="2"
+          list={outOfArea}
+          callback={mall.onClickCloseTips}
+          callbackC={mall.closeAreaTips}
+        />
+      )}
+      {mall.isShowLimitTips && overLimit.length > 0 && (
+        <ListModal type="1" list={overLimit} callback={mall.onClickCloseTips} />
+      )}
+      {kind === 'packing' && (
+        <PackModal
+          onCancel={() => answer?.('no')}
+          onConfirm={() => answer?.('yes')}
+          onClose={() => answer?.('close')}
+        />
+      )}
+      <SecondConfirmationModal
+        isShow={kind === 'nearbyShops'}
+        onNearbyShopModalConfirmPress={() => answer?.('yes')}
+        onNearbyShopModalCancelPress={() => answer?.('no')}
+        onNearbyShopModalClose={() => answer?.('close')}
+      />
+    </>
+  );
+});

@@ -1,0 +1,159 @@
+import { Navigator } from '../../../../adapter/navigate';
+import { Analytics } from '../../../../api/analytics';
+import { IEventName, IEventType } from '../../../../config/analyticsEvents';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { isProduct } from '../../../../store/bag/records';
+import { LangStore } from '../../../../store/lang';
+import { type Prompt, settPrompt } from '../_utils/constants';
+import { askModal, tell } from '../_utils/feedback';
+import { isDelivered, type Obstacle, obstaclesTo } from '../_utils/obstacles';
+import { refusalOf } from '../_utils/refusals';
+import type { Checkout } from './context';
+import { showPrompt } from './lead';
+import type { MallShare } from './MallShare';
+import type { TeaShare } from './TeaShare';
+
+type NearbyAnswer = 'yes' | 'no' | 'close';
+
+/** What the customer settles before the order is made. */
+export class Readiness {
+  /** They have said that the shop is the right one. */
+  private isShopConfirmed = false;
+
+  constructor(
+    private readonly checkout: Checkout,
+    private readonly tea: TeaShare,
+    private readonly mall: MallShare,
+    private readonly askForShop: () => Promise<NearbyAnswer>,
+  ) {}
+
+  private get bags() {
+    return this.checkout.stores.shoppingBagStore;
+  }
+
+  private get texts() {
+    return LangStore.getLang(this.checkout.stores.user.lang, 'settlement');
+  }
+
+  /** Whether the order can be made. If not, the customer knows why. */
+  async checkPayment() {
+    const { bags, tea, mall } = this;
+    const obstacles = obstaclesTo({
+      items: tea.items,
+      selectMode: tea.selectMode,
+      needsTime: bags.shopClosedAndSupportAppoint || this.checkout.isAppoint,
+      hasTime: !!tea.times.pickupTimePeriod.timeValue,
+      hasAddress: !!tea.zolveaAddress,
+      phone: tea.phone,
+      shop: bags.shop,
+      isAirportShop: bags.isAirportShop,
+      isHighTrainShop: bags.isHighTrainShop,
+      hasMallGoods: mall.items.length > 0,
+      hasMallAddress: !!mall.mallAddress,
+    });
+    for (const obstacle of obstacles) {
+      if (!(await this.overcome(obstacle))) return false;
+    }
+    return true;
+  }
+
+  private overcome(obstacle: Obstacle): Promise<boolean> | boolean {
+    const { texts } = this;
+    switch (obstacle) {
+      case 'noTime':
+        return this.stop(texts.sett_null_appoint_time_toast);
+      case 'noAddress':
+        return this.stop(texts.sett_null_address_toast);
+      case 'noPhone':
+        return this.stop(texts.sett_null_phone_toast);
+      case 'notDelivered':
+        return this.unDeliveryGoods();
+      case 'manyShops':
+        return this.unStoreDensity();
+      case 'airport':
+        return this.confirmShop(settPrompt(texts).isAirportStore);
+      case 'highTrain':
+        return this.confirmShop(settPrompt(texts).isHighTrainShop);
+      case 'noMallAddress':
+        return this.askForMallAddress();
+    }
+  }
+
+  private stop(title?: string) {
+    tell(title);
+    return false;
+  }
+
+  /** With another shop the order begins anew. */
+  private changeShop() {
+    if (this.checkout.isParty) Navigator.back();
+    else Navigator.redirect(routes.chooseShop);
+    return false;
+  }
+
+  private async unDeliveryGoods() {
+    const { texts, tea, checkout, bags } = this;
+    const left = tea.items.filter((item) => !isDelivered(item));
+    const [first] = left;
+    if (!first) return true;
+    const part = isProduct(first)
+      ? first
+      : (first.items.find(({ supportTakeaway }) => supportTakeaway === false) ?? first);
+    const isRemoved = await askModal({
+      content: LangStore.template(texts.sett_tip_no_delivery, { name: part.name }),
+      confirmText: texts.common_ok,
+      cancelText: texts.common_isok,
+    });
+    if (!isRemoved) return false;
+    bags.clearSelectedBagItems({ isParty: checkout.isParty, ordered: left });
+    Navigator.back();
+    return false;
+  }
+
+  /** Several shops stand close together. */
+  private async unStoreDensity() {
+    if (this.isShopConfirmed) return true;
+    const { SHOW_SURE_SHOP_MODAL, SHOW_SURE_SHOP_MODAL_BUTTON } = IEventName;
+    const track = (
+      name: Parameters<typeof Analytics.event>[0],
+      description: string,
+      data: Record<string, unknown> = {},
+    ) => void Analytics.event(name, description, { type: IEventType.TRACK, data });
+    track(SHOW_SURE_SHOP_MODAL, '弹起门店密集提示框');
+    const answer = await this.askForShop();
+    if (answer === 'close') return false;
+    const buttonType = answer === 'yes' ? 'b' : 'a';
+    track(SHOW_SURE_SHOP_MODAL_BUTTON, '点击门店密集提示框的按钮', { buttonType });
+    this.isShopConfirmed = answer === 'yes';
+    return this.isShopConfirmed || this.changeShop();
+  }
+
+  private confirmShop(prompt: Prompt) {
+    return showPrompt(prompt, this.checkout, this.tea.times);
+  }
+
+  /** Says why the server takes no order, and where to go from there. */
+  tellRefusal(answer: Parameters<typeof refusalOf>[0]) {
+    const refusal = refusalOf(answer, this.texts);
+    if ('toast' in refusal) tell(refusal.toast);
+    else void showPrompt(refusal, this.checkout, this.tea.times);
+  }
+
+  private async askForMallAddress() {
+    const { texts } = this;
+    const isWanted = await askModal({
+      title: texts.sett_mall_no_address,
+      confirmText: texts.sett_mall_add_address,
+      cancelText: texts.sett_mall_no_add,
+      confirmColor: colors.gold,
+    });
+    if (isWanted) {
+      const isSeckill = this.checkout.seckillNo !== undefined;
+      const query = { isShowUselessAddress: 1, mallShowAddress: true, isSeckill };
+      Navigator.to(url(routes.shoppingAddress, query));
+    }
+    return false;
+  }
+}

@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { Icon } from '../../../../components/Icon';
+import { SwiperAdapter } from '../../../../components/SwiperAdapter';
+import { AppConfig } from '../../../../config/appConfig';
+import { createStyles, u } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang, useStores } from '../../../../store/context';
+import { type ModeType, modeType } from '../_utils/records';
+
+interface Props {
+  selectMode: ModeType;
+  /** The order has drinks. */
+  zolveaGoods: boolean;
+  /** The order has goods of the department store. */
+  mallGoods: boolean;
+}
+
+const height = 40;
+const width = 299;
+
+/** What to know about an order like this one. Once closed, it comes back with something new to say. */
+export const SettTips = observer(({ selectMode, zolveaGoods, mallGoods }: Props) => {
+  const texts = useLang('settlement');
+  const { shop } = useStores().shoppingBagStore;
+  const [closed, setClosed] = useState('');
+
+  const tips = [
+    AppConfig.isHKshop(shop.city_code) && texts.sett_no_vip,
+    selectMode === modeType.TAKEOUT && zolveaGoods && texts.sett_tip_contactless,
+    mallGoods && !zolveaGoods && texts.sett_tip_courier,
+    mallGoods && zolveaGoods && texts.sett_tip_courier_part,
+  ].filter((tip): tip is string => !!tip);
+  const told = tips.join();
+  if (closed && closed !== told) setClosed('');
+  if (!told || closed === told) return null;
+
+  return (
+    <View style={styles.bar}>
+      <SwiperAdapter
+        key={told}
+        vertical
+        circular
+        autoplay={tips.length > 1}
+        interval={4000}
+        width={u(width)}
+        height={u(height)}
+      >
+        {tips.map((tip) => (
+          <View key={tip} style={styles.tip}>
+            <Text numberOfLines={2} style={styles.text}>
+              {tip}
+            </Text>
+          </View>
+        ))}
+      </SwiperAdapter>
+      <Tappable aria-label={texts.common_close} hitSlop={12} onPress={() => setClosed(told)}>
+        <Icon src="/img/common/close-icon.png" style={styles.close} />
+      </Tappable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  bar: {
+    height,
+    marginHorizontal: 12,
+    marginTop: 10,
+    paddingLeft: 16,
+    paddingRight: 12,
+    borderRadius: 12,
+    overflow: 'hidden',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    backgroundColor: '#FBF1E4',
+  },
+  tip: { width, height, justifyContent: 'center' },
+  text: { fontSize: 12, lineHeight: 16, color: '#9A6A33' },
+  close: { width: 14, height: 14 },
+});

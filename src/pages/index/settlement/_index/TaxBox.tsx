@@ -1,0 +1,37 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import type { ZolveaGoods } from '../_utils/records';
+
+/** The consumption tax in the total, and at which rates. */
+export const TaxBox = observer(({ goods }: { goods: ZolveaGoods }) => {
+  const texts = useLang('settlement');
+  const { shoppingBagStore: bags } = useStores();
+  return (
+    <View style={styles.box}>
+      <View style={styles.row}>
+        <Text style={styles.title}>{texts.common_tax}</Text>
+        <Text style={styles.title}>{bags.money(goods.taxPrice)}</Text>
+      </View>
+      {goods.taxCategory.map(({ tax, totalPrice, taxTotal }) => (
+        <Text key={tax} style={styles.line}>
+          {LangStore.template(texts.sett_tax_detail, {
+            tax,
+            totalPrice: bags.money(totalPrice),
+            taxTotal: bags.money(taxTotal),
+          })}
+        </Text>
+      ))}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  box: { marginBottom: 10, padding: 12, borderRadius: 8, gap: 4, backgroundColor: '#F6F6F6' },
+  row: { flexDirection: 'row', justifyContent: 'space-between' },
+  title: { fontSize: 13, lineHeight: 18, color: colors.ink },
+  line: { fontSize: 12, lineHeight: 17, textAlign: 'right', color: colors.text },
+});

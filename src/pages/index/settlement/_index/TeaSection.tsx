@@ -1,0 +1,193 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import { AppConfig } from '../../../../config/appConfig';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { createStyles } from '../../../../framework/units';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { getShopState, ShopState } from '../../../../store/shopState';
+import { times } from '../../../../utils/decimalMath';
+import { modeType } from '../_utils/records';
+import { AppointmentBox } from './AppointmentBox';
+import { Card, Line } from './Card';
+import { DispatchType } from './DispatchType';
+import { HeaderAddress } from './HeaderAddress';
+import { MixPay } from './MixPay';
+import { ModeItem } from './ModeItem';
+import { OrderTime } from './OrderTime';
+import { PackingCharges } from './PackingCharges';
+import type { PayMeans } from './PayMeans';
+import { PhonePut } from './PhonePut';
+import { TaxBox } from './TaxBox';
+import type { TeaShare } from './TeaShare';
+import { TotalLine } from './TotalLine';
+import { ZolveaCoupon } from './ZolveaCoupon';
+import { ZolveaLists } from './ZolveaLists';
+
+interface Props {
+  tea: TeaShare;
+  means: PayMeans;
+  isParty: boolean;
+  onChooseCoupons: () => void;
+}
+
+/** Where the drinks go, when they are ready, and what they cost. */
+export const TeaSection = observer((props: Props) => (
+  <>
+    <WayAndTime {...props} />
+    <Drinks {...props} />
+  </>
+));
+
+const WayAndTime = observer(({ tea, isParty }: Props) => {
+  const { shop } = useStores().shoppingBagStore;
+  const { selectMode, times: pickup, orderMakeWaitInfo: wait } = tea;
+  const isPickup = selectMode === modeType.STORE;
+  const isLaterOnly = getShopState(shop, isPickup ? 0 : 1) === ShopState.SupportAppointment;
+  return (
+    <Card>
+      <HeaderAddress
+        selectMode={selectMode}
+        zolveaAddress={tea.zolveaAddress}
+        isParty={isParty}
+        onSelectMode={tea.onSelectMode}
+      />
+      {isPickup && (
+        <>
+          <Line />
+          <PhonePut phone={tea.phone} onGetPhone={tea.onGetPhone} />
+        </>
+      )}
+      {tea.isJapanShop && (
+        <DispatchType currentDispatch={tea.mode} onChangeSelectMode={tea.onSelectMode} />
+      )}
+      <Line />
+      <AppointmentBox
+        selectMode={selectMode}
+        pickupTimePeriod={pickup.pickupTimePeriod}
+        periodTimeInfo={pickup.periodTimeInfo}
+        appointmentLoaded={pickup.isLoading}
+        isParty={isParty}
+        isCanShowAppointBtn={pickup.isCanShowAppointBtn}
+        appointmentClick={pickup.onAppointmentClick}
+      />
+      {!pickup.pickupTimePeriod.timeValue && !isLaterOnly && (
+        <OrderTime
+          selectMode={selectMode}
+          makeQueue={tea.isMakeQueue}
+          orderMakeWaitLoaded={tea.isQueueLoading}
+          total={wait.total_orders}
+          totalCups={wait.total_cups}
+          waitTime={wait.wait_time}
+          takeawayMins={wait.takeaway_mins}
+        />
+      )}
+    </Card>
+  );
+});
+
+const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
+  const texts = useLang('settlement');
+  const { remark_default, remark_no_contact } = useLang('remark');
+  const bags = useStores().shoppingBagStore;
+  const { zolveaGoods: goods, selectMode } = tea;
+  const isTaxShown = !tea.isJapanShop && !!bags.shop.tax_rate?.showTaxExcludePrice;
+  const openRemark = () =>
+    Navigator.to(url(routes.remark, { remark: tea.zolveaRemark, selectMode }));
+  return (
+    <Card>
+      <ZolveaLists zolveaGoods={goods} selectMode={tea.mode} isMakeQueue={tea.isMakeQueue} />
+      {selectMode === modeType.TAKEOUT && <DeliveryFee fee={goods.deliveryPrice} />}
+      {tea.packingFee > 0 && (
+        <PackingCharges
+          selectMode={selectMode}
+          selectPack={{ store: bags.isSelectPackingFee, take_out: bags.isSelectPackingFee }}
+          packPrice={bags.money(tea.packingFee)}
+          onClick={tea.onSelectPacking}
+        />
+      )}
+      {isTaxShown && (
+        <ModeItem
+          title={LangStore.template(texts.sett_tax_row, { percent: 7 })}
+          titleColor={colors.quiet}
+          value={bags.money(goods.taxPrice)}
+        />
+      )}
+      {goods.activityLists.map(({ id, name, discount }) => (
+        <ModeItem
+          key={id}
+          title={name}
+          blod
+          tagText={texts.sett_tag_free}
+          tagBgc={colors.red}
+          value={discount ? `-${bags.money(discount)}` : undefined}
+          valueColor={colors.gold}
+        />
+      ))}
+      {tea.takesCoupons && (
+        <ZolveaCoupon
+          hasActivity={goods.activityLists.length > 0}
+          selectCoupon={goods.zolveaCoupons}
+          useZolveaCoupons={tea.useZolveaCoupons}
+          onClick={onChooseCoupons}
+        />
+      )}
+      <MixPay
+        mixPayInfoStatus={means.mixPayInfoStatus}
+        orderPayment={means.orderPayment}
+        selectWallet={means.selectWallet}
+        onSelectMixPay={means.onSelectMixPay}
+      />
+      <ModeItem
+        title={texts.sett_remark}
+        value={tea.zolveaRemark}
+        placeholder={selectMode === modeType.STORE ? remark_default : remark_no_contact}
+        onClick={openRemark}
+      />
+      <Line />
+      <TotalLine
+        goodsQuantity={goods.goodsQuantity}
+        amount={bags.money(means.getSubtotalPrice(goods.paymentPrice))}
+      />
+      {tea.isJapanShop && goods.taxPrice > 0 && <TaxBox goods={goods} />}
+    </Card>
+  );
+});
+
+/** What is added to the fee, and what is taken off. */
+const DeliveryFee = observer(({ fee }: { fee: number }) => {
+  const texts = useLang('settlement');
+  const { shoppingBagStore: bags, user } = useStores();
+  const { is_increase_delivery_fee, member_level_discount = 0, delivery_fee } = bags.shop;
+  const factor = AppConfig.deliveryDiscountVip[user.userInfo.star_level ?? 0] ?? 1;
+  const tags = [
+    Number(is_increase_delivery_fee) === 1 && texts.sett_night_add_fee,
+    Number(member_level_discount) < 1 && texts.sett_vip_discount,
+    fee < times(delivery_fee, factor) && texts.sett_tag_cut,
+  ].filter((tag): tag is string => !!tag);
+  return (
+    <ModeItem
+      title={texts.sett_delivery_fee}
+      renderTag={tags.map((tag) => (
+        <View key={tag} style={styles.tag}>
+          <Text style={styles.tagText}>{tag}</Text>
+        </View>
+      ))}
+      value={bags.money(fee)}
+    />
+  );
+});
+
+const styles = createStyles({
+  tag: {
+    marginLeft: 6,
+    paddingHorizontal: 4,
+    borderRadius: 3,
+    borderWidth: 1,
+    borderColor: colors.gold,
+  },
+  tagText: { fontSize: 10, lineHeight: 14, color: colors.link },
+});

@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import type { DeliveryAddress } from '../../../../api/records/address';
+import { Icon } from '../../../../components/Icon';
+import { receiverText } from '../../../../components/shop/receiver';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+
+interface Props {
+  mallAddress: DeliveryAddress | null;
+  isSeckill?: boolean;
+}
+
+/** Where the courier brings the department store's goods; a tap chooses another address. */
+export const UserAddress = observer(({ mallAddress, isSeckill = false }: Props) => {
+  const texts = useLang('settlement');
+  const choose = () =>
+    Navigator.to(
+      url(routes.shoppingAddress, {
+        isShowUselessAddress: 1,
+        mallShowAddress: true,
+        addressId: mallAddress?.id ?? -1,
+        isSeckill,
+        mall: 1,
+      }),
+    );
+  const place = [mallAddress?.address, mallAddress?.description].filter(Boolean).join(' ');
+  return (
+    <Tappable role="link" style={styles.row} onPress={choose}>
+      <Icon src="/img/index/location.png" style={styles.pin} />
+      <View style={styles.words}>
+        <Text style={styles.place}>{place || texts.sett_head_select_address}</Text>
+        {!!mallAddress?.name && <Text style={styles.receiver}>{receiverText(mallAddress)}</Text>}
+      </View>
+      <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  row: { minHeight: 52, paddingVertical: 10, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  pin: { width: 18, height: 18 },
+  words: { flex: 1, gap: 2 },
+  place: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  receiver: { fontSize: 13, lineHeight: 18, color: colors.text },
+  arrow: { width: 14, height: 14, marginRight: -3 },
+});

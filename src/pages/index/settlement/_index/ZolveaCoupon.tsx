@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
+import { colors } from '../../../../config/colors';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { money } from '../../../../utils/money';
+import { ModeItem } from './ModeItem';
+
+interface ChosenCoupon {
+  name: string;
+  /** 4: the order is made first. */
+  type_num?: number;
+  discount: number | string;
+}
+
+interface Props {
+  selectCoupon?: ChosenCoupon[];
+  /** How many could be used. */
+  useZolveaCoupons: number;
+  /** An offer applies, which a coupon would replace. */
+  hasActivity?: boolean;
+  /** For the department store's goods. */
+  isMall?: boolean;
+  onClick: () => void;
+}
+
+const priority = 4;
+
+/** The way to the coupons, and what those chosen take off. */
+export const ZolveaCoupon = observer((props: Props) => {
+  const { selectCoupon = [], useZolveaCoupons, hasActivity, isMall, onClick } = props;
+  const texts = useLang('settlement');
+  const { currency } = useStores().shoppingBagStore;
+  const usable =
+    useZolveaCoupons > 0
+      ? LangStore.template(texts.sett_coupon_useing, { num: useZolveaCoupons })
+      : '';
+  const savingOf = ({ type_num, discount }: ChosenCoupon) => {
+    if (type_num === priority) return texts.take_h_tag_priority;
+    return Number(discount) > 0 ? money(-Number(discount), isMall ? 'CNY' : currency) : '';
+  };
+  return (
+    <View>
+      <ModeItem
+        title={texts.common_zolvea_coupon}
+        tagText={isMall ? '' : texts.sett_coupon_tag}
+        desc={hasActivity ? texts.sett_tip_coupon_act_no : ''}
+        value={selectCoupon.length ? texts.sett_vip_reelect : usable}
+        valueColor={colors.link}
+        placeholder={texts.sett_coupon_no_useing}
+        onClick={onClick}
+      />
+      {selectCoupon.map((coupon, index) => (
+        <ModeItem
+          // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may be of the same kind.
+          key={index}
+          title={coupon.name}
+          titleColor={colors.text}
+          value={savingOf(coupon)}
+          valueColor={colors.link}
+        />
+      ))}
+    </View>
+  );
+});

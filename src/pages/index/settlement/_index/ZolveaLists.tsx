@@ -1,0 +1,126 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { GoodsItem } from '../../../../components/GoodsItem';
+import { GoodsSetMeal } from '../../../../components/GoodsSetMeal';
+import { Icon } from '../../../../components/Icon';
+import { AppConfig } from '../../../../config/appConfig';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import {
+  type IShoppingBagItem,
+  isProduct,
+  isRedeemed,
+  type TeaBagItem,
+} from '../../../../store/bag/records';
+import { useLang, useStores } from '../../../../store/context';
+import { optionsText } from '../../../../store/phrases';
+import type { ModeType, ZolveaGoods } from '../_utils/records';
+import { getUnMaterialDiscountPrice, listPrice } from '../_utils/unitPrices';
+
+interface Props {
+  zolveaGoods?: Pick<ZolveaGoods, 'shoppingcart'>;
+  /** How the drinks are had: in Japan, what is taken away is taxed otherwise. */
+  selectMode: ModeType;
+  /** Something of the order has to be made. */
+  isMakeQueue?: boolean;
+}
+
+const folded = 3;
+
+/** The drinks of the order. */
+export const ZolveaLists = observer(({ zolveaGoods, selectMode, isMakeQueue = false }: Props) => {
+  const texts = useLang('settlement');
+  const { shop } = useStores().shoppingBagStore;
+  const [isOpen, setIsOpen] = useState(false);
+  const items = zolveaGoods?.shoppingcart ?? [];
+  return (
+    <View>
+      {AppConfig.isJapan(shop.country_code) && (
+        <Text role="heading" style={styles.heading}>
+          {texts.sett_tax_goods_tip}
+        </Text>
+      )}
+      {isMakeQueue && (
+        <View style={styles.tip}>
+          <Icon src="/img/index/tips-icon.png" style={styles.tipIcon} />
+          <Text style={styles.tipText}>{texts.sett_sugar_check}</Text>
+        </View>
+      )}
+      {items.slice(0, isOpen ? undefined : folded).map((item) => (
+        <Entry key={item.uniqueId} item={item} selectMode={selectMode} />
+      ))}
+      {items.length > folded && (
+        <Tappable aria-expanded={isOpen} style={styles.toggle} onPress={() => setIsOpen(!isOpen)}>
+          <Text style={styles.toggleText}>
+            {isOpen ? texts.sett_show_less : texts.sett_show_more}
+          </Text>
+          <Icon
+            src="/img/index/icon-d-black.png"
+            style={[styles.toggleIcon, isOpen && styles.turned]}
+          />
+        </Tappable>
+      )}
+    </View>
+  );
+});
+
+const Entry = observer(({ item, selectMode }: { item: TeaBagItem; selectMode: ModeType }) => {
+  const { currency } = useStores().shoppingBagStore;
+  const { name, productImgUrl, quantity, price } = item;
+  if (isProduct(item)) {
+    return (
+      <GoodsItem
+        image={productImgUrl}
+        name={name}
+        desc={optionsText(item.attrs)}
+        currency={currency}
+        quantity={quantity}
+        {...pricesOf(item, selectMode)}
+      />
+    );
+  }
+  return (
+    <GoodsSetMeal
+      image={productImgUrl}
+      setMealName={name}
+      currency={currency}
+      quantity={quantity}
+      totalPrice={price.discountPrice > 0 ? price.discountPrice : price.originPrice}
+      totalDiscount={price.discountPrice}
+      setMealGoodsLists={item.items.map((part) => ({
+        name: part.name,
+        desc: optionsText(part.attrs),
+      }))}
+    />
+  );
+});
+
+/** What a cup costs, and what the customer pays for it. */
+export function pricesOf(item: IShoppingBagItem, mode: ModeType) {
+  const reduced = getUnMaterialDiscountPrice(item.price, mode);
+  const isFree = reduced === 0;
+  return {
+    price: isFree ? 0 : listPrice(item, mode),
+    discountPrice: reduced,
+    showTag: isRedeemed(item) ? 2 : reduced < 0 ? 0 : 1,
+  };
+}
+
+const styles = createStyles({
+  heading: { paddingTop: 10, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.ink },
+  tip: { paddingTop: 10, flexDirection: 'row', alignItems: 'center', gap: 5 },
+  tipIcon: { width: 14, height: 14 },
+  tipText: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.link },
+  toggle: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+  },
+  toggleText: { fontSize: 13, color: colors.text },
+  toggleIcon: { width: 12, height: 12 },
+  turned: { transform: [{ rotate: '180deg' }] },
+});

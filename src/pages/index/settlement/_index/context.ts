@@ -1,0 +1,15 @@
+import type { Stores } from '../../../../store/registry';
+
+/** What the parts of the checkout know of its page. */
+export interface Checkout {
+  readonly stores: Stores;
+  /** The drinks are those of a group order. */
+  readonly isParty: boolean;
+  /** A time must be chosen: the shop makes nothing right now. */
+  readonly isAppoint: boolean;
+  /** The flash sale whose goods are bought; its only goods. */
+  readonly seckillNo?: string;
+  isInView(): boolean;
+  awaits(name: string, wanted?: unknown): () => boolean;
+  after(ms: number, run: () => void): void;
+}

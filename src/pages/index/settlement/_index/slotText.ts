@@ -1,0 +1,12 @@
+import { LangStore } from '../../../../store/lang';
+import { dayText } from '../../../../store/phrases';
+import { getDateObject, isToday } from '../../../../utils/timeUtils';
+
+/** "12:30" today, else with its day: "May 12, 12:30". */
+export function slotText(date: string, time: string) {
+  // Only its first ten characters are the day.
+  const day = date.slice(0, 10);
+  if (isToday(day)) return time;
+  const { sett_day_time } = LangStore.getLang('', 'settlement');
+  return LangStore.template(sett_day_time, { day: dayText(getDateObject(day)), time });
+}

@@ -1,0 +1,15 @@
+import { type ModalOptions, UiFeedback } from '../../../../adapter/uiFeedback';
+
+/** Asks, and answers whether the customer said yes. */
+export const askModal = (options: ModalOptions) =>
+  new Promise<boolean>((resolve) => {
+    void UiFeedback.showModal({
+      ...options,
+      onConfirmPress: () => resolve(true),
+      onCancelPress: () => resolve(false),
+    });
+  });
+
+/** Tells it, and goes on. */
+export const tell = (title?: string, duration?: number) =>
+  void UiFeedback.showToast({ title: title ?? '', duration });

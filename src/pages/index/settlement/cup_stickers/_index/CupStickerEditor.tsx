@@ -1,0 +1,142 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Platform, Text, TextInput, View } from 'react-native';
+import { getSrc } from '../../../../../adapter/imageUtil';
+import { isIos } from '../../../../../adapter/systemUtil';
+import { UiFeedback } from '../../../../../adapter/uiFeedback';
+import type { CupStickerInput, CupStickerTemplate } from '../../../../../api/records/cupSticker';
+import { colors } from '../../../../../config/colors';
+import { createStyles, u } from '../../../../../framework/units';
+import { PlainImage } from '../../../../../platform/PlainImage';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+
+export interface StickerTexts {
+  to: string;
+  from: string;
+  content: string;
+}
+
+interface Props {
+  template: CupStickerTemplate;
+  /** The one that the customer has before them. */
+  isCurrent: boolean;
+  texts: StickerTexts;
+  onWrite: (box: CupStickerInput, text: string) => void;
+}
+
+/** The text that a box holds. */
+export const fieldOf = ({ type, key }: CupStickerInput): keyof StickerTexts =>
+  type === 'multi' ? 'content' : key === 'to' ? 'to' : 'from';
+
+/** A sticker as it will be printed; its texts are written where they stand. */
+export const CupStickerEditor = ({ template, isCurrent, texts, onWrite }: Props) => {
+  const { bgImage, toStyle, formStyle, option, infoBehind } = template;
+  return (
+    <View style={styles.card}>
+      <PlainImage uri={getSrc(bgImage, 550)} style={styles.picture} />
+      {toStyle && <Text style={[toStyle, styles.pen]}>TO：</Text>}
+      {formStyle && <Text style={[formStyle, styles.pen]}>From: </Text>}
+      {option?.input?.map((box) => (
+        <StickerBox
+          key={fieldOf(box)}
+          box={box}
+          isCurrent={isCurrent}
+          text={texts[fieldOf(box)]}
+          hint={infoBehind}
+          onWrite={(text) => onWrite(box, text)}
+        />
+      ))}
+    </View>
+  );
+};
+
+interface BoxProps {
+  box: CupStickerInput;
+  isCurrent: boolean;
+  text: string;
+  /** Of the message. */
+  hint?: string;
+  onWrite: (text: string) => void;
+}
+
+const longestName = 40;
+/** More of them begin to run out of the label. */
+const fullLines = 3;
+
+/** Shows its text, so that the stickers can be swiped on it; a tap turns it into a field. */
+const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) => {
+  const texts = useLang('settlement');
+  const [isWriting, setIsWriting] = useState(false);
+  const [lines, setLines] = useState(1);
+  useEffect(() => {
+    if (!isCurrent) setIsWriting(false);
+  }, [isCurrent]);
+  useEffect(() => {
+    if (isIos() && lines > fullLines)
+      void UiFeedback.showToast({ title: texts.sett_cup_lines_tip ?? '' });
+  }, [lines, texts]);
+
+  const isMessage = box.type === 'multi';
+  const placeholder = {
+    to: texts.sett_cup_to_placeholder,
+    from: texts.sett_cup_from_placeholder,
+    content: hint,
+  }[fieldOf(box)];
+  const fontSize = u(box.font / 2);
+  const lineHeight = Math.round(fontSize * 1.45);
+  const look = [styles.text, styles.pen, { fontSize, lineHeight }];
+  return (
+    <View style={[box.style, !isMessage && styles.single]}>
+      {isWriting ? (
+        <TextInput
+          autoFocus
+          multiline={isMessage}
+          aria-label={placeholder}
+          placeholder={placeholder}
+          placeholderTextColor={colors.hint}
+          maxLength={isMessage ? box.limit : longestName}
+          value={text}
+          style={[look, styles.input, isMessage && styles.message]}
+          onChangeText={onWrite}
+          onBlur={() => setIsWriting(false)}
+          onContentSizeChange={({ nativeEvent }) =>
+            setLines(Math.round(nativeEvent.contentSize.height / lineHeight))
+          }
+        />
+      ) : (
+        <Tappable
+          aria-label={text || placeholder}
+          style={isMessage && styles.message}
+          onPress={() => setIsWriting(true)}
+        >
+          <Text
+            numberOfLines={isMessage ? undefined : 1}
+            style={[look, !text && { color: colors.hint }]}
+          >
+            {text || placeholder}
+          </Text>
+        </Tappable>
+      )}
+      {isMessage && <Text style={styles.count}>{text.length}/40</Text>}
+    </View>
+  );
+});
+
+/** As if written by hand, with what each system has for it. */
+const handwriting = Platform.select({
+  ios: 'Bradley Hand',
+  android: 'casual',
+  default: '"Bradley Hand", "Segoe Print", "Kaiti SC", KaiTi, "Klee One", cursive',
+});
+
+const styles = createStyles({
+  card: { width: 275, height: 328 },
+  picture: { position: 'absolute', width: 275, height: 328 },
+  pen: { color: '#5A4335', fontFamily: handwriting },
+  single: { justifyContent: 'flex-end' },
+  text: { padding: 0, textAlign: 'left' },
+  input: { width: '100%', outlineWidth: 0 },
+  message: { flex: 1, textAlignVertical: 'top' },
+  count: { fontSize: 10, lineHeight: 14, textAlign: 'right', color: colors.quiet },
+});

@@ -1,0 +1,147 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../../app/session';
+import { runInAction } from 'mobx';
+import { Navigator } from '../../../../adapter/navigate';
+import { hideToast } from '../../../../framework/feedbackState';
+import { getStorage, setStorage } from '../../../../platform/storageUtil';
+import { signIn } from '../../../../testing/customer';
+import { showPage } from '../../../../testing/render';
+import { settled, standIn } from '../../../../testing/setup';
+import CupStickersPage from './index';
+
+const checkPath = '/api/service-order/vip/general/msg-sec-check';
+const listPath = '/api/service-order/vip/order/cupTemplateList';
+const key = 'cupSticker';
+const greeting = 'Stay sweet today';
+const question = 'Save your cup sticker?';
+
+let page: CupStickersPage;
+const back = jest.spyOn(Navigator, 'back');
+
+beforeEach(async () => {
+  await AsyncStorage.clear();
+  jest.useFakeTimers({ now: new Date('2026-12-23T12:00:00') });
+  signIn();
+  back.mockReset();
+});
+afterEach(() => {
+  page.dispose();
+  act(hideToast);
+  jest.useRealTimers();
+});
+
+async function open() {
+  page = new CupStickersPage({});
+  await showPage(page, 'en-US');
+}
+const press = async (name: string) => {
+  fireEvent.press(screen.getAllByRole('button', { name })[0] as never);
+  await act(settled);
+};
+const pass = (milliseconds: number) =>
+  act(async () => {
+    jest.advanceTimersByTime(milliseconds);
+    await settled();
+  });
+/** Taps the text on the sticker in view, and writes in its place. */
+async function write(shown: string, label: string, text: string) {
+  await press(shown);
+  fireEvent.changeText(screen.getByLabelText(label), text);
+  fireEvent(screen.getByLabelText(label), 'blur');
+  await act(settled);
+}
+const stored = () => getStorage(key);
+const checks = () => standIn().switches.calls.filter(({ path }) => path === checkPath);
+const record = (content: string, time: string, templateId = 3) => ({
+  ...{ value: { to: 'Mei', from: 'Li', content }, templateId },
+  ...{ status: false, time: new Date(time).getTime() },
+});
+
+test('what was written goes with the order once it may be printed', async () => {
+  await open();
+  expect(page.written).toEqual({ to: '', from: '', content: greeting });
+  await write('Who is it for?', 'Who is it for?', 'x'.repeat(15));
+  await pass(499);
+  expect(screen.queryByText('Up to 12 characters')).toBeNull();
+  await pass(1);
+  expect(screen.getByText('Up to 12 characters')).toBeOnTheScreen();
+  await write('Your name', 'Your name', `${'y'.repeat(9)}😀`);
+  await write(greeting, 'Write something kind', 'You idiot');
+  await press('Next design');
+  await press('Done');
+  expect(screen.getByText(/We can't print this message/)).toBeOnTheScreen();
+  expect(await stored()).toBeNull();
+
+  await write('You idiot', 'Write something kind', 'You hero');
+  // The button rests for a second after a tap.
+  await press('Done');
+  expect(checks()).toHaveLength(1);
+  await pass(1000);
+  standIn().switches.answer({ path: checkPath, code: 600, msg: 'No connection' });
+  await press('Done');
+  expect(screen.getByText('No connection')).toBeOnTheScreen();
+  await pass(1000);
+  await press('Done');
+  const value = { to: 'x'.repeat(12), from: 'y'.repeat(9), content: 'You hero' };
+  expect(JSON.parse(String(checks().at(-1)?.body))).toEqual({
+    msg: value.to + value.from + value.content,
+  });
+  expect(await stored()).toEqual({ value, templateId: 2, status: true, time: Date.now() });
+  expect(back).toHaveBeenCalledTimes(1);
+});
+
+test('without a message nothing is sent', async () => {
+  await open();
+  await write(greeting, 'Write something kind', '');
+  await press('Done');
+  expect(screen.getByText('Write your message first')).toBeOnTheScreen();
+  expect(checks()).toEqual([]);
+});
+
+test.each<[what: string, kept: object | null, content: string, index: number]>([
+  ['of today', record('Hi', '2026-12-23T08:00:00'), 'Hi', 2],
+  ['on a design that is gone', record('Hi', '2026-12-23T08:00:00', 99), 'Hi', 0],
+  ['of yesterday', record('Hi', '2026-12-22T23:59:00'), greeting, 0],
+  ['of an earlier app', { value: 'Hi' }, greeting, 0],
+])('a sticker %s', async (_, kept, content, index) => {
+  await setStorage(key, kept);
+  await open();
+  expect([page.written.content, page.index]).toEqual([content, index]);
+});
+
+describe('who leaves', () => {
+  const today = record('Hi', '2026-12-23T08:00:00');
+  const yesterday = record('Hi', '2026-12-22T08:00:00');
+  test.each<[what: string, kept: object | null, change: object, isAsked: boolean]>([
+    ['at once', null, {}, false],
+    ['at once, with the sticker of today', today, {}, false],
+    ['at once, with one of yesterday', yesterday, {}, true],
+    ['after taking the message away', today, { content: '' }, false],
+    ['with another message', today, { content: 'Bye' }, true],
+    ['with a name', null, { to: 'Mei' }, true],
+  ])('%s', async (_, kept, change, isAsked) => {
+    await setStorage(key, kept);
+    await open();
+    act(() =>
+      runInAction(() => {
+        page.written = { ...page.written, ...change };
+      }),
+    );
+    await press('Back');
+    expect(!!screen.queryByText(question)).toBe(isAsked);
+    if (isAsked) await press("Don't save");
+    expect(back).toHaveBeenCalledTimes(1);
+    expect(await stored()).toEqual(kept);
+  });
+});
+
+test('stickers that did not come are asked for again', async () => {
+  standIn().switches.answer({ path: listPath, code: 500, msg: 'Printer on fire' });
+  standIn().switches.answer({ path: listPath, code: 0, data: [null, { name: 'Cup' }] });
+  await open();
+  expect(screen.getByText('Printer on fire')).toBeOnTheScreen();
+  await press('Reload');
+  await press('Reload');
+  expect(page.written.content).toBe(greeting);
+});

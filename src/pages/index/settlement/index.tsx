@@ -1,0 +1,241 @@
+import { action, observable, reaction } from 'mobx';
+import { Image, ScrollView, View } from 'react-native';
+import { AppEvents } from '../../../adapter/appEvents';
+import { Navigator } from '../../../adapter/navigate';
+import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import type { OrderCoupon } from '../../../api/records/coupon';
+import { holdAgainstMenu } from '../../../components/bag/holdAgainstMenu';
+import { FailedPage } from '../../../components/FailedPage';
+import { PaymentWay } from '../../../components/PaymentWay';
+import { eventNames } from '../../../config/names';
+import { type RouteParams, routes } from '../../../config/routes';
+import { on } from '../../../framework/pageResults';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { LangStore } from '../../../store/lang';
+import { Page } from '../../Page';
+import { Card } from './_index/Card';
+import { CupSticker } from './_index/CupSticker';
+import type { Checkout } from './_index/context';
+import { MallSection } from './_index/MallSection';
+import { MallShare } from './_index/MallShare';
+import { OrderNumber } from './_index/OrderNumber';
+import { PayChain } from './_index/PayChain';
+import { PayGoods } from './_index/PayGoods';
+import { PayMeans } from './_index/PayMeans';
+import { Questions } from './_index/Questions';
+import { SeckillShare } from './_index/SeckillShare';
+import { SettTips } from './_index/SettTips';
+import { Skeleton } from './_index/Skeleton';
+import { TeaSection } from './_index/TeaSection';
+import { TeaShare } from './_index/TeaShare';
+import { modeType } from './_utils/records';
+
+const shopShown = 3500;
+
+/** The customer's selection becomes one order and one payment. */
+export default class SettlementPage extends Page<RouteParams['/pages/index/settlement/index']> {
+  static override settings = { disableScroll: true };
+
+  /** The amounts are those of the present menu. */
+  @observable accessor isReady = false;
+  @observable accessor hasFailed = false;
+
+  private readonly isSeckill = this.params.isSeckill === 'true';
+  private readonly checkout: Checkout = {
+    stores: this,
+    isParty: this.params.isParty === '1',
+    isAppoint: this.params.isAppoint === '1',
+    seckillNo: this.isSeckill ? (this.params.activityNo ?? '') : undefined,
+    isInView: () => this.isInView,
+    awaits: (name, wanted) => this.awaits(name, wanted),
+    after: (ms, run) => void this.after(ms, run),
+  };
+  readonly tea = new TeaShare(this.checkout);
+  readonly mall = new (this.isSeckill ? SeckillShare : MallShare)(this.checkout);
+  readonly means = new PayMeans(this.checkout, this.tea, this.mall);
+  readonly sticker = new CupSticker(this.checkout);
+  readonly chain = new PayChain(this.checkout, this.tea, this.mall, this.means, this.sticker);
+
+  override componentDidMount() {
+    const { tea, mall } = this;
+    this.setTitle(() => this.texts('settlement').sett_page_title);
+    this.listen(
+      on(eventNames.takeawayAddress, ({ malladdress, ...address }) =>
+        malladdress ? mall.takeAddress(address) : tea.takeAddress(address),
+      ),
+    );
+    this.listen(on(eventNames.zolveaRemark, tea.onRemark));
+    this.listen(on(eventNames.selectOrderCoupon, this.takeCoupons));
+    this.listen(
+      AppEvents.getInstance().events.on(eventNames.refreshCash, () => this.means.getZolveaWallet()),
+    );
+    // Another customer has another bag.
+    this.onCustomerChange(() => Navigator.tab(routes.menu));
+    void this.load();
+  }
+
+  override componentDidShow() {
+    this.tea.componentDidShow();
+    void this.means.getCards();
+    void this.sticker.updateCupStickerButton();
+  }
+
+  override componentWillUnmount() {
+    this.shoppingBagStore.setMallFusionImmediatelyBuyBagList([]);
+    Object.assign(GetRoutePassParamSingleton(), {
+      orderCouponParam: null,
+      selectedOrderCoupons: null,
+      lastRemarks: '',
+    });
+    void this.sticker.putAway();
+  }
+
+  /** Comes from the menu with amounts that hold. After a reload nobody knows what the drinks cost now. */
+  private load = async () => {
+    const { shoppingBagStore: bags, tea, checkout } = this;
+    const { isParty } = checkout;
+    this.setReady(false, false);
+    await bags.restored;
+    const bag = bags.bagOf(isParty);
+    if (tea.items.length && !bag.isChecked) {
+      await holdAgainstMenu(this, isParty);
+      if (!bag.isChecked) return this.setReady(false, true);
+    }
+    this.setReady(true, false);
+    if (!this.hasOpened) this.open();
+  };
+
+  @action private setReady(isReady: boolean, hasFailed: boolean) {
+    this.isReady = isReady;
+    this.hasFailed = hasFailed;
+  }
+
+  private hasOpened = false;
+
+  private open() {
+    const { tea, mall, means, checkout } = this;
+    this.hasOpened = true;
+    if (tea.items.length) {
+      const { sett_tip_affirm_store } = this.texts('settlement');
+      const { name } = this.shoppingBagStore.shop;
+      void UiFeedback.showToast({
+        title: LangStore.template(sett_tip_affirm_store, { name }),
+        duration: shopShown,
+      });
+    }
+    for (const stop of tea.open()) this.listen({ remove: stop });
+    void mall.open();
+    means.open();
+    if (!mall.items.length && !checkout.isParty) void this.sticker.getCupSticker();
+    // Ordered in another window, say.
+    const stop = reaction(
+      () => !tea.items.length && !mall.items.length,
+      (isEmpty) => isEmpty && this.tellGone(),
+      { fireImmediately: true },
+    );
+    this.listen({ remove: stop });
+  }
+
+  private tellGone() {
+    const texts = this.texts('settlement');
+    void UiFeedback.showModal({
+      content: texts.index_product_expired,
+      showCancel: false,
+      confirmText: texts.common_ensure,
+      onConfirmPress: () => Navigator.tab(routes.menu),
+    });
+  }
+
+  // Coupons
+
+  private couponsFor: TeaShare | MallShare = this.tea;
+
+  private chooseCoupons(share: TeaShare | MallShare) {
+    const chosen = GetRoutePassParamSingleton();
+    chosen.orderCouponParam = share.couponQuery;
+    chosen.selectedOrderCoupons = share.chosenCoupons;
+    this.couponsFor = share;
+    Navigator.to(routes.couponOrder);
+  }
+
+  private takeCoupons = (coupons: OrderCoupon[]) => this.couponsFor.takeCoupons(coupons);
+
+  render() {
+    if (this.hasFailed) return <FailedPage retry={this.load} />;
+    const { tea, mall, means, chain, sticker, isSeckill } = this;
+    const { isParty } = this.checkout;
+    const texts = this.texts('settlement');
+    const hasTea = tea.items.length > 0;
+    const hasMallGoods = mall.items.length > 0;
+    if (!this.isReady || (!hasTea && !hasMallGoods)) return <Skeleton />;
+    const isMixed = hasTea && hasMallGoods;
+    const way =
+      tea.selectMode === modeType.STORE ? 'sett_patch_store_self' : 'sett_patch_out_delivery';
+    return (
+      <View style={styles.page}>
+        <ScrollView keyboardShouldPersistTaps="handled">
+          <SettTips selectMode={tea.selectMode} zolveaGoods={hasTea} mallGoods={hasMallGoods} />
+          {!!sticker.entry && (
+            <Tappable
+              aria-label={texts.sett_cup_sticker_title}
+              style={styles.sticker}
+              onPress={sticker.choose}
+            >
+              <Image style={styles.stickerImage} source={{ uri: sticker.entry }} alt="" />
+            </Tappable>
+          )}
+          {hasTea && (
+            <>
+              {isMixed && <OrderNumber number={1} text={texts[way]} />}
+              <TeaSection
+                tea={tea}
+                means={means}
+                isParty={isParty}
+                onChooseCoupons={() => this.chooseCoupons(tea)}
+              />
+            </>
+          )}
+          {hasMallGoods && (
+            <>
+              {isMixed && <OrderNumber number={2} text={texts.sett_order_header} />}
+              <MallSection
+                mall={mall}
+                isSeckill={isSeckill}
+                onChooseCoupons={() => this.chooseCoupons(mall)}
+              />
+            </>
+          )}
+          <Card>
+            <PaymentWay
+              isAlipayPayment
+              shop={this.shoppingBagStore.shop}
+              creditCard={means.creditCard}
+              onCurrentPayment={means.onCurrentPayment}
+            />
+          </Card>
+          <View style={styles.end} />
+        </ScrollView>
+        <PayGoods
+          zolveaSubtotalPrice={means.getSubtotalPrice(tea.zolveaGoods.paymentPrice)}
+          zolveaGoods={tea.zolveaGoods}
+          mallGoods={mall.mallGoods}
+          selectMode={tea.selectMode}
+          buttonDisable={chain.isOrderPayment || mall.isPricing || mall.hasFailed}
+          onPaymentOrder={chain.onClickPayment}
+          isParty={isParty}
+          isSeckill={isSeckill}
+        />
+        <Questions tea={tea} mall={mall} means={means} chain={chain} />
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: '#F6F6F6' },
+  sticker: { marginHorizontal: 12, marginTop: 10 },
+  stickerImage: { width: 351, height: 64, borderRadius: 12 },
+  end: { height: 24 },
+});

@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { Icon } from '../../../../../components/Icon';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+
+export const rowHeight = 56;
+export const titleWidth = 92;
+
+interface Props {
+  title?: string;
+  inputPlaceholder?: string;
+  inputType?: 'text' | 'number';
+  onInput: (text: string) => void;
+  defaultValue?: string;
+  maxLength?: number;
+  showClearBtn?: boolean;
+  onClearContent?: () => void;
+  showBottomBorder?: boolean;
+  onFocus?: () => void;
+  onBlur?: () => void;
+}
+
+/** A line of the form that is written into. */
+export const AddressInputItem = observer((props: Props) => {
+  const { title, inputPlaceholder, inputType = 'text', onInput, defaultValue = '' } = props;
+  const { maxLength = 140, showClearBtn = false, onClearContent, showBottomBorder = true } = props;
+  const { index_search_clear_text: clear } = useLang('index');
+  return (
+    <View style={[styles.row, showBottomBorder && styles.border]}>
+      <Text style={styles.title}>{title}</Text>
+      <TextInput
+        aria-label={title}
+        style={styles.input}
+        value={defaultValue}
+        maxLength={maxLength}
+        inputMode={inputType === 'number' ? 'numeric' : 'text'}
+        placeholder={inputPlaceholder}
+        placeholderTextColor={colors.hint}
+        selectionColor={colors.gold}
+        onChangeText={onInput}
+        onFocus={props.onFocus}
+        onBlur={props.onBlur}
+      />
+      {showClearBtn ? (
+        <Tappable aria-label={clear} hitSlop={12} onPress={onClearContent}>
+          <Icon src="/img/index/round_close_btn.png" style={styles.clear} />
+        </Tappable>
+      ) : null}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  row: { height: rowHeight, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center' },
+  border: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.line },
+  title: { width: titleWidth, paddingRight: 8, fontSize: 15, lineHeight: 20, color: colors.ink },
+  input: {
+    flex: 1,
+    minWidth: 0,
+    height: rowHeight - 2,
+    padding: 0,
+    fontSize: 15,
+    color: colors.ink,
+    outlineWidth: 0,
+  },
+  clear: { width: 18, height: 18 },
+});

@@ -1,0 +1,40 @@
+import { memo } from 'react';
+import { ScrollView, Text } from 'react-native';
+import { colors } from '../../../../../config/colors';
+import { layers } from '../../../../../config/layers';
+import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import { rowHeight, titleWidth } from './AddressInputItem';
+
+interface Props {
+  phoneList: readonly string[];
+  onSelectItem: (phone: string) => void;
+}
+
+/** Numbers that were used before, under the line where the phone number is written. */
+export const HistoryPhoneList = memo(({ phoneList, onSelectItem }: Props) => (
+  <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
+    {phoneList.map((phone) => (
+      <Tappable key={phone} style={styles.row} onPress={() => onSelectItem(phone)}>
+        <Text style={styles.text}>{phone}</Text>
+      </Tappable>
+    ))}
+  </ScrollView>
+));
+
+const styles = createStyles({
+  list: {
+    position: 'absolute',
+    zIndex: layers.tip,
+    // Below the name, the title and the phone number.
+    top: rowHeight * 3 - 4,
+    left: titleWidth + 4,
+    width: 180,
+    maxHeight: 120,
+    borderRadius: 8,
+    backgroundColor: '#fff',
+    boxShadow: '0 2px 12px rgba(0, 0, 0, 0.12)',
+  },
+  row: { height: 39, paddingHorizontal: 12, justifyContent: 'center' },
+  text: { fontSize: 15, color: colors.ink },
+});

@@ -1,0 +1,68 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import type { AddressForm } from '../../../../../api/records/address';
+import { Icon } from '../../../../../components/Icon';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+import { rowHeight, titleWidth } from './AddressInputItem';
+
+type Sex = AddressForm['sex'];
+
+interface TickProps {
+  text?: string;
+  isTicked: boolean;
+  role?: 'radio' | 'checkbox';
+  onPress: () => void;
+}
+
+export const Tick = ({ text, isTicked, role = 'radio', onPress }: TickProps) => (
+  <Tappable role={role} aria-checked={isTicked} style={styles.choice} onPress={onPress}>
+    <Icon
+      src={`/img/common/${isTicked ? 'round_black_ok' : 'round_unselected'}.png`}
+      style={styles.mark}
+    />
+    <Text style={styles.text}>{text}</Text>
+  </Tappable>
+);
+
+/** How the courier addresses the customer. */
+export const SexRow = observer(
+  ({ value, onChange }: { value: Sex; onChange: (sex: Sex) => void }) => {
+    const texts = useLang('address');
+    return (
+      <View style={styles.row}>
+        <Text style={styles.title}>{texts.insert_address_sex}</Text>
+        <View role="radiogroup" aria-label={texts.insert_address_sex} style={styles.choices}>
+          <Tick
+            text={texts.common_sir}
+            isTicked={value === 'male'}
+            onPress={() => onChange('male')}
+          />
+          <Tick
+            text={texts.common_lady}
+            isTicked={value === 'female'}
+            onPress={() => onChange('female')}
+          />
+        </View>
+      </View>
+    );
+  },
+);
+
+const styles = createStyles({
+  row: {
+    height: rowHeight,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.line,
+  },
+  title: { width: titleWidth, fontSize: 15, color: colors.ink },
+  choices: { flexDirection: 'row', gap: 28 },
+  choice: { height: rowHeight - 2, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  mark: { width: 20, height: 20 },
+  text: { fontSize: 15, color: colors.ink },
+});

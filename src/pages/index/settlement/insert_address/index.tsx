@@ -1,0 +1,324 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { ScrollView, View } from 'react-native';
+import { type AppEventPayloads, AppEvents } from '../../../../adapter/appEvents';
+import { Navigator } from '../../../../adapter/navigate';
+import { RoutePassParams } from '../../../../adapter/routePassParams';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import { createAddress, updateAddress } from '../../../../api/address';
+import { asksForLogin } from '../../../../api/client';
+import type { AddressForm, DeliveryAddress } from '../../../../api/records/address';
+import { createSeckillAddress, updateSeckillAddress } from '../../../../api/seckill';
+import { askLogin } from '../../../../components/askLogin';
+import { LoginWrapper } from '../../../../components/LoginWrapper';
+import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
+import { IEventName } from '../../../../config/analyticsEvents';
+import { colors } from '../../../../config/colors';
+import { eventNames } from '../../../../config/names';
+import { type RouteParams, routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { createStyles } from '../../../../framework/units';
+import { Page } from '../../../Page';
+import { historyPhones, rememberPhones } from '../_address/historyPhones';
+import { track } from '../_address/track';
+import { AddressInputItem } from './_index/AddressInputItem';
+import { HistoryPhoneList } from './_index/HistoryPhoneList';
+import { PlaceRow } from './_index/PlaceRow';
+import { isPhoneNumber } from './_index/phoneNumbers';
+import { SexRow, Tick } from './_index/SexRow';
+
+type Params = RouteParams['/pages/index/settlement/insert_address/index'];
+type Place = AppEventPayloads['rnSelectAddress'][0];
+
+const newAddress = -1;
+const noPlace: Place = { name: '', address: '', latitude: 0, longitude: 0 };
+const codes = { incomplete: 1240, otherDoor: 510999 };
+
+/** Writes a delivery address: a new one, or that which the caller has passed. */
+export default class InsertAddressPage extends Page<Params> {
+  static override settings = { backgroundColor: colors.ground, disableScroll: true };
+
+  @observable accessor linkman = '';
+  @observable accessor sex: AddressForm['sex'] = 'male';
+  @observable accessor phone = '';
+  @observable accessor isDfAddress: 0 | 1 = 0;
+  @observableRef accessor address = noPlace;
+  @observable accessor description = '';
+  @observable accessor showHistoryPhoneList = false;
+  @observableRef accessor phoneList: readonly string[] = [];
+  /** 2: the position doesn't fit the address; another place must be chosen unless that is `maintained`. */
+  @observable accessor deviateStatus = 1;
+  @observable accessor maintained = true;
+  @observable accessor shippingTip = '';
+
+  private addressId = newAddress;
+  private addrNo = '';
+  private channelFrom = Number(this.params.channelFrom) || 1;
+  private saveLock = false;
+
+  constructor(...args: ConstructorParameters<typeof Page<Params>>) {
+    super(...args);
+    const passed = RoutePassParams.getInstance().insertAddress;
+    if (passed) this.edit(passed);
+  }
+
+  @action private edit(address: DeliveryAddress) {
+    this.addressId = address.id;
+    this.addrNo = address.addr_no ?? '';
+    this.channelFrom = address.address_channel || 1;
+    this.linkman = address.name;
+    this.sex = address.sex;
+    this.phone = address.phone;
+    this.isDfAddress = address.is_default;
+    this.description = address.description;
+    this.address = {
+      name: address.address,
+      address: address.complete_address,
+      latitude: Number(address.latitude),
+      longitude: Number(address.longitude),
+      citycode: address.citycode,
+      country: address.country,
+      province: address.province ?? '',
+      city: address.city ?? '',
+      adcode: address.ad_code ?? '',
+    };
+    this.deviateStatus = address.deviate_status ?? 1;
+    this.maintained = address.maintained === true;
+  }
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('address').shopping_address_insert);
+    const { events } = AppEvents.getInstance();
+    this.listen(events.on(eventNames.mapSelectAddress, this.showPlace));
+    // Nobody else sees, or changes, the address of who was here before.
+    this.onCustomerChange(() => {
+      if (this.isInView) Navigator.back();
+    });
+    void this.loadPhones();
+  }
+
+  override componentWillUnmount() {
+    RoutePassParams.getInstance().insertAddress = null;
+  }
+
+  private async loadPhones() {
+    const phones = await historyPhones();
+    runInAction(() => {
+      this.phoneList = phones;
+    });
+  }
+
+  // The form
+
+  @action private showPlace = (place: Place) => {
+    this.address = place;
+    this.deviateStatus = 1;
+    this.shippingTip = '';
+  };
+
+  private goMapSearch = () => {
+    track(IEventName.CHANGE_ADDRESS_BUTTON, '选择地图地址');
+    Navigator.to(url(routes.selectAddress, { isSeckill: this.params.isSeckill }));
+  };
+
+  /** The row shows the tap before it goes. */
+  private selectHistoryPhone = (phone: string) => {
+    this.after(100, () =>
+      runInAction(() => {
+        this.phone = phone;
+        this.showHistoryPhoneList = false;
+      }),
+    );
+  };
+
+  @action private clearPhoneInput = () => {
+    this.phone = '';
+  };
+
+  /** What was typed in full needs no proposal. */
+  private get offeredPhones() {
+    if (!this.showHistoryPhoneList) return [];
+    return this.phoneList.filter((phone) => phone.includes(this.phone) && phone !== this.phone);
+  }
+
+  private get hasDeviation() {
+    return this.deviateStatus === 2 && !this.maintained;
+  }
+
+  // Saving
+
+  /** What is missing, as the customer is told. */
+  private get problem() {
+    const texts = this.texts('address');
+    const { country_code } = this.shoppingBagStore.shop;
+    if (this.hasDeviation) return { title: texts.address_exp_tip2 };
+    if (!this.linkman.trim()) return { title: texts.insert_address_fill_name_warning };
+    if (!isPhoneNumber(this.phone, country_code)) {
+      return { title: texts.insert_address_fill_phone_warning };
+    }
+    if (!this.address.name) {
+      return { title: texts.insert_address_fill_address_warning, icon: 'error' as const };
+    }
+    if (!this.description.trim()) return { title: texts.insert_address_fill_door_no };
+    return undefined;
+  }
+
+  private get form(): AddressForm {
+    const { address: place } = this;
+    return {
+      addressChannel: this.channelFrom,
+      name: this.linkman,
+      phone: this.phone,
+      sex: this.sex,
+      is_default: this.isDfAddress,
+      address: place.name,
+      complete_address: place.address,
+      description: this.description,
+      latitude: String(place.latitude),
+      longitude: String(place.longitude),
+      citycode: place.citycode ?? '',
+      country: place.country ?? '',
+      province: place.province ?? '',
+      city: place.city ?? '',
+      ad_code: place.adcode ?? '',
+    };
+  }
+
+  private get isSeckill() {
+    return this.params.isSeckill === 'true';
+  }
+
+  saveAction = async () => {
+    if (this.saveLock) return;
+    const { problem } = this;
+    if (problem) return void UiFeedback.showToast({ ...problem, title: problem.title ?? '' });
+    this.saveLock = true;
+    void UiFeedback.showLoading({ title: this.texts('address').common_saving });
+    void rememberPhones([this.phone]);
+    const { code } = await (this.addressId === newAddress
+      ? this.createUserAddress(this.form)
+      : this.updateUserAddress(this.form));
+    UiFeedback.hideLoading();
+    this.saveLock = false;
+    if (this.isInView) this.showResult(code);
+  };
+
+  private createUserAddress(form: AddressForm) {
+    return this.isSeckill ? createSeckillAddress(form) : createAddress(form);
+  }
+
+  private updateUserAddress(form: AddressForm) {
+    const update = { ...form, id: this.addressId, addr_no: this.addrNo };
+    return this.isSeckill ? updateSeckillAddress(update) : updateAddress(update);
+  }
+
+  private showResult(code: number | string) {
+    const texts = this.texts('address');
+    if (asksForLogin(code)) return askLogin(this.user, code);
+    if (code === codes.incomplete) return this.askToComplete();
+    if (code === codes.otherDoor) return this.tellOtherDoor();
+    const isSaved = code === 0;
+    const title = isSaved ? texts.common_save_succeed : texts.common_save_failed;
+    void UiFeedback.showToast({ title: title ?? '' });
+    if (!isSaved) return;
+    track(IEventName.SAVE_ADDRESS_SUCCESS, '保存收货地址成功');
+    if (this.params.isParty === '1')
+      Navigator.redirect(url(routes.shoppingAddress, { isParty: 1 }));
+    else Navigator.back();
+  }
+
+  private askToComplete() {
+    const texts = this.texts('address');
+    void UiFeedback.showModal({
+      title: texts.common_tips,
+      content: texts.insert_address_complete_tip,
+      confirmText: texts.insert_address_complete,
+      cancelText: texts.common_no_need,
+      onCancelPress: () => Navigator.back(),
+    });
+  }
+
+  private tellOtherDoor() {
+    const texts = this.texts('address');
+    const data = { address: this.address.address };
+    track(IEventName.VIEW_DOOR_NO_WARN_ALERT, '门牌号变更弹窗', data);
+    void UiFeedback.showModal({
+      title: texts.address_exp_title,
+      content: texts.address_exp_content2,
+      showCancel: false,
+      confirmText: texts.common_know,
+      onConfirmPress: action(() => {
+        this.shippingTip = texts.address_exp_tip3 ?? '';
+      }),
+    });
+  }
+
+  private write = (change: Partial<Pick<this, 'linkman' | 'sex' | 'phone' | 'description'>>) =>
+    runInAction(() => void Object.assign(this, change));
+
+  render() {
+    const texts = this.texts('address');
+    const { offeredPhones, hasDeviation, shippingTip } = this;
+    const deviation = (hasDeviation && texts.address_exp_tip1) || '';
+    const warnings = [deviation, shippingTip].filter(Boolean);
+    return (
+      <LoginWrapper>
+        <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.content}>
+          <View style={styles.form}>
+            <AddressInputItem
+              title={texts.insert_address_linkman}
+              inputPlaceholder={texts.insert_address_fill_address_name}
+              defaultValue={this.linkman}
+              onInput={(linkman) => this.write({ linkman })}
+            />
+            <SexRow value={this.sex} onChange={(sex) => this.write({ sex })} />
+            <AddressInputItem
+              title={texts.insert_address_phone}
+              inputPlaceholder={texts.insert_address_fill_address_phone}
+              inputType="number"
+              defaultValue={this.phone}
+              showClearBtn={!!this.phone}
+              onClearContent={this.clearPhoneInput}
+              onInput={(phone) => this.write({ phone })}
+              onFocus={action(() => {
+                this.showHistoryPhoneList = true;
+              })}
+            />
+            <PlaceRow name={this.address.name} warnings={warnings} onPress={this.goMapSearch} />
+            <AddressInputItem
+              title={texts.insert_address_door_no}
+              inputPlaceholder={texts.insert_address_door_no_example}
+              defaultValue={this.description}
+              maxLength={15}
+              showBottomBorder={false}
+              onInput={(description) => this.write({ description })}
+            />
+            {offeredPhones.length ? (
+              <HistoryPhoneList phoneList={offeredPhones} onSelectItem={this.selectHistoryPhone} />
+            ) : null}
+          </View>
+          <View style={styles.default}>
+            <Tick
+              role="checkbox"
+              text={texts.insert_address_tag_default}
+              isTicked={this.isDfAddress === 1}
+              onPress={action(() => {
+                this.isDfAddress = this.isDfAddress ? 0 : 1;
+              })}
+            />
+          </View>
+          <ZvCommonBtn
+            btStyle="dark"
+            text={texts.common_save}
+            onClick={() => void this.saveAction()}
+          />
+        </ScrollView>
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  content: { padding: 12, gap: 12 },
+  form: { zIndex: 1, borderRadius: 12, backgroundColor: '#fff' },
+  default: { paddingHorizontal: 16, borderRadius: 12, backgroundColor: '#fff' },
+});

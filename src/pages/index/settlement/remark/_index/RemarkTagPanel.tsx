@@ -1,0 +1,47 @@
+import { observer } from 'mobx-react-lite';
+import { ScrollView, Text, View } from 'react-native';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+
+export interface RemarkTag {
+  /** 0: offered to everybody. */
+  id: number;
+  remarks: string;
+}
+
+interface Props {
+  tags: RemarkTag[];
+  onTap: (tag: RemarkTag) => void;
+}
+
+/** What the customer wrote before, and what is often wished for. */
+export const RemarkTagPanel = observer(({ tags, onTap }: Props) => (
+  <View style={styles.panel}>
+    <Text role="heading" style={styles.caption}>
+      {useLang('remark').remark_tag_quick}
+    </Text>
+    <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.tags}>
+      {tags.map((tag) => (
+        <Tappable key={`tag-${tag.remarks}`} style={styles.tag} onPress={() => onTap(tag)}>
+          <Text style={styles.text}>{tag.remarks}</Text>
+        </Tappable>
+      ))}
+    </ScrollView>
+  </View>
+));
+
+const styles = createStyles({
+  panel: { flex: 1, paddingTop: 24 },
+  caption: { fontSize: 15, fontWeight: '600', color: colors.ink },
+  tags: { paddingVertical: 12, flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  tag: {
+    maxWidth: '100%',
+    paddingVertical: 9,
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    backgroundColor: '#fff',
+  },
+  text: { fontSize: 13, lineHeight: 18, color: colors.text },
+});

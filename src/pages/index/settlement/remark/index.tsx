@@ -1,0 +1,224 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { Text, TextInput, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import { RoutePassParams } from '../../../../adapter/routePassParams';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import { asksForLogin } from '../../../../api/client';
+import { getOrderRemarks, orderMsgSecCheck, submitOrderRemarks } from '../../../../api/order';
+import { Icon } from '../../../../components/Icon';
+import { LoginWrapper } from '../../../../components/LoginWrapper';
+import { StatusBarHeader } from '../../../../components/StatusBarHeader';
+import { colors } from '../../../../config/colors';
+import { eventNames } from '../../../../config/names';
+import type { RouteParams } from '../../../../config/routes';
+import { emit } from '../../../../framework/pageResults';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { like, listIn } from '../../../../utils/shape';
+import { Page } from '../../../Page';
+import { type RemarkTag, RemarkTagPanel } from './_index/RemarkTagPanel';
+
+const longest = 50;
+const soundTag = like<RemarkTag>({ id: 0, remarks: '' });
+
+/** Time to read that it is saved. */
+const farewell = 1000;
+
+/** Written to the shop, for the whole order. */
+export default class OrderRemarkPage extends Page<
+  RouteParams['/pages/index/settlement/remark/index']
+> {
+  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+
+  @observable accessor text = this.params.remark ?? '';
+  @observable private accessor isSaved = false;
+  /** What the customer wrote before. */
+  @observableRef private accessor history: RemarkTag[] = [];
+  private isSubmitting = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('remark').remark_page_title);
+    this.onCustomerChange(() => {
+      this.history = [];
+      void this.loadHistory();
+    });
+    void this.loadHistory();
+  }
+
+  private async loadHistory() {
+    const isAwaited = this.awaits('history');
+    const { code, data } = await getOrderRemarks(5);
+    if (!isAwaited() || code !== 0) return;
+    runInAction(() => {
+      this.history = listIn(data, soundTag) ?? [];
+    });
+  }
+
+  private get isDelivered() {
+    return this.params.selectMode === 'take_out';
+  }
+
+  /** The customer's own first, each text once. */
+  @computed get tags(): RemarkTag[] {
+    const texts = this.texts('remark');
+    const offered = this.isDelivered
+      ? [texts.remark_defalut5, texts.remark_defalut1, texts.remark_defalut6]
+      : [texts.remark_defalut1, texts.remark_defalut2, texts.remark_defalut3];
+    const tags = [...this.history, ...offered.map((remarks = '') => ({ id: 0, remarks }))];
+    const first = ({ remarks }: RemarkTag) => tags.find((tag) => tag.remarks === remarks);
+    return tags.filter((tag) => tag === first(tag));
+  }
+
+  @computed get canSubmit() {
+    return !!this.text && !this.isSaved;
+  }
+
+  @action private write(text: string) {
+    this.text = text;
+    this.isSaved = false;
+  }
+
+  private tellLimit() {
+    void UiFeedback.showToast({ title: this.texts('remark').remark_toast_more_string ?? '' });
+  }
+
+  private type = (text: string) => {
+    if (text.length >= longest) this.tellLimit();
+    if (text.length <= longest) this.write(text);
+  };
+
+  private add = ({ remarks }: RemarkTag) => {
+    const text = this.text ? `${this.text}，${remarks}` : remarks;
+    if (text.length > longest) this.tellLimit();
+    else this.write(text);
+  };
+
+  private submit = () => {
+    if (this.canSubmit) void this.user.checkLoginPipeline({ loginCallBack: () => this.send() });
+  };
+
+  private async send() {
+    if (this.isSubmitting) return;
+    this.isSubmitting = true;
+    const { text } = this;
+    const isAwaited = this.awaits('saved');
+    const { code, msg = '' } = await this.save(text);
+    this.isSubmitting = false;
+    if (!isAwaited()) return;
+    if (asksForLogin(code)) return this.submit();
+    const { remark_commit_success = '' } = this.texts('remark');
+    void UiFeedback.showToast({ title: code === 0 ? remark_commit_success : msg });
+    if (code !== 0) return;
+    runInAction(() => {
+      this.isSaved = true;
+    });
+    this.after(farewell, () => this.handBack(text));
+  }
+
+  private async save(text: string) {
+    const check = await orderMsgSecCheck({ msg: text });
+    if (check.code !== 0) return { ...check, msg: this.texts('remark').remark_illegal_tip };
+    return submitOrderRemarks({ remarks: text });
+  }
+
+  /** On one line, as the kitchen prints it. */
+  private handBack(text: string) {
+    const remark = text.replace(/[\r\n]/g, '');
+    RoutePassParams.getInstance().lastRemarks = remark;
+    emit(eventNames.zolveaRemark, remark);
+    this.close();
+  }
+
+  private close = () => {
+    // A question that ends with its page closes no other.
+    if (this.isInView) Navigator.back();
+  };
+
+  private leave = () => {
+    const { lastRemarks } = RoutePassParams.getInstance();
+    if (!this.canSubmit || this.text === lastRemarks) return this.handBack(this.text);
+    const texts = this.texts('remark');
+    void UiFeedback.showModal({
+      content: texts.remark_commit_tip,
+      confirmText: texts.common_submit,
+      confirmColor: colors.gold,
+      cancelText: texts.remark_not_commit,
+      onConfirmPress: this.submit,
+      onCancelPress: this.close,
+    });
+  };
+
+  render() {
+    const { text, canSubmit } = this;
+    const texts = this.texts('remark');
+    const hint = this.isDelivered ? texts.remark_no_contact : texts.remark_input_placeholder;
+    return (
+      <LoginWrapper>
+        <StatusBarHeader title={texts.remark_page_title} hasBack goBackCallBack={this.leave} />
+        <View style={styles.page}>
+          <View style={styles.paper}>
+            <TextInput
+              multiline
+              aria-label={texts.remark_page_title}
+              placeholder={hint}
+              placeholderTextColor={colors.quiet}
+              maxLength={longest}
+              value={text}
+              style={styles.input}
+              onChangeText={this.type}
+            />
+            {!!text && (
+              <Tappable
+                aria-label={this.texts('index').index_search_clear_text}
+                hitSlop={12}
+                style={styles.clear}
+                onPress={() => this.write('')}
+              >
+                <Icon src="/img/index/round-cancel.png" style={styles.clearIcon} />
+              </Tappable>
+            )}
+            <Text style={styles.count}>
+              {text.length} / {longest}
+            </Text>
+          </View>
+          <RemarkTagPanel tags={this.tags} onTap={this.add} />
+          <Tappable
+            aria-disabled={!canSubmit}
+            style={[styles.submit, !canSubmit && styles.idle]}
+            onPress={this.submit}
+          >
+            <Text style={styles.submitText}>{texts.common_submit}</Text>
+          </Tappable>
+        </View>
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, paddingHorizontal: 16, paddingTop: 16, backgroundColor: colors.ground },
+  paper: { height: 148, padding: 14, borderRadius: 12, backgroundColor: '#fff' },
+  input: {
+    flex: 1,
+    padding: 0,
+    marginRight: 28,
+    fontSize: 15,
+    lineHeight: 22,
+    color: colors.ink,
+    textAlign: 'left',
+    textAlignVertical: 'top',
+  },
+  clear: { position: 'absolute', top: 16, right: 14 },
+  clearIcon: { width: 18, height: 18 },
+  count: { marginTop: 6, fontSize: 12, color: colors.quiet, textAlign: 'right' },
+  submit: {
+    height: 48,
+    marginVertical: 16,
+    borderRadius: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  idle: { opacity: 0.3 },
+  submitText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+});

@@ -1,0 +1,114 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import type { DeliveryAddress } from '../../../../../api/records/address';
+import { Icon } from '../../../../../components/Icon';
+import { PullTransverse } from '../../../../../components/PullTransverse';
+import { cityLabel } from '../../../../../components/shop/delivery';
+import { receiverText } from '../../../../../components/shop/receiver';
+import { IEventName } from '../../../../../config/analyticsEvents';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+import { openEditor } from '../../_address/editor';
+import { track } from '../../_address/track';
+
+interface Props {
+  address: DeliveryAddress;
+  /** Not above the first row of a section. */
+  borderTop: boolean;
+  onSelectAction: (address: DeliveryAddress) => void;
+  onDeleteAction: (address: DeliveryAddress) => void;
+  /** The address in use. */
+  chooseNow?: number;
+  /** It can't be picked here. */
+  invalid?: boolean;
+  isSeckill: boolean;
+  /** Of all addresses, the one nearest to the customer. */
+  isNearest?: boolean;
+}
+
+/** An address of the book: it is picked with a tap, and deleted with a swipe. */
+export const AddressListItem = observer((props: Props) => {
+  const { address, borderTop, onSelectAction, onDeleteAction } = props;
+  const { chooseNow, invalid = false, isSeckill, isNearest = false } = props;
+  const texts = useLang('address');
+  const isChosen = chooseNow === address.id;
+  const city = cityLabel(address.complete_address);
+  const remove = () => onDeleteAction(address);
+
+  useEffect(() => {
+    const data = { buttonType: 'NEAREST_ADDRESS' };
+    if (isNearest) track(IEventName.NEAREST_ADDRESS, '最近的收货地址', data);
+  }, [isNearest]);
+
+  return (
+    <PullTransverse uniqueValue={address.id} onDelete={remove}>
+      <View style={[styles.row, borderTop && styles.border]}>
+        <Tappable
+          aria-selected={isChosen}
+          aria-disabled={invalid}
+          accessibilityActions={[{ name: 'delete', label: texts.common_delete }]}
+          onAccessibilityAction={remove}
+          style={styles.content}
+          onPress={() => !invalid && onSelectAction(address)}
+        >
+          {isChosen ? <Icon src="/img/my/icon_selected.png" style={styles.check} /> : null}
+          <View style={styles.texts}>
+            <Text style={[styles.place, invalid && styles.dim]}>
+              {`${address.address} ${address.description}`}
+            </Text>
+            <Text style={[styles.receiver, invalid && styles.dim]}>{receiverText(address)}</Text>
+            {address.is_default === 1 || city ? (
+              <View style={[styles.tags, invalid && styles.dimTags]}>
+                {address.is_default === 1 ? (
+                  <Text style={[styles.tag, styles.default]}>{texts.shopping_address_default}</Text>
+                ) : null}
+                {city ? <Text style={styles.tag}>{city}</Text> : null}
+              </View>
+            ) : null}
+          </View>
+        </Tappable>
+        <Tappable
+          aria-label={`${texts.shopping_address_edit} ${address.address}`}
+          style={styles.edit}
+          onPress={() => openEditor(address, isSeckill)}
+        >
+          <Icon src="/img/common/menu_icon_edit.png" style={styles.editIcon} />
+        </Tappable>
+      </View>
+    </PullTransverse>
+  );
+});
+
+const styles = createStyles({
+  row: { flexDirection: 'row', backgroundColor: '#fff' },
+  border: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
+  content: {
+    flex: 1,
+    paddingVertical: 14,
+    paddingLeft: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 10,
+  },
+  check: { width: 18, height: 18 },
+  texts: { flex: 1, gap: 5 },
+  receiver: { fontSize: 13, lineHeight: 18, color: colors.text },
+  place: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  dim: { color: colors.hint },
+  tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
+  dimTags: { opacity: 0.5 },
+  tag: {
+    paddingHorizontal: 5,
+    borderRadius: 3,
+    fontSize: 10,
+    lineHeight: 16,
+    color: colors.text,
+    backgroundColor: colors.ground,
+  },
+  default: { color: colors.link, backgroundColor: '#FBF3EA' },
+  edit: { width: 52, alignItems: 'center', justifyContent: 'center' },
+  editIcon: { width: 20, height: 20 },
+});

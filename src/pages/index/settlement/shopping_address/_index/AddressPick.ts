@@ -1,0 +1,213 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { type AppEventPayloads, AppEvents } from '../../../../../adapter/appEvents';
+import { Navigator } from '../../../../../adapter/navigate';
+import { GetRoutePassParamSingleton } from '../../../../../adapter/routePassParams';
+import { UiFeedback } from '../../../../../adapter/uiFeedback';
+import { updateUseAdress } from '../../../../../api/mall';
+import { creatPartyOrderNo, updatePartyOrder } from '../../../../../api/party';
+import type { DeliveryAddress } from '../../../../../api/records/address';
+import type { ShopRecord } from '../../../../../api/records/shop';
+import { askDeliveryShops, deliveryShopOf, isFar } from '../../../../../components/shop/delivery';
+import { checkPartyShopLimitCup } from '../../../../../components/shop/partyChecks';
+import { IEventName } from '../../../../../config/analyticsEvents';
+import { eventNames } from '../../../../../config/names';
+import { type RouteParams, routes } from '../../../../../config/routes';
+import { url } from '../../../../../framework/address';
+import { emit } from '../../../../../framework/pageResults';
+import { LangStore } from '../../../../../store/lang';
+import type { Stores } from '../../../../../store/registry';
+import { openEditor } from '../../_address/editor';
+import { track } from '../../_address/track';
+
+/** What the address book was opened for. */
+export interface Purpose extends Pick<Stores, 'user' | 'shoppingBagStore'> {
+  readonly params: RouteParams['/pages/index/settlement/shopping_address/index'];
+  /** The page below wants an address; otherwise it decides which shop delivers. */
+  readonly isShowUselessAddress: boolean;
+  readonly isSeckill: boolean;
+  readonly isMall: boolean;
+}
+
+const incomplete = 1240;
+const outcomes = { found: 'a', incomplete: 'b', nowhere: 'c' };
+
+const trigger = (name: keyof AppEventPayloads & ('refreshMenu' | 'refreshMenuTakeawayState')) =>
+  AppEvents.getInstance().events.trigger(name);
+
+const tellOutcome = (outcome: keyof typeof outcomes) =>
+  track(IEventName.GO_CHOOSE_ADDRESS, '选择收货地址', { choose_status_var: outcomes[outcome] });
+
+/** The position on the map doesn't fit the address, and nobody has mended that. */
+const mustBeFixed = ({ deviate_status, maintained }: DeliveryAddress) =>
+  deviate_status === 2 && maintained !== true;
+
+/** What follows when the customer has picked an address. */
+export class AddressPick {
+  /** Tapped last. */
+  @observableRef accessor currentAddress: DeliveryAddress | undefined;
+  /** No shop delivers there. */
+  @observable accessor isShowModal = false;
+  /** It is far from the customer, who may have mistaken it for another. */
+  @observable accessor isShowAddresConfrim = false;
+  private popConfirmCallBack = () => {};
+  private isBusy = false;
+
+  constructor(
+    private readonly purpose: Purpose,
+    private readonly isInView: () => boolean,
+  ) {}
+
+  itemSelectAction = (address: DeliveryAddress) => this.alone(() => this.pick(address));
+
+  /** Two quick taps choose one shop, and start one group order. */
+  private async alone(run: () => unknown) {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    await run();
+    this.isBusy = false;
+  }
+
+  private async pick(address: DeliveryAddress) {
+    const { isShowUselessAddress, isMall, user } = this.purpose;
+    const isFarAway = isFar(user.userLocation, address);
+    runInAction(() => {
+      this.currentAddress = address;
+    });
+    if (mustBeFixed(address)) return this.askToFix(address);
+    if (isShowUselessAddress) return this.selectDepartmentAdress(address);
+
+    const texts = LangStore.getLang('', 'address');
+    const title = this.partyId ? texts.shopping_address_search_shop : texts.common_loading;
+    void UiFeedback.showLoading({ title });
+    const { code, data, msg } = await askDeliveryShops(address);
+    UiFeedback.hideLoading();
+    if (!this.isInView()) return;
+    if (isMall) return this.selectDepartmentAdress(address);
+    if (code === incomplete) return this.askToComplete(address);
+    if (code !== 0) return this.tell(msg);
+
+    const shop = deliveryShopOf(data);
+    if (shop || data?.length) tellOutcome('found');
+    if (!shop) return this.tellNowhere();
+    if (isFarAway) return this.askIfFar(shop, address);
+    await this.apply(shop, address);
+  }
+
+  private tell(msg = '') {
+    const title = msg || LangStore.getLang('', 'common').common_reload_failed;
+    void UiFeedback.showToast({ title: title ?? '' });
+  }
+
+  private askToFix(address: DeliveryAddress) {
+    const texts = LangStore.getLang('', 'address');
+    const tellClick = (clickType: string) =>
+      track(IEventName.ADDRESS_WARN_ALERT_CLICK, '地址偏差弹窗点击', { clickType });
+    track(IEventName.VIEW_ADDRESS_WARN_ALERT, '地址偏差弹窗');
+    void UiFeedback.showModal({
+      title: texts.address_exp_title,
+      content: texts.address_exp_content,
+      cancelText: texts.address_exp_change,
+      confirmText: texts.address_exp_modify,
+      onCancelPress: () => tellClick('CHANGE_ADDRESS'),
+      onConfirmPress: () => {
+        tellClick('MODIFY_IMMEDIATELY');
+        openEditor(address, this.purpose.isSeckill);
+      },
+    });
+  }
+
+  private askToComplete(address: DeliveryAddress) {
+    const texts = LangStore.getLang('', 'address');
+    tellOutcome('incomplete');
+    void UiFeedback.showModal({
+      title: texts.common_tips,
+      content: texts.insert_address_complete_tip,
+      cancelText: texts.common_no_need,
+      confirmText: texts.insert_address_complete,
+      onConfirmPress: () => openEditor(address, this.purpose.isSeckill),
+    });
+  }
+
+  /** Hands the address to the page below. */
+  private selectDepartmentAdress(address: DeliveryAddress) {
+    const { isSeckill, shoppingBagStore, params } = this.purpose;
+    if (!isSeckill) {
+      shoppingBagStore.setDepartmentAddress(address);
+      void updateUseAdress({ addressId: address.id });
+    }
+    emit(eventNames.takeawayAddress, { ...address, malladdress: params.mallShowAddress || false });
+    Navigator.back();
+  }
+
+  @action private tellNowhere() {
+    this.isShowModal = true;
+    tellOutcome('nowhere');
+  }
+
+  closeModal = action(() => {
+    this.isShowModal = false;
+  });
+
+  @action private askIfFar(shop: ShopRecord, address: DeliveryAddress) {
+    track(IEventName.SHOW_ADDRESS_MODAL, '距离提醒弹窗');
+    this.popConfirmCallBack = () => void this.alone(() => this.apply(shop, address));
+    this.isShowAddresConfrim = true;
+  }
+
+  changeAddress = () => this.closeConfirm('a');
+
+  confirmAddress = () => {
+    this.closeConfirm('b');
+    this.popConfirmCallBack();
+  };
+
+  @action private closeConfirm(buttonType: 'a' | 'b') {
+    track(IEventName.CLICK_ADDRESS_MODAL, '距离提醒弹窗点击', { buttonType });
+    this.isShowAddresConfrim = false;
+    track(IEventName.CONFIRM_ADDRESS_BUTTON, '确认收货地址', { buttonType });
+  }
+
+  /** Of the group order that moves to the address; empty: there is none yet, or it is no group order. */
+  private get partyId() {
+    const { isParty, partyId } = this.purpose.params;
+    return (isParty && partyId) || '';
+  }
+
+  private async apply(shop: ShopRecord, address: DeliveryAddress) {
+    if (this.partyId) return this.updatePartyAdderss(shop, address);
+    this.deliver(shop, address);
+    if (!this.purpose.params.isParty) return Navigator.tab(routes.menu);
+    checkPartyShopLimitCup(shop, () => void this.creataPartOrder(shop.id, address.id));
+  }
+
+  private deliver(shop: ShopRecord, address: DeliveryAddress) {
+    const { shoppingBagStore } = this.purpose;
+    void shoppingBagStore.setShop(shop);
+    shoppingBagStore.setTakeoutAddress(address);
+    trigger(eventNames.refreshMenu);
+    trigger(eventNames.refreshMenuTakeawayState);
+    GetRoutePassParamSingleton().setIndexTakeawayStatus(1);
+  }
+
+  private async creataPartOrder(shopId: number, addressId: number) {
+    const { code, data, msg } = await creatPartyOrderNo({ shop_id: shopId, address_id: addressId });
+    if (code !== 0 || !data) return this.tell(msg);
+    this.purpose.user.setPartyOrder({ ...data });
+    const { uniqueId } = data;
+    if (uniqueId && this.isInView()) Navigator.reset(url(routes.partyOrder, { no: uniqueId }));
+  }
+
+  /** The customer's shop changes with the group order's, or not at all. */
+  private async updatePartyAdderss(shop: ShopRecord, address: DeliveryAddress) {
+    const { code, msg } = await updatePartyOrder({
+      unique_id: this.partyId,
+      shop_id: shop.id,
+      address_id: address.id,
+    });
+    if (code !== 0) return this.tell(msg);
+    this.deliver(shop, address);
+    const change = { type: 'addressId', value: address.id } as const;
+    AppEvents.getInstance().events.trigger(eventNames.partyDataChange, change);
+    if (this.isInView()) Navigator.back();
+  }
+}

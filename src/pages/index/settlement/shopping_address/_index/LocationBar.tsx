@@ -1,0 +1,55 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Icon } from '../../../../../components/Icon';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+
+const longest = 16;
+
+const shortened = (place: string) =>
+  place.length > longest ? `${place.slice(0, longest)}...` : place;
+
+interface Props {
+  /** The phone knows where the customer is. */
+  hasPowered: boolean;
+  /** What the place is called; empty until that is known. */
+  place: string;
+  onPress: () => void;
+}
+
+/** Where the customer is, and a way to look again. */
+export const LocationBar = observer(({ hasPowered, place, onPress }: Props) => {
+  const texts = useLang('address');
+  const icon = hasPowered
+    ? '/img/order/order_location_icon.png'
+    : '/img/code/detail/ic_invoice_about.png';
+  const found = place ? shortened(place) : texts.shopping_address_locating;
+  return (
+    <View style={styles.bar}>
+      <Icon src={icon} style={styles.icon} />
+      <Text style={styles.text}>{hasPowered ? found : texts.shopping_address_no_power}</Text>
+      <Tappable hitSlop={12} onPress={onPress}>
+        <Text style={styles.link}>
+          {hasPowered ? texts.shopping_address_relocation : texts.shopping_address_to_power}
+        </Text>
+      </Tappable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  bar: {
+    minHeight: 46,
+    paddingHorizontal: 16,
+    paddingVertical: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    backgroundColor: '#fff',
+  },
+  icon: { width: 16, height: 16 },
+  text: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  link: { fontSize: 13, lineHeight: 18, color: colors.link },
+});

@@ -1,0 +1,443 @@
+import { action, observable, observableRef } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import { deleteAddress, getAddressListNew } from '../../../../api/address';
+import { type ApiResponse, asksForLogin } from '../../../../api/client';
+import type { AddressBook, DeliveryAddress, LocationInfo } from '../../../../api/records/address';
+import { deleteSeckillAddress, getSeckillAddressList } from '../../../../api/seckill';
+import { FailedPage } from '../../../../components/FailedPage';
+import { Icon } from '../../../../components/Icon';
+import { LoginWrapper } from '../../../../components/LoginWrapper';
+import { isBusy, MaintainPage } from '../../../../components/MaintainPage';
+import { AskAgain, LocationAccessTip } from '../../../../components/menu/StateViews';
+import { NeedLoginBaffle } from '../../../../components/NeedLoginBaffle';
+import { StatusBarHeader } from '../../../../components/StatusBarHeader';
+import { AddressAlertModal } from '../../../../components/shop/AddressAlertModal';
+import { ShoppingAddressModal } from '../../../../components/shop/ShoppingAddressModal';
+import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
+import { IEventName } from '../../../../config/analyticsEvents';
+import { AppConfig } from '../../../../config/appConfig';
+import { colors } from '../../../../config/colors';
+import { type RouteParams, routes } from '../../../../config/routes';
+import { createStyles } from '../../../../framework/units';
+import { LangStore } from '../../../../store/lang';
+import { soon } from '../../../../utils/asyncUtil';
+import { Page } from '../../../Page';
+import { findPosition } from '../../store/choose_shop/_index/position';
+import { openEditor } from '../_address/editor';
+import { rememberPhones } from '../_address/historyPhones';
+import { track } from '../_address/track';
+import { AddressListItem } from './_index/AddressListItem';
+import { AddressPick, type Purpose } from './_index/AddressPick';
+import { LocationBar } from './_index/LocationBar';
+
+type Params = RouteParams['/pages/index/settlement/shopping_address/index'];
+
+const nowhere = { latitude: 0, longitude: 0 };
+/** The list can be asked for again once the phone knows where it is. */
+const positionPatience = 1500;
+const relocationPause = 3000;
+const loadingPatience = 8000;
+
+const isAbroad = ({ city_code }: DeliveryAddress) =>
+  AppConfig.HK_AM_citycode.includes(String(city_code));
+
+/** The default address first. */
+const moveDefaultAddress = (list: readonly DeliveryAddress[]) => [
+  ...list.filter(({ is_default }) => is_default === 1),
+  ...list.filter(({ is_default }) => is_default !== 1),
+];
+
+/** The customer's delivery addresses. What a tap on one does depends on who opened the book. */
+export default class ShoppingAddressPage extends Page<Params> implements Purpose {
+  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+
+  @observableRef accessor usefulAddresses: readonly DeliveryAddress[] = [];
+  /** Shown, but not to be picked. */
+  @observableRef accessor uselessAddresses: readonly DeliveryAddress[] = [];
+  @observable accessor isLoaded = false;
+  /** Why there is nothing to show. */
+  @observableRef accessor failure: ApiResponse | undefined;
+  @observable accessor isShowNeedLogin = false;
+  @observable accessor isShowRnPermissionPop = false;
+  @observableRef accessor locationInfo: LocationInfo = { city: '', markPosition: '', province: '' };
+
+  readonly pick = new AddressPick(this, () => this.isInView);
+  private nearestAddressId = 0;
+  /** The position that the list was asked for with. */
+  private listedFrom = nowhere;
+  /** Until the customer asks for another, the position that the app knows is good enough. */
+  private isFirstGetLocation = true;
+  private isRelocating = false;
+  private forgetLoading = () => {};
+  /** Whoever doesn't want to be found has their addresses all the same. */
+  private hasSeenPermissionPop = false;
+
+  get isShowUselessAddress() {
+    return this.params.isShowUselessAddress === '1';
+  }
+  get isSeckill() {
+    return this.params.isSeckill === 'true';
+  }
+  get isMall() {
+    return this.params.mall === '1';
+  }
+  get isEmpty() {
+    return this.isLoaded && !this.usefulAddresses.length && !this.uselessAddresses.length;
+  }
+  get hasPowered() {
+    const { latitude, longitude } = this.user.userLocation;
+    return latitude !== 0 || longitude !== 0;
+  }
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('address').shopping_address);
+    this.onCustomerChange(() => {
+      this.usefulAddresses = [];
+      this.uselessAddresses = [];
+      this.isLoaded = false;
+      void this.fetchData();
+    });
+  }
+
+  override componentDidShow() {
+    void this.fetchData();
+    void this.fetchLocation();
+  }
+
+  // Where the customer is
+
+  async fetchLocation() {
+    const { userLocation } = this.user;
+    const isKnown = this.isFirstGetLocation && userLocation.latitude !== 0;
+    const isAwaited = this.awaits('location');
+    const fix = isKnown ? userLocation : await findPosition();
+    if (!isAwaited()) return;
+    if (!fix) return this.showPermissionPop(!this.hasSeenPermissionPop);
+    const { longitude, latitude } = fix;
+    this.user.setUserLocation({ longitude, latitude });
+    this.showPermissionPop(false);
+    const { listedFrom } = this;
+    const isListed = listedFrom.latitude === latitude && listedFrom.longitude === longitude;
+    if (!isListed) await this.fetchData();
+  }
+
+  @action private showPermissionPop(isShown: boolean) {
+    this.isShowRnPermissionPop = isShown;
+  }
+
+  handleCloseRnPremissToSetting = () => {
+    this.hasSeenPermissionPop = true;
+    this.showPermissionPop(false);
+  };
+
+  handleRedierctChooseStore = () => {
+    this.showPermissionPop(false);
+    Navigator.to(routes.chooseShop);
+  };
+
+  debounceLocation = () => {
+    const texts = this.texts('address');
+    if (this.isRelocating) {
+      return void UiFeedback.showToast({ title: texts.shopping_address_click_loading ?? '' });
+    }
+    this.isRelocating = true;
+    this.after(relocationPause, () => {
+      this.isRelocating = false;
+    });
+    void this.relocate();
+  };
+
+  private async relocate() {
+    const clickType = this.hasPowered ? 'b' : 'a';
+    track(IEventName.LOCATION_POWER_CLICK, '重新定位', { clickType });
+    this.isFirstGetLocation = false;
+    this.hasSeenPermissionPop = false;
+    await this.fetchLocation();
+    if (!this.isInView || !this.hasPowered || this.locationInfo.markPosition) return;
+    const title = this.texts('address').shopping_address_fail_location ?? '';
+    void UiFeedback.showToast({ title });
+  }
+
+  // The list
+
+  fetchData = async () => {
+    const isAwaited = this.awaits('addresses');
+    const isFirst = !this.isLoaded;
+    if (isFirst) this.showLoading();
+    const { userLocation } = this.user;
+    const position = userLocation.latitude
+      ? userLocation
+      : ((await soon(findPosition(), null, positionPatience)) ?? nowhere);
+    if (!isAwaited()) return;
+    this.listedFrom = { latitude: position.latitude, longitude: position.longitude };
+    const answer = await this.getUserAddressList();
+    if (!isAwaited()) return;
+    if (isFirst) this.hideLoading();
+    this.showAnswer(answer);
+  };
+
+  private showLoading() {
+    void UiFeedback.showLoading({ title: this.texts('address').common_loading });
+    // It takes every tap: whoever waits for long may go back, or ask again.
+    this.forgetLoading();
+    this.forgetLoading = this.after(loadingPatience, UiFeedback.hideLoading);
+  }
+
+  private hideLoading() {
+    this.forgetLoading();
+    UiFeedback.hideLoading();
+  }
+
+  private async getUserAddressList(): Promise<ApiResponse<AddressBook>> {
+    if (this.isSeckill) {
+      const answer = await getSeckillAddressList();
+      return { ...answer, data: { addressList: answer.data } };
+    }
+    const { shop } = this.shoppingBagStore;
+    const shop_id = this.isShowUselessAddress ? shop.id : undefined;
+    return getAddressListNew({ ...this.listedFrom, shop_id });
+  }
+
+  @action private showAnswer(answer: ApiResponse<AddressBook>) {
+    const { addressList: list, locationInfo } = answer.data ?? {};
+    if (answer.code !== 0 || !Array.isArray(list)) {
+      this.isShowNeedLogin ||= asksForLogin(answer.code);
+      this.failure = answer;
+      return;
+    }
+    const [useful, useless] = this.split(list);
+    this.usefulAddresses = moveDefaultAddress(useful);
+    this.uselessAddresses = useless;
+    this.nearestAddressId = list[0]?.id ?? 0;
+    this.locationInfo =
+      locationInfo && locationInfo !== 'null'
+        ? locationInfo
+        : { ...this.locationInfo, markPosition: '' };
+    this.isLoaded = true;
+    this.isShowNeedLogin = false;
+    this.failure = undefined;
+    if (!this.isSeckill) this.shoppingBagStore.followAddresses(list);
+    void rememberPhones(list.map(({ phone }) => phone));
+  }
+
+  private split(list: DeliveryAddress[]): [DeliveryAddress[], DeliveryAddress[]] {
+    if (!this.isShowUselessAddress) return [list, []];
+    if (this.params.mallShowAddress) {
+      return [list.filter((address) => !isAbroad(address)), list.filter(isAbroad)];
+    }
+    // Nobody was asked how far they deliver.
+    if (!this.shoppingBagStore.shop.id) return [list, []];
+    return [
+      list.filter(({ is_out_of_distance }) => is_out_of_distance === false),
+      list.filter(({ is_out_of_distance }) => is_out_of_distance === true),
+    ];
+  }
+
+  itemDeleteAction = (address: DeliveryAddress) => {
+    const texts = this.texts('address');
+    const { address: place, description, name, phone } = address;
+    void UiFeedback.showModal({
+      title: texts.shopping_address_delete,
+      content: LangStore.template(texts.shopping_address_delete_reminder, {
+        address: [place, description, name, phone].join(' '),
+      }),
+      cancelText: texts.common_cancel,
+      confirmText: texts.common_confirm,
+      onConfirmPress: () => void this.delete(address),
+    });
+  };
+
+  private async delete(address: DeliveryAddress) {
+    const { code } = await this.deleteUesrAdedress(address);
+    if (code === 0) {
+      const title = this.texts('address').shopping_address_delete_succeed ?? '';
+      void UiFeedback.showToast({ title });
+      if (!this.isSeckill) this.shoppingBagStore.forgetAddress(address.id);
+    }
+    await this.fetchData();
+  }
+
+  private deleteUesrAdedress({ id, addr_no = '' }: DeliveryAddress) {
+    return this.isSeckill ? deleteSeckillAddress(addr_no) : deleteAddress({ addressId: id });
+  }
+
+  // The page
+
+  render() {
+    const { pick, isEmpty, isShowNeedLogin, failure, isLoaded } = this;
+    const texts = this.texts('address');
+    const hasLocationBar =
+      !this.isMall && (isEmpty || !!this.params.isParty || !this.isShowUselessAddress);
+    const hasFailed = !isLoaded && !!failure && !isShowNeedLogin;
+    return (
+      <LoginWrapper>
+        <StatusBarHeader title={texts.shopping_address} hasBack />
+        <View style={styles.body}>
+          {hasLocationBar ? (
+            <LocationBar
+              hasPowered={this.hasPowered}
+              place={this.locationInfo.markPosition}
+              onPress={this.debounceLocation}
+            />
+          ) : null}
+          {isEmpty ? this.renderEmpty() : this.renderList()}
+          <View style={styles.foot}>
+            <ZvCommonBtn
+              btStyle="dark"
+              compStyle={styles.add}
+              text={`+ ${texts.shopping_address_insert}`}
+              onClick={() => openEditor(null, this.isSeckill)}
+            />
+          </View>
+          {hasFailed && !isBusy(failure.code) ? (
+            <View style={styles.failed}>
+              <FailedPage retry={() => void this.fetchData()} />
+            </View>
+          ) : null}
+          <MaintainPage
+            result={hasFailed ? failure : undefined}
+            reFetchData={() => void this.fetchData()}
+          />
+          {this.isShowRnPermissionPop ? (
+            <LocationAccessTip
+              handleCloseRnPremissToSetting={this.handleCloseRnPremissToSetting}
+              handleRedierctChooseStore={this.handleRedierctChooseStore}
+            />
+          ) : null}
+          {isShowNeedLogin ? this.renderNeedLogin() : null}
+        </View>
+        <AddressAlertModal
+          show={pick.isShowAddresConfrim}
+          data={pick.currentAddress}
+          changeAddr={pick.changeAddress}
+          confirm={pick.confirmAddress}
+        />
+        {pick.isShowModal ? <ShoppingAddressModal closeModalStatus={pick.closeModal} /> : null}
+      </LoginWrapper>
+    );
+  }
+
+  private renderNeedLogin() {
+    const texts = this.texts('userCenter');
+    return (
+      <NeedLoginBaffle
+        nowPage={routes.shoppingAddress}
+        onCallback={() => void this.fetchData()}
+        explainText1={texts.center_login_need_text1}
+        explainText2={texts.center_login_need_text2}
+        buttonText={this.texts('common').login_to_see}
+      />
+    );
+  }
+
+  private renderEmpty() {
+    const texts = this.texts('address');
+    return (
+      <View style={styles.empty}>
+        <Icon src="/img/index/ic_defualt_shouhuo_dizhi_n.png" style={styles.picture} />
+        <Text style={styles.emptyTitle}>{texts.shopping_address_no_address}</Text>
+        <Text style={styles.emptyText}>{texts.shopping_address_insert_address_tip}</Text>
+      </View>
+    );
+  }
+
+  private renderList() {
+    const { usefulAddresses: useful, uselessAddresses: useless } = this;
+    const texts = this.texts('address');
+    // The flash sales don't ask where the customer is.
+    const isDivided = this.hasPowered && !this.isMall && !this.isSeckill;
+    return (
+      <ScrollView style={styles.list} contentContainerStyle={styles.content}>
+        {isDivided ? (
+          <>
+            {this.renderSection(
+              useful.filter(({ same_city }) => same_city),
+              { title: texts.shopping_address_this_city, isFirst: true },
+            )}
+            {this.renderSection(
+              useful.filter(({ same_city }) => !same_city),
+              { title: texts.shopping_address_other_cities },
+            )}
+          </>
+        ) : (
+          this.renderSection(useful)
+        )}
+        {this.renderSection(useless, { title: texts.shopping_address_useless, invalid: true })}
+        {this.isLoaded ? null : (
+          <View style={styles.waiting}>
+            <AskAgain retry={() => void this.fetchData()} />
+          </View>
+        )}
+      </ScrollView>
+    );
+  }
+
+  private renderSection(
+    list: readonly DeliveryAddress[],
+    { title = '', invalid = false, isFirst = false } = {},
+  ) {
+    if (!list.length) return null;
+    const chosen = this.params.addressId;
+    return (
+      <View>
+        {title ? (
+          <Text role="heading" style={styles.label}>
+            {title}
+          </Text>
+        ) : null}
+        <View style={styles.section}>
+          {list.map((address, index) => (
+            <AddressListItem
+              key={address.id}
+              address={address}
+              borderTop={index > 0}
+              invalid={invalid}
+              chooseNow={chosen && !invalid ? Number(chosen) : undefined}
+              isSeckill={this.isSeckill}
+              isNearest={isFirst && address.id === this.nearestAddressId}
+              onSelectAction={this.pick.itemSelectAction}
+              onDeleteAction={this.itemDeleteAction}
+            />
+          ))}
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  body: { flex: 1, backgroundColor: colors.ground },
+  list: { flex: 1, marginBottom: 70 },
+  content: { padding: 12, gap: 12 },
+  label: {
+    marginLeft: 4,
+    marginBottom: 8,
+    fontSize: 13,
+    lineHeight: 18,
+    color: colors.quiet,
+  },
+  section: { borderRadius: 10, overflow: 'hidden', backgroundColor: '#fff' },
+  waiting: { paddingTop: 120, alignItems: 'center', gap: 12 },
+  foot: { position: 'absolute', left: 20, right: 20, bottom: 20 },
+  add: { height: 48 },
+  failed: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
+  empty: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 110 },
+  picture: { width: 180, height: 150 },
+  emptyTitle: {
+    marginTop: 16,
+    fontSize: 16,
+    lineHeight: 22,
+    fontWeight: '600',
+    color: colors.ink,
+  },
+  emptyText: {
+    marginTop: 6,
+    paddingHorizontal: 32,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+    color: colors.quiet,
+  },
+});

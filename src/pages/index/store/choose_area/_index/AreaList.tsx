@@ -1,0 +1,52 @@
+import { ScrollView, Text } from 'react-native';
+import { Icon } from '../../../../../components/Icon';
+import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+
+/** One line of a list. */
+export interface AreaRow {
+  name: string;
+  code: string;
+  checked: boolean;
+}
+
+interface Props {
+  data: AreaRow[];
+  onItemClick: (row: AreaRow, index: number) => void;
+}
+
+/** The countries, the cities of one, or the districts of a city. */
+export const AreaList = ({ data, onItemClick }: Props) => (
+  <ScrollView style={styles.list} contentContainerStyle={styles.content}>
+    {data.map((row, index) => (
+      <Tappable
+        key={`area-list-item-${row.code}`}
+        role="radio"
+        aria-checked={row.checked}
+        style={styles.item}
+        onPress={() => onItemClick(row, index)}
+      >
+        <Text numberOfLines={1} style={[styles.name, row.checked && styles.checked]}>
+          {row.name}
+        </Text>
+        {row.checked && <Icon src="/img/choose_store/menu_icon_check.png" style={styles.check} />}
+      </Tappable>
+    ))}
+  </ScrollView>
+);
+
+const styles = createStyles({
+  list: { flex: 1, backgroundColor: '#fff' },
+  content: { paddingTop: 8, paddingBottom: 100 },
+  item: {
+    height: 40,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 16,
+  },
+  name: { flexShrink: 1, fontSize: 14, fontWeight: '400', color: '#5d5d5d' },
+  checked: { fontWeight: '500', color: '#343434' },
+  check: { width: 11, height: 9 },
+});

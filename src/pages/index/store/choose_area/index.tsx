@@ -1,0 +1,224 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import type { City, Country, District } from '../../../../api/records/area';
+import { getCitiesIncludeCountry } from '../../../../api/shop';
+import { AnimatedTabPane } from '../../../../components/AnimatedTabPane';
+import { FailedPage } from '../../../../components/FailedPage';
+import { AskAgain } from '../../../../components/menu/StateViews';
+import { areaName } from '../../../../components/shop/areaSelection';
+import { TabHeader } from '../../../../components/TabHeader';
+import { TabPaneGroup } from '../../../../components/TabPaneGroup';
+import { AppConfig } from '../../../../config/appConfig';
+import { eventNames } from '../../../../config/names';
+import type { RouteParams } from '../../../../config/routes';
+import { emit } from '../../../../framework/pageResults';
+import { createStyles } from '../../../../framework/units';
+import { getStorage, setStorage } from '../../../../platform/storageUtil';
+import { like, listIn } from '../../../../utils/shape';
+import { Page } from '../../../Page';
+import { AreaList, type AreaRow } from './_index/AreaList';
+
+/** Each version of the app begins anew. */
+const cacheKey = `choose_area_key-${AppConfig.wxVersion}`;
+
+const named = { name: '', name_en: '' };
+const soundCountry = like<Country>({
+  ...named,
+  code: '',
+  city: [{ ...named, city_code: '', district: [{ ...named, code: '' }] }],
+});
+const soundTree = (tree: unknown) => listIn(tree, soundCountry);
+
+const [countryTab, cityTab, districtTab] = [0, 1, 2];
+const wholeCity = '-1';
+
+const tapPause = 600;
+/** For a moment the customer sees where the list begins. */
+const firstLook = 500;
+
+const marked = (rows: AreaRow[], { code }: AreaRow) =>
+  rows.map((row) => ({ ...row, checked: row.code === code }));
+
+/** Narrows the list of shops to a city or a district. */
+export default class ChooseAreaPage extends Page<
+  RouteParams['/pages/index/store/choose_area/index']
+> {
+  static override settings = { disableScroll: true };
+
+  @observable accessor currentTab = countryTab;
+  @observable accessor hasFailed = false;
+  @observableRef accessor remoteCountryList: Country[] = [];
+  @observableRef accessor selectedCounty: Country | undefined;
+  @observableRef accessor selectedCity: City | undefined;
+  @observableRef accessor selectedDistrict: District | undefined;
+  @observableRef accessor localCountryList: AreaRow[] = [];
+  @observableRef accessor localCityList: AreaRow[] = [];
+  @observableRef accessor localDistrictList: AreaRow[] = [];
+  private acceptsTaps = false;
+
+  override componentDidMount() {
+    void this.initialize();
+  }
+
+  /** What was known last time opens at once; what the server answers meanwhile is for the next time. */
+  private initialize = async () => {
+    const isAwaited = this.awaits('areas');
+    runInAction(() => {
+      this.hasFailed = false;
+    });
+    const cached = await getStorage(cacheKey, soundTree);
+    const fetched = this.getCountryList();
+    const countries = cached?.length ? cached : await fetched;
+    if (!isAwaited()) return;
+    runInAction(() => {
+      if (countries?.length) this.begin(countries);
+      else this.hasFailed = true;
+    });
+  };
+
+  private async getCountryList() {
+    const { code, data } = await getCitiesIncludeCountry();
+    const countries = code === 0 ? soundTree(data) : undefined;
+    if (countries?.length) void setStorage(cacheKey, countries);
+    return countries;
+  }
+
+  private begin(countries: Country[]) {
+    const { cityCode } = this.params;
+    const [first] = countries;
+    const isWanted = (city: City) => city.is_current === 1 || city.city_code === cityCode;
+    this.remoteCountryList = countries;
+    this.localCountryList = countries.map((country) => this.row(country, country === first));
+    this.selectedCounty = first;
+    this.listCities(isWanted);
+    this.selectedCity = first?.city.findLast(isWanted);
+    if (this.selectedCity) this.listDistricts(this.selectedCity);
+    this.after(firstLook, () => this.openTab(this.selectedCity ? districtTab : cityTab));
+    this.pauseTaps();
+  }
+
+  private nameOf(area: { name: string; name_en: string }) {
+    return areaName(area, this.user.lang);
+  }
+
+  private row(area: District, checked: boolean): AreaRow {
+    return { name: this.nameOf(area), code: area.code, checked };
+  }
+
+  private listCities(isChecked: (city: City) => boolean) {
+    this.localCityList = (this.selectedCounty?.city ?? []).map((city) => ({
+      name: this.nameOf(city),
+      code: city.city_code,
+      checked: isChecked(city),
+    }));
+  }
+
+  private listDistricts({ district }: City) {
+    const { districtCode } = this.params;
+    const name = this.texts('index').area_all_district ?? '';
+    const all = { name, name_en: 'All regions', code: wholeCity };
+    this.localDistrictList = [
+      this.row(all, !districtCode),
+      ...district.map((one) => this.row(one, one.code === districtCode)),
+    ];
+  }
+
+  @action private openTab(tab: number) {
+    this.currentTab = tab;
+  }
+
+  private pauseTaps() {
+    this.acceptsTaps = false;
+    this.after(tapPause, () => {
+      this.acceptsTaps = true;
+    });
+  }
+
+  /** Of two quick taps the second would meet the list that has just slid in. */
+  private onTap<Tapped>(answer: (tapped: Tapped) => void) {
+    return action((tapped: Tapped) => {
+      if (!this.acceptsTaps) return;
+      this.pauseTaps();
+      answer(tapped);
+    });
+  }
+
+  private chooseCountry = this.onTap((row: AreaRow) => {
+    this.localCountryList = marked(this.localCountryList, row);
+    this.selectedCounty = this.remoteCountryList.find(({ code }) => code === row.code);
+    this.selectedCity = this.selectedCounty?.city.find((city) => city.is_current === 1);
+    if (this.selectedCity) this.listDistricts(this.selectedCity);
+    this.listCities((city) => city.is_current === 1);
+    this.openTab(cityTab);
+  });
+
+  private chooseCity = this.onTap((row: AreaRow) => {
+    const city = this.selectedCounty?.city.find(({ city_code }) => city_code === row.code);
+    if (!city) return;
+    this.localCityList = marked(this.localCityList, row);
+    this.selectedCity = city;
+    this.listDistricts(city);
+    this.openTab(districtTab);
+  });
+
+  private chooseDistrict = this.onTap((row: AreaRow) => {
+    const { selectedCounty: country, selectedCity: city } = this;
+    if (!country || !city) return;
+    this.localDistrictList = marked(this.localDistrictList, row);
+    this.selectedDistrict = city.district.find(({ code }) => code === row.code);
+    emit(eventNames.storeSelectArea, { country, city, district: this.selectedDistrict });
+    Navigator.back();
+  });
+
+  private chooseTab = this.onTap((tab: number) => {
+    if (tab !== districtTab || this.selectedCity) this.openTab(tab);
+  });
+
+  render() {
+    const retry = () => void this.initialize();
+    if (this.hasFailed) return <FailedPage retry={retry} />;
+    const { currentTab, selectedCounty, selectedCity, selectedDistrict } = this;
+    const { area_choose, area_all_district } = this.texts('index');
+    const title = (area: Country | City | District | undefined, none?: string) => ({
+      title: area ? this.nameOf(area) : none,
+    });
+    const lists = [
+      { data: this.localCountryList, choose: this.chooseCountry },
+      { data: this.localCityList, choose: this.chooseCity },
+      { data: this.localDistrictList, choose: this.chooseDistrict },
+    ];
+    return (
+      <View style={styles.page}>
+        <TabHeader
+          current={currentTab}
+          gravity="left"
+          tabList={[
+            title(selectedCounty, area_choose),
+            title(selectedCity, area_choose),
+            title(selectedDistrict, area_all_district),
+          ]}
+          onClick={(_, index) => this.chooseTab(index)}
+        />
+        <TabPaneGroup>
+          {lists.map(({ data, choose }, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: a pane is its place.
+            <AnimatedTabPane key={index} index={index} current={currentTab}>
+              <AreaList data={data} onItemClick={choose} />
+            </AnimatedTabPane>
+          ))}
+        </TabPaneGroup>
+        {!this.remoteCountryList.length && (
+          <View style={styles.waiting}>
+            <AskAgain retry={retry} />
+          </View>
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1 },
+  waiting: { position: 'absolute', top: 160, left: 32, right: 32, alignItems: 'center', gap: 14 },
+});

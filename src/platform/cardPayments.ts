@@ -1,0 +1,77 @@
+import { platformName } from '../config/platformName';
+import { nativeModule } from './nativeModule';
+import { payOutside } from './simulatedDesk';
+
+/** The amount is `mantissa` × 10 to the power of `exponent`. */
+export interface CardCharge {
+  env: string;
+  host: string;
+  merchantAccountId: string;
+  requestId: string;
+  signature: string;
+  currency: string;
+  mantissa: number;
+  exponent: number;
+  transactionType: number;
+  notificationURL: string;
+  needThreeD: 0;
+  orderDetail: string;
+  requestedAmount: string;
+  /** Of a saved card; absent where one is added. */
+  tokenId?: string;
+  maskedAccountNumber?: string;
+  orderId?: string;
+}
+
+export interface CardAnswer {
+  transactionState?: number | string;
+}
+
+/** The acquirer of card payments. */
+export const wirecardPay = nativeModule<{ cardPay: (charge: CardCharge) => Promise<CardAnswer> }>(
+  'WirecardPay',
+  {
+    cardPay: ({ requestId }) =>
+      payOutside('creditcard', requestId, {
+        paid: { transactionState: 1 },
+        cancelled: { transactionState: 0 },
+        failed: { transactionState: 2 },
+      }),
+  },
+);
+
+export interface AllPayCharge {
+  /** What the server signed. */
+  tn: string;
+  /** By which the app is called back. */
+  scheme: string;
+  mode: '0' | '1';
+}
+
+export interface AllPayAnswer {
+  state?: string;
+  errorDetail?: string;
+}
+
+/** Cards in Macau. Each system has an operation of its own; Android's answer is JSON. */
+interface AllPay {
+  pay: (charge: AllPayCharge, answer: (value: AllPayAnswer) => void) => void;
+  allPay: (charge: AllPayCharge) => Promise<unknown>;
+}
+
+const askAllPay = ({ tn }: AllPayCharge) =>
+  payOutside<AllPayAnswer>('unionpay', tn, {
+    paid: { state: 'success' },
+    cancelled: { state: 'cancel' },
+    failed: { state: 'fail' },
+  });
+
+const allPay = nativeModule<AllPay>('AllPay', {
+  pay: (charge, answer) => void askAllPay(charge).then(answer),
+  allPay: async (charge) => JSON.stringify(await askAllPay(charge)),
+});
+
+export const payByAllPay = (charge: AllPayCharge): Promise<unknown> =>
+  platformName() === 'ios'
+    ? new Promise((resolve) => allPay.pay(charge, resolve))
+    : allPay.allPay(charge);

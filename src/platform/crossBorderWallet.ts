@@ -1,0 +1,72 @@
+import { platformName } from '../config/platformName';
+import { nativeEvents, nativeModule } from './nativeModule';
+import { type Ending, payOutside } from './simulatedDesk';
+
+export interface WalletAnswer {
+  result?: string;
+  msg?: string;
+}
+
+export interface AlipayAnswer {
+  status?: number | string;
+  mome?: string;
+}
+
+type Tell<T> = (value: T) => void;
+
+/** Wallets of the mainland, also for shops across its border. Each system answers in its own way. */
+interface CrossBorderWallet {
+  /** iOS tells the callback why it doesn't begin, and the event how it ends. */
+  pay: (data: unknown, refuse?: Tell<unknown>) => Promise<WalletAnswer>;
+  /** Android tells the event how it ends. */
+  aliPay: (order: string, ignored?: () => void) => Promise<AlipayAnswer>;
+}
+
+const paid = new Set<Tell<WalletAnswer>>();
+const alipaid = new Set<Tell<AlipayAnswer>>();
+
+const simulatedEvent =
+  <T>(listeners: Set<Tell<T>>) =>
+  (listener: Tell<T>) => {
+    listeners.add(listener);
+    return { remove: () => void listeners.delete(listener) };
+  };
+
+const walletAnswers: Record<Ending, WalletAnswer> = {
+  paid: { result: 'success' },
+  cancelled: { result: 'cancel' },
+  failed: { result: 'fail' },
+};
+const alipayAnswers: Record<Ending, AlipayAnswer> = {
+  paid: { status: '9000' },
+  cancelled: { status: '6001' },
+  failed: { status: '4000' },
+};
+
+/** What is left of the answer once the event has told it. */
+const nothing = undefined as never;
+
+export const crossBorderWallet = nativeModule<CrossBorderWallet>('IPNCrossBorder', {
+  async pay(data) {
+    const { transNo, wallet } = data as { transNo?: string; wallet?: string };
+    const counter = wallet === 'alipay' ? 'alipay' : 'wechatpay';
+    const answer = await payOutside(counter, transNo, walletAnswers);
+    if (platformName() === 'android') return answer;
+    for (const tell of [...paid]) tell(answer);
+    return nothing;
+  },
+  async aliPay(order) {
+    const reference = order.match(/trans_no=([^&]*)/)?.[1];
+    const answer = await payOutside('alipay', reference, alipayAnswers);
+    if (platformName() === 'ios') return answer;
+    for (const tell of [...alipaid]) tell(answer);
+    return nothing;
+  },
+});
+
+export const onWalletAnswer = nativeEvents('IPNCrossBorder', 'IPN_Resp', simulatedEvent(paid));
+export const onAlipayAnswer = nativeEvents(
+  'IPNCrossBorder',
+  'aliPayCallback',
+  simulatedEvent(alipaid),
+);

@@ -1,0 +1,219 @@
+import { AllPayBridge, PayManager } from '../../adapter/payManager';
+import { fetchAllPaySign, fetchFirstDataPaySign, fetchWireCardSign } from '../../api/payment';
+import type { AllPaySignQuery, FirstDataSign } from '../../api/records/card';
+import { AppConfig } from '../../config/appConfig';
+import { platformName } from '../../config/platformName';
+import { settings } from '../../config/settings';
+import { url } from '../../framework/address';
+import { on, type PageResults } from '../../framework/pageResults';
+import { closingOf, keyInView, navigateTo } from '../../framework/stack';
+import { times } from '../../utils/decimalMath';
+import { like, parse } from '../../utils/shape';
+import { stores } from '../registry';
+import { answerOf, failed, isCode, type PaymentResult, pageEnds, resultOf } from './result';
+
+const { routes, WireCardConf, FirstDataConf } = AppConfig;
+
+const allPayAnswer = like<{ state?: string; errorDetail?: string }>({});
+
+export async function paymentAoMenWithCardOfAlipay({ no }: { no: string }): Promise<PaymentResult> {
+  const { code, result } = await fetchAllPaySign({
+    no,
+    tradeFrom: 'APP',
+    paymentSchema: 'UP',
+    trade_type: 'GOALLPAY',
+  });
+  const tn = result?.tn;
+  if (code !== 0 || !tn) return failed();
+  const mode = AppConfig.isProdEnv ? '1' : '0';
+  const given: unknown = await AllPayBridge.allPay({
+    tn,
+    scheme: 'com.zolvea.marnivex',
+    mode,
+  }).catch((failure) => failure);
+  const answer = typeof given === 'string' ? parse(given, allPayAnswer) : allPayAnswer(given);
+  return resultOf({
+    isPaid: answer?.state === 'success',
+    isCancelled: answer?.state === 'cancel',
+    message: answer?.errorDetail,
+  });
+}
+
+type HostedPage = keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
+
+/** Pays on a card gateway's own page. Whoever closes it without an answer has cancelled. */
+async function payOnPage(page: HostedPage, address: string): Promise<PaymentResult> {
+  await navigateTo(address);
+  const end = await new Promise<0 | 1 | 2>((resolve) => {
+    const results = on(page, (value) => {
+      results.remove();
+      resolve(value);
+    });
+    void closingOf(keyInView()).then(() => {
+      results.remove();
+      resolve(0);
+    });
+  });
+  return pageEnds[end];
+}
+
+/** The gateway wants an address of whoever buys, and gets the shop's. */
+function shopForGateway(): Partial<AllPaySignQuery> {
+  const { shop } = stores.shoppingBagStore;
+  const { name = '', city = '', city_code = '', contact_phone = '', district_code = '' } = shop;
+  const place = [shop.province, city, shop.district].join('');
+  const country = (shop.region_code ?? '').toLowerCase();
+  return {
+    'h5.showShipAddr': '1',
+    'h5.email': '',
+    'h5.shipAddr': JSON.stringify({
+      first_name: '',
+      last_name: '',
+      street: place,
+      house_number: place,
+      address_city: city,
+      address_state: city,
+      country_id: country,
+      address_zip: city_code,
+      phone_num: contact_phone,
+      email_address: '',
+    }),
+    'h5.shipping': JSON.stringify({
+      first_name: name,
+      last_name: name,
+      phone: contact_phone,
+      line1: place,
+      line2: place,
+      city,
+      state: city,
+      country_code: country,
+      postal_code: district_code,
+    }),
+  };
+}
+
+export async function paymentAoMenWithCardOfMaster({ no }: { no: string }): Promise<PaymentResult> {
+  const { code, result } = await fetchAllPaySign({
+    no,
+    tradeFrom: 'H5',
+    paymentSchema: 'PF',
+    trade_type: 'GOALLPAY',
+    ...shopForGateway(),
+  });
+  const payUrl = result?.reqUrl;
+  if (code !== 0 || !payUrl) return failed();
+  return payOnPage('ALL_PAY', url(routes.allH5Pay, { payUrl }));
+}
+
+/** The currency in which cards are charged, by the number that shops have for it. */
+export function cardCurrency(currency: unknown): 'CNY' | 'HKD' | 'SGD' {
+  if (isCode(currency, 1)) return 'CNY';
+  return isCode(currency, 2) ? 'HKD' : 'SGD';
+}
+
+const returnTo = (payStatus: boolean) => url(settings.cardReturnUrl, { payStatus });
+
+/** What the gateway's page is posted: "sale" pays, "preauth" adds a card. */
+export const firstDataForm = (
+  txntype: 'sale' | 'preauth',
+  sign: FirstDataSign,
+  hosteddataid = '',
+) => ({
+  txntype,
+  timezone: sign.timezone,
+  txndatetime: sign.transactionDateTime,
+  hash_algorithm: sign.hashAlgorithm,
+  hash: sign.hash,
+  storename: sign.merchantAccountId,
+  mode: 'payonly',
+  chargetotal: sign.requestedAmount,
+  currency: sign.currency,
+  paymentMethod: 'v',
+  responseFailURL: returnTo(false),
+  responseSuccessURL: returnTo(true),
+  assignToken: txntype === 'preauth',
+  customerid: sign.userId,
+  authenticateTransaction: FirstDataConf.authenticateTransaction,
+  mobileMode: true,
+  oid: sign.requestId,
+  merchantTransactionId: sign.requestId,
+  transactionNotificationURL: sign.transactionNotificationURL,
+  hosteddataid,
+});
+export type FirstDataForm = ReturnType<typeof firstDataForm>;
+
+interface CardPayment {
+  /** As the shop's record has it. */
+  currency: unknown;
+  requestedAmount: string;
+  tokenId?: string;
+  /** 1: the card is kept. */
+  needSaveCardModal?: 0 | 1;
+}
+
+export async function paymentFristData(
+  payment: CardPayment & { orderNo: string },
+): Promise<PaymentResult> {
+  const { currency, requestedAmount, orderNo, tokenId, needSaveCardModal = 0 } = payment;
+  const { code, data } = await fetchFirstDataPaySign({
+    orderNo,
+    requestedAmount,
+    requestedAmountCurrency: cardCurrency(currency),
+    saveCardInfoFlag: needSaveCardModal,
+    transactionType: 1,
+  });
+  if (code !== 0 || !data?.hash) return failed();
+  const form = JSON.stringify(firstDataForm('sale', data, tokenId));
+  return payOnPage(
+    'FIRST_DATA',
+    url(routes.firstDataPay, { data: form, payUrl: FirstDataConf.payUrl }),
+  );
+}
+
+interface SavedCardPayment extends CardPayment {
+  userId: string;
+  orderId: number | string;
+  maskedAccountNumber?: string;
+  shopName?: string;
+  shopId?: number | string;
+}
+
+export async function paymentWireCard(payment: SavedCardPayment): Promise<PaymentResult> {
+  const { requestedAmount, userId, orderId, maskedAccountNumber = '' } = payment;
+  const { tokenId = '', shopName = '', shopId = '', needSaveCardModal = 0 } = payment;
+  const currency = cardCurrency(payment.currency);
+  // Nobody takes cards for yuan.
+  if (currency === 'CNY') return failed();
+  const { status, code, data } = await fetchWireCardSign({
+    transactionType: 'purchase',
+    requestedAmount,
+    requestedAmountCurrency: currency,
+    orderId,
+    userId,
+    saveCardInfoFlag: needSaveCardModal,
+    tokenId,
+    maskedAccountNumber,
+  });
+  if (status !== 200 || code !== 0 || !data?.signature) return failed();
+  const { env, host, merchantAccountId, notificationURL } = WireCardConf[currency];
+  const charge = {
+    env,
+    host: data.baseUrl || host,
+    merchantAccountId: data.merchantAccountId || merchantAccountId,
+    requestId: data.requestId,
+    signature: data.signature,
+    currency,
+    mantissa: times(requestedAmount, 100),
+    exponent: -2,
+    transactionType: platformName() === 'ios' ? 7 : 6,
+    tokenId: String(tokenId),
+    maskedAccountNumber,
+    notificationURL,
+    needThreeD: 0 as const,
+    orderId: String(orderId),
+    orderDetail: `${shopName}+${shopId}`,
+    requestedAmount,
+  };
+  const { transactionState } = await answerOf(() => PayManager.cardPay(charge));
+  return resultOf({ isPaid: isCode(transactionState, 1) });
+}

@@ -1,0 +1,114 @@
+import { LogReporter } from '../../adapter/logReporter';
+import { PayManager } from '../../adapter/payManager';
+import { requestReadPhoneStatePermission } from '../../adapter/permissions';
+import { session } from '../../adapter/session';
+import { WeChatSdk } from '../../adapter/weChatSdk';
+import { postOrderpayment } from '../../api/order';
+import type { AlipayPrepay, WechatPrepay } from '../../api/records/payment';
+import { platformName } from '../../config/platformName';
+import type { WeChatPayAnswer } from '../../platform/wechat';
+import {
+  paymentAoMenWithCardOfAlipay,
+  paymentAoMenWithCardOfMaster,
+  paymentFristData,
+  paymentWireCard,
+} from './cards';
+import {
+  answerOf,
+  failed,
+  isCode,
+  noPhoneState,
+  noWeChat,
+  type PaymentResult,
+  resultOf,
+} from './result';
+
+const readWeChat = ({ code, message }: WeChatPayAnswer) =>
+  resultOf({ isPaid: isCode(code, 0), isCancelled: isCode(code, -2), message });
+
+async function paymentWithWechat(prepay: WechatPrepay): Promise<PaymentResult> {
+  if (!(await WeChatSdk.isWXAppInstalled())) return noWeChat;
+  const { partnerId, prepayId, nonceStr, timeStamp, packageValue, sign } = prepay;
+  const payment = { partnerId, prepayId, nonceStr, timeStamp, package: packageValue, sign };
+  return readWeChat(await answerOf(() => WeChatSdk.pay(payment)));
+}
+
+async function paymentWithAlipay({ body }: Pick<AlipayPrepay, 'body'>): Promise<PaymentResult> {
+  const { status, mome } = await answerOf(() => PayManager.aliPay(body));
+  return resultOf({
+    isPaid: isCode(status, 9000),
+    isCancelled: isCode(status, 6001),
+    message: mome,
+  });
+}
+
+async function paymentWithIpay(prepay: unknown): Promise<PaymentResult> {
+  const { result, msg } = await answerOf(() => PayManager.ipnPay(prepay));
+  return resultOf({ isPaid: result === 'success', isCancelled: result === 'cancel', message: msg });
+}
+
+export type JapanSchema =
+  'wechatpay' | 'alipay' | 'creditcard' | 'applepay' | 'linepay' | 'unionpay' | 'paypay';
+
+interface JapanPayment {
+  orderNo: string;
+  paymentSchema?: JapanSchema;
+}
+
+async function japanPayment({ orderNo, paymentSchema }: JapanPayment): Promise<PaymentResult> {
+  PayManager.elepayChangeLanguage(session().lang);
+  const readsPhoneState = paymentSchema === 'alipay' || paymentSchema === 'unionpay';
+  if (readsPhoneState && (await requestReadPhoneStatePermission()) !== 'granted') {
+    return noPhoneState;
+  }
+  const { code, data, msg } = await postOrderpayment({
+    orderNo,
+    trade_type: 'ELEPAY',
+    is_app: 1,
+    selectWallet: false,
+    hasWallet: false,
+    ...(paymentSchema && { paymentSchema }),
+  });
+  if (code !== 0 || !Array.isArray(data)) return failed(msg || '支付异常');
+  // Coupons have covered the whole order.
+  if (data.some(({ zeroPay }) => zeroPay)) return resultOf({ isPaid: true });
+  const payload = data.find(({ payType }) => payType === 'ELEPAY')?.preCreateData;
+  if (!payload) return failed();
+  const isWeChat = paymentSchema === 'wechatpay';
+  if (isWeChat && !(await WeChatSdk.isWXAppInstalled())) return noWeChat;
+  return new Promise((resolve) => {
+    // On Android the messenger may answer before the SDK that sent the customer there.
+    if (isWeChat && platformName() === 'android')
+      void answerOf(() => WeChatSdk.jpPay()).then((answer) => resolve(readWeChat(answer)));
+    PayManager.jpPay(JSON.stringify(payload), (result, error) =>
+      resolve(
+        resultOf({
+          isPaid: result?.state === 'succeeded',
+          isCancelled: result?.state === 'cancelled',
+          message: error?.reason,
+        }),
+      ),
+    );
+  });
+}
+
+/** Whatever goes wrong on the way, the caller gets a result. */
+const answering =
+  <P>(pay: (payment: P) => Promise<PaymentResult>) =>
+  (payment: P): Promise<PaymentResult> =>
+    pay(payment).catch((error) => {
+      void LogReporter.script(error, 'store/payment/paymentService');
+      return failed();
+    });
+
+/** Takes the customer's money through a channel outside the app. */
+export const PaymentService = {
+  paymentWithWechat: answering(paymentWithWechat),
+  paymentWithAlipay: answering(paymentWithAlipay),
+  paymentWithIpay: answering(paymentWithIpay),
+  paymentAoMenWithCardOfAlipay: answering(paymentAoMenWithCardOfAlipay),
+  paymentAoMenWithCardOfMaster: answering(paymentAoMenWithCardOfMaster),
+  paymentFristData: answering(paymentFristData),
+  paymentWireCard: answering(paymentWireCard),
+  japanPayment: answering(japanPayment),
+};

@@ -1,0 +1,59 @@
+import { session } from '../../adapter/session';
+
+export const PaymentResultCode = { SUCCESS: 0, CANCEL: 1, FAIL: 2, UNINSTALL: 3 } as const;
+const { SUCCESS, CANCEL, FAIL, UNINSTALL } = PaymentResultCode;
+
+export interface PaymentResult {
+  code: (typeof PaymentResultCode)[keyof typeof PaymentResultCode];
+  /** The vendor's own words, or one of those below. Customers read `paymentText`. */
+  msg: string;
+}
+
+export const failed = (msg = '支付失败'): PaymentResult => ({ code: FAIL, msg });
+export const noWeChat: PaymentResult = { code: UNINSTALL, msg: 'unistall' };
+export const noPhoneState = failed('elepay 支付宝支付 requestReadPhoneStatePermission未申请');
+/** How a card gateway's page ends: closed, paid, refused. */
+export const pageEnds: Record<0 | 1 | 2, PaymentResult> = {
+  0: { code: CANCEL, msg: '取消支付' },
+  1: { code: SUCCESS, msg: '支付成功' },
+  2: failed(),
+};
+
+const texts: Record<string, Parameters<ReturnType<typeof session>['commonText']>[0]> = {
+  [noWeChat.msg]: 'common_pay_no_wechat',
+  [noPhoneState.msg]: 'common_pay_phone_state',
+  cancel: 'common_pay_cancel',
+  [pageEnds[0].msg]: 'common_pay_cancel',
+  fail: 'common_pay_fail',
+  [pageEnds[2].msg]: 'common_pay_fail',
+};
+
+/** What the customer is told, in their language, of a payment that wasn't made. */
+export function paymentText({ msg }: PaymentResult): string {
+  const key = Object.hasOwn(texts, msg) && texts[msg];
+  return (key && session().commonText(key)) || msg;
+}
+
+/** Vendors write their codes as numbers or as texts. */
+export const isCode = (answered: unknown, code: number) => String(answered) === String(code);
+
+interface Reading {
+  isPaid: boolean;
+  isCancelled?: boolean;
+  message?: unknown;
+}
+
+export function resultOf({ isPaid, isCancelled, message }: Reading): PaymentResult {
+  if (isCancelled) return { code: CANCEL, msg: 'cancel' };
+  if (isPaid) return { code: SUCCESS, msg: 'success' };
+  return failed(typeof message === 'string' && message ? message : 'fail');
+}
+
+/** An SDK may reject with what it has to say. */
+export async function answerOf<T extends object>(ask: () => Promise<T>): Promise<Partial<T>> {
+  try {
+    return (await ask()) ?? {};
+  } catch (failure) {
+    return (failure ?? {}) as Partial<T>;
+  }
+}

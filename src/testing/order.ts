@@ -1,0 +1,40 @@
+import { postCreateOrder } from '../api/order';
+import type { CreatedOrder, OrderedProduct, TeaOrderForm } from '../api/records/checkout';
+
+export const ordered = (
+  sku_id: number,
+  quantity = 1,
+  more: Partial<OrderedProduct> = {},
+): OrderedProduct => ({ sku_id, quantity, attribute_ids: [], material_ids: [], ...more });
+
+/** A pickup at the main shop, as the checkout sends it. */
+export const orderForm = (change: Partial<TeaOrderForm>): TeaOrderForm => ({
+  client: 2,
+  include: 'items',
+  shop_id: 1,
+  spell_unique_id: null,
+  predict_time: 10,
+  predict_cups: 1,
+  predict_orders: 1,
+  efficiency: 2,
+  efficiency_time: 1,
+  shop_limit_time: 0,
+  pickup_time_period: '',
+  period_id: null,
+  phone: '13800000001',
+  remarks: '',
+  is_takeaway: 0,
+  box_fee: 0,
+  total_fee: 0,
+  products: [],
+  set_products: [],
+  ...change,
+});
+
+/** Two cups of jasmine milk tea, unless something else is said. */
+export async function placeOrder(change: Partial<TeaOrderForm> = {}) {
+  const form = orderForm({ products: [ordered(10411, 2)], total_fee: 32, ...change });
+  const { code, data, msg } = await postCreateOrder({ zolveaOrder: form });
+  const { order_id = '', order_no = '' } = (code === 0 ? data : {}) as CreatedOrder;
+  return { code, data, msg, id: order_id, no: order_no };
+}
