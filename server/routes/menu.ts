@@ -132,10 +132,12 @@ export default function menuRoutes(routes: Routes) {
   );
 
   routes.control('/menus/:shopId', ({ world, params, body }) => {
-    const { productId, soldOut, price, count } = body;
+    const { productId, soldOut, price, count, left } = body;
     const id = Number(params.shopId);
     if (soldOut !== undefined) world.menus.sellOut(id, productId, soldOut);
     if (price !== undefined) world.menus.setPrice(id, productId, price);
+    if (left !== undefined)
+      world.menus.take(id, productId, world.menus.leftOf(id, productId) - left);
     if (count !== undefined) world.menus.stretch(id, count);
   });
 }

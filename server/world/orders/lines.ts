@@ -39,6 +39,12 @@ export interface Line {
 /** The form asks for what the shop doesn't sell. */
 export class Unsold extends Error {}
 
+/** Whole pieces, one at least. */
+export function counted(quantity: unknown) {
+  if (!Number.isInteger(quantity) || Number(quantity) < 1) throw new Unsold(String(quantity));
+  return Number(quantity);
+}
+
 function pieceOf(
   menus: Menus,
   reader: Reader,
@@ -66,7 +72,10 @@ function pieceOf(
       if (!material) throw new Unsold(`${sku_id}/${id}`);
       return material;
     }),
-    addOns: bind.map(({ sku_id: id, quantity }) => ({ article: find(id), quantity })),
+    addOns: bind.map(({ sku_id: id, quantity }) => ({
+      article: find(id),
+      quantity: counted(quantity),
+    })),
   };
 }
 
@@ -101,7 +110,7 @@ export function productLine(
   const extras = extrasOf(piece, taxing);
   const line: Line = {
     name: piece.name,
-    quantity: ordered.quantity,
+    quantity: counted(ordered.quantity),
     listed: cents(sku[taxing]) + extras,
     toppings: extras,
     taxRate: (way === delivery || way === takenAway ? sku.take_self_rate : sku.tax_rate) ?? 0,
@@ -135,7 +144,7 @@ export function setLine(
   const { tax_rate = 0, take_self_rate = 0 } = pieces[0]?.sku ?? {};
   const line: Line = {
     name: ordered.set_name,
-    quantity: ordered.quantity,
+    quantity: counted(ordered.quantity),
     listed: total(way === takenAway ? 'include_take_self_tax_price' : 'price'),
     toppings: 0,
     taxRate: way === delivery || way === takenAway ? take_self_rate : tax_rate,

@@ -241,6 +241,8 @@ const refusals: [
   ['a busy shop', 1212, { shop_id: 6, products: [ordered(10421)] }],
   ['a busy kitchen', 1242, { shop_id: 5 }],
   ['no such product', 1307, { products: [ordered(99_990)] }],
+  ['nothing at all', 1307, { products: [], total_fee: 0 }],
+  ['less than none', 1307, { products: [ordered(10411, 3), ordered(10411, -1)] }],
   ['no such topping', 1307, { products: [ordered(10411, 2, { material_ids: [1] })] }],
   ['too many cups', 1135, { products: [ordered(10411, 21)], total_fee: 336 }],
   ['a time that is over', 1154, { pickup_time_period: '2026-12-23 10:00' }],

@@ -152,6 +152,7 @@ export function teaPart(world: World, asker: Asker, form: TeaOrderForm): TeaPart
   }
   const now = world.clock.now();
   const lines = linesOf(world, reader, form);
+  if (!lines.length) throw refusals.gone();
   checkShop(shop, form, lines);
   checkSize(shop, form, lines);
   checkSlot(world.menus, reader, form, lines, now);
