@@ -152,8 +152,8 @@ export class Orders {
     const { customer } = asker;
     const { zolveaOrder, shoppingMallOrder } = forms;
     if (!zolveaOrder && !shoppingMallOrder?.items.length) throw refusals.gone();
-    const tea = zolveaOrder && teaPart(this.world, asker, zolveaOrder);
-    const mall = shoppingMallOrder && mallPart(this.world, asker, shoppingMallOrder);
+    const tea = zolveaOrder && teaPart(asker, zolveaOrder);
+    const mall = shoppingMallOrder && mallPart(asker, shoppingMallOrder);
     const id = 500_001 + this.all.length;
     const order: Order = {
       id,
