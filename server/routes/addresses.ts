@@ -16,6 +16,8 @@ import type { getClosetStoreWithAddress } from '../../src/api/shop';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { aroundTheCorner, type NewAddress } from '../world/addresses';
+import { toPlane } from '../world/map/plane';
+import { sightsAround } from '../world/map/town';
 import { cityAt, metresBetween, placeOf } from '../world/shops/places';
 import { isInReach } from '../world/shops/shops';
 
@@ -104,7 +106,8 @@ export default function addressRoutes(routes: Routes) {
     const { world, query, customer, say } = call;
     const location = `${query.longitude},${query.latitude}`;
     const city = cityAt(location);
-    const nearest = world.shops.closest({ say, location });
+    const here = placeOf(location);
+    const nearest = here && sightsAround(toPlane(here), 3)[0];
     return {
       addressList: world.addresses
         .of(customer)
@@ -114,7 +117,7 @@ export default function addressRoutes(routes: Routes) {
         ? {
             province: say(city.province),
             city: say(city.name),
-            markPosition: nearest?.address ?? '',
+            markPosition: nearest ? say(nearest.name) : '',
           }
         : null,
     };

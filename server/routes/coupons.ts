@@ -56,9 +56,10 @@ export default function couponRoutes(routes: Routes) {
   routes.post<typeof getUsedCoupon>(`${library}/used-page`, (call) => pageOf(call, 2));
   routes.post<typeof getExpiredCoupon>(`${library}/period-page`, (call) => pageOf(call, 3));
 
-  // { phone, kind, region?, days?, terms? }: gives that customer a coupon.
-  routes.control('/coupons', ({ world, body: { phone, zone, ...gift } }) => {
+  routes.control('/coupons', ({ world, body }) => {
+    const { phone, zone, ...gift } = body;
     const customer = world.customers.byContact({ phone, zone });
-    return customer && { id: world.coupons.give(customer, gift).id };
+    if (!customer) throw new Error(`Nobody has the phone number ${phone}`);
+    return { id: world.coupons.give(customer, gift).id };
   });
 }

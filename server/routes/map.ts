@@ -60,8 +60,10 @@ function geoCode(location: string, say: Say): GeoCodeAnswer['regeocode'] {
   };
   const around = sightsAround(toPlane(globe), 3).slice(0, pageSize);
   const [nearest] = around;
+  const { province, city: town, district: part } = component;
+  const whole = [...new Set([province, town, part, nearest && say(nearest.name)])];
   return {
-    formatted_address: nearest && say(nearest.address),
+    formatted_address: whole.join(/[a-z]/i.test(String(town)) ? ' ' : ''),
     addressComponent: component,
     pois: around.map(placeFor(say)),
   };

@@ -106,7 +106,8 @@ export default function paymentRoutes(routes: Routes) {
       query.tradeFrom === 'H5'
         ? { reqUrl: `${origin}/connect/all-pay?tn=${reference}` }
         : { tn: reference };
-    return Response.json({ code: 0, msg: 'success', result });
+    const headers = { 'Content-Type': 'application/json' };
+    return new Response(JSON.stringify({ code: 0, msg: 'success', result }), { headers });
   });
 
   routes.get<typeof fetchCreditCards>(

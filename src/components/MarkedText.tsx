@@ -14,12 +14,17 @@ interface Props {
 }
 
 /** A sentence inside a `Text`. The words after `<#>{"mark":"name"}=>` look and react as `marks` says. */
-export const MarkedText = ({ text = '', marks }: Props) =>
-  (LangStore.getTextInfo(text) || []).map(({ value, mark }) => {
-    const { style, onPress } = marks[String(mark)] ?? {};
-    return (
-      <Text key={`${mark}${value}`} role={onPress && 'link'} style={style} onPress={onPress}>
-        {value}
-      </Text>
-    );
-  });
+export const MarkedText = ({ text = '', marks }: Props) => {
+  const pieces = LangStore.getTextInfo(text) || [];
+  // Nothing stands before a mark with which a sentence begins.
+  return pieces
+    .filter(({ value }) => value)
+    .map(({ value, mark }) => {
+      const { style, onPress } = marks[String(mark)] ?? {};
+      return (
+        <Text key={`${mark}${value}`} role={onPress && 'link'} style={style} onPress={onPress}>
+          {value}
+        </Text>
+      );
+    });
+};

@@ -3,11 +3,7 @@ import { Image, Platform, StyleSheet, Text, View } from 'react-native';
 import NativeMap, { Marker, UrlTile } from 'react-native-maps';
 import { bubbleGap, ground, type MapProps, type Pin, zooms } from './mapProps';
 
-/** A phone draws a marker once more for each change, and stops when it is told to. */
-function PinPicture({ icon, width, height, onLoad }: Pin & { onLoad: () => void }) {
-  return <Image source={{ uri: icon }} alt="" style={{ width, height }} onLoad={onLoad} />;
-}
-
+/** A phone draws a marker anew for each change, until it is told that there are no more. */
 function PinMarker({ pin, onPress }: { pin: Pin; onPress: () => void }) {
   const [isDrawn, setIsDrawn] = useState(false);
   return (
@@ -20,12 +16,14 @@ function PinMarker({ pin, onPress }: { pin: Pin; onPress: () => void }) {
       tappable={!pin.ignoresTaps}
       tracksViewChanges={!isDrawn}
       accessibilityLabel={pin.label}
-      onPress={(event) => {
-        event.stopPropagation();
-        onPress();
-      }}
+      onPress={onPress}
     >
-      <PinPicture {...pin} onLoad={() => setIsDrawn(true)} />
+      <Image
+        source={{ uri: pin.icon }}
+        alt=""
+        style={{ width: pin.width, height: pin.height }}
+        onLoad={() => setIsDrawn(true)}
+      />
     </Marker>
   );
 }
@@ -44,10 +42,7 @@ function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
       centerOffset={{ x: 0, y: -height / 2 }}
       zIndex={1}
       accessibilityLabel={pin.bubble}
-      onPress={(event) => {
-        event.stopPropagation();
-        onPress();
-      }}
+      onPress={onPress}
     >
       <View style={[styles.place, { height }]}>
         <View style={styles.bubble}>
@@ -82,7 +77,8 @@ export function MapView(props: MapProps) {
       rotateEnabled={false}
       pitchEnabled={false}
       moveOnMarkerPress={false}
-      onPress={onMapTap}
+      // A tap on a marker goes through to the map.
+      onPress={({ nativeEvent }) => nativeEvent.action !== 'marker-press' && onMapTap()}
     >
       <UrlTile urlTemplate={tiles} maximumZ={zooms.last} shouldReplaceMapContent />
       {pins.map((pin) => (

@@ -84,6 +84,9 @@ export class BrowserMap {
   private readonly sizes: ResizeObserver;
   private tiles?: TileLayer;
   private props?: MapProps;
+  private isPlaced = false;
+  private isOpened = false;
+  private leaving?: ReturnType<typeof setTimeout>;
   /** What was shown last, as texts. */
   private last = { view: '', pins: '', tiles: '' };
 
@@ -108,11 +111,12 @@ export class BrowserMap {
     this.props = props;
     const { centre, zoom, span, pins, tiles } = props;
     this.ifNew('tiles', tiles, () => this.showTiles(tiles));
-    this.ifNew('view', [centre, zoom, span], () => this.look());
+    this.ifNew('view', [centre, zoom, span], () => this.go());
     this.ifNew('pins', pins, () => this.showPins(pins));
   }
 
   close() {
+    clearTimeout(this.leaving);
     this.sizes.disconnect();
     this.map.remove();
     this.element.remove();
@@ -130,6 +134,17 @@ export class BrowserMap {
     this.tiles = new PatientTiles(address, { minZoom: zooms.first, maxZoom: zooms.last });
     this.tiles.addTo(this.map);
   }
+
+  /** Who wants the map to come back to a place sends it away first: a short journey far away isn't begun. */
+  private go() {
+    clearTimeout(this.leaving);
+    const isFar = this.isPlaced && !this.map.getBounds().pad(2).contains(this.centre());
+    if (isFar) this.leaving = setTimeout(() => this.look(), 150);
+    else this.look();
+    this.isPlaced = true;
+  }
+
+  private centre = () => at(this.props?.centre ?? { latitude: 0, longitude: 0 });
 
   private look() {
     if (!this.props) return;
@@ -149,11 +164,12 @@ export class BrowserMap {
     return this.map.getSize().y > 0 ? this.map.getBoundsZoom(bounds) : zooms.last;
   }
 
-  /** A folded map keeps its place; one that opens for the first time finds its zoom. */
+  /** A folded map keeps its place; one that was never open finds its zoom now. */
   private fit() {
-    const wasFolded = this.map.getSize().y === 0;
     this.map.invalidateSize({ animate: false });
-    if (wasFolded && this.map.getSize().y > 0) this.look();
+    if (this.map.getSize().y === 0 || this.isOpened) return;
+    this.isOpened = true;
+    this.look();
   }
 
   private showPins(pins: Pin[]) {

@@ -1,5 +1,5 @@
-import { useState } from 'react';
-import { Modal, StyleSheet, Text, View } from 'react-native';
+import { useEffect, useState } from 'react';
+import { ActivityIndicator, Modal, StyleSheet, Text, View } from 'react-native';
 import { serverRoot, settings } from '../config/settings';
 import { within } from '../utils/asyncUtil';
 import { money } from '../utils/money';
@@ -15,7 +15,7 @@ const languages = {
   CN: {
     wechat: '微信支付',
     alipay: '支付宝',
-    unionpay: '云闪付',
+    unionpay: '银联云闪付',
     card: '银行卡支付',
     payee: '付款给 Zolvea',
     pay: '确认支付',
@@ -27,7 +27,7 @@ const languages = {
   HK: {
     wechat: '微信支付',
     alipay: '支付寶',
-    unionpay: '雲閃付',
+    unionpay: '銀聯雲閃付',
     card: '信用卡付款',
     payee: '付款給 Zolvea',
     pay: '確認付款',
@@ -46,7 +46,7 @@ const languages = {
     cancel: 'キャンセル',
     others: 'ほかの結果を試す',
     fail: '支払いに失敗する',
-    unheard: '支払い済みだが、アプリに結果が届かない',
+    unheard: '支払ったが、アプリに結果が届かない',
   },
   SG: {
     wechat: 'WeChat Pay',
@@ -111,38 +111,53 @@ const tell = async (reference: string, outcome: 'paid' | 'failed') =>
 
 type Choice = Ending | 'unheard';
 
+/** What becomes of the customer's choice: no money is taken for what the chain doesn't want paid. */
+async function settle(reference: string, choice: Choice): Promise<Choice> {
+  if (choice === 'cancelled') return choice;
+  const isTaken = await tell(reference, choice === 'failed' ? 'failed' : 'paid');
+  return isTaken ? choice : 'failed';
+}
+
 /**
  * Plays the app or the card form in which the customer pays. Their money is told of to the chain's server
  * by the channel itself; the answer only tells this app, and may stay away although they paid.
  */
 export async function pay(counter: Counter, reference: string): Promise<Ending> {
   phone.emit('outside', { what: 'Payment', details: { counter, reference } });
-  const { trade } = await askServer<{ trade: Trade }>(encodeURIComponent(reference));
-  const choice = await openOverlay<Choice>(
-    (close) => <Desk look={looks[counter]} trade={trade} onEnd={close} />,
+  const end = await openOverlay<Choice>(
+    (close) => <Desk look={looks[counter]} reference={reference} onEnd={close} />,
     { outside: true, cancelled: 'cancelled' },
   );
-  const isPaid = choice === 'paid' || choice === 'unheard';
-  const isTaken = isPaid && (await tell(reference, 'paid'));
-  if (choice === 'failed') await tell(reference, 'failed');
   phone.emit('return', undefined);
-  if (isTaken && choice === 'unheard') return new Promise(() => {});
-  if (isPaid && !isTaken) return 'failed';
-  return choice as Ending;
+  return end === 'unheard' ? new Promise(() => {}) : end;
 }
 
 interface DeskProps {
   look: Look;
-  trade?: Trade;
+  reference: string;
   onEnd: (choice: Choice) => void;
 }
 
-function Desk({ look, trade, onEnd }: DeskProps) {
+function Desk({ look, reference, onEnd }: DeskProps) {
   const [words] = useState(texts);
+  const [trade, setTrade] = useState<Trade>();
+  const [isBusy, setIsBusy] = useState(false);
+  useEffect(() => {
+    void askServer<{ trade: Trade }>(encodeURIComponent(reference)).then((answer) =>
+      setTrade(answer.trade),
+    );
+  }, [reference]);
+  const choose = async (choice: Choice) => {
+    // The back key reaches a busy desk, too.
+    if (isBusy) return;
+    setIsBusy(true);
+    onEnd(await settle(reference, choice));
+  };
+  const way = (choice: Choice) => ({ disabled: isBusy, onPress: () => void choose(choice) });
   const name = look.name(words);
-  const amount = money(trade?.amount ?? '', trade?.currency);
+
   return (
-    <Modal transparent visible animationType="slide" onRequestClose={() => onEnd('cancelled')}>
+    <Modal transparent visible animationType="slide" onRequestClose={way('cancelled').onPress}>
       <View style={styles.backdrop}>
         <View style={styles.sheet} role="dialog" aria-label={name}>
           <View style={styles.app}>
@@ -151,28 +166,26 @@ function Desk({ look, trade, onEnd }: DeskProps) {
           </View>
           <View style={styles.bill}>
             <Text style={styles.payee}>{words.payee}</Text>
-            {!!amount && <Text style={styles.amount}>{amount}</Text>}
+            <Text style={styles.amount}>{money(trade?.amount ?? '', trade?.currency)}</Text>
           </View>
-          <Tappable
-            style={[styles.pay, { backgroundColor: look.color }]}
-            onPress={() => onEnd('paid')}
-          >
-            <Text style={styles.payText}>{words.pay}</Text>
+          <Tappable style={[styles.pay, { backgroundColor: look.color }]} {...way('paid')}>
+            {isBusy ? (
+              <ActivityIndicator color="#fff" />
+            ) : (
+              <Text style={styles.payText}>{words.pay}</Text>
+            )}
           </Tappable>
-          <Tappable style={styles.cancel} onPress={() => onEnd('cancelled')}>
+          <Tappable style={styles.cancel} {...way('cancelled')}>
             <Text style={styles.cancelText}>{words.cancel}</Text>
           </Tappable>
           <View style={styles.others}>
             <Text style={styles.hint}>{words.others}</Text>
-            {(['fail', 'unheard'] as const).map((ending) => (
-              <Tappable
-                key={ending}
-                style={styles.other}
-                onPress={() => onEnd(ending === 'fail' ? 'failed' : ending)}
-              >
-                <Text style={styles.otherText}>{words[ending]}</Text>
-              </Tappable>
-            ))}
+            <Tappable style={styles.other} {...way('failed')}>
+              <Text style={styles.otherText}>{words.fail}</Text>
+            </Tappable>
+            <Tappable style={styles.other} {...way('unheard')}>
+              <Text style={styles.otherText}>{words.unheard}</Text>
+            </Tappable>
           </View>
         </View>
       </View>

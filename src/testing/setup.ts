@@ -11,6 +11,13 @@ jest.mock(
 
 jest.mock('react-native-webview', () => ({ WebView: 'WebView' }));
 
+jest.mock('react-native-maps', () => ({
+  __esModule: true,
+  default: 'MapView',
+  Marker: 'Marker',
+  UrlTile: 'UrlTile',
+}));
+
 /** The first test of a file loads the whole app, which takes its time on a busy machine. */
 jest.setTimeout(20_000);
 

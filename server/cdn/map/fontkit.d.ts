@@ -8,5 +8,5 @@ declare module 'fontkit' {
     unitsPerEm: number;
     layout: (text: string) => { glyphs: Glyph[] };
   }
-  export function openSync(path: string): Font;
+  export function create(file: Uint8Array): Font;
 }

@@ -1,14 +1,11 @@
+import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import fonts from '@librescore/fonts';
-import { openSync } from 'fontkit';
+import { create } from 'fontkit';
 
-const latin = openSync(
-  join(
-    dirname(require.resolve('pdfjs-dist/package.json')),
-    'standard_fonts/LiberationSans-Regular.ttf',
-  ),
-);
-const chinese = openSync(fonts.CN);
+const reader = dirname(require.resolve('pdfjs-dist/package.json'));
+const latin = create(readFileSync(join(reader, 'standard_fonts/LiberationSans-Regular.ttf')));
+const chinese = create(readFileSync(fonts.CN));
 
 /** Letters as outlines, for a drawing that knows no fonts. */
 interface Written {

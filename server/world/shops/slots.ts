@@ -40,15 +40,19 @@ export function slotsOf(
     const midnight = local - (local % day) + ahead * day;
     const date = new Date(midnight);
     const appointmentDay = date.toISOString().slice(0, 10);
+    const isAhead = (time: string) => midnight + (minutesOf(time) - step) * minute >= local;
     return {
       appointmentDay,
-      timeDetailVos: times.map((timeValue) => ({
-        timeValue,
-        orderFlag:
-          midnight + (minutesOf(timeValue) - step) * minute >= local &&
-          sets.every((set) => isSold(set, date.getUTCDay() || 7, timeValue)),
-        ...(takeType === 2 && { deliverFee: Number(delivery_fee) }),
-      })),
+      // The last one stays, so that the day does.
+      timeDetailVos: times
+        .filter((time) => isAhead(time) || time === times.at(-1))
+        .map((timeValue) => ({
+          timeValue,
+          orderFlag:
+            isAhead(timeValue) &&
+            sets.every((set) => isSold(set, date.getUTCDay() || 7, timeValue)),
+          ...(takeType === 2 && { deliverFee: Number(delivery_fee) }),
+        })),
       inventoryVos: bookableOn(appointmentDay),
     };
   });

@@ -67,15 +67,16 @@ export const CouponCard = observer((props: Props) => {
   const lineColor = isFaded ? faded : isRefused ? colors.gold : '#717171';
   const isNew = coupon.tab === 1 && coupon.lock === false && status === inForce;
   const unit = <Text style={styles.unit}>{coupon.discountUnit}</Text>;
+  const isChoice = usable === true && !isForDetail;
   // Cards to choose from stand as far apart as their list says.
-  const isSpaced = !isForDetail && usable !== true;
+  const isSpaced = !isForDetail && !isChoice;
   const room = isOver || usable === false ? styles.roomAbove : styles.roomBelow;
 
   return (
     <View style={[styles.place, isSpaced && room, allDim && styles.dim]}>
       <Tappable
-        role={usable ? 'checkbox' : 'button'}
-        aria-checked={usable ? selected : undefined}
+        role={isChoice ? 'checkbox' : 'button'}
+        aria-checked={isChoice ? selected : undefined}
         aria-disabled={allDim}
         disabled={!onTapAction}
         style={styles.card}

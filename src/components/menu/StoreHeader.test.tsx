@@ -111,6 +111,11 @@ test('a customer who comes for pickup drops the address, but only once', async (
   expect(store.takeoutAddress).toEqual(office);
 });
 
+test('a customer who came for a delivery, and went over to pickup, sees pickup', async () => {
+  await showOnPage({ initTakeawayStatus: 1 });
+  expect(screen.getByRole('radio', { name: 'Pickup' })).toBeChecked();
+});
+
 test.each([
   [0, 'Distance unknown'],
   [1000, '1000m away'],

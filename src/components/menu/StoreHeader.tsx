@@ -47,7 +47,8 @@ function useWay(initTakeawayStatus: number) {
   }, [shoppingBagStore]);
 
   useEffect(() => {
-    if (initTakeawayStatus === 1) setWay(delivery);
+    // They may have gone over to pickup since.
+    if (initTakeawayStatus === 1) setWay(wayOf(shoppingBagStore));
     if (initTakeawayStatus !== 2) return;
     shoppingBagStore.setTakeoutAddress(null);
     setWay(pickup);

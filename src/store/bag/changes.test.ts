@@ -147,15 +147,26 @@ describe('a member discount', () => {
 });
 
 test('an add-on goes into the drink, as often as wanted', () => {
-  const pearls = drink({ productId: 40, skuId: 400, name: 'Pearls', price: { originPrice: 5 } });
-  const mixed = withAddOn(drink({ attrs: 'Half sugar', price: { discountPrice: 15 } }), pearls, 2);
+  const pearls = drink({
+    productId: 40,
+    skuId: 400,
+    name: 'Pearls',
+    price: { originPrice: 5, includeTakeSelfTaxPrice: 4 },
+  });
+  const price = { discountPrice: 15, includeTakeSelfTaxPrice: 17 };
+  const mixed = withAddOn(drink({ attrs: 'Half sugar', price }), pearls, 2);
   expect(mixed).toMatchObject({
     uniqueId: '3-12----400/400',
     originUniqueId: '3-12----400/400',
     attrs: 'Half sugar,Pearls,Pearls',
     reverseId: { 400: 40 },
     quantity: 1,
-    price: { originPrice: 28, discountPrice: 25, materialPrice: 10 },
+    price: {
+      originPrice: 28,
+      discountPrice: 25,
+      materialPrice: 10,
+      includeTakeSelfTaxPrice: 25,
+    },
   });
 });
 

@@ -76,7 +76,7 @@ test('it starts with what the checkout has, and a number that came as a text is 
 });
 
 test('each list can be asked for again, and one that fails leaves the other', async () => {
-  standIn().switches.answer({ path: `${library}/order-usable-list`, code: 500, times: 2 });
+  standIn().switches.answer({ path: `${library}/order-usable-list`, code: 1, times: 2 });
   await open();
   expect(page.unusable?.data?.length).toBeGreaterThan(0);
   await press(screen.getByText('Reload'));

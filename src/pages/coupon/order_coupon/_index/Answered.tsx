@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { ActivityIndicator } from 'react-native';
 import type { ApiResponse } from '../../../../api/client';
@@ -15,12 +16,12 @@ interface Props<T> {
 }
 
 /** A tab's coupons, or what stands in their place. */
-export function Answered<T>({ answer, onRetry, children }: Props<T>) {
+export const Answered = observer(<T,>({ answer, onRetry, children }: Props<T>) => {
   const { coupon_no_usable_coupons } = useLang('coupon');
   if (!answer) return <ActivityIndicator style={styles.waiting} color={colors.gold} />;
   const { code, data } = answer;
   if (code !== 0 || !Array.isArray(data)) return <FailedPage retry={onRetry} />;
   return data.length ? children(data) : <EmptyView content={coupon_no_usable_coupons} />;
-}
+});
 
 const styles = createStyles({ waiting: { padding: 40 } });

@@ -5,6 +5,7 @@ import type { PickupDay } from '../../../../api/records/checkout';
 import { isCombo } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { listText } from '../../../../store/phrases';
+import { couponsAtFee } from '../_utils/discounts';
 import { type ChosenSlot, modeType } from '../_utils/records';
 import { stockProblem } from '../_utils/stock';
 import type { Checkout } from './context';
@@ -97,7 +98,11 @@ export class PickupTimes {
   /** Without a slot the customer has changed their mind. */
   periodTimeHander = action((slot?: ChosenSlot) => {
     if (!slot) this.showPeriodModal = false;
-    else if (!slot.timeValue || !this.checkHasNoAppointment(slot)) this.choose(slot);
+    else if (!slot.timeValue || !this.checkHasNoAppointment(slot)) {
+      const { deliveryFee, zolveaCoupons } = this.tea;
+      this.choose(slot);
+      this.tea.zolveaCoupons = couponsAtFee(zolveaCoupons, deliveryFee, this.tea.deliveryFee);
+    }
   });
 
   /** Says why the order can't be had at that time. */

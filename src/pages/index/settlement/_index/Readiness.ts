@@ -137,6 +137,8 @@ export class Readiness {
   /** Says why the server takes no order, and where to go from there. */
   tellRefusal(answer: Parameters<typeof refusalOf>[0]) {
     const refusal = refusalOf(answer, this.texts);
+    // A coupon that was used elsewhere.
+    this.tea.checkCoupons();
     if ('toast' in refusal) tell(refusal.toast);
     else void showPrompt(refusal, this.checkout, this.tea.times);
   }

@@ -99,7 +99,11 @@ const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
     Navigator.to(url(routes.remark, { remark: tea.zolveaRemark, selectMode }));
   return (
     <Card>
-      <ZolveaLists zolveaGoods={goods} selectMode={tea.mode} isMakeQueue={tea.isMakeQueue} />
+      <ZolveaLists
+        zolveaGoods={goods}
+        selectMode={tea.mode}
+        isMakeQueue={tea.isMakeQueue && !tea.times.pickupTimePeriod.timeValue}
+      />
       {selectMode === modeType.TAKEOUT && <DeliveryFee fee={goods.deliveryPrice} />}
       {tea.packingFee > 0 && (
         <PackingCharges

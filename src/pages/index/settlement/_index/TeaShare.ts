@@ -151,9 +151,7 @@ export class TeaShare {
     return [
       reaction(
         () => this.couponQuery,
-        (query) => {
-          this.couponsChecked = this.getZolveaCoupons(query);
-        },
+        () => this.checkCoupons(),
         { equals: compareStructural, fireImmediately: true },
       ),
       reaction(
@@ -261,6 +259,11 @@ export class TeaShare {
       boxFee: this.boxFee,
       deliveryFee: this.deliveryFee,
     });
+  }
+
+  /** Holds the chosen ones against the order as it is now. */
+  checkCoupons() {
+    this.couponsChecked = this.getZolveaCoupons(this.couponQuery);
   }
 
   /** How many fit; a chosen one that no longer does, or takes off another amount, is put back. */

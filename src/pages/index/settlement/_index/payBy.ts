@@ -43,12 +43,7 @@ const schemas: Partial<Record<PaymentId, JapanSchema>> = {
   [PaymentId.JAPAN_PAYPAY]: 'paypay',
 };
 
-/** Waits for the channel, or for the server where the channel says nothing. */
-async function heard(
-  payment: Promise<PaymentResult>,
-  { orderId }: MadeOrder,
-): Promise<ChannelAnswer> {
-  const result = await paymentOutcome(payment, orderId);
+function read(result: PaymentResult): ChannelAnswer {
   if (result === unheard) {
     return { end: 'unpaid', msg: LangStore.getLang('', 'settlement').sett_pay_unknown };
   }
@@ -56,6 +51,10 @@ async function heard(
   const isCancelled = result.code === PaymentResultCode.CANCEL;
   return { end: isCancelled ? 'cancelled' : 'failed', msg: paymentText(result) };
 }
+
+/** Waits for the channel, or for the server where the channel says nothing. */
+const heard = async (payment: Promise<PaymentResult>, { orderId }: MadeOrder) =>
+  read(await paymentOutcome(payment, orderId));
 
 type Asked = { entries: PrepayEntry[] } | { answer: ChannelAnswer };
 
@@ -158,9 +157,10 @@ export async function payBy(
     case PaymentId.CARD_AOMEN_ALIPAY:
       return heard(PaymentService.paymentAoMenWithCardOfAlipay({ no: orderNo }), order);
     case PaymentId.CARD_AOMEN_ALLPAY_MASTER:
-      return heard(PaymentService.paymentAoMenWithCardOfMaster({ no: orderNo }), order);
+      // A page of this app: the customer may leave it for a code that their bank sends, and go on.
+      return read(await PaymentService.paymentAoMenWithCardOfMaster({ no: orderNo }));
     case PaymentId.CARD_FRIST_DATA:
-      return heard(PaymentService.paymentFristData({ ...card, orderNo }), order);
+      return read(await PaymentService.paymentFristData({ ...card, orderNo }));
     case PaymentId.CARD_WIRE:
       return heard(
         PaymentService.paymentWireCard({

@@ -32,8 +32,6 @@ export interface PricedUnit {
   preTaxPrice: number;
   /** Rate, as a fraction. */
   tax: number;
-  /** Those of a set are joined by commas. */
-  productId: string;
 }
 
 /** What is taxed at one rate, and the tax in it. */

@@ -4,7 +4,7 @@ import {
   sum,
   unitsOf,
 } from '../../../../store/bag/prices';
-import { type BagItemPrice, isProduct, type TeaBagItem } from '../../../../store/bag/records';
+import type { BagItemPrice, TeaBagItem } from '../../../../store/bag/records';
 import { divide, minus, plus, round, times } from '../../../../utils/decimalMath';
 import { type ModeType, modeType, type PricedUnit } from './records';
 
@@ -42,14 +42,12 @@ export const withoutTax = (price: number, tax: number) => round(divide(price, pl
 function pricedUnit(item: TeaBagItem, mode: ModeType): PricedUnit {
   const currentPrice = unitPrice(item, mode);
   const tax = taxRate(item, mode);
-  const parts = isProduct(item) ? [item] : item.items;
   return {
     uniqueId: item.uniqueId,
     currentPrice,
     materialPrice: materialPrice(item, mode),
     preTaxPrice: withoutTax(currentPrice, tax),
     tax,
-    productId: parts.map(({ productId }) => productId).join(','),
   };
 }
 

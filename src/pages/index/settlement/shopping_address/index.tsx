@@ -1,16 +1,16 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, observable, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { deleteAddress, getAddressListNew } from '../../../../api/address';
 import { type ApiResponse, asksForLogin } from '../../../../api/client';
-import type { DeliveryAddress, LocationInfo } from '../../../../api/records/address';
+import type { AddressBook, DeliveryAddress, LocationInfo } from '../../../../api/records/address';
 import { deleteSeckillAddress, getSeckillAddressList } from '../../../../api/seckill';
 import { FailedPage } from '../../../../components/FailedPage';
 import { Icon } from '../../../../components/Icon';
 import { LoginWrapper } from '../../../../components/LoginWrapper';
 import { isBusy, MaintainPage } from '../../../../components/MaintainPage';
-import { LocationAccessTip } from '../../../../components/menu/StateViews';
+import { AskAgain, LocationAccessTip } from '../../../../components/menu/StateViews';
 import { NeedLoginBaffle } from '../../../../components/NeedLoginBaffle';
 import { StatusBarHeader } from '../../../../components/StatusBarHeader';
 import { AddressAlertModal } from '../../../../components/shop/AddressAlertModal';
@@ -38,6 +38,7 @@ const nowhere = { latitude: 0, longitude: 0 };
 /** The list can be asked for again once the phone knows where it is. */
 const positionPatience = 1500;
 const relocationPause = 3000;
+const loadingPatience = 8000;
 
 const isAbroad = ({ city_code }: DeliveryAddress) =>
   AppConfig.HK_AM_citycode.includes(String(city_code));
@@ -69,6 +70,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   /** Until the customer asks for another, the position that the app knows is good enough. */
   private isFirstGetLocation = true;
   private isRelocating = false;
+  private forgetLoading = () => {};
   /** Whoever doesn't want to be found has their addresses all the same. */
   private hasSeenPermissionPop = false;
 
@@ -162,59 +164,62 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
 
   fetchData = async () => {
     const isAwaited = this.awaits('addresses');
-    if (!this.isLoaded) {
-      void UiFeedback.showLoading({ title: this.texts('address').common_loading });
-    }
+    const isFirst = !this.isLoaded;
+    if (isFirst) this.showLoading();
     const { userLocation } = this.user;
     const position = userLocation.latitude
       ? userLocation
       : ((await soon(findPosition(), null, positionPatience)) ?? nowhere);
     if (!isAwaited()) return;
     this.listedFrom = { latitude: position.latitude, longitude: position.longitude };
-    const { shop } = this.shoppingBagStore;
-    const shopId = this.isShowUselessAddress ? shop.id : undefined;
-    const { listedFrom } = this;
-    const answer = await this.getUserAddressList(listedFrom.latitude, listedFrom.longitude, shopId);
+    const answer = await this.getUserAddressList();
     if (!isAwaited()) return;
-    UiFeedback.hideLoading();
+    if (isFirst) this.hideLoading();
     this.showAnswer(answer);
   };
 
-  /** The addresses of the book in use, without what else the answer says. */
-  private async getUserAddressList(
-    latitude: number,
-    longitude: number,
-    shopId?: number,
-  ): Promise<ApiResponse<DeliveryAddress[]>> {
-    if (this.isSeckill) return getSeckillAddressList();
-    const answer = await getAddressListNew({ latitude, longitude, shop_id: shopId });
-    if (answer.code !== 0) return answer as ApiResponse<never>;
-    const { addressList, locationInfo } = answer.data ?? {};
-    runInAction(() => {
-      this.nearestAddressId = addressList?.[0]?.id ?? 0;
-      this.locationInfo =
-        locationInfo && locationInfo !== 'null'
-          ? locationInfo
-          : { ...this.locationInfo, markPosition: '' };
-    });
-    return { ...answer, data: addressList };
+  private showLoading() {
+    void UiFeedback.showLoading({ title: this.texts('address').common_loading });
+    // It takes every tap: whoever waits for long may go back, or ask again.
+    this.forgetLoading();
+    this.forgetLoading = this.after(loadingPatience, UiFeedback.hideLoading);
   }
 
-  @action private showAnswer(answer: ApiResponse<DeliveryAddress[]>) {
-    const { code, data } = answer;
-    if (code !== 0 || !Array.isArray(data)) {
-      this.isShowNeedLogin ||= asksForLogin(code);
+  private hideLoading() {
+    this.forgetLoading();
+    UiFeedback.hideLoading();
+  }
+
+  private async getUserAddressList(): Promise<ApiResponse<AddressBook>> {
+    if (this.isSeckill) {
+      const answer = await getSeckillAddressList();
+      return { ...answer, data: { addressList: answer.data } };
+    }
+    const { shop } = this.shoppingBagStore;
+    const shop_id = this.isShowUselessAddress ? shop.id : undefined;
+    return getAddressListNew({ ...this.listedFrom, shop_id });
+  }
+
+  @action private showAnswer(answer: ApiResponse<AddressBook>) {
+    const { addressList: list, locationInfo } = answer.data ?? {};
+    if (answer.code !== 0 || !Array.isArray(list)) {
+      this.isShowNeedLogin ||= asksForLogin(answer.code);
       this.failure = answer;
       return;
     }
-    const [useful, useless] = this.split(data);
+    const [useful, useless] = this.split(list);
     this.usefulAddresses = moveDefaultAddress(useful);
     this.uselessAddresses = useless;
+    this.nearestAddressId = list[0]?.id ?? 0;
+    this.locationInfo =
+      locationInfo && locationInfo !== 'null'
+        ? locationInfo
+        : { ...this.locationInfo, markPosition: '' };
     this.isLoaded = true;
     this.isShowNeedLogin = false;
     this.failure = undefined;
-    if (!this.isSeckill) this.shoppingBagStore.followAddresses(data);
-    void rememberPhones(data.map(({ phone }) => phone));
+    if (!this.isSeckill) this.shoppingBagStore.followAddresses(list);
+    void rememberPhones(list.map(({ phone }) => phone));
   }
 
   private split(list: DeliveryAddress[]): [DeliveryAddress[], DeliveryAddress[]] {
@@ -282,7 +287,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
             <ZvCommonBtn
               btStyle="dark"
               compStyle={styles.add}
-              text={`＋ ${texts.shopping_address_insert}`}
+              text={`+ ${texts.shopping_address_insert}`}
               onClick={() => openEditor(null, this.isSeckill)}
             />
           </View>
@@ -341,7 +346,8 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   private renderList() {
     const { usefulAddresses: useful, uselessAddresses: useless } = this;
     const texts = this.texts('address');
-    const isDivided = this.hasPowered && !this.isMall;
+    // The flash sales don't ask where the customer is.
+    const isDivided = this.hasPowered && !this.isMall && !this.isSeckill;
     return (
       <ScrollView style={styles.list} contentContainerStyle={styles.content}>
         {isDivided ? (
@@ -359,6 +365,11 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
           this.renderSection(useful)
         )}
         {this.renderSection(useless, { title: texts.shopping_address_useless, invalid: true })}
+        {this.isLoaded ? null : (
+          <View style={styles.waiting}>
+            <AskAgain retry={() => void this.fetchData()} />
+          </View>
+        )}
       </ScrollView>
     );
   }
@@ -408,6 +419,7 @@ const styles = createStyles({
     color: colors.quiet,
   },
   section: { borderRadius: 10, overflow: 'hidden', backgroundColor: '#fff' },
+  waiting: { paddingTop: 120, alignItems: 'center', gap: 12 },
   foot: { position: 'absolute', left: 20, right: 20, bottom: 20 },
   add: { height: 48 },
   failed: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },

@@ -61,7 +61,9 @@ export class AreaShops {
   @observable accessor selected = 0;
   @observableRef accessor area: AreaName | undefined;
   /** The first shop, or the one that was tapped last. */
-  private focused?: ShopRecord;
+  @observableRef accessor focused: ShopRecord | undefined;
+  /** What the map shows: the focused shop, or one that was looked at since. */
+  @observableRef accessor centre: ShopRecord | undefined;
   private districtCode?: string;
   /** What was asked last, so that a late answer is known, and a failed one can be asked for again. */
   private wanted: Wanted = {};
@@ -90,7 +92,17 @@ export class AreaShops {
 
   @action focus(shop: ShopRecord, index: number) {
     this.focused = shop;
+    this.centre = shop;
     this.selected = index;
+  }
+
+  /** A tap on a shop of the map chooses nothing yet. Answers its place in the list. */
+  @action lookAt(id: number) {
+    const { shops = [] } = this;
+    const index = shops.findIndex((shop) => shop.id === id);
+    const shop = shops[index];
+    if (shop?.latitude && shop.longitude) this.centre = shop;
+    return index;
   }
 
   /** The page on which the customer chooses another area. */

@@ -1,13 +1,17 @@
 import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
 import { FlatList, Text, View } from 'react-native';
 import { getSrc } from '../../../../../adapter/imageUtil';
 import { Navigator } from '../../../../../adapter/navigate';
+import type { ShopRecord } from '../../../../../api/records/shop';
 import { BottomLine } from '../../../../../components/BottomLine';
 import { FailedPage } from '../../../../../components/FailedPage';
 import { Icon } from '../../../../../components/Icon';
+import { ShopMap, type ShopMarker } from '../../../../../components/map/ShopMap';
 import { ItemShop } from '../../../../../components/shop/ItemShop';
 import { NoMoreLine } from '../../../../../components/shop/NoMoreLine';
 import { ShopListSkeleton } from '../../../../../components/shop/ShopListSkeleton';
+import { AppConfig } from '../../../../../config/appConfig';
 import { colors } from '../../../../../config/colors';
 import { createStyles, u } from '../../../../../framework/units';
 import { Tappable } from '../../../../../platform/Tappable';
@@ -21,9 +25,58 @@ interface Props {
   onOpenSearchModal: () => void;
 }
 
+const mapHeight = u(244);
+
+const placeOf = ({ latitude, longitude }: ShopRecord) => ({
+  latitude: Number(latitude),
+  longitude: Number(longitude),
+});
+
+const markerOf = (shop: ShopRecord, isFocused: boolean): ShopMarker => ({
+  ...placeOf(shop),
+  id: shop.id,
+  alpha: 1,
+  iconPath: getSrc('/img/choose_store/icon-marker-default.png', -1),
+  callout: { content: `${shop.name} >`, display: isFocused ? 'ALWAYS' : 'BYCLICK' },
+});
+
+interface MapProps extends Pick<Props, 'list' | 'choice'> {
+  /** The shop is to be seen in the list, too. */
+  onLook: (index: number) => void;
+}
+
+/** The same shops on a map, which the customer can fold away. */
+const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
+  const texts = useLang('index');
+  const [isExpand, setIsExpand] = useState(true);
+  const { shops = [], focused, centre } = list;
+  const fold = isExpand ? texts.store_map_off : texts.store_map_open;
+  const icon = isExpand ? 'menu_icon_shouqi_normal' : 'menu_icon_zhankai_normal';
+  return (
+    <>
+      <ShopMap
+        {...(centre && placeOf(centre))}
+        height={isExpand ? mapHeight : 0}
+        markers={shops.map((shop) => markerOf(shop, shop === focused))}
+        useGoogle={AppConfig.isSingapore(focused?.country_code)}
+        onMarkerTap={(id) => onLook(list.lookAt(id))}
+        onCalloutTap={(id) => {
+          const shop = shops.find((one) => one.id === id);
+          if (shop) choice.choose(shop);
+        }}
+      />
+      <Tappable aria-expanded={isExpand} style={styles.fold} onPress={() => setIsExpand(!isExpand)}>
+        <Text style={styles.foldText}>{fold}</Text>
+        <Icon src={`/img/index/${icon}.png`} style={styles.arrow} />
+      </Tappable>
+    </>
+  );
+});
+
 /** The shops of an area, and the ways to other shops. */
 export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Props) => {
   const texts = useLang('index');
+  const rows = useRef<FlatList>(null);
   const { shops, selected, area } = list;
   const district = area?.district ?? texts.store_all_district ?? '--';
   return (
@@ -43,26 +96,38 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
       {list.hasFailed ? (
         <FailedPage retry={() => void list.retry()} />
       ) : (
-        <FlatList
-          style={styles.list}
-          contentContainerStyle={styles.content}
-          data={shops}
-          extraData={selected}
-          keyExtractor={({ id }) => String(id)}
-          ListEmptyComponent={shops ? <NoShop /> : <ShopListSkeleton count={3} />}
-          ListFooterComponent={shops?.length ? <NoMoreLine /> : null}
-          renderItem={({ item, index }) => (
-            <ItemShop
-              shop={item}
-              index={index}
-              selectIndex={selected}
-              onItemClick={(shop) => {
-                list.focus(shop, index);
-                choice.choose(shop);
-              }}
-            />
-          )}
-        />
+        <>
+          <FoldingMap
+            list={list}
+            choice={choice}
+            onLook={(index) => index >= 0 && rows.current?.scrollToIndex({ index, viewOffset: 12 })}
+          />
+          <FlatList
+            ref={rows}
+            // Rows that are still to come have no place yet: they come nearer first.
+            onScrollToIndexFailed={({ index, averageItemLength }) =>
+              rows.current?.scrollToOffset({ offset: index * averageItemLength })
+            }
+            style={styles.list}
+            contentContainerStyle={styles.content}
+            data={shops}
+            extraData={selected}
+            keyExtractor={({ id }) => String(id)}
+            ListEmptyComponent={shops ? <NoShop /> : <ShopListSkeleton count={3} />}
+            ListFooterComponent={shops?.length ? <NoMoreLine /> : null}
+            renderItem={({ item, index }) => (
+              <ItemShop
+                shop={item}
+                index={index}
+                selectIndex={selected}
+                onItemClick={(shop) => {
+                  list.focus(shop, index);
+                  choice.choose(shop);
+                }}
+              />
+            )}
+          />
+        </>
       )}
     </>
   );
@@ -102,6 +167,15 @@ const styles = createStyles({
   },
   searchIcon: { width: 15, height: 15 },
   searchText: { fontSize: 13, color: colors.quiet },
+  fold: {
+    height: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 5,
+    backgroundColor: '#fff',
+  },
+  foldText: { fontSize: 12, color: colors.text },
   list: { flex: 1, backgroundColor: '#F6F6F6' },
   content: { paddingTop: 12 },
   nothing: { width: 116, height: 116 },

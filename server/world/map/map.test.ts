@@ -1,0 +1,59 @@
+import { TextDecoder } from 'node:util';
+import '../../../src/app/session';
+import { isFound, MapPlaceApi } from '../../../src/api/mapPlace';
+import { standIn } from '../../../src/testing/setup';
+import { places as shops } from '../shops/list';
+import { isGreen, isWet } from './land';
+import { distance, toGlobe, toPlane } from './plane';
+import { toGrid, toMap } from './streets';
+
+// A phone's decoder knows fewer encodings than the server's, which reads fonts.
+Object.assign(globalThis, { TextDecoder });
+
+const onPlane = ([latitude, longitude]: (typeof shops)[0]['at']) =>
+  toPlane({ latitude, longitude });
+
+test('every shop stands in a street, not in the sea or in a wood', () => {
+  const lost = shops.filter(({ at }) => isWet(onPlane(at)) || isGreen(onPlane(at)));
+  expect(lost.map(({ id }) => id)).toEqual([]);
+});
+
+test('the way from the map to the grid and to the globe leads back', () => {
+  for (const { at } of shops) {
+    const point = onPlane(at);
+    expect(distance(toMap(toGrid(point)), point)).toBeLessThan(0.01);
+    expect(toGlobe(point).latitude).toBeCloseTo(at[0], 9);
+  }
+});
+
+test('a place is found by its name, and stands where its address says', async () => {
+  const found = await MapPlaceApi.getKeywordPlaces('松石', 1, '深圳');
+  expect(isFound(found)).toBe(true);
+  expect(found.pois?.length).toBeGreaterThan(5);
+  for (const { name, location, address, adname } of found.pois?.slice(0, 5) ?? []) {
+    const { regeocode } = await MapPlaceApi.getGeoCode(location ?? '', 'all');
+    expect(regeocode?.pois?.[0]).toMatchObject({ name, address });
+    expect(regeocode?.addressComponent?.district).toBe(adname);
+  }
+});
+
+test.each([
+  ['every word counts, in any language', 'coast PARK', '深圳', 'Zolvea 海岸公园店'],
+  ['what the city lacks is found elsewhere', '代々木公園', '深圳', '代々木公園'],
+])('%s', async (_, keywords, city, name) => {
+  const { pois } = await MapPlaceApi.getKeywordPlaces(keywords, 1, city);
+  expect(pois?.map((place) => place.name)).toContain(name);
+});
+
+test('nobody knows an address on the high seas', async () => {
+  const answer = await MapPlaceApi.getGeoCode('150,10', 'all');
+  expect([isFound(answer), answer.regeocode?.pois]).toEqual([true, []]);
+});
+
+test('the map is drawn between its first and its last zoom', async () => {
+  const statusOf = async (square: string) =>
+    (await standIn().fetch(new Request(`http://localhost/map/tiles/${square}.png?lang=ja-JP`)))
+      .status;
+  const squares = ['16/53497/28530', '8/208/111', '16/65536/28530', '16/x/28530'];
+  expect(await Promise.all(squares.map(statusOf))).toEqual([200, 404, 404, 404]);
+});

@@ -1,0 +1,342 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../../app/session';
+import { runInAction } from 'mobx';
+import type { DeliveryAddress } from '../../../../api/records/address';
+import { getClosetStore } from '../../../../api/shop';
+import { routes } from '../../../../config/routes';
+import { hideToast } from '../../../../framework/feedbackState';
+import type { TeaBagItem } from '../../../../store/bag/records';
+import type { CurrentShop } from '../../../../store/currentShop';
+import { stores } from '../../../../store/registry';
+import { ShopState } from '../../../../store/shopState';
+import { signIn } from '../../../../testing/customer';
+import { drink } from '../../../../testing/goods';
+import { noteOpened } from '../../../../testing/opened';
+import { show } from '../../../../testing/render';
+import { settled, standIn } from '../../../../testing/setup';
+import { type ModeType, modeType } from '../_utils/records';
+import { AppointmentBox } from './AppointmentBox';
+import { AppointmentTime } from './AppointmentTime';
+import { HeaderAddress } from './HeaderAddress';
+import { loadOf, OrderTime, waitOf } from './OrderTime';
+import { PayGoods } from './PayGoods';
+import { WalletPop } from './WalletPop';
+import { pricesOf, ZolveaLists } from './ZolveaLists';
+
+const { STORE, TAKEOUT, SELFOUT } = modeType;
+const { shoppingBagStore: bags, user } = stores;
+const noon = new Date('2026-03-05T12:00:00');
+let opened: string[];
+
+async function enter(change: Partial<CurrentShop> = {}, state = ShopState.SupportTakeaway) {
+  signIn();
+  standIn().world.shops.setState(1, state);
+  const { data } = await getClosetStore({ location: '', shopId: 1 });
+  runInAction(() => {
+    bags.shop = { ...(data as CurrentShop), ...change };
+    user.userLocation = { longitude: 113.9, latitude: 22.5 };
+  });
+}
+const press = async (name: string | RegExp, role: 'button' | 'radio' | 'tab' = 'button') => {
+  fireEvent.press(screen.getByRole(role, { name }));
+  await act(settled);
+};
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: noon });
+  opened = noteOpened();
+});
+afterEach(() => {
+  hideToast();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+describe('where the drinks go', () => {
+  test.each<[what: string, Partial<CurrentShop>, tap: string, says: string]>([
+    ['no delivery', { support_takeaway: false }, 'Pickup', "This shop doesn't deliver yet"],
+    ['delivery only', { only_takeaway: true }, 'Pickup', 'delivery only'],
+    ['a pause', { takeaway_status: 0 }, 'Delivery', 'Delivery is busy'],
+    ['both ways', {}, 'Delivery', ''],
+  ])('a shop with %s', async (_, shop, tap, says) => {
+    await enter(shop);
+    const onSelectMode = jest.fn();
+    await show(<HeaderAddress onSelectMode={onSelectMode} />);
+    await press(tap, 'radio');
+    if (says) expect(screen.getByText(new RegExp(says))).toBeOnTheScreen();
+    expect(onSelectMode.mock.calls).toEqual(says ? [] : [[TAKEOUT]]);
+  });
+
+  const station = { name: 'Bay Park', distance: 300 };
+  test.each([
+    [{ distance: 850, nearby_subway: station }, '850 m away'],
+    [{ distance: 7000 }, '7000 m away'],
+    [{ distance: 1001, nearby_bus: station }, '300 m from Bay Park'],
+    [{ distance: 1000, nearby_subway: station }, 'View on map'],
+    [{ distance: 5000, nearby_subway: station }, 'View on map'],
+    [null, 'View on map'],
+  ])('the way to the shop is told from %j', async (data, text) => {
+    await enter();
+    const path = '/api/service-portal/vip/location/shop/traffic-station/distance';
+    standIn().switches.answer({ path, data });
+    await show(<HeaderAddress onSelectMode={jest.fn()} />);
+    expect(screen.getByRole('link', { name: text })).toBeOnTheScreen();
+  });
+
+  test('an address leads to the address book, but not in a group order', async () => {
+    await enter();
+    const address = { id: 4, address: 'Bay Tower', description: '12F', name: 'Li', phone: '138' };
+    const header = (isParty: boolean) => (
+      <HeaderAddress
+        selectMode={TAKEOUT}
+        zolveaAddress={address as DeliveryAddress}
+        isParty={isParty}
+        onSelectMode={jest.fn()}
+      />
+    );
+    const { rerender } = await show(header(false));
+    await press('Bay Tower 12F', 'link' as never);
+    expect(opened).toEqual([`to ${routes.shoppingAddress}?isShowUselessAddress=1&addressId=4`]);
+    expect(screen.getByText('Li (Mr) 138')).toBeOnTheScreen();
+    rerender(header(true));
+    expect(screen.queryByRole('link')).toBeNull();
+    expect(screen.queryByRole('radio')).toBeNull();
+  });
+});
+
+describe('when the drinks are ready', () => {
+  const days = [
+    { appointmentDay: '2026-03-05', timeDetailVos: [{ timeValue: '', orderFlag: true }] },
+  ];
+  const { SupportTakeaway, SupportAppointment } = ShopState;
+  interface Case {
+    mode?: ModeType;
+    state?: ShopState;
+    chosen?: string;
+    isParty?: boolean;
+    appointable?: boolean;
+  }
+  test.each<[Case, title: string, choice: string]>([
+    [{}, 'As soon as possible', 'Or book a time'],
+    [{ state: SupportAppointment }, 'Book a pickup', 'Choose a time'],
+    [{ chosen: '2026-03-05' }, 'Book a pickup', 'Pickup: 12:30'],
+    [{ mode: TAKEOUT, chosen: '2026-03-06' }, 'Book a delivery', 'Delivery: Mar 6, 12:30'],
+    [{ isParty: true, chosen: '2026-03-06' }, 'Estimated time', ''],
+    [{ appointable: false }, 'Estimated time', 'Or book a time'],
+  ])('%j', async (given, title, choice) => {
+    const {
+      mode = STORE,
+      state = SupportTakeaway,
+      chosen = '',
+      isParty,
+      appointable = true,
+    } = given;
+    await enter({ appointable }, state);
+    await show(
+      <AppointmentBox
+        selectMode={mode}
+        pickupTimePeriod={{ date: chosen, timeValue: chosen && '12:30' }}
+        periodTimeInfo={days}
+        isParty={isParty}
+        isCanShowAppointBtn
+        appointmentClick={jest.fn()}
+      />,
+    );
+    expect(screen.getByText(title)).toBeOnTheScreen();
+    if (choice) expect(screen.getByRole('button', { name: choice })).toBeOnTheScreen();
+    else expect(screen.queryByRole('button')).toBeNull();
+  });
+
+  test('no wait is longer than the shop’s kind of estimate allows', () => {
+    const cases: [ModeType, minutes: number, type: number | undefined, wait: number][] = [
+      [STORE, 120, undefined, 120],
+      [STORE, 200, 0, 180],
+      [STORE, 120, 1, 90],
+      [TAKEOUT, 200, 1, 150],
+    ];
+    for (const [mode, minutes, type, wait] of cases) expect(waitOf(mode, minutes, type)).toBe(wait);
+  });
+
+  test('the bar turns red at the shop’s own limit', () => {
+    const own = { busy_max_cup_status: true, busy_max_cup_limit: 20 };
+    const cases: [CurrentShop, cups: number, ratio: number, fill: string][] = [
+      [{}, 10, 0.1, '#A5D785'],
+      [{}, 100, 0.68, '#F0CA82'],
+      [{}, 140, 0.9, '#E25E5C'],
+      [own, 20, 0.9, '#E25E5C'],
+      [{ ...own, busy_max_cup_status: false }, 20, 0.14, '#A5D785'],
+    ];
+    for (const [shop, cups, ratio, fill] of cases) {
+      const load = loadOf(shop, cups);
+      expect([Number(load.ratio.toFixed(2)), load.fill]).toEqual([ratio, fill]);
+    }
+  });
+
+  test('the time is counted from now', async () => {
+    await enter();
+    await show(<OrderTime makeQueue total={1} totalCups={3} waitTime={25} />);
+    expect(
+      screen.getByText(/^1 order\/3 cups ahead of you. Ready at about 12:25$/),
+    ).toBeOnTheScreen();
+  });
+});
+
+describe('the choice of a time', () => {
+  const slot = (day: number, hour: number, orderFlag = true) => ({
+    timeValue: `${hour}:30`,
+    timeId: `t${day}-${hour}`,
+    orderFlag,
+    deliverFee: 6,
+  });
+  const now = { timeValue: '', timeId: '', orderFlag: true, deliverFee: 0 };
+  const times = {
+    '2026-03-05': [now, slot(5, 13), slot(5, 14, false)],
+    '2026-03-06': [slot(6, 10)],
+  };
+  const open = async (
+    chosen: { date: string; timeValue: string; timeId: string },
+    mode = TAKEOUT,
+  ) => {
+    await enter();
+    const onCancel = jest.fn();
+    await show(
+      <AppointmentTime
+        selectMode={mode}
+        pickupTimePeriod={chosen}
+        transformTime={times}
+        onCancel={onCancel}
+      />,
+    );
+    return onCancel;
+  };
+
+  test('begins with the first day, and hands the slot over with its day', async () => {
+    const onCancel = await open({ date: '', timeValue: '', timeId: '' });
+    expect(screen.getByRole('tab', { selected: true })).toHaveTextContent('Today, Mar 5');
+    expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('As soon as possible');
+    expect(screen.getByRole('radio', { name: 'Full' })).toBeDisabled();
+    await press('Mar 6', 'tab');
+    await press('Delivery ￥6', 'radio');
+    expect(onCancel.mock.calls).toEqual([[{ ...slot(6, 10), date: '2026-03-06' }]]);
+  });
+
+  test('begins with the day chosen before; beside the sheet nothing is chosen', async () => {
+    const onCancel = await open({ date: '2026-03-06', timeValue: '10:30', timeId: 't6-10' });
+    expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/^10:30/);
+    fireEvent.press(screen.getByLabelText('Close'));
+    expect(onCancel.mock.calls).toEqual([[]]);
+  });
+});
+
+describe('the pay bar', () => {
+  const order = { shoppingcart: [drink()] as TeaBagItem[], totalPrice: 21, deliveryPrice: 6 };
+  const bar = async (mode: ModeType, shoppingcart = order.shoppingcart, isParty = false) => {
+    await enter({ min_charge: 20 });
+    const onPaymentOrder = jest.fn();
+    await show(
+      <PayGoods
+        zolveaSubtotalPrice={20.1}
+        zolveaGoods={{ ...order, shoppingcart }}
+        mallGoods={{ paymentPrice: 0.2 }}
+        selectMode={mode}
+        isParty={isParty}
+        onPaymentOrder={onPaymentOrder}
+      />,
+    );
+    return onPaymentOrder;
+  };
+
+  test('leads back to the menu while a delivery is worth too little', async () => {
+    const onPaymentOrder = await bar(TAKEOUT);
+    expect(screen.getByText('Minimum ￥20, add ￥5 more')).toBeOnTheScreen();
+    await press('Add more');
+    expect(opened).toEqual([`tab ${routes.menu}`]);
+    expect(onPaymentOrder).not.toHaveBeenCalled();
+  });
+
+  test.each([
+    ['a pickup', STORE, order.shoppingcart],
+    ['goods that come by courier', TAKEOUT, []],
+  ] as const)('pays for %s', async (_, mode, drinks) => {
+    const onPaymentOrder = await bar(mode, [...drinks]);
+    expect(screen.getByText('Total: ￥20.3')).toBeOnTheScreen();
+    await press('Pay');
+    expect(onPaymentOrder).toHaveBeenCalledTimes(1);
+  });
+});
+
+test('the list shows three drinks until it is unfolded, at what they cost the customer', async () => {
+  await enter();
+  const shoppingcart = ['a', 'b', 'c', 'd'].map((uniqueId) => drink({ uniqueId, name: uniqueId }));
+  await show(<ZolveaLists zolveaGoods={{ shoppingcart }} selectMode={STORE} />);
+  expect(screen.queryByText('d')).toBeNull();
+  await press('Show all');
+  expect(screen.getByText('d')).toBeOnTheScreen();
+
+  const price = { originPrice: 500, discountPrice: 400, redemptionDiscountPrice: -1 };
+  const japan = { includeTakeSelfTaxPrice: 490, unIncludeDiscountPrice: 364, takeSelfRate: 0.08 };
+  const prices = (change: object, mode: ModeType = STORE, redemptionNo = '') => {
+    const shown = pricesOf(drink({ redemptionNo, price: { ...price, ...change } as never }), mode);
+    return [shown.price, shown.discountPrice, shown.showTag];
+  };
+  expect(prices({})).toEqual([500, 400, 1]);
+  expect(prices({ discountPrice: -1 })).toEqual([500, -1, 0]);
+  expect(prices(japan, SELFOUT)).toEqual([490, 393, 1]);
+  expect(prices({ redemptionDiscountPrice: 300 }, STORE, 'R1')).toEqual([500, 300, 2]);
+  expect(prices({ redemptionDiscountPrice: 0 }, STORE, 'R1')).toEqual([0, 0, 2]);
+});
+
+describe('the payment password', () => {
+  const path = '/api/service-order/vip/zolvea/trade/confirm';
+  const open = async (answer: { code: number; msg?: string; delay?: number }) => {
+    await enter();
+    standIn().switches.answer({ path, ...answer });
+    const onColse = jest.fn();
+    const paid = jest.fn();
+    await show(
+      <WalletPop
+        orderPayment={18}
+        orderTotal={30}
+        tradeNo={77}
+        onColse={onColse}
+        paymentCallBack={paid}
+      />,
+    );
+    return { onColse, paid };
+  };
+  const type = (text: string) =>
+    fireEvent.changeText(screen.getByLabelText('Enter your payment password'), text);
+  const asked = () => standIn().switches.calls.filter((call) => call.path === path);
+
+  test('pays once, however often it is typed, and can’t be left meanwhile', async () => {
+    const { onColse, paid } = await open({ code: 0, delay: 2000 });
+    expect(screen.getByText('￥12 left to pay')).toBeOnTheScreen();
+    const before = asked().length;
+    type('123456');
+    type('12345');
+    type('123456');
+    fireEvent.press(screen.getAllByLabelText('Close')[0] as never);
+    expect(onColse).not.toHaveBeenCalled();
+    await act(() => jest.advanceTimersByTimeAsync(2500));
+    expect(asked().length - before).toBe(1);
+    expect(paid).toHaveBeenCalledTimes(1);
+  });
+
+  test('a wrong one is said, and can be typed again', async () => {
+    const { paid } = await open({ code: 500011, msg: 'Wrong password' });
+    type('123456');
+    await act(settled);
+    expect(screen.getByText('Wrong password')).toBeOnTheScreen();
+    expect(screen.getByLabelText('Enter your payment password')).toHaveDisplayValue('');
+    expect(paid).not.toHaveBeenCalled();
+  });
+
+  test('a balance that doesn’t suffice leads to another order', async () => {
+    const { onColse } = await open({ code: 500012 });
+    type('123456');
+    await act(settled);
+    expect(onColse.mock.calls).toEqual([[false]]);
+    await press('Order again');
+    expect(opened).toEqual([`tab ${routes.menu}`]);
+  });
+});

@@ -1,0 +1,252 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../../app/session';
+import { runInAction } from 'mobx';
+import type { Customer } from '../../../../../server/world/customers';
+import { AppEvents } from '../../../../adapter/appEvents';
+import { Navigator } from '../../../../adapter/navigate';
+import { RoutePassParams } from '../../../../adapter/routePassParams';
+import type { DeliveryAddress } from '../../../../api/records/address';
+import { AppConfig } from '../../../../config/appConfig';
+import { feedbackState, hideToast } from '../../../../framework/feedbackState';
+import { getStorage, removeStorage, setStorage } from '../../../../platform/storageUtil';
+import { stores } from '../../../../store/registry';
+import { signIn, signOut } from '../../../../testing/customer';
+import { noteOpened } from '../../../../testing/opened';
+import { showPage } from '../../../../testing/render';
+import { settled, standIn } from '../../../../testing/setup';
+import { isPhoneNumber } from './_index/phoneNumbers';
+import InsertAddressPage from './index';
+
+const { routes, eventNames, localStorageKeys } = AppConfig;
+const { shoppingBagStore: store } = stores;
+const path = '/api/service-member/vip/addresses';
+
+const place = {
+  name: 'Sea Tower',
+  address: '广东省深圳市南山区海德二道 1 号',
+  latitude: 22.5178,
+  longitude: 113.9392,
+  citycode: '0755',
+  adcode: '440305',
+  country: '中国',
+  province: '广东省',
+  city: '深圳市',
+};
+
+let customer: Customer;
+let opened: string[];
+let page: InsertAddressPage;
+
+beforeEach(async () => {
+  signOut();
+  customer = signIn();
+  await removeStorage(localStorageKeys.userInputPhone);
+  runInAction(() => {
+    store.shop = {};
+  });
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'back').mockImplementation(() => void opened.push('back'));
+  jest.spyOn(Navigator, 'redirect').mockImplementation((to) => void opened.push(`instead ${to}`));
+  jest.useFakeTimers();
+});
+afterEach(() => {
+  page?.componentWillUnmount();
+  page?.dispose();
+  hideToast();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const open = async (
+  params: ConstructorParameters<typeof InsertAddressPage>[0] = {},
+  address: DeliveryAddress | null = null,
+) => {
+  RoutePassParams.getInstance().insertAddress = address;
+  page = new InsertAddressPage(params);
+  await showPage(page, 'en-US');
+};
+const field = (name: string) => screen.getByLabelText(name);
+const write = (name: string, text: string) => fireEvent.changeText(field(name), text);
+const press = async (name: string | RegExp) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+const choose = (chosen: typeof place = place) =>
+  act(() => AppEvents.getInstance().events.trigger(eventNames.mapSelectAddress, chosen));
+const fill = () => {
+  write('Name', 'Mei');
+  write('Phone', '13800000001');
+  choose();
+  write('Flat or floor', '12F');
+};
+const book = () => standIn().world.addresses.of(customer);
+const saves = () => standIn().switches.calls.filter((call) => call.path.startsWith(path));
+
+test.each([
+  ['13000000000', '', true],
+  ['12000000000', '', false],
+  ['1380000000', '', false],
+  ['138000000000', '', false],
+  ['51000000', '', true],
+  ['57000000', '', false],
+  ['59000000', '', true],
+  ['66000000', '', true],
+  ['98000000', '', true],
+  ['99000000', '', false],
+  ['6600000', '', false],
+  ['660000000', '', false],
+  ['09012345678', '156', false],
+  ['09012345678', '392', true],
+  ['81234567', '156', false],
+  ['81234567', '702', true],
+])('a courier can call %s (shop in "%s"): %s', (phone, country, can) => {
+  expect(isPhoneNumber(phone, country)).toBe(can);
+});
+
+test('a new address tells what is missing, one thing after the other, and is saved once', async () => {
+  await open();
+  const missing = async (text: string) => {
+    await press('Save');
+    expect(feedbackState.shown?.title).toBe(text);
+  };
+  await missing('Enter a name');
+  write('Name', 'Mei');
+  await missing('Enter a valid phone number');
+  write('Phone', '13800000001');
+  await missing('Choose a place');
+  await press(/^Delivery address/);
+  expect(opened).toEqual([`to ${routes.selectAddress}`]);
+  choose();
+  await missing('Enter the flat or floor');
+  write('Flat or floor', '12F');
+  fireEvent.press(screen.getByRole('radio', { name: 'Ms' }));
+  fireEvent.press(screen.getByRole('checkbox', { name: 'Use as my default address' }));
+  expect(saves()).toEqual([]);
+
+  const save = screen.getByRole('button', { name: 'Save' });
+  fireEvent.press(save);
+  fireEvent.press(save);
+  await act(settled);
+  expect(saves()).toHaveLength(1);
+  expect(screen.getByText('Saved')).toBeOnTheScreen();
+  expect(opened.at(-1)).toBe('back');
+  expect(book()).toEqual([
+    {
+      id: expect.any(Number),
+      name: 'Mei',
+      phone: '13800000001',
+      sex: 'female',
+      is_default: 1,
+      address: 'Sea Tower',
+      complete_address: place.address,
+      description: '12F',
+      latitude: '22.5178',
+      longitude: '113.9392',
+      citycode: '0755',
+      ad_code: '440305',
+      country: '中国',
+      province: '广东省',
+      city: '深圳市',
+      address_channel: 1,
+    },
+  ]);
+});
+
+test('an address whose position is wrong needs another place, and stays one address', async () => {
+  const { addresses } = standIn().world;
+  const written = { ...place, ad_code: place.adcode, complete_address: place.address };
+  const { adcode, ...rest } = written;
+  const old = addresses.add(customer, {
+    ...rest,
+    name: 'Mei',
+    phone: '13800000001',
+    sex: 'female',
+    is_default: 0,
+    address: 'Old Tower',
+    description: '12F',
+    deviate_status: 2,
+  });
+  await open({}, old);
+  const tip = 'The map position may be off. Choose the place again';
+  expect(screen.getByText(tip)).toBeOnTheScreen();
+  await press('Save');
+  expect(screen.getByText('Choose the place again first')).toBeOnTheScreen();
+  expect(saves()).toEqual([]);
+  choose();
+  expect(screen.queryByText(tip)).toBeNull();
+  await press('Save');
+  expect(JSON.parse(String(saves()[0]?.body))).toMatchObject({
+    id: old.id,
+    addr_no: '',
+    addressChannel: 1,
+  });
+  expect(book()).toMatchObject([{ id: old.id, address: 'Sea Tower', sex: 'female' }]);
+  expect(book()[0]?.deviate_status).toBeUndefined();
+
+  page.componentWillUnmount();
+  expect(RoutePassParams.getInstance().insertAddress).toBeNull();
+});
+
+test('what the server refuses stays in the form', async () => {
+  await open();
+  fill();
+  const refuse = async (code: number) => {
+    standIn().switches.answer({ path, code });
+    await press('Save');
+  };
+  await refuse(7);
+  expect(screen.getByText("Couldn't save")).toBeOnTheScreen();
+  await refuse(1240);
+  await press('Complete it');
+  expect(opened).toEqual([]);
+  await refuse(510999);
+  await press('Got it');
+  const tip = 'The street number has changed. Choose the place again';
+  expect(screen.getByText(tip)).toBeOnTheScreen();
+  choose();
+  expect(screen.queryByText(tip)).toBeNull();
+  await refuse(401011);
+  expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
+  stores.user.setToken(standIn().world.customers.logIn(customer));
+  expect(field('Name').props.value).toBe('Mei');
+  await refuse(1240);
+  await press('Not now');
+  expect(opened).toEqual(['back']);
+});
+
+test('each book gets its own, and a group order goes on with the address book', async () => {
+  await open({ isSeckill: 'true' });
+  fill();
+  await press('Save');
+  expect([book().length, standIn().world.saleAddresses.of(customer).length]).toEqual([0, 1]);
+
+  page.dispose();
+  await open({ isParty: '1' });
+  fill();
+  await press('Save');
+  expect(opened).toEqual(['back', `instead ${routes.shoppingAddress}?isParty=1`]);
+});
+
+test('numbers that were used before are proposed', async () => {
+  const known = ['13800000001', '13911112222', '66001111'];
+  await setStorage(localStorageKeys.userInputPhone, known);
+  await open();
+  const count = () => screen.queryAllByRole('button', { name: /^\d+$/ }).length;
+  expect(count()).toBe(0);
+  fireEvent(field('Phone'), 'focus');
+  expect(count()).toBe(3);
+  write('Phone', '1111');
+  expect(count()).toBe(2);
+  write('Phone', '777');
+  expect(count()).toBe(0);
+  write('Phone', '6600');
+  await press('66001111');
+  act(() => jest.advanceTimersByTime(100));
+  expect([field('Phone').props.value, count()]).toEqual(['66001111', 0]);
+
+  write('Name', 'Mei');
+  choose();
+  write('Flat or floor', '12F');
+  await press('Save');
+  expect(await getStorage(localStorageKeys.userInputPhone)).toEqual(known);
+});

@@ -1,0 +1,229 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../../app/session';
+import { type AppEventPayloads, AppEvents } from '../../../../adapter/appEvents';
+import { LocationAdapter, type LocationFix } from '../../../../adapter/location';
+import { Navigator } from '../../../../adapter/navigate';
+import { MapPlaceApi } from '../../../../api/mapPlace';
+import { eventNames } from '../../../../config/names';
+import { hideToast } from '../../../../framework/feedbackState';
+import { showPage } from '../../../../testing/render';
+import { settled, standIn } from '../../../../testing/setup';
+import { joinAddress } from './_index/places';
+import SelectAddressPage from './index';
+
+const geoPath = '/map/v3/geocode/regeo';
+const searchPath = '/map/v3/place/text';
+
+const here = { latitude: 22.5178, longitude: 113.9392 };
+let back: jest.SpyInstance;
+let chosen: AppEventPayloads['rnSelectAddress'][0][];
+let page: SelectAddressPage;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(here as LocationFix);
+  chosen = [];
+  const { events } = AppEvents.getInstance();
+  events.off(eventNames.mapSelectAddress);
+  events.on(eventNames.mapSelectAddress, (place) => chosen.push(place));
+});
+afterEach(() => {
+  page.dispose();
+  hideToast();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const open = (language = 'zh-CN') => {
+  page = new SelectAddressPage({});
+  return showPage(page, language);
+};
+const press = async (name: string | RegExp) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+const pass = (ms: number) =>
+  act(async () => {
+    jest.advanceTimersByTime(ms);
+    await settled();
+  });
+const write = async (text: string) => {
+  fireEvent.changeText(screen.getByRole('searchbox'), text);
+  await pass(300);
+};
+
+const calls = (path: string) =>
+  standIn()
+    .switches.calls.filter((call) => call.path === path)
+    .map(({ query }) => query);
+const rows = () => screen.queryAllByRole('button', { name: /号/ });
+const camera = () => screen.root.findByType('MapView' as never).props.camera;
+
+const place = (name: string, more: object = {}) => ({
+  id: name,
+  name,
+  type: '住宅',
+  address: '1号',
+  location: '114.1,22.6',
+  ...more,
+});
+const answer = (component: object, pois: object[]) => ({
+  path: geoPath,
+  text: JSON.stringify({
+    infocode: '10000',
+    regeocode: { formatted_address: '那里', addressComponent: component, pois },
+  }),
+});
+
+test('the place where the customer is, and those around it; one of them goes to the editor', async () => {
+  await open();
+  expect(calls(geoPath)).toEqual([
+    { key: expect.any(String), extensions: 'all', location: '113.9392,22.5178' },
+  ]);
+  expect(screen.getByRole('button', { selected: true })).toHaveTextContent(/^深圳市南山区/);
+  expect(camera().center).toEqual(here);
+
+  const other = rows()[3] as NonNullable<ReturnType<typeof rows>[0]>;
+  fireEvent.press(other);
+  expect(other).toBeSelected();
+  const { center } = camera();
+  expect(center).not.toEqual(here);
+
+  await press('确定');
+  expect(chosen).toEqual([
+    {
+      name: expect.any(String),
+      address: expect.stringMatching(/^广东省深圳市南山区.*号$/),
+      province: '广东省',
+      city: '深圳市',
+      country: '中国',
+      citycode: '0755',
+      adcode: '440301',
+      ...center,
+    },
+  ]);
+  expect(other).toHaveTextContent(new RegExp(`^${chosen[0]?.name}`));
+  expect(back).toHaveBeenCalledTimes(1);
+});
+
+test('the map comes back to the place after it was dragged away', async () => {
+  await open();
+  fireEvent.press(screen.getByRole('button', { name: '回到所选位置' }));
+  expect(camera().center).not.toEqual(here);
+  await pass(100);
+  expect(camera().center).toEqual(here);
+});
+
+test('without an answer nothing can be confirmed, and the search still leads on', async () => {
+  jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(null);
+  standIn().switches.answer({ path: geoPath, status: 500 });
+  await open();
+  expect(calls(geoPath)[0]?.location).toBe('113.941844,22.519455');
+  await press('确定');
+  await press('回到所选位置');
+  expect([chosen, back.mock.calls]).toEqual([[], []]);
+
+  await press('搜索小区、写字楼或学校');
+  await write('九龍公園');
+  await press(/九龍公園/);
+  expect(screen.getByRole('button', { selected: true })).toHaveTextContent(/^九龍公園香港/);
+  await press('确定');
+  expect(chosen[0]).toMatchObject({ name: '九龍公園', city: '香港', citycode: '1852' });
+});
+
+describe('the search', () => {
+  const search = (name: string) => ({
+    path: searchPath,
+    text: JSON.stringify({ infocode: '10000', pois: [place(name)] }),
+  });
+
+  test('asks when the customer pauses, and shows only the answer to the latest text', async () => {
+    await open();
+    await press('搜索小区、写字楼或学校');
+    fireEvent.changeText(screen.getByRole('searchbox'), '松');
+    standIn().switches.answer({ ...search('慢'), delay: 3000 });
+    await write('松石');
+    standIn().switches.answer(search('快'));
+    await write('松石花');
+    await pass(3000);
+    expect(calls(searchPath).map(({ keywords, city, page }) => [keywords, city, page])).toEqual([
+      ['松石', '深圳市', '1'],
+      ['松石花', '深圳市', '1'],
+    ]);
+    expect(screen.queryByText('慢')).toBeNull();
+    expect(screen.getByText('快')).toBeOnTheScreen();
+
+    await write('');
+    expect(screen.getByText('快')).toBeOnTheScreen();
+    standIn().switches.answer({ ...search('慢'), delay: 3000 });
+    await write('石');
+    await press('清除文字');
+    await pass(3000);
+    expect([screen.queryByText('快'), screen.queryByText('慢')]).toEqual([null, null]);
+    expect(screen.getByRole('searchbox').props.value).toBe('');
+    await press('取消');
+    expect(screen.queryByRole('searchbox')).toBeNull();
+  });
+
+  test('a found place comes first, once; a failure leaves the list as it was', async () => {
+    await open();
+    const before = rows().length;
+    const find = async () => {
+      await press('搜索小区、写字楼或学校');
+      standIn().switches.answer(search('我家'));
+      await write('我家');
+    };
+    await find();
+    standIn().switches.answer({ path: geoPath, status: 500 });
+    await press(/我家/);
+    expect(rows()).toHaveLength(before);
+
+    await find();
+    const component = { province: '上海市', city: [], district: '静安区' };
+    standIn().switches.answer(
+      answer(component, [place('我家'), place('邻居', { location: undefined })]),
+    );
+    await press(/我家/);
+    expect(
+      rows().map((row) => row.props.accessibilityState?.selected ?? row.props['aria-selected']),
+    ).toEqual([true, false]);
+    expect(screen.getByText('上海市静安区1号')).toBeOnTheScreen();
+    await press(/邻居/);
+    await press('确定');
+    expect(chosen[0]).toMatchObject({ name: '邻居', city: '', latitude: 0, longitude: 0 });
+  });
+});
+
+test('a city that has no name of its own is searched as Shenzhen', async () => {
+  standIn().switches.answer(answer({ province: '北京市', city: [] }, []));
+  await open();
+  await press('搜索小区、写字楼或学校');
+  await write('茶');
+  expect(calls(searchPath)[0]?.city).toBe('深圳');
+  expect(screen.getByRole('button', { selected: true, hidden: true })).toBeTruthy();
+});
+
+test('regions and topics are no places to deliver to', async () => {
+  const pois = [
+    place('家'),
+    place('区', { type: '地名;普通地名' }),
+    place('热', { type: '热点地名' }),
+  ];
+  standIn().switches.answer(answer({}, pois));
+  const { regeocode } = await MapPlaceApi.getGeoCode('114,22', 'all');
+  expect(regeocode?.pois?.map(({ name }) => name)).toEqual(['家']);
+
+  await MapPlaceApi.getGeoCode('0,22');
+  await MapPlaceApi.getPOI('茶');
+  expect(calls(geoPath).at(-1)).toEqual({ key: expect.any(String), extensions: 'base' });
+  expect(calls(searchPath).at(-1)).toMatchObject({ keywords: '茶', extensions: 'all' });
+});
+
+test.each([
+  [['广东省', '深圳市', undefined, '松石路', '8号'], '广东省深圳市松石路8号'],
+  [['上海市', '上海市', '静安区', []], '上海市静安区'],
+  [['Guangdong', 'Shenzhen', '8 Songshi Road'], 'Guangdong Shenzhen 8 Songshi Road'],
+])('%j is one address', (parts, whole) => {
+  expect(joinAddress(...(parts as string[]))).toBe(whole);
+});

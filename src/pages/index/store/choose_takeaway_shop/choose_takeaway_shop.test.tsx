@@ -1,0 +1,96 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../../app/session';
+import { runInAction } from 'mobx';
+import type { Customer } from '../../../../../server/world/customers';
+import { AppEvents } from '../../../../adapter/appEvents';
+import { Navigator } from '../../../../adapter/navigate';
+import { AppConfig } from '../../../../config/appConfig';
+import { hideToast } from '../../../../framework/feedbackState';
+import { stores } from '../../../../store/registry';
+import { signIn } from '../../../../testing/customer';
+import { showPage } from '../../../../testing/render';
+import { settled, standIn } from '../../../../testing/setup';
+import ChooseTakeawayShopPage from './index';
+
+const { eventNames } = AppConfig;
+const { shoppingBagStore: store } = stores;
+const path = '/api/service-portal/vip/addresses';
+const movePath = '/api/service-order/vip/spell/update';
+
+const office = {
+  name: 'Mei',
+  phone: '13800000001',
+  sex: 'female',
+  is_default: 0,
+  address: 'Sea Tower',
+  complete_address: '',
+  description: '12F',
+  latitude: '22.5178',
+  longitude: '113.9392',
+  citycode: '',
+  ad_code: '',
+  country: '',
+  province: '',
+  city: '',
+} as const;
+
+let customer: Customer;
+/** What happened, in order. */
+let steps: unknown[];
+let listeners: { remove: () => void }[];
+beforeEach(() => {
+  customer = signIn();
+  runInAction(() => {
+    store.shop = {};
+    store.takeoutAddress = standIn().world.addresses.add(customer, office);
+  });
+  steps = [];
+  jest.spyOn(Navigator, 'back').mockImplementation(() => void steps.push('back'));
+  const { events } = AppEvents.getInstance();
+  listeners = [
+    events.on(eventNames.refreshMenu, () => steps.push('menu')),
+    events.on(eventNames.updatePartyShop, ({ id, shopName }) => steps.push([id, shopName])),
+  ];
+});
+afterEach(() => {
+  for (const listener of listeners) listener.remove();
+  hideToast();
+  jest.restoreAllMocks();
+});
+
+const open = (params: ConstructorParameters<typeof ChooseTakeawayShopPage>[0] = {}) =>
+  showPage(new ChooseTakeawayShopPage(params), 'en-US');
+const press = async (name: string | RegExp) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+const calls = (start: string) =>
+  standIn().switches.calls.filter((call) => call.path.startsWith(start));
+
+test('one of the shops that deliver becomes the current one', async () => {
+  standIn().switches.answer({ path, code: 0, data: [] });
+  await open();
+  expect(screen.getByText('Mei 13800000001')).toBeOnTheScreen();
+  await press('Reload');
+  expect(screen.getAllByText('Best match')).toHaveLength(1);
+  await press(/^Tech Park South/);
+  expect([store.shop.id, steps, calls(movePath)]).toEqual([3, ['menu', 'back'], []]);
+  expect(store.takeoutAddress?.address).toBe('Sea Tower');
+});
+
+test('without an address there is nothing to ask', async () => {
+  store.setTakeoutAddress(null);
+  await open();
+  expect(calls(path)).toEqual([]);
+});
+
+test('a group order moves to the shop, or everything stays as it was', async () => {
+  const { uniqueId: partyId } = standIn().world.parties.start(customer, { shop_id: 4 });
+  standIn().switches.answer({ path: movePath, code: 4030, msg: 'Being paid' });
+  await open({ partyId });
+  await press(/^Coast Park/);
+  expect(screen.getByText('Being paid')).toBeOnTheScreen();
+  expect([store.shop.id, steps]).toEqual([undefined, []]);
+  await press(/^Coast Park/);
+  expect([store.shop.id, steps]).toEqual([1, [[1, 'Coast Park'], 'menu', 'back']]);
+});

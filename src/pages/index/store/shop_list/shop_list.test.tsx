@@ -1,0 +1,93 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../../app/session';
+import { runInAction } from 'mobx';
+import { AppEvents } from '../../../../adapter/appEvents';
+import { LocationAdapter, type LocationFix } from '../../../../adapter/location';
+import type { DeliveryAddress } from '../../../../api/records/address';
+import { eventNames } from '../../../../config/names';
+import { routes } from '../../../../config/routes';
+import { stores } from '../../../../store/registry';
+import { ShopState } from '../../../../store/shopState';
+import { noteOpened } from '../../../../testing/opened';
+import { showPage } from '../../../../testing/render';
+import { settled, standIn } from '../../../../testing/setup';
+import ShopListPage from './shop_list';
+
+const path = '/api/service-portal/vip/openapi/user/closest/product/shop-list';
+const store = stores.shoppingBagStore;
+let opened: string[];
+let refreshed: number;
+
+beforeEach(() => {
+  runInAction(() => {
+    store.shop = {};
+    store.takeoutAddress = { id: 5 } as DeliveryAddress;
+  });
+  opened = noteOpened();
+  refreshed = 0;
+  const { events } = AppEvents.getInstance();
+  events.off(eventNames.refreshMenu);
+  events.on(eventNames.refreshMenu, () => {
+    refreshed += 1;
+  });
+  const here = { latitude: 22.5178, longitude: 113.9392 } as LocationFix;
+  jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(here);
+});
+afterEach(() => jest.restoreAllMocks());
+
+const open = (params: ConstructorParameters<typeof ShopListPage>[0]) =>
+  showPage(new ShopListPage(params), 'en-US');
+const press = async (name: string | RegExp) => {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+};
+const query = () => standIn().switches.calls.find((call) => call.path === path)?.query;
+
+test.each([
+  [{ bannerId: '37' }, { banner_id: '37' }],
+  [{ productId: '12a' }, { product_id: '12' }],
+  [{ productId: 'abc', bannerId: '' }, { product_id: '0' }],
+])('%j asks for %j', async (params, asked) => {
+  await open(params);
+  expect(query()).toEqual({ user_location: '113.9392,22.5178', ...asked });
+});
+
+test('a shop near by is chosen for pickup, whatever its state; a far one is asked about', async () => {
+  const { shops } = standIn().world;
+  shops.change(1, { distance: 1000 });
+  shops.setState(1, ShopState.OutOfService);
+  shops.change(3, { distance: 1001 });
+  await open({ bannerId: '3' });
+  await press(/Tech Park South/);
+  await press('Cancel');
+  expect([store.shop.id, store.takeoutAddress, opened, refreshed]).toEqual([
+    undefined,
+    { id: 5 },
+    [],
+    0,
+  ]);
+
+  await press(/Coast Park/);
+  expect([store.shop.id, store.takeoutAddress]).toEqual([1, null]);
+  expect([opened, refreshed]).toEqual([[`tab ${routes.index}`], 1]);
+  await press(/Tech Park South/);
+  // The app speaks the language of the shop by now.
+  await press('确定');
+  expect([store.shop.id, opened.length, refreshed]).toEqual([3, 2, 2]);
+});
+
+test('no shop sells it: the menu has something else', async () => {
+  standIn().switches.answer({ path, data: { banner_url: 'https://cdn.example/a.png' } });
+  await open({ bannerId: '3' });
+  expect(screen.getByText('Sorry')).toBeOnTheScreen();
+  await press('See the menu');
+  expect([store.shop.id, opened, refreshed]).toEqual([undefined, [`tab ${routes.index}`], 0]);
+});
+
+test('without an answer there is nothing to see, and without a position the server decides', async () => {
+  jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(null);
+  standIn().switches.answer({ path, code: 500, data: { shop_list: [] } });
+  await open({});
+  expect(query()).toEqual({});
+  expect(screen.queryByText('Sorry')).toBeNull();
+});

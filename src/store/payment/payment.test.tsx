@@ -1,0 +1,261 @@
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { Platform, View } from 'react-native';
+import { AppRoot } from '../../app/AppRoot';
+import { AppConfig } from '../../config/appConfig';
+import { emit } from '../../framework/pageResults';
+import { currentPages, navigateBack, reLaunch } from '../../framework/stack';
+import { crossBorderWallet } from '../../platform/crossBorderWallet';
+import { phone } from '../../platform/phone';
+import { weChat } from '../../platform/wechat';
+import { signIn } from '../../testing/customer';
+import { show } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import { stores } from '../registry';
+import { paymentOutcome } from './outcome';
+import { type JapanSchema, PaymentService } from './paymentService';
+import { type PaymentResult, paymentText } from './result';
+
+const order = { orderNo: 'N1', amount: '12.34', currency: 2 };
+const paidOrders: string[] = [];
+const customer = () => signIn({ phone: '13800000001' });
+const world = () => standIn().world;
+
+type Payment = () => Promise<PaymentResult>;
+
+const prepaid = (entry: Parameters<ReturnType<typeof world>['payments']['open']>[0]) =>
+  // The channel's data is a record of its own in each entry.
+  world().payments.open(entry).preCreateData as never;
+
+const japan = (paymentSchema: JapanSchema) => () => {
+  const entry = world().payments.open({ ...order, payType: 'ELEPAY', schema: paymentSchema });
+  standIn().switches.answer({ path: '/api/service-order/vip/combination/prepay', data: [entry] });
+  return PaymentService.japanPayment({ orderNo: 'N1', paymentSchema });
+};
+
+function payWithSavedCard(currency: number = order.currency) {
+  const card = world().cards.add(customer(), 'acquirer', 'HKD');
+  return PaymentService.paymentWireCard({
+    ...card,
+    currency,
+    requestedAmount: '12.34',
+    userId: String(stores.user.userInfo.id),
+    orderId: 'N1',
+    shopName: 'Harbour',
+    shopId: 5,
+  });
+}
+
+const cancelled: PaymentResult = { code: 1, msg: 'cancel' };
+const refused: PaymentResult = { code: 2, msg: 'fail' };
+
+/** Each with what it says when the customer cancels. */
+const channels: [name: string, pay: Payment, PaymentResult][] = [
+  [
+    'WeChat',
+    () => PaymentService.paymentWithWechat(prepaid({ ...order, payType: 'APP' })),
+    cancelled,
+  ],
+  [
+    'Alipay',
+    () => PaymentService.paymentWithAlipay(prepaid({ ...order, payType: 'ALIPAY' })),
+    cancelled,
+  ],
+  ['iPay', () => PaymentService.paymentWithIpay(prepaid({ ...order, payType: 'IPAY' })), cancelled],
+  ['Macau card', () => PaymentService.paymentAoMenWithCardOfAlipay({ no: 'N1' }), cancelled],
+  ['saved card', payWithSavedCard, refused],
+  ['Japan, card', japan('creditcard'), cancelled],
+  ['Japan, WeChat', japan('wechatpay'), cancelled],
+];
+
+beforeEach(async () => {
+  paidOrders.length = 0;
+  phone.reset();
+  const { payments } = world();
+  payments.onPaid((no) => paidOrders.push(no));
+  payments.keepsBills((no) => (no === 'N1' ? order : undefined));
+  customer();
+  await show(<View />, 'zh-CN');
+});
+
+/** The end of a payment, undefined while there is none. */
+async function begin(pay: Payment) {
+  const end: { result?: PaymentResult } = {};
+  await act(async () => {
+    void pay().then((result) => {
+      end.result = result;
+    });
+    await settled();
+  });
+  return end;
+}
+
+async function press(name: string) {
+  fireEvent.press(screen.getByRole('button', { name }));
+  await act(settled);
+}
+
+describe.each(['android', 'ios'] as const)('on %s', (system) => {
+  beforeEach(() => void jest.replaceProperty(Platform, 'OS', system));
+  afterEach(() => jest.restoreAllMocks());
+
+  test.each(channels)(
+    '%s: each end, and the money that the chain hears of',
+    async (_, pay, cancel) => {
+      const given = await begin(pay);
+      expect(screen.getByText('HKD12.34')).toBeOnTheScreen();
+      await press('取消');
+      expect(given.result).toEqual(cancel);
+
+      const failed = await begin(pay);
+      await press('支付失败');
+      expect(failed.result).toEqual(refused);
+      expect(paidOrders).toEqual([]);
+
+      const lost = await begin(pay);
+      await press('已付款，但应用收不到结果');
+      expect([lost.result, paidOrders]).toEqual([undefined, ['N1']]);
+
+      const paid = await begin(pay);
+      await press('确认支付');
+      expect(paid.result).toEqual({ code: 0, msg: 'success' });
+      expect(paidOrders).toEqual(['N1', 'N1']);
+    },
+  );
+});
+
+test('money that the chain doesn’t take any more isn’t paid', async () => {
+  const end = await begin(() =>
+    PaymentService.paymentWithWechat(prepaid({ ...order, payType: 'APP' })),
+  );
+  world().payments.close('N1');
+  await press('确认支付');
+  expect([end.result, paidOrders]).toEqual([refused, []]);
+});
+
+test('what vendors answer', async () => {
+  const weChatAnswers: [answer: unknown, result: PaymentResult][] = [
+    [
+      { code: '0', message: 'ok' },
+      { code: 0, msg: 'success' },
+    ],
+    [{ code: '-2' }, { code: 1, msg: 'cancel' }],
+    [
+      { code: -1, message: 'No funds' },
+      { code: 2, msg: 'No funds' },
+    ],
+    [{ code: null }, { code: 2, msg: 'fail' }],
+    [undefined, { code: 2, msg: 'fail' }],
+  ];
+  const pay = jest.spyOn(weChat, 'pay');
+  const prepay = prepaid({ ...order, payType: 'APP' });
+  for (const [answer, result] of weChatAnswers) {
+    pay.mockResolvedValueOnce(answer as object);
+    expect(await PaymentService.paymentWithWechat(prepay)).toEqual(result);
+    pay.mockRejectedValueOnce(answer);
+    expect(await PaymentService.paymentWithWechat(prepay)).toEqual(result);
+  }
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  jest.spyOn(crossBorderWallet, 'pay').mockImplementationOnce(async (_, refuse) => {
+    refuse?.({ result: 'fail', msg: 'No wallet' });
+    return {};
+  });
+  expect(await PaymentService.paymentWithIpay({})).toEqual({ code: 2, msg: 'No wallet' });
+  jest.restoreAllMocks();
+});
+
+test('what keeps a payment from beginning', async () => {
+  const failed: PaymentResult = { code: 2, msg: '支付失败' };
+  const prepay = '/api/service-order/vip/combination/prepay';
+  phone.set({ apps: [], permissions: { readPhoneState: 'denied' } });
+  expect(await channels[0]?.[1]()).toEqual({ code: 3, msg: 'unistall' });
+  expect(await japan('wechatpay')()).toEqual({ code: 3, msg: 'unistall' });
+
+  const noState = await PaymentService.japanPayment({ orderNo: 'N1', paymentSchema: 'alipay' });
+  expect(noState).toEqual({
+    code: 2,
+    msg: 'elepay 支付宝支付 requestReadPhoneStatePermission未申请',
+  });
+  expect(standIn().switches.calls.filter(({ path }) => path === prepay)).toHaveLength(1);
+  expect(paymentText(noState)).toBe('请先允许读取手机状态，再用此方式支付');
+
+  const answers: [answer: object, result: PaymentResult][] = [
+    [
+      { code: 160002, msg: 'One each' },
+      { code: 2, msg: 'One each' },
+    ],
+    [{ data: [] }, failed],
+    [{ data: [{ payType: 'APP', zeroPay: true }] }, { code: 0, msg: 'success' }],
+  ];
+  for (const [answer, result] of answers) {
+    standIn().switches.answer({ path: prepay, ...answer });
+    expect(await PaymentService.japanPayment({ orderNo: 'N1' })).toEqual(result);
+  }
+
+  expect(await payWithSavedCard(1)).toEqual(failed);
+  expect(await PaymentService.paymentAoMenWithCardOfAlipay({ no: 'N2' })).toEqual(failed);
+  const card = { currency: 4, requestedAmount: '12.35', orderNo: 'N1' };
+  expect(await PaymentService.paymentFristData(card)).toEqual(failed);
+});
+
+test('a gateway’s page: its first word counts, and closing it cancels', async () => {
+  const { routes } = AppConfig;
+  render(<AppRoot />);
+  await act(settled);
+  stores.shoppingBagStore.setShop({ id: 1, name: 'A & B', region_code: 'MO', city: 'Macau' });
+  const pages: [page: 'ALL_PAY' | 'FIRST_DATA', path: string, pay: Payment][] = [
+    ['ALL_PAY', routes.allH5Pay, () => PaymentService.paymentAoMenWithCardOfMaster({ no: 'N1' })],
+    [
+      'FIRST_DATA',
+      routes.firstDataPay,
+      () =>
+        PaymentService.paymentFristData({ currency: 3, requestedAmount: '12.34', orderNo: 'N1' }),
+    ],
+  ];
+  const ends = [
+    [1, { code: 0, msg: '支付成功' }],
+    [2, { code: 2, msg: '支付失败' }],
+    [undefined, { code: 1, msg: '取消支付' }],
+  ] as const;
+  await act(() => reLaunch(routes.my));
+  for (const [page, path, pay] of pages) {
+    for (const [value, result] of ends) {
+      const end = await begin(pay);
+      expect(`/${currentPages().at(-1)?.path}`).toBe(path);
+      if (value) emit(page, value);
+      await act(() => navigateBack());
+      await act(settled);
+      expect(end.result).toEqual(result);
+    }
+  }
+  const signed = standIn().switches.calls.find(({ path }) => path.endsWith('/vip/order/payment'));
+  expect(JSON.parse(signed?.query['h5.shipping'] ?? '')).toMatchObject({
+    first_name: 'A & B',
+    country_code: 'mo',
+  });
+});
+
+test('who comes back without an answer has paid if the server says so', async () => {
+  jest.useFakeTimers();
+  const path = '/api/service-order/vip/order/isPay';
+  const silent = new Promise<PaymentResult>(() => {});
+  const wait = () => jest.advanceTimersByTimeAsync(10_000);
+  const results: PaymentResult[] = [];
+  const note = (result: PaymentResult) => void results.push(result);
+  const come = () => phone.emit('return', undefined);
+
+  void paymentOutcome(silent, 7).then(note);
+  await wait();
+  expect(results).toEqual([]);
+  standIn().switches.answer({ path, code: 1 });
+  standIn().switches.answer({ path, data: null, code: 0 });
+  come();
+  await wait();
+  expect(results).toEqual([{ code: 0, msg: 'success' }]);
+
+  standIn().switches.answer({ path, code: 1, times: 5 });
+  void paymentOutcome(silent, 7).then(note);
+  come();
+  await wait();
+  expect(results[1]).toEqual({ code: 1, msg: 'cancel' });
+  jest.useRealTimers();
+});
