@@ -26,7 +26,7 @@ test('a drink is paid once, however often it is tapped, and stands among the ord
   await button(page, '确认支付').dblclick();
   await page.getByText('支付成功').waitFor();
   await page.waitForURL(/code\/code/);
-  expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY', payment: 22 }]);
+  expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY', payment: '22.00' }]);
   await page.getByRole('tab', { name: '点单' }).click();
   await bagOf(page).waitFor({ state: 'detached' });
   expect(errors).toEqual([]);
@@ -47,12 +47,12 @@ test('a payment that is cancelled leaves an order that waits for it', async () =
 test('a drink that sells out while it is paid stays in the bag, and nothing is ordered', async () => {
   const { page, errors } = await chooseDrink(13);
   await settle(page);
-  await control('menus/13', { productId: 101, soldOut: true });
+  await control('menus/13', { productId: 1001, soldOut: true });
   await button(page, '付款').click();
-  await page.getByText(/已售罄/).waitFor();
+  await page.getByText('草莓雪顶 已售罄').waitFor();
   await button(page, '我知道了').click();
   await bagOf(page).waitFor();
   expect(await ordersOf(page)).toEqual([]);
-  await control('menus/13', { productId: 101, soldOut: false });
+  await control('menus/13', { productId: 1001, soldOut: false });
   expect(errors).toEqual([]);
 });
