@@ -91,5 +91,5 @@ test('without an answer the customer can ask again, and without a position the s
   expect(query()).toEqual({});
   expect(screen.queryByText('Sorry')).toBeNull();
   await press('Reload');
-  expect(screen.getByRole('button', { name: /Coast Park/ })).toBeOnTheScreen();
+  expect(screen.getByText('Sorry')).toBeOnTheScreen();
 });
