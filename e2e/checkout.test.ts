@@ -1,13 +1,15 @@
 import type { Page } from 'playwright-core';
 import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
 
-/** A member on the menu of a shop, with one cup of the season's first drink in the bag. */
-async function chooseDrink(shopId: number) {
+const strawberry = 1001;
+const grape = 1011;
+
+/** A member on the menu of a shop, with one cup in the bag. */
+async function chooseDrink(shopId: number, productId = strawberry) {
   const { page, errors } = await openApp();
   await logIn(page, newPhone());
   await page.waitForURL('**/profile/index');
-  await openLink(page, `/pages/index/index?shopId=${shopId}`);
-  await page.getByRole('button', { name: '选规格' }).first().click();
+  await openLink(page, `/pages/index/index?shopId=${shopId}&productId=${productId}`);
   await button(page, '加入购物袋').click();
   return { page, errors };
 }
@@ -26,7 +28,7 @@ test('a drink is paid once, however often it is tapped, and stands among the ord
   await button(page, '确认支付').dblclick();
   await page.getByText('支付成功').waitFor();
   await page.waitForURL(/code\/code/);
-  expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY', payment: 22 }]);
+  expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY', payment: '22.00' }]);
   await page.getByRole('tab', { name: '点单' }).click();
   await bagOf(page).waitFor({ state: 'detached' });
   expect(errors).toEqual([]);
@@ -45,15 +47,15 @@ test('a payment that is cancelled leaves an order that waits for it', async () =
 });
 
 test('a drink that sells out while it is paid stays in the bag, and nothing is ordered', async () => {
-  const { page, errors } = await chooseDrink(13);
+  const { page, errors } = await chooseDrink(13, grape);
   await settle(page);
-  await control('menus/13', { productId: 101, soldOut: true });
+  await control('menus/13', { productId: grape, soldOut: true });
   await button(page, '付款').click();
-  await page.getByText(/已售罄/).waitFor();
+  await page.getByText('芝士葡萄 已售罄').waitFor();
   await button(page, '我知道了').click();
   await bagOf(page).waitFor();
   expect(await ordersOf(page)).toEqual([]);
-  await control('menus/13', { productId: 101, soldOut: false });
+  await control('menus/13', { productId: grape, soldOut: false });
   expect(errors).toEqual([]);
 });
 
