@@ -107,6 +107,11 @@ test('a link to a product opens its sheet, also while the menu is in view', asyn
   await act(async () => page.componentDidShow());
   await pass(2500);
   expect([sheetOf(1001), sheetOf(1002)]).toEqual([0, 1]);
+  // From another app, or scanned.
+  AppEvents.getInstance().setInspirationParam({ productId: '1001' });
+  await act(async () => page.componentDidShow());
+  await pass(2500);
+  expect([sheetOf(1001), sheetOf(1002)]).toEqual([1, 0]);
 });
 
 test('a link to a shop that is no more opens the nearest one, and checks the bag against its menu', async () => {

@@ -70,6 +70,7 @@ import { StaffCardStrip } from './StaffCardStrip';
 /** What a scanned code, or a link to the menu, says. */
 interface ScannedParam {
   shopId?: string;
+  productId?: string;
   qrcodeId?: string;
   tips?: string;
 }
@@ -250,7 +251,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (isScanned) this.scanned = scanned as ScannedParam;
     const shopId = wholeNumber(this.params.shopId);
     if (shopId) this.linkedShopId = shopId;
-    const productId = wholeNumber(this.params.productId);
+    const productId = wholeNumber(
+      this.params.productId ?? (isScanned ? this.scanned.productId : undefined),
+    );
     if (productId) GetRoutePassParamSingleton().shareProductId = productId;
     this.params.shopId = undefined;
     this.params.productId = undefined;
