@@ -46,6 +46,7 @@ export class Outcome {
   /** What was ordered leaves the bag, and nothing else. */
   private clearBag({ ordered }: MadeOrder) {
     this.tea.keepOrdered();
+    this.mall.keepOrdered();
     const { isParty, stores } = this.checkout;
     stores.shoppingBagStore.clearSelectedBagItems({
       isParty,

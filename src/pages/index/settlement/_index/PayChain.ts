@@ -108,7 +108,7 @@ export class PayChain {
   private async pay() {
     if (!(await this.offerPacking())) return;
     this.outcome.reportTap();
-    if (this.mall.areaList.length) return this.mall.showAreaTips();
+    if (this.mall.limits.areaList.length) return this.mall.limits.showAreaTips();
     if (!(await this.readiness.checkPayment())) return;
     if (!(await this.isPriceCertain())) return;
     if (await this.mall.partIn()) return;
