@@ -232,7 +232,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
           mallGoods={mall.mallGoods}
           selectMode={tea.selectMode}
           isPricing={!mall.isPriced}
-          buttonDisable={chain.isOrderPayment || !mall.isPriced}
+          retry={mall.hasFailed ? mall.price : undefined}
+          buttonDisable={chain.isOrderPayment || mall.isPricing}
           onPaymentOrder={chain.onClickPayment}
           isParty={isParty}
           isSeckill={isSeckill}

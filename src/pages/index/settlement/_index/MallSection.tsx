@@ -35,8 +35,8 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
       <UserAddress mallAddress={mallAddress} isSeckill={isSeckill} />
       <Line />
       <MallLists mallGoods={goods} isSeckill={isSeckill} />
-      {!mall.isPriced && <AskAgain hasFailed={mall.hasFailed} retry={mall.price} />}
-      {!!mallAddress?.address && (
+      {mall.isPricing && <AskAgain retry={mall.price} />}
+      {(!!mallAddress?.address || goods.deliveryPrice > 0) && (
         <ModeItem title={texts.sett_delivery_way} value={yuan(goods.deliveryPrice)} />
       )}
       {!isSeckill && (

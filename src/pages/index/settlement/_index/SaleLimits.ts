@@ -1,6 +1,7 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import { LocationAdapter } from '../../../../adapter/location';
 import { Navigator } from '../../../../adapter/navigate';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { checkProductStrategy } from '../../../../api/mall';
 import type { MallSaleStrategy } from '../../../../api/records/mall';
 import { type LimitedItem, refusedGoods } from '../_utils/strategy';
@@ -65,6 +66,8 @@ export class SaleLimits {
     this.bags.setDepartmentSaleStrategy([...judged.strategies]);
     this.showAreaTips();
     this.removeSoldOutLimitGoods();
+    // It would lie over the list.
+    if (this.areaList.length || this.limitList.length) UiFeedback.hideToast();
   }
 
   @action private removeSoldOutLimitGoods() {
