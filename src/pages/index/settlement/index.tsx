@@ -83,6 +83,9 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   override componentWillUnmount() {
+    // The goods bought at once are forgotten, not gone.
+    this.tea.keepOrdered();
+    this.mall.keepOrdered();
     this.shoppingBagStore.setMallFusionImmediatelyBuyBagList([]);
     Object.assign(GetRoutePassParamSingleton(), {
       orderCouponParam: null,
