@@ -138,7 +138,7 @@ export class PayChain {
   private async isPriceCertain() {
     const { paymentPrice } = this.tea.zolveaGoods;
     await this.tea.couponsChecked;
-    return this.tea.zolveaGoods.paymentPrice === paymentPrice;
+    return this.mall.isPriced && this.tea.zolveaGoods.paymentPrice === paymentPrice;
   }
 
   // The order
