@@ -167,10 +167,11 @@ export class TeaShare {
 
   // How they come to the customer
 
-  /** The customer is back without an address: they pick the drinks up. */
+  /** The customer may have corrected the address in their book. Without one they pick the drinks up. */
   @action componentDidShow() {
-    if (this.mode === TAKEOUT && !this.zolveaAddress)
-      this.onSelectMode(this.isJapanShop ? CANTEEN : STORE);
+    if (this.mode !== TAKEOUT) return;
+    this.zolveaAddress = this.bags.takeoutAddress;
+    if (!this.zolveaAddress) this.onSelectMode(this.isJapanShop ? CANTEEN : STORE);
   }
 
   onSelectMode = action((mode: ModeType) => {
