@@ -55,6 +55,8 @@ export class MallShare {
   @observableRef accessor refused: Refused = { outOfArea: [], overLimit: [] };
   @observable accessor isShowAreaTips = false;
   @observable accessor isShowLimitTips = false;
+  /** What was ordered: it leaves the bag before the page is gone. */
+  @observableRef private accessor ordered: readonly MallShoppingBagItem[] | null = null;
   couponQuery: OrderCouponQuery | null = null;
 
   constructor(protected readonly checkout: Checkout) {}
@@ -68,9 +70,14 @@ export class MallShare {
   }
 
   @computed get items(): readonly MallShoppingBagItem[] {
+    if (this.ordered) return this.ordered;
     if (this.checkout.isParty) return [];
     const { mallFusionImmediatelyBuyBagList: boughtAtOnce, selectedMallFusionBagList } = this.bags;
     return boughtAtOnce.length ? boughtAtOnce : selectedMallFusionBagList;
+  }
+
+  @action keepOrdered() {
+    this.ordered = this.items;
   }
 
   async open() {
