@@ -1,14 +1,13 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
-import type { Refusal } from '../../../../server/routes';
-import type { Order } from '../../../../server/world/orders/orders';
+import { aroundTheCorner } from '../../../../server/world/addresses';
+import type { Customer } from '../../../../server/world/customers';
+import { getClosetStore, getProductDetail, getStoreMenu } from '../../../api/shop';
 import { AppRoot } from '../../../app/AppRoot';
 import { holdAgainstMenu } from '../../../components/bag/holdAgainstMenu';
-import { getClosetStore, getProductDetail, getStoreMenu } from '../../../api/shop';
 import { AppConfig } from '../../../config/appConfig';
 import { feedbackState } from '../../../framework/feedbackState';
-import { emit } from '../../../framework/pageResults';
 import { currentPages, navigateBack, navigateTo, reLaunch } from '../../../framework/stack';
 import { phone } from '../../../platform/phone';
 import { setStorage } from '../../../platform/storageUtil';
@@ -23,8 +22,8 @@ const { shoppingBagStore: bags } = stores;
 
 /** Calls of the way to pay. */
 const submit = '/api/service-order/vip/mart/combine/submit';
-const prepay = '/api/service-order/vip/combination/prepay';
 const detail = '/api/service-order/vip/mart/order/detail';
+const prepay = '/api/service-order/vip/combination/prepay';
 
 const calls = (path: string) =>
   standIn().switches.calls.filter((call) => call.path === path).length;
@@ -55,11 +54,12 @@ async function fill(shopId: number, quantities = [1]) {
     const entry = entryOf(generateProductDetailData(product), { quantity, shopId });
     bags.changeShoppingBagItem([], entry.uniqueId, quantity, entry);
   });
+  bags.bagOf().select(...bags.bagOf().list.map(({ uniqueId }) => uniqueId));
   await holdAgainstMenu(stores);
 }
 
-async function press(name: string | RegExp) {
-  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
+async function press(name: string | RegExp, role: 'button' | 'radio' | 'checkbox' = 'button') {
+  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
   await act(settled);
 }
 const later = (ms = 1600) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
@@ -74,7 +74,22 @@ async function openCheckout(shopId = 1, quantities?: number[]) {
   await act(settled);
 }
 
-let orders: () => Order[];
+/** The server does what it is asked, but its answer never arrives. */
+function loseAnswerOf(path: string) {
+  const ask = globalThis.fetch;
+  globalThis.fetch = async (url, init) => {
+    const answer = await ask(url, init);
+    if (!String(url).includes(path)) return answer;
+    globalThis.fetch = ask;
+    throw new TypeError('Network request failed');
+  };
+}
+
+let customer: Customer;
+const orders = () =>
+  standIn()
+    .world.orders.of(customer)
+    .map(({ paidAt, canceledAt }) => (paidAt ? 'paid' : canceledAt ? 'over' : 'unpaid'));
 
 beforeEach(async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
@@ -82,8 +97,8 @@ beforeEach(async () => {
   phone.reset();
   feedbackState.clear();
   await setStorage(keys.agreePortocol, true);
-  const customer = signIn();
-  orders = () => standIn().world.orders.of(customer);
+  customer = signIn();
+  bags.setTakeoutAddress(null);
   render(<AppRoot />);
   await act(settled);
   await act(() => reLaunch(routes.my));
@@ -91,10 +106,195 @@ beforeEach(async () => {
 });
 afterEach(() => jest.useRealTimers());
 
-test('a payment', async () => {
-  await openCheckout(1, [1, 2]);
-  expect(bag()).toEqual([1, 2]);
-  await press('付款');
+/** How the customer pays, and what the server is asked for it. */
+const ways: [shopId: number, way: string, asked: object][] = [
+  [1, '微信支付', { trade_type: 'APP' }],
+  [1, '支付宝', { trade_type: 'ALIPAY' }],
+  [61, '微信支付', { trade_type: 'IPAY_APP_WECHAT' }],
+  [61, '支付宝', { trade_type: 'IPAY_APP_ALIPAY' }],
+  [71, '银联', {}],
+  [81, '支付宝', { trade_type: 'IPAY_APP_ALIPAY' }],
+  [101, 'PayPay', { trade_type: 'ELEPAY', paymentSchema: 'paypay' }],
+  [101, '云闪付', { trade_type: 'ELEPAY', paymentSchema: 'unionpay' }],
+];
+
+test.each(ways)('shop %i, %s: each end of a payment', async (shopId, way, asked) => {
+  await openCheckout(shopId, [1, 2]);
+  await press(/^支付方式/);
+  await press(way, 'radio');
+
+  await pay();
+  await press('支付失败');
+  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [2, 1], ['unpaid']]);
+  const prepaid = standIn().switches.calls.find(({ path }) => path === prepay);
+  expect(JSON.parse(String(prepaid?.body ?? '{}'))).toMatchObject(asked);
+
+  // The same order is tried again.
+  await pay();
+  await press('取消');
+  const isAtHome = shopId === 1;
+  expect([inView(), bag(), orders()]).toEqual(
+    isAtHome ? [routes.code, [], ['unpaid']] : [routes.settlement, [2, 1], ['unpaid']],
+  );
+  if (isAtHome) await openCheckout(shopId, [1, 2]);
+
+  await pay();
   await press('确认支付');
-  expect([inView(), bag(), orders().length]).toEqual([routes.code, [], 1]);
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
+});
+
+test('taps that come fast, or while the server thinks, make one order', async () => {
+  await openCheckout();
+  standIn().switches.answer({ path: submit, delay: 4000 });
+  await press('付款');
+  await press('付款');
+  await later();
+  fireEvent.press(screen.getByRole('button', { name: '付款' }));
+  await later(3000);
+  expect(calls(submit)).toBe(1);
+  await press('确认支付');
+  expect([bag(), orders()]).toEqual([[], ['paid']]);
+});
+
+test('answers that are lost make no second order, and take no money twice', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 100_000;
+  await openCheckout();
+  await press('Tessivo卡', 'checkbox');
+  const confirm = async () => {
+    await pay();
+    await press('确认');
+  };
+  loseAnswerOf(submit);
+  await confirm();
+  expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
+
+  // The gift card has paid, and nobody can be asked whether it has.
+  loseAnswerOf(prepay);
+  standIn().switches.answer({ path: detail, none: true, times: 2 });
+  await confirm();
+  await confirm();
+  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid']]);
+  const { gift } = wallet;
+
+  await confirm();
+  expect([inView(), bag(), orders(), wallet.gift]).toEqual([routes.code, [], ['paid'], gift]);
+});
+
+test('a gift card that has been used elsewhere leaves the rest to pay', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 100_000;
+  await openCheckout();
+  await press('Tessivo卡', 'checkbox');
+  wallet.gift = 100;
+  await pay();
+  await press('确认');
+  expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
+  await press('确认支付');
+  expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+});
+
+describe('who leaves while the payment is under way', () => {
+  test('finds the bag as it was, and pays the same order later', async () => {
+    await openCheckout();
+    standIn().switches.answer({ path: submit, delay: 1000 });
+    await press('付款');
+    await act(() => navigateBack());
+    await later();
+    expect([inView(), bag(), orders()]).toEqual([routes.my, [1], ['unpaid']]);
+
+    await act(() => navigateTo(routes.settlement));
+    await act(settled);
+    await pay();
+    await press('确认支付');
+    expect([bag(), orders()]).toEqual([[], ['paid']]);
+  });
+
+  test('orders nothing with a delivery bag that was just added', async () => {
+    const { addresses } = standIn().world;
+    bags.setTakeoutAddress(addresses.add(customer, aroundTheCorner(customer)));
+    bags.setIsSelectPackingFee(false);
+    await openCheckout(1, [5]);
+    await press('付款');
+    await press('需要');
+    await act(() => navigateBack());
+    await later(3000);
+    expect([calls(submit), bag()]).toEqual([0, [5]]);
+  });
+
+  test('has paid once, though the app was closed before it heard of that', async () => {
+    await openCheckout(1, [2]);
+    await press('付款');
+    await act(() => reLaunch(routes.my));
+    const { world } = standIn();
+    for (const order of world.orders.of(customer)) world.orders.settle(order);
+
+    await act(() => navigateTo(routes.settlement));
+    await act(settled);
+    expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
+
+    // The same drinks again are the customer's own.
+    await act(() => fill(1, [2]));
+    await press('取消');
+    expect(bag()).toEqual([2]);
+  });
+
+  test('takes nothing from the bag of whoever logs in next', async () => {
+    await openCheckout();
+    await press('付款');
+    await act(async () => signOut());
+    await act(settled);
+    expect(inView()).toBe(routes.menu);
+    act(() => void signIn({ phone: '13800000002' }));
+    await act(() => fill(1));
+    await press('确认支付');
+    expect([bag(), orders()]).toEqual([[1], ['paid']]);
+  });
+});
+
+test('a card gateway’s page: back from there, the server says whether it was paid', async () => {
+  await openCheckout(71, [1, 2]);
+  await press(/^支付方式/);
+  await press('银行卡', 'radio');
+  const { world } = standIn();
+  await pay();
+  expect(inView()).toBe(routes.allH5Pay);
+  await act(() => navigateBack());
+  await act(settled);
+  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [2, 1], ['unpaid']]);
+
+  await pay();
+  const [order] = world.orders.of(customer);
+  if (order) world.orders.settle(order);
+  await act(() => navigateBack());
+  await act(settled);
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
+});
+
+test('an order that is over, or not what is wanted any more, isn’t paid', async () => {
+  await openCheckout(1, [1, 2]);
+  await press('付款');
+  await press('支付失败');
+  await later(16 * 60_000);
+  await pay();
+  await press('支付失败');
+  expect(orders()).toEqual(['unpaid', 'over']);
+  const [entry] = bags.bagOf().list;
+  act(() => bags.changeShoppingBagItem([], entry?.uniqueId ?? '', 1));
+  await pay();
+  await press('确认支付');
+  expect([bag(), orders()]).toEqual([[], ['paid', 'unpaid', 'over']]);
+});
+
+test('a refused order leads back to the menu, with the bag as it was', async () => {
+  await openCheckout(1, [1, 2]);
+  standIn().switches.answer({
+    path: submit,
+    code: 1151,
+    data: [{ skuName: '茉莉奶绿', stock: 0 }],
+  });
+  await press('付款');
+  expect(screen.getByText(/茉莉奶绿/)).toBeTruthy();
+  await press('我知道了');
+  expect([inView(), bag(), orders()]).toEqual([routes.menu, [2, 1], []]);
 });
