@@ -39,7 +39,7 @@ export const Questions = observer(({ tea, mall, means, chain }: Props) => {
           orderPayment={useBlance}
           orderTotal={means.orderPayment}
           tradeNo={chain.tradeNo}
-          onColse={() => answer?.('close')}
+          onColse={(redirect) => answer?.(redirect === false ? 'no' : 'close')}
           paymentCallBack={() => answer?.('yes')}
         />
       )}
