@@ -61,6 +61,7 @@ export const localStorageKeys = {
   userInfo: 'user',
   guest: 'guest',
   makeOrderInfo: 'makeOrderInfo',
+  openOrder: 'openOrder',
   isCurrentOrders: 'isCurrentOrders',
   isShowReminder: 'isShowReminder',
   loginUserData: 'loginUserData',

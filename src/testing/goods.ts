@@ -1,5 +1,10 @@
 import type { ProductSku } from '../api/records/product';
-import type { BagItemPrice, IComboMealItem, IShoppingBagItem } from '../store/bag/records';
+import type {
+  BagItemPrice,
+  IComboMealItem,
+  IShoppingBagItem,
+  MallShoppingBagItem,
+} from '../store/bag/records';
 import type { MenuProductRow, MenuSection } from '../store/menu/menuData';
 
 const price: BagItemPrice = {
@@ -78,6 +83,23 @@ export const combo = ({
     redemptionDiscountPrice: -1,
     ...prices,
   },
+});
+
+/** Of the department store. */
+export const goods = (change: Partial<MallShoppingBagItem> = {}): MallShoppingBagItem => ({
+  type: 'MallShoppingBagItem',
+  uniqueId: '7-70',
+  quantity: 2,
+  id: 70,
+  itemNo: 'I70',
+  name: 'Glass cup',
+  thumbnail: '',
+  attrs: '',
+  categoryId: 7,
+  salePrice: 3000,
+  memberPrice: 0,
+  barcode: 'B70',
+  ...change,
 });
 
 export const sku = (change: Partial<ProductSku> = {}): ProductSku => ({

@@ -120,7 +120,7 @@ const pictureOf = (cdn: string, name: string) => `${cdn}/img/goods/${name}.png`;
 /** A good and its variants as the app reads them. */
 export function mallItem(good: Good, { say, cdn, stockOf }: Shown): MallItem {
   const { id, itemNo, categoryId, barcode, price, skus } = good;
-  const prices = { salePrice: price, labelPrice: price, memberPrice: price };
+  const prices = { salePrice: price, labelPrice: price, memberPrice: 0 };
   const skuInfoList = skus.map(
     (sku): MallSku => ({
       ...prices,

@@ -15,7 +15,7 @@ const cases: [
   total: number,
   shipping: number,
 ][] = [
-  ['a mug: 59 + 10', [{ itemNo: '3003', itemCount: 1 }], 69, 10],
+  ['a mug: 59 + 12', [{ itemNo: '3003', itemCount: 1 }], 71, 12],
   ['free shipping', [{ itemNo: '3001', skuId: 30012, itemCount: 1 }], 129, 0],
   [
     'two tins of an offer: (88 + 78) × 0.9',
@@ -26,7 +26,7 @@ const cases: [
     149.4,
     0,
   ],
-  ['one earns nothing', [{ itemNo: '3012', itemCount: 1, activities: [offer] }], 88, 10],
+  ['one earns nothing', [{ itemNo: '3012', itemCount: 1, activities: [offer] }], 90, 12],
 ];
 
 test.each(cases)('goods are calculated, then ordered: %s', async (_, items, total, shipping) => {

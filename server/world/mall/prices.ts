@@ -7,8 +7,8 @@ import { cityAt } from '../shops/places';
 import type { World } from '../world';
 import { type Good, goods, offer } from './goods';
 
-/** In fen. */
-const shipping = 1000;
+/** In fen; the app's bag names it beforehand. */
+const shipping = 1200;
 const freeFrom = 9900;
 
 const unknown = words(

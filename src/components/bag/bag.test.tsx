@@ -14,7 +14,7 @@ import type { CurrentShop } from '../../store/currentShop';
 import { stores } from '../../store/registry';
 import { ShopState } from '../../store/shopState';
 import { signIn, signOut } from '../../testing/customer';
-import { drink, row, section } from '../../testing/goods';
+import { drink, goods, row, section } from '../../testing/goods';
 import { noteOpened } from '../../testing/opened';
 import { show } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
@@ -32,21 +32,6 @@ const slotsCall = '/api/service-portal/vip/shop/appointment/selectShopAppiontemt
 const checkout = `to ${routes.settlement}?isAppoint=0`;
 let opened: string[];
 
-const goods = (change: Partial<MallShoppingBagItem> = {}): MallShoppingBagItem => ({
-  type: 'MallShoppingBagItem',
-  uniqueId: '7-70',
-  quantity: 2,
-  id: 70,
-  itemNo: 'I70',
-  name: 'Glass cup',
-  thumbnail: '',
-  attrs: '',
-  categoryId: 7,
-  salePrice: 3000,
-  memberPrice: 0,
-  barcode: 'B70',
-  ...change,
-});
 const buyTwoGetOne: OrderActivityRecord = {
   id: 1,
   name: 'Free cup',

@@ -41,19 +41,19 @@ export async function paymentAoMenWithCardOfAlipay({ no }: { no: string }): Prom
 
 type HostedPage = keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
 
-/** Pays on a card gateway's own page. Whoever closes it without an answer has cancelled. */
+/**
+ * Pays on a card gateway's own page, and ends when the customer is back from there. Whoever closes it without an answer
+ * has cancelled.
+ */
 async function payOnPage(page: HostedPage, address: string): Promise<PaymentResult> {
   await navigateTo(address);
-  const end = await new Promise<0 | 1 | 2>((resolve) => {
-    const results = on(page, (value) => {
-      results.remove();
-      resolve(value);
-    });
-    void closingOf(keyInView()).then(() => {
-      results.remove();
-      resolve(0);
-    });
+  let end: 0 | 1 | 2 = 0;
+  // It says "closed" after every other word.
+  const results = on(page, (value) => {
+    end ||= value;
   });
+  await closingOf(keyInView());
+  results.remove();
   return pageEnds[end];
 }
 

@@ -83,6 +83,9 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   override componentWillUnmount() {
+    // The goods bought at once are forgotten, not gone.
+    this.tea.keepOrdered();
+    this.mall.keepOrdered();
     this.shoppingBagStore.setMallFusionImmediatelyBuyBagList([]);
     Object.assign(GetRoutePassParamSingleton(), {
       orderCouponParam: null,
@@ -126,13 +129,15 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
       });
     }
     for (const stop of tea.open()) this.listen({ remove: stop });
-    void mall.open();
+    this.listen({ remove: mall.open() });
     means.open();
+    void this.chain.open();
     if (!mall.items.length && !checkout.isParty) void this.sticker.getCupSticker();
     // Ordered in another window, say.
     const stop = reaction(
       () => !tea.items.length && !mall.items.length,
-      (isEmpty) => isEmpty && this.tellGone(),
+      // The customer reads by themselves which goods they have had enough of.
+      (isEmpty) => isEmpty && !mall.limits.limitList.length && this.tellGone(),
       { fireImmediately: true },
     );
     this.listen({ remove: stop });
@@ -169,7 +174,15 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const texts = this.texts('settlement');
     const hasTea = tea.items.length > 0;
     const hasMallGoods = mall.items.length > 0;
-    if (!this.isReady || (!hasTea && !hasMallGoods)) return <Skeleton />;
+    const questions = <Questions tea={tea} mall={mall} means={means} chain={chain} />;
+    if (!this.isReady || (!hasTea && !hasMallGoods)) {
+      return (
+        <>
+          <Skeleton />
+          {questions}
+        </>
+      );
+    }
     const isMixed = hasTea && hasMallGoods;
     const way =
       tea.selectMode === modeType.STORE ? 'sett_patch_store_self' : 'sett_patch_out_delivery';
@@ -222,12 +235,14 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
           zolveaGoods={tea.zolveaGoods}
           mallGoods={mall.mallGoods}
           selectMode={tea.selectMode}
-          buttonDisable={chain.isOrderPayment || mall.isPricing || mall.hasFailed}
+          isPricing={!mall.isPriced}
+          retry={mall.hasFailed ? mall.price : undefined}
+          buttonDisable={chain.isOrderPayment || mall.isPricing}
           onPaymentOrder={chain.onClickPayment}
           isParty={isParty}
           isSeckill={isSeckill}
         />
-        <Questions tea={tea} mall={mall} means={means} chain={chain} />
+        {questions}
       </View>
     );
   }

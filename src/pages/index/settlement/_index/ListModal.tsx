@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { Image, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { Dialog } from '../../../../components/Dialog';
 import { MarkedText } from '../../../../components/MarkedText';
 import { SlideModal } from '../../../../components/SlideModal';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
+import { PlainImage } from '../../../../platform/PlainImage';
 import { Tappable } from '../../../../platform/Tappable';
 import { unitsOf } from '../../../../store/bag/prices';
 import type { MallShoppingBagItem } from '../../../../store/bag/records';
@@ -47,7 +48,7 @@ export const ListModal = observer(({ list = [], type = '1', callback, callbackC 
           {!isFar && <Text style={styles.heading}>{texts.sett_list_over_limit}</Text>}
           {list.map((item, index) => (
             <View key={item.uniqueId} style={[styles.item, index > 0 && styles.line]}>
-              <Image style={styles.picture} source={{ uri: item.thumbnail }} alt="" />
+              <PlainImage style={styles.picture} uri={item.thumbnail} />
               <View style={styles.words}>
                 <Text numberOfLines={2} style={styles.name}>
                   {item.name}

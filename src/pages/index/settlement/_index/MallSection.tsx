@@ -14,9 +14,6 @@ import { TotalLine } from './TotalLine';
 import { UserAddress } from './UserAddress';
 import { ZolveaCoupon } from './ZolveaCoupon';
 
-/** The department store sells in yuan, wherever the drinks are from. */
-const yuan = (amount: number) => money(amount, 'CNY');
-
 interface Props {
   mall: MallShare;
   isSeckill: boolean;
@@ -27,6 +24,8 @@ interface Props {
 export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props) => {
   const texts = useLang('settlement');
   const { mallGoods: goods, mallAddress } = mall;
+  /** The department store sells in yuan, wherever the drinks are from. */
+  const yuan = (amount: number) => (mall.isPriced ? money(amount, 'CNY') : '…');
   const saved = goods.mallActivityLists.reduce(
     (sum, { activityDiscount }) => plus(sum, activityDiscount),
     0,
@@ -36,24 +35,23 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
       <UserAddress mallAddress={mallAddress} isSeckill={isSeckill} />
       <Line />
       <MallLists mallGoods={goods} isSeckill={isSeckill} />
-      <AskAgain hasFailed={mall.hasFailed} retry={mall.price} />
-      {!!mallAddress?.address && (
+      {mall.isPricing && <AskAgain retry={mall.price} />}
+      {(!!mallAddress?.address || goods.deliveryPrice > 0) && (
         <ModeItem title={texts.sett_delivery_way} value={yuan(goods.deliveryPrice)} />
       )}
       {!isSeckill && (
         <ZolveaCoupon
           isMall
-          selectCoupon={mall.chosenCoupons}
+          selectCoupon={goods.mallCoupons.map(({ couponName, couponDiscount }) => ({
+            name: couponName,
+            discount: couponDiscount,
+          }))}
           useZolveaCoupons={mall.useMallCoupons}
           onClick={onChooseCoupons}
         />
       )}
       {saved > 0 && (
-        <ModeItem
-          title={texts.sett_mall_saved}
-          value={`-${yuan(saved)}`}
-          valueColor={colors.gold}
-        />
+        <ModeItem title={texts.sett_mall_saved} value={yuan(-saved)} valueColor={colors.gold} />
       )}
       {!isSeckill && (
         <ModeItem
@@ -72,10 +70,7 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
         />
       )}
       <Line />
-      <TotalLine
-        goodsQuantity={goods.goodsQuantity}
-        amount={mall.isPricing ? '…' : yuan(goods.paymentPrice)}
-      />
+      <TotalLine goodsQuantity={goods.goodsQuantity} amount={yuan(goods.paymentPrice)} />
     </Card>
   );
 });

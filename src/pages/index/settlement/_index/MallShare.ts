@@ -1,24 +1,27 @@
-import { action, computed, observable, observableRef, runInAction } from 'mobx';
-import { ErrorMonitor } from '../../../../adapter/errorMonitor';
-import { LocationAdapter } from '../../../../adapter/location';
+import {
+  action,
+  compareStructural,
+  computed,
+  observable,
+  observableRef,
+  reaction,
+  runInAction,
+} from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { checkProductStrategy, getLastAdress } from '../../../../api/mall';
+import { getLastAdress } from '../../../../api/mall';
 import { computerMallMerchandise } from '../../../../api/mallOrder';
 import { getOrderUsableCoupon } from '../../../../api/member';
 import type { DeliveryAddress } from '../../../../api/records/address';
-import type { OrderCoupon, OrderCouponQuery } from '../../../../api/records/coupon';
-import type { MallSaleStrategy } from '../../../../api/records/mall';
-import type { MallCoupon } from '../../../../api/records/mallOrder';
-import { unitsOf } from '../../../../store/bag/prices';
+import type { OrderCoupon } from '../../../../api/records/coupon';
+import type { MallCalculation, MallCoupon } from '../../../../api/records/mallOrder';
 import type { MallShoppingBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { mallCouponQueryOf } from '../_utils/couponQuery';
-import { tell } from '../_utils/feedback';
+import { askModal, tell } from '../_utils/feedback';
 import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '../_utils/mallPrices';
 import type { MallGoods } from '../_utils/records';
-import { type Refused, refusedGoods } from '../_utils/strategy';
 import type { Checkout } from './context';
+import { SaleLimits } from './SaleLimits';
 
 const activityOver = 403012;
 
@@ -42,22 +45,25 @@ const noMallGoods: MallGoods = {
 
 /** Goods of the department store in the order: they are sent to an address, and the server says what they cost. */
 export class MallShare {
+  /** While `isPriced` is false, its amounts are those of before. */
   @observableRef accessor mallGoods = noMallGoods;
-  @observableRef accessor mallAddress: DeliveryAddress | null = null;
-  /** The server decides which of them apply. */
+  /** What the customer wants to use; the server decides which of them apply. */
   @observableRef accessor chosenCoupons: OrderCoupon[] = [];
   @observable accessor shoppingMallRemark = '';
   @observable accessor useMallCoupons = 0;
-  /** Nobody knows what they cost now. */
   @observable accessor isPricing = false;
   @observable accessor hasFailed = false;
-  /** What can't be sent to the address, and what a customer may not buy as often. */
-  @observableRef accessor refused: Refused = { outOfArea: [], overLimit: [] };
-  @observable accessor isShowAreaTips = false;
-  @observable accessor isShowLimitTips = false;
-  couponQuery: OrderCouponQuery | null = null;
+  /** What was ordered: it leaves the bag before the page is gone. */
+  @observableRef private accessor ordered: readonly MallShoppingBagItem[] | null = null;
+  /** In place of what is in the bag. */
+  readonly isBoughtAtOnce: boolean;
+  readonly limits: SaleLimits;
+  private isTellingActivityOver = false;
 
-  constructor(protected readonly checkout: Checkout) {}
+  constructor(protected readonly checkout: Checkout) {
+    this.isBoughtAtOnce = this.bags.mallFusionImmediatelyBuyBagList.length > 0;
+    this.limits = new SaleLimits(checkout, this);
+  }
 
   protected get bags() {
     return this.checkout.stores.shoppingBagStore;
@@ -68,113 +74,151 @@ export class MallShare {
   }
 
   @computed get items(): readonly MallShoppingBagItem[] {
+    if (this.ordered) return this.ordered;
     if (this.checkout.isParty) return [];
-    const { mallFusionImmediatelyBuyBagList: boughtAtOnce, selectedMallFusionBagList } = this.bags;
-    return boughtAtOnce.length ? boughtAtOnce : selectedMallFusionBagList;
+    return this.isBoughtAtOnce
+      ? this.bags.mallFusionImmediatelyBuyBagList
+      : this.bags.selectedMallFusionBagList;
   }
 
-  async open() {
+  get mallAddress(): DeliveryAddress | null {
+    return this.bags.departmentAddress ?? null;
+  }
+
+  /** The amounts are those of the goods, the address and the coupons as they are now. */
+  get isPriced() {
+    return !this.isPricing && !this.hasFailed;
+  }
+
+  /** Another window may change the bag, the address book an address. */
+  open() {
+    return reaction(
+      () => ({ items: this.items, address: this.bags.departmentAddress }),
+      () => void this.follow(),
+      { equals: compareStructural, fireImmediately: true },
+    );
+  }
+
+  @action keepOrdered() {
+    this.ordered = this.items;
+  }
+
+  private async follow() {
+    this.showGoods();
     if (!this.items.length) return;
-    await this.findAddress();
+    // Once there is an address, or none, this runs again.
+    if (this.bags.departmentAddress === undefined) return this.findAddress();
+    void this.limits.checkDepartmentStrategy();
     await this.price();
-    await Promise.all([this.checkDepartmentStrategy(), this.getMallCoupons()]);
+    await this.getMallCoupons();
   }
 
   /** Where the last order went, until the customer has chosen. */
-  protected async findAddress() {
-    const { bags } = this;
-    if (bags.departmentAddress === undefined) {
-      const { code, data } = await getLastAdress();
-      if (bags.departmentAddress === undefined) {
-        bags.setDepartmentAddress(code === 0 && data?.id ? data : null);
-      }
-    }
-    runInAction(() => {
-      this.mallAddress = bags.departmentAddress ?? null;
-    });
+  private async findAddress() {
+    const { code, data } = await getLastAdress();
+    if (this.bags.departmentAddress !== undefined) return;
+    this.bags.setDepartmentAddress(code === 0 && data?.id ? data : null);
   }
 
-  /** Asks what they cost as they are chosen now. The order waits for the answer. */
-  price = async () => {
+  takeAddress(address: DeliveryAddress) {
+    this.bags.setDepartmentAddress(address);
+  }
+
+  // What they cost
+
+  /** The goods are known before their prices are. */
+  @action private showGoods() {
     const { items, mallAddress, chosenCoupons } = this;
-    if (!items.length) return;
+    this.isPricing = items.length > 0;
+    this.hasFailed = false;
+    if (!items.length) {
+      this.mallGoods = noMallGoods;
+      return;
+    }
+    const { newMallFusionBagList, goodsQuantity } = getMallGoodsInfo(items);
+    this.mallGoods = {
+      ...this.mallGoods,
+      mallShoppingcart: newMallFusionBagList,
+      goodsQuantity,
+      mallAddress,
+      mallCoupons: chosenCoupons.map(mallCouponOf),
+    };
+  }
+
+  /** The order waits for the answer. */
+  price = async () => {
     const isAwaited = this.checkout.awaits('mallPrice');
-    runInAction(() => {
-      this.isPricing = true;
-      this.hasFailed = false;
-    });
-    const goods = getMallGoodsInfo(items);
-    const answer = await computerMallMerchandise(
-      getComputerMallMerchandiseParams({
-        mallShoppingcart: goods.newMallFusionBagList,
-        mallCoupons: chosenCoupons.map(mallCouponOf),
-        mallAddress,
-      }),
+    this.showGoods();
+    if (!this.items.length) return;
+    const { code, data, msg } = await computerMallMerchandise(
+      getComputerMallMerchandiseParams(this.mallGoods),
     );
     if (!isAwaited()) return;
-    const { code, data, msg } = answer;
-    const isKnown = (code === 0 || Number(code) === activityOver) && !!data;
+    const isOver = Number(code) === activityOver;
+    const isKnown = (code === 0 || isOver) && !!data && Object.keys(data).length > 0;
     runInAction(() => {
       this.isPricing = false;
-      if (!isKnown) {
-        this.hasFailed = true;
-        return;
-      }
-      const coupons = data.coupons ?? [];
-      this.chosenCoupons = chosenCoupons.flatMap((chosen) => {
-        const applied = coupons.find(({ couponId }) => Number(couponId) === chosen.id);
-        return applied ? [{ ...chosen, discount: Number(applied.couponDiscount) }] : [];
-      });
-      this.mallGoods = {
-        mallShoppingcart: goods.newMallFusionBagList,
-        totalPrice: Number(data.actuallyPayment ?? 0),
-        paymentPrice: Number(data.actuallyPayment ?? 0),
-        deliveryPrice: Number(data.shippingFee ?? 0),
-        mallActivityLists: data.activities ?? [],
-        mallCoupons: coupons,
-        goodsQuantity: goods.goodsQuantity,
-        mallAddress,
-        preOrderNo: data.preOrderNo,
-      };
+      this.hasFailed = !isKnown;
+      if (isKnown) this.takePrices(data);
     });
-    if (!isKnown) tell(msg);
-    else if (Number(code) === activityOver) this.tellActivityOver();
+    if (!isKnown) tell(msg || this.texts.common_reload_failed);
+    else if (isOver) await this.tellActivityOver();
   };
 
-  private tellActivityOver() {
-    const { texts } = this;
-    void UiFeedback.showModal({
+  private takePrices({
+    actuallyPayment = 0,
+    shippingFee = 0,
+    activities,
+    coupons,
+    preOrderNo,
+  }: MallCalculation) {
+    const applied = coupons ?? [];
+    this.chosenCoupons = this.chosenCoupons.filter(({ id }) =>
+      applied.some(({ couponId }) => Number(couponId) === Number(id)),
+    );
+    this.mallGoods = {
+      ...this.mallGoods,
+      totalPrice: Number(actuallyPayment),
+      paymentPrice: Number(actuallyPayment),
+      deliveryPrice: Number(shippingFee),
+      mallActivityLists: activities ?? [],
+      mallCoupons: applied,
+      preOrderNo,
+    };
+  }
+
+  /** What was cheaper by it leaves the bag, to be chosen again. */
+  private async tellActivityOver() {
+    if (this.isTellingActivityOver) return;
+    this.isTellingActivityOver = true;
+    const { texts, items } = this;
+    const isRead = await askModal({
       title: texts.sett_mall_activity_over,
       showCancel: false,
       confirmText: texts.common_know,
-      onConfirmPress: () => {
-        this.bags.clearShoppingBag();
-        Navigator.back();
-      },
     });
-  }
-
-  /** The customer has chosen another address. */
-  takeAddress(address: DeliveryAddress) {
-    runInAction(() => {
-      this.mallAddress = address;
-    });
-    void this.price();
-    void this.checkDepartmentStrategy();
+    this.isTellingActivityOver = false;
+    if (!isRead) return;
+    this.keepOrdered();
+    if (!this.isBoughtAtOnce) {
+      const ordered = items.filter(({ activities }) => activities?.activityNo);
+      this.bags.clearSelectedBagItems({ ordered });
+    }
+    Navigator.back();
   }
 
   // Coupons
 
+  @computed get couponQuery() {
+    return mallCouponQueryOf(this.items, this.bags.shop.id ?? 0, this.mallGoods.deliveryPrice);
+  }
+
   private async getMallCoupons() {
-    const query = mallCouponQueryOf(
-      this.items,
-      this.bags.shop.id ?? 0,
-      this.mallGoods.deliveryPrice,
-    );
-    this.couponQuery = query;
-    const { code, data } = await getOrderUsableCoupon(query);
+    const isAwaited = this.checkout.awaits('mallCoupons');
+    const { code, data } = await getOrderUsableCoupon(this.couponQuery);
+    if (code !== 0 || !Array.isArray(data) || !isAwaited()) return;
     runInAction(() => {
-      if (code === 0 && Array.isArray(data)) this.useMallCoupons = data.length;
+      this.useMallCoupons = data.length;
     });
   }
 
@@ -185,63 +229,9 @@ export class MallShare {
     void this.price();
   }
 
-  // What can't be sold as it is
-
-  private async checkDepartmentStrategy() {
-    try {
-      const place = this.mallAddress ?? (await LocationAdapter.getLocation());
-      const { code, data } = await checkProductStrategy({
-        spuList: this.items.map(({ itemNo }) => itemNo).filter(Boolean),
-        ...(place?.latitude && { lat: Number(place.latitude), lng: Number(place.longitude) }),
-      });
-      if (code === 0 && Array.isArray(data) && data.length) this.setStrategyData(data);
-    } catch (error) {
-      void ErrorMonitor.pointScriptError({ error, page: 'src/pages/index/settlement/index' });
-    }
-  }
-
-  @action private setStrategyData(strategies: MallSaleStrategy[]) {
-    const { bags } = this;
-    bags.setDepartmentSaleStrategy(strategies);
-    this.refused = refusedGoods(this.items, strategies);
-    const { outOfArea, overLimit } = this.refused;
-    this.isShowAreaTips = outOfArea.length > 0;
-    this.isShowLimitTips = overLimit.length > 0;
-    // What the customer has bought as often as they may leaves the bag.
-    const over = overLimit.filter(({ canSaleNum }) => canSaleNum <= 0);
-    if (!over.length) return;
-    const isOver = ({ itemNo }: MallShoppingBagItem) => over.some((item) => item.itemNo === itemNo);
-    bags.setFailBagList(over);
-    bags.setMallFusionBagList(bags.mallFusionBagList.filter((item) => !isOver(item)));
-    void this.price();
-  }
-
-  /** Pieces that can't be sent to the address. */
-  get areaNum() {
-    return unitsOf(this.refused.outOfArea);
-  }
-
-  get areaList() {
-    return this.refused.outOfArea;
-  }
-
-  @action showAreaTips() {
-    this.isShowAreaTips = true;
-  }
-
   onRemark = action((remark: string) => {
     this.shoppingMallRemark = remark;
   });
-
-  closeAreaTips = action(() => {
-    this.isShowAreaTips = false;
-  });
-
-  /** Back to the bag, which lies open there. */
-  onClickCloseTips = () => {
-    if (!this.bags.isShowShoppingBagDetail) this.bags.setIsShowShoppingBagDetail();
-    Navigator.back();
-  };
 
   /** In a flash sale the customer lines up in place of ordering; answers whether they do. */
   async partIn() {

@@ -3,13 +3,14 @@ import { Text, View } from 'react-native';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
 
 /** Heads a part of an order that comes in two ways. */
 export const OrderNumber = observer(({ number, text }: { number: number; text?: string }) => {
   const { common_order } = useLang('settlement');
   return (
     <View role="heading" style={styles.row}>
-      <Text style={styles.number}>{`${common_order} ${number}`}</Text>
+      <Text style={styles.number}>{LangStore.template(common_order, { number })}</Text>
       <Text style={styles.text}>{text}</Text>
     </View>
   );

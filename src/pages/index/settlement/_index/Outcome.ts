@@ -8,21 +8,16 @@ import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { switchTab } from '../../../../framework/stack';
 import { getStorage, setStorage } from '../../../../platform/storageUtil';
-import type { MallShoppingBagItem, TeaBagItem } from '../../../../store/bag/records';
+import { withoutUnits } from '../../../../store/bag/changes';
 import { LangStore } from '../../../../store/lang';
 import { plus } from '../../../../utils/decimalMath';
 import { like } from '../../../../utils/shape';
+import { type MadeOrder, type OrderKind, openOrder } from '../_utils/openOrder';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';
 
 const keys = AppConfig.localStorageKeys;
-
-export interface MadeOrder {
-  orderId: string;
-  orderNo: string;
-  ordered: { tea: readonly TeaBagItem[]; mall: readonly MallShoppingBagItem[] };
-}
 
 /** The order made last, for the orders' pages. */
 export interface MakeOrderInfo {
@@ -43,34 +38,60 @@ export class Outcome {
     private readonly mall: MallShare,
   ) {}
 
-  /** What was ordered leaves the bag, and nothing else. */
-  private clearBag({ ordered }: MadeOrder) {
-    this.tea.keepOrdered();
-    const { isParty, stores } = this.checkout;
-    stores.shoppingBagStore.clearSelectedBagItems({
-      isParty,
-      ordered: [...ordered.tea, ...ordered.mall],
-    });
+  /** What an order that is made now consists of. */
+  get contents(): Pick<MadeOrder, 'ordered' | 'isFromBag'> & { kind: OrderKind | '' } {
+    const tea = this.tea.items;
+    const mall = this.mall.items;
+    const kind = tea.length ? (mall.length ? 'c' : 'a') : mall.length ? 'b' : '';
+    const ordered = [...tea, ...mall].map(({ uniqueId, quantity }) => ({ uniqueId, quantity }));
+    const { mallFusionImmediatelyBuyBagList } = this.checkout.stores.shoppingBagStore;
+    return { kind, ordered, isFromBag: !mallFusionImmediatelyBuyBagList.length };
   }
 
-  async paymentOrderSuccess(order: MadeOrder, payType?: string) {
-    const { orderNo } = order;
-    if (payType) this.pointPaySuccess(orderNo, payType);
-    const isAwaited = this.checkout.isInView();
-    this.clearBag(order);
+  /** What was ordered leaves the bag, and nothing else; once, though other windows hear of the order, too. */
+  private async clearBag({ orderNo, ordered, isFromBag, isParty }: MadeOrder) {
+    const open = await openOrder.find();
+    if (open?.orderNo !== orderNo) return;
+    await Promise.all([openOrder.forget(), setStorage(keys.cupSticker, null)]);
+    const { shoppingBagStore } = this.checkout.stores;
+    if (isFromBag) shoppingBagStore.clearSelectedBagItems({ isParty, ordered });
+  }
+
+  /** The page shows what was ordered until it is gone. */
+  private keepOrdered() {
+    this.tea.keepOrdered();
+    this.mall.keepOrdered();
+  }
+
+  private async notePaid({ orderNo }: MadeOrder) {
     const made = await getStorage(keys.makeOrderInfo, storedOrder);
     if (made?.orderNo === orderNo) {
       await setStorage(keys.makeOrderInfo, { ...made, isPaySuccess: true });
     }
     const { common_pay_success: title } = LangStore.getLang('', 'common');
     void UiFeedback.showToast({ title: title ?? '', icon: 'success' });
+  }
+
+  async paymentOrderSuccess(order: MadeOrder, payType?: string) {
+    if (payType) this.pointPaySuccess(order.orderNo, payType);
+    this.keepOrdered();
+    await this.clearBag(order);
+    await this.notePaid(order);
+    const mayDraw = order.isParty && (await this.mayDraw(order.orderNo));
     // Whoever has gone elsewhere stays there.
-    if (!isAwaited) return;
-    if (this.checkout.isParty && (await this.mayDraw(orderNo))) {
-      const { uniqueId } = this.checkout.stores.user.partyOrder ?? {};
-      return Navigator.reset(url(routes.partyActivity, { id: uniqueId, no: orderNo }));
+    if (!this.checkout.isInView()) return;
+    if (!mayDraw) return this.openOrders(true);
+    const { uniqueId } = this.checkout.stores.user.partyOrder ?? {};
+    Navigator.reset(url(routes.partyActivity, { id: uniqueId, no: order.orderNo }));
+  }
+
+  /** An earlier order turns out to be paid. Whoever wants more than that looks first at what is left of it. */
+  async heardLate(order: MadeOrder) {
+    if (!withoutUnits(this.contents.ordered, order.ordered).length) {
+      return this.paymentOrderSuccess(order);
     }
-    await this.openOrders(true);
+    await this.clearBag(order);
+    await this.notePaid(order);
   }
 
   private async mayDraw(orderNo: string) {
@@ -88,17 +109,15 @@ export class Outcome {
 
   /** The order waits to be paid. With `opensOrder` its own page opens. */
   async unpaidRedirectTo(order: MadeOrder, opensOrder = false) {
-    const hasTea = order.ordered.tea.length > 0;
-    const hasMallGoods = order.ordered.mall.length > 0;
-    this.clearBag(order);
-    const data = { orderType: hasMallGoods ? (hasTea ? 'c' : 'b') : 'a' };
-    this.track(IEventName.UN_PAID_ORDER, '未支付订单类型', data);
+    const { kind, orderNo, isParty } = order;
+    this.track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: kind });
+    // Whoever has gone elsewhere has their bag as it was, and can still pay this order with it.
     if (!this.checkout.isInView()) return;
-    const { orderNo } = order;
-    if (opensOrder && hasMallGoods)
+    this.keepOrdered();
+    await this.clearBag(order);
+    if (opensOrder && kind !== 'a')
       return Navigator.redirect(url(routes.mallOrderDetail, { orderNo }));
-    if (opensOrder && !this.checkout.isParty)
-      return Navigator.redirect(url(routes.teaOrderDetail, { orderNo }));
+    if (opensOrder && !isParty) return Navigator.redirect(url(routes.teaOrderDetail, { orderNo }));
     await this.openOrders();
   }
 
@@ -112,17 +131,20 @@ export class Outcome {
     void Analytics.event(name, description, { type: IEventType.TRACK, data });
   }
 
+  private reportClick(data: Record<string, unknown>) {
+    Analytics.postUserBase({ type: 'click', data });
+  }
+
   reportTap() {
-    const hasTea = this.tea.items.length > 0;
-    const hasMallGoods = this.mall.items.length > 0;
-    Analytics.postUserBase({
-      type: 'click',
-      data: {
-        user_type: hasTea ? (hasMallGoods ? 'c' : 'a') : hasMallGoods ? 'b' : '',
-        member_id: this.checkout.stores.user.userInfo.id,
-        action_type: 'orders',
-      },
+    this.reportClick({
+      user_type: this.contents.kind,
+      member_id: this.checkout.stores.user.userInfo.id,
+      action_type: 'orders',
     });
+  }
+
+  reportOrder(orderId: string) {
+    this.reportClick({ eventId: '1.12.4.1', orderId });
   }
 
   /** The question, and what the customer answered. */

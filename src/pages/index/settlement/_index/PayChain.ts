@@ -6,12 +6,14 @@ import type { CombinedOrder, CreatedOrder } from '../../../../api/records/checko
 import { AppConfig } from '../../../../config/appConfig';
 import { setStorage } from '../../../../platform/storageUtil';
 import { LangStore } from '../../../../store/lang';
-import { tell } from '../_utils/feedback';
+import { debounce } from '../../../../utils/asyncUtil';
+import { tell, waiting } from '../_utils/feedback';
+import { type MadeOrder, openOrder, standingOf, wishOf } from '../_utils/openOrder';
 import { combinedOrder, getMallORderParams, getZolveaOrderParams } from '../_utils/orderForms';
 import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
-import { type MadeOrder, Outcome } from './Outcome';
+import { Outcome } from './Outcome';
 import type { PayMeans } from './PayMeans';
 import { type ChannelAnswer, payBy } from './payBy';
 import { Readiness } from './Readiness';
@@ -26,20 +28,8 @@ const tapRest = 1500;
 const packingShown = 1900;
 
 export type QuestionKind = 'packing' | 'nearbyShops' | 'balance' | 'walletPassword';
+/** "no" decides something, "close" puts it off. */
 export type Answer = 'yes' | 'no' | 'close';
-
-/** An order that was made here and may still be paid: the same goods don't become another one. */
-interface OpenOrder extends MadeOrder {
-  /** What was ordered, in words. */
-  content: string;
-}
-
-/** What of the forms the customer has decided. */
-const contentOf = ({ zolveaOrder, shoppingMallOrder }: CombinedOrder) => {
-  const { predict_time, predict_cups, predict_orders, efficiency, ...tea } = zolveaOrder ?? {};
-  const { efficiency_time, shop_limit_time, ...decided } = tea as Partial<typeof zolveaOrder & {}>;
-  return JSON.stringify([decided, shoppingMallOrder]);
-};
 
 /** From the tap on "pay" to the end of the payment. */
 export class PayChain {
@@ -52,9 +42,6 @@ export class PayChain {
   } | null = null;
   /** The wallet's share, which the customer confirms with the password. */
   tradeNo: number | string = 0;
-
-  private lastTap = Number.NEGATIVE_INFINITY;
-  private openOrder?: OpenOrder;
 
   private readonly readiness: Readiness;
   private readonly outcome: Outcome;
@@ -86,35 +73,45 @@ export class PayChain {
     });
   }
 
-  onClickPayment = async () => {
-    const isRepeated = Date.now() - this.lastTap < tapRest;
-    this.lastTap = Date.now();
-    if (isRepeated || this.isOrderPayment || this.mall.isPricing) return;
+  /** The phone may have closed the app while the customer paid in another one. */
+  async open() {
+    const last = await openOrder.find();
+    if (last && (await standingOf(last)) === 'paid') await this.outcome.heardLate(last);
+  }
+
+  onClickPayment = debounce(() => this.start(), tapRest);
+
+  private async start() {
+    if (this.isOrderPayment || this.mall.isPricing) return;
     this.setPaying(true);
     try {
       await this.pay();
     } catch (error) {
-      UiFeedback.hideLoading();
       tell(this.texts.common_pay_error);
       void ErrorMonitor.pointScriptError({ error, page });
     }
     this.setPaying(false);
-  };
+  }
 
   @action private setPaying(isPaying: boolean) {
     this.isOrderPayment = isPaying;
   }
 
   private async pay() {
+    const { checkout, mall, means } = this;
     if (!(await this.offerPacking())) return;
+    const price = means.orderPayment;
     this.outcome.reportTap();
-    if (this.mall.areaList.length) return this.mall.showAreaTips();
+    if (mall.limits.areaList.length) return mall.limits.showAreaTips();
     if (!(await this.readiness.checkPayment())) return;
-    if (!(await this.isPriceCertain())) return;
-    if (await this.mall.partIn()) return;
-    if (this.means.isGiftCardChosen && (await this.ask('balance')) !== 'yes') return;
-    const order = await this.makingOrder();
-    if (order) await this.postPaymentOrder(order);
+    await this.checkCoupons();
+    // Nobody pays another price than the one they tapped on, and whoever has left orders nothing.
+    if (means.orderPayment !== price || !mall.isPriced || !checkout.isInView()) return;
+    if (await mall.partIn()) return;
+    if (means.isGiftCardChosen && (await this.ask('balance')) !== 'yes') return;
+    const order = await waiting(this.texts.common_paying, this.makingOrder());
+    // Whoever has left since finds it among their orders.
+    if (order && checkout.isInView()) await this.postPaymentOrder(order);
   }
 
   /** Drinks that travel get a bag that keeps them cool, if the customer wants it. Without an answer nothing is paid. */
@@ -127,18 +124,16 @@ export class PayChain {
     this.outcome.reportPacking(answer === 'yes');
     if (answer === 'no') return true;
     this.checkout.stores.shoppingBagStore.setIsSelectPackingFee(true);
-    const title = this.texts.sett_box_fee_modal_loading;
-    void UiFeedback.showToast({ title: title ?? '', duration: 2000, mask: true });
-    // Whoever leaves meanwhile orders nothing.
+    const title = this.texts.sett_box_fee_modal_loading ?? '';
+    void UiFeedback.showToast({ title, duration: 2000, mask: true });
     await new Promise<void>((resolve) => this.checkout.after(packingShown, resolve));
     return true;
   }
 
-  /** A coupon may just turn out not to fit the order any more: the customer looks again. */
-  private async isPriceCertain() {
-    const { paymentPrice } = this.tea.zolveaGoods;
-    await this.tea.couponsChecked;
-    return this.tea.zolveaGoods.paymentPrice === paymentPrice;
+  /** One that doesn't fit the order any more is put back, and the customer told. */
+  private async checkCoupons() {
+    const { couponsChecked, zolveaCoupons } = this.tea;
+    if (zolveaCoupons.length) await waiting(this.texts.common_paying, couponsChecked);
   }
 
   // The order
@@ -146,6 +141,7 @@ export class PayChain {
   private async forms() {
     const { checkout, tea, mall, sticker } = this;
     const { shoppingBagStore: bags, activityStore, user } = checkout.stores;
+    const cupSticker = await sticker.printInfo();
     return combinedOrder(
       getZolveaOrderParams({
         goods: tea.zolveaGoods,
@@ -161,82 +157,92 @@ export class PayChain {
         memberActivities: activityStore.memberActivities,
         starLevel: user.userInfo.star_level,
         partyId: checkout.isParty ? (user.partyOrder?.uniqueId ?? '') : undefined,
-        cupSticker: await sticker.printInfo(),
+        cupSticker,
       }),
       getMallORderParams(mall.mallGoods, mall.shoppingMallRemark),
     );
   }
 
+  /** The order made last, if it waits to be paid and is what the customer wants; else a new one. */
   private async makingOrder(): Promise<MadeOrder | undefined> {
     const forms = await this.forms();
-    const content = contentOf(forms);
-    if (this.openOrder?.content === content) return this.openOrder;
-    this.openOrder = undefined;
-    void UiFeedback.showLoading({ title: this.texts.common_paying, mask: true });
+    const last = await openOrder.find();
+    if (!last) return this.createOrder(forms);
+    switch (await standingOf(last)) {
+      case 'paid':
+        await this.outcome.heardLate(last);
+        return undefined;
+      case 'unpaid':
+        return last.wish === wishOf(forms) ? last : this.createOrder(forms);
+      case 'over':
+        return this.createOrder(forms);
+      default:
+        // It may have been paid.
+        tell(this.texts.common_network_error);
+        return undefined;
+    }
+  }
+
+  private async createOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
+    const { kind, ordered, isFromBag } = this.outcome.contents;
+    if (!kind) return undefined;
     const response = await postCreateOrder(forms);
-    UiFeedback.hideLoading();
-    if (response.code !== 0) {
-      this.readiness.tellRefusal(response);
+    const data = (response.code === 0 && response.data) || {};
+    const {
+      id = '',
+      no = '',
+      order_id: orderId = id,
+      order_no: orderNo = no,
+    } = data as CreatedOrder;
+    if (!orderNo) {
+      const refusal = response.code === 0 ? { code: 600 } : response;
+      if (this.checkout.isInView()) this.readiness.tellRefusal(refusal);
       return undefined;
     }
-    const created = (response.data ?? {}) as CreatedOrder;
-    const order: OpenOrder = {
-      orderId: created.order_id ?? created.id ?? '',
-      orderNo: created.order_no ?? created.no ?? '',
-      ordered: { tea: this.tea.items, mall: this.mall.items },
-      content,
-    };
-    this.openOrder = order;
+    const { isParty } = this.checkout;
+    const order = { orderId, orderNo, kind, ordered, isFromBag, isParty, wish: wishOf(forms) };
     await Promise.all([
-      setStorage(keys.makeOrderInfo, {
-        orderId: order.orderId,
-        orderNo: order.orderNo,
-        isPaySuccess: false,
-      }),
-      setStorage(keys.cupSticker, null),
+      openOrder.keep(order),
+      setStorage(keys.makeOrderInfo, { orderId, orderNo, isPaySuccess: false }),
       setStorage(keys.isCurrentOrders, true),
     ]);
+    this.outcome.reportOrder(orderId);
     return order;
   }
 
   // The payment
 
-  private async postPaymentOrder(order: MadeOrder): Promise<void> {
-    const method = this.means.currentPayment;
-    // Whoever has left finds the order among the others.
-    if (!method || !this.checkout.isInView()) return;
-    void UiFeedback.showLoading({ title: this.texts.common_paying, mask: true });
-    const answer = await payBy(method, order, {
-      checkout: this.checkout,
-      means: this.means,
-      confirmTrade: async (tradeNo) => {
-        this.tradeNo = tradeNo;
-        return (await this.ask('walletPassword')) === 'yes';
-      },
-    });
-    UiFeedback.hideLoading();
+  private async postPaymentOrder(order: MadeOrder) {
+    const { checkout, means } = this;
+    const confirmTrade = (tradeNo: number | string) => {
+      this.tradeNo = tradeNo;
+      UiFeedback.hideLoading();
+      return this.ask('walletPassword');
+    };
+    const payment = payBy(order, { checkout, means, confirmTrade });
+    const answer = await waiting(this.texts.common_paying, payment);
     return this.appPaymentResult(answer, order);
   }
 
-  private async appPaymentResult(answer: ChannelAnswer, order: MadeOrder) {
-    switch (answer.end) {
-      case 'paid':
-        this.openOrder = undefined;
-        return this.outcome.paymentOrderSuccess(order, answer.payType);
+  private async appPaymentResult(
+    { end, msg, payType, opensOrder }: ChannelAnswer,
+    order: MadeOrder,
+  ) {
+    const { texts, outcome } = this;
+    // A channel's answer gets lost, and its page can be closed too early: the server knows of the money.
+    const standing = end === 'paid' ? end : await waiting(texts.common_paying, standingOf(order));
+    if (standing === 'paid') return outcome.paymentOrderSuccess(order, payType);
+    switch (end) {
       case 'unpaid':
-        this.openOrder = undefined;
-        tell(answer.msg || this.texts.common_pay_cancel);
-        return this.outcome.unpaidRedirectTo(order, answer.opensOrder);
+        tell(msg || texts.common_pay_cancel);
+        return outcome.unpaidRedirectTo(order, opensOrder);
       case 'cancelled':
+        tell(texts.common_pay_cancel);
         // The next tap makes another order.
-        this.openOrder = undefined;
-        return tell(this.texts.common_pay_cancel);
-      case 'refused':
-        // It is over, or was paid elsewhere: the orders tell.
-        this.openOrder = undefined;
-        return tell(answer.msg || this.texts.common_pay_error);
+        if (standing) await openOrder.forget();
+        return;
       case 'failed':
-        return tell(answer.msg || this.texts.common_pay_error);
+        return tell(msg || texts.common_pay_error);
     }
   }
 }

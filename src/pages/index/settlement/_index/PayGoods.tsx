@@ -18,6 +18,10 @@ interface Props {
   zolveaSubtotalPrice: number;
   zolveaGoods: Pick<ZolveaGoods, 'shoppingcart' | 'totalPrice' | 'deliveryPrice'>;
   mallGoods: Pick<MallGoods, 'paymentPrice'>;
+  /** Nobody knows what the department store's goods cost now. */
+  isPricing?: boolean;
+  /** They couldn't be told: the button asks again. */
+  retry?: () => void;
   selectMode: ModeType;
   /** A payment is under way. */
   buttonDisable?: boolean;
@@ -29,7 +33,8 @@ interface Props {
 /** At the foot of the checkout: what it all costs, and the button that pays. */
 export const PayGoods = observer((props: Props) => {
   const { zolveaSubtotalPrice, zolveaGoods, mallGoods, selectMode, onPaymentOrder } = props;
-  const { buttonDisable = false, isParty = false, isSeckill = false } = props;
+  const { isPricing = false, retry, buttonDisable = false } = props;
+  const { isParty = false, isSeckill = false } = props;
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
 
@@ -39,10 +44,17 @@ export const PayGoods = observer((props: Props) => {
   const isShort = selectMode === modeType.TAKEOUT && hasDrinks && value < least;
   // The department store counts in yuan, wherever the shop is.
   const currency = hasDrinks ? shop.currency : 'CNY';
-  const price = money(plus(zolveaSubtotalPrice, mallGoods.paymentPrice), currency);
+  const price = isPricing
+    ? '…'
+    : money(plus(zolveaSubtotalPrice, mallGoods.paymentPrice), currency);
 
   const addMore = () => (isParty ? Navigator.back() : Navigator.tab(routes.menu));
   const payText = isSeckill ? texts.sett_pay_btn_seckill : texts.sett_pay_btn_pay;
+  const [buttonText, onPress] = isShort
+    ? [texts.sett_pay_btn_add, addMore]
+    : retry
+      ? [texts.common_reload, retry]
+      : [payText, onPaymentOrder];
   const isQuiet = isShort || buttonDisable;
   return (
     <View style={styles.foot}>
@@ -63,11 +75,9 @@ export const PayGoods = observer((props: Props) => {
         <Tappable
           disabled={buttonDisable}
           style={[styles.button, isQuiet && styles.quiet]}
-          onPress={isShort ? addMore : onPaymentOrder}
+          onPress={onPress}
         >
-          <Text style={[styles.buttonText, isQuiet && styles.quietText]}>
-            {isShort ? texts.sett_pay_btn_add : payText}
-          </Text>
+          <Text style={[styles.buttonText, isQuiet && styles.quietText]}>{buttonText}</Text>
         </Tappable>
       </View>
       <AdapterButton isOnlyEmpty />

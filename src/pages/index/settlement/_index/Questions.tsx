@@ -21,7 +21,8 @@ interface Props {
 export const Questions = observer(({ tea, mall, means, chain }: Props) => {
   const { pickupTimePeriod, periodTimeHander, showPeriodModal, transformTime } = tea.times;
   const { kind, answer } = chain.question ?? {};
-  const { outOfArea, overLimit } = mall.refused;
+  const { limits } = mall;
+  const { areaList, limitList, isShowAreaTips } = limits;
   const { useBlance } = means.mixPayInfoStatus;
   return (
     <>
@@ -38,7 +39,7 @@ export const Questions = observer(({ tea, mall, means, chain }: Props) => {
           orderPayment={useBlance}
           orderTotal={means.orderPayment}
           tradeNo={chain.tradeNo}
-          onColse={() => answer?.('close')}
+          onColse={(redirect) => answer?.(redirect === false ? 'no' : 'close')}
           paymentCallBack={() => answer?.('yes')}
         />
       )}
@@ -50,16 +51,16 @@ export const Questions = observer(({ tea, mall, means, chain }: Props) => {
           paymentCallBack={() => answer?.('yes')}
         />
       )}
-      {mall.isShowAreaTips && outOfArea.length > 0 && (
+      {limitList.length > 0 && (
+        <ListModal type="1" list={limitList} callback={limits.onClickCloseTips} />
+      )}
+      {isShowAreaTips && areaList.length > 0 && !limitList.length && (
         <ListModal
           type="2"
-          list={outOfArea}
-          callback={mall.onClickCloseTips}
-          callbackC={mall.closeAreaTips}
+          list={areaList}
+          callback={limits.onClickCloseTips}
+          callbackC={limits.closeAreaTips}
         />
-      )}
-      {mall.isShowLimitTips && overLimit.length > 0 && (
-        <ListModal type="1" list={overLimit} callback={mall.onClickCloseTips} />
       )}
       {kind === 'packing' && (
         <PackModal

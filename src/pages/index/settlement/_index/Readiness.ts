@@ -11,11 +11,10 @@ import { askModal, tell } from '../_utils/feedback';
 import { isDelivered, type Obstacle, obstaclesTo } from '../_utils/obstacles';
 import { refusalOf } from '../_utils/refusals';
 import type { Checkout } from './context';
-import { showPrompt } from './lead';
+import { follow, showPrompt } from './lead';
 import type { MallShare } from './MallShare';
+import type { Answer } from './PayChain';
 import type { TeaShare } from './TeaShare';
-
-type NearbyAnswer = 'yes' | 'no' | 'close';
 
 /** What the customer settles before the order is made. */
 export class Readiness {
@@ -26,7 +25,7 @@ export class Readiness {
     private readonly checkout: Checkout,
     private readonly tea: TeaShare,
     private readonly mall: MallShare,
-    private readonly askForShop: () => Promise<NearbyAnswer>,
+    private readonly askForShop: () => Promise<Answer>,
   ) {}
 
   private get bags() {
@@ -86,13 +85,6 @@ export class Readiness {
     return false;
   }
 
-  /** With another shop the order begins anew. */
-  private changeShop() {
-    if (this.checkout.isParty) Navigator.back();
-    else Navigator.redirect(routes.chooseShop);
-    return false;
-  }
-
   private async unDeliveryGoods() {
     const { texts, tea, checkout, bags } = this;
     const left = tea.items.filter((item) => !isDelivered(item));
@@ -127,7 +119,8 @@ export class Readiness {
     const buttonType = answer === 'yes' ? 'b' : 'a';
     track(SHOW_SURE_SHOP_MODAL_BUTTON, '点击门店密集提示框的按钮', { buttonType });
     this.isShopConfirmed = answer === 'yes';
-    return this.isShopConfirmed || this.changeShop();
+    if (answer === 'no') follow('otherShop', this.checkout, this.tea.times);
+    return this.isShopConfirmed;
   }
 
   private confirmShop(prompt: Prompt) {

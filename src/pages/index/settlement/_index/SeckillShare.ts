@@ -1,6 +1,7 @@
-import { runInAction } from 'mobx';
+import { action, observableRef, reaction } from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
+import type { DeliveryAddress } from '../../../../api/records/address';
 import type { SeckillPlace } from '../../../../api/records/seckill';
 import { checkScekillAddress, getSeckillLineUpCheck } from '../../../../api/seckill';
 import { colors } from '../../../../config/colors';
@@ -16,75 +17,93 @@ const triesBeforeMenu = 3;
 
 /** The only goods of a flash sale: their price is the sale's, and the customer lines up for them. */
 export class SeckillShare extends MallShare {
-  private tries = 0;
+  /** Of the flash sales' own address book. */
+  @observableRef private accessor chosenAddress: DeliveryAddress | null = null;
+  private failures = 0;
 
-  override async open() {
-    if (this.items.length) await this.price();
+  override get mallAddress() {
+    return this.chosenAddress;
+  }
+
+  override open() {
+    return reaction(
+      () => this.items,
+      () => void this.price(),
+      { fireImmediately: true },
+    );
+  }
+
+  override takeAddress(address: DeliveryAddress) {
+    this.failures = 0;
+    this.setAddress(address);
+    void this.price();
+  }
+
+  @action private setAddress(address: DeliveryAddress | null) {
+    this.chosenAddress = address;
   }
 
   private get activityNo() {
     return this.checkout.seckillNo ?? '';
   }
 
-  /** What it costs to send them to the address; each answer but a fee tells why they don't go there. */
+  /** What it costs to send them to the address. */
   override price = async (): Promise<void> => {
-    const [first] = this.items;
-    if (!first) return;
-    const { mallAddress } = this;
+    const { items, mallAddress, activityNo } = this;
+    const [first] = items;
     const isAwaited = this.checkout.awaits('mallPrice');
-    this.showPrice(this.mallGoods.deliveryPrice);
     // An address without a position can't be judged.
-    if (!mallAddress?.latitude) return this.endPricing();
-    runInAction(() => {
-      this.isPricing = true;
-    });
+    if (!first || !mallAddress?.latitude) return this.takeFee(this.mallGoods.deliveryPrice);
+    this.setPricing(true, false);
     const { code, data } = await checkScekillAddress({
       adcode: mallAddress.ad_code ?? '',
       itemNo: first.itemNo,
-      activityNo: this.activityNo,
+      activityNo,
     });
     if (!isAwaited()) return;
-    if (code !== 0 || !data) return this.askAgain();
-    if (Number(data.success) === 0) return this.chooseOtherAddress(data.message);
-    this.showPrice(Number(data.deliveryFee ?? 0));
-    this.endPricing();
+    if (code === 0 && data && Number(data.success) === 0)
+      return this.chooseOtherAddress(data.message);
+    const fee = Number(data?.deliveryFee);
+    if (code !== 0 || !Number.isFinite(fee)) return this.askAgain();
+    this.takeFee(fee);
   };
 
-  private endPricing() {
-    runInAction(() => {
-      this.isPricing = false;
-    });
+  @action private setPricing(isPricing: boolean, hasFailed: boolean) {
+    this.isPricing = isPricing;
+    this.hasFailed = hasFailed;
   }
 
-  private showPrice(deliveryPrice: number) {
+  @action private takeFee(deliveryPrice: number) {
     const { newMallFusionBagList, goodsPayment, goodsQuantity } = getMallGoodsInfo(this.items);
     const total = plus(goodsPayment, deliveryPrice);
-    runInAction(() => {
-      this.mallGoods = {
-        ...this.mallGoods,
-        mallShoppingcart: newMallFusionBagList,
-        goodsQuantity,
-        deliveryPrice,
-        totalPrice: total,
-        paymentPrice: total,
-        mallAddress: this.mallAddress,
-      };
-    });
+    this.mallGoods = {
+      ...this.mallGoods,
+      mallShoppingcart: newMallFusionBagList,
+      goodsQuantity,
+      deliveryPrice,
+      totalPrice: total,
+      paymentPrice: total,
+      mallAddress: this.mallAddress,
+    };
+    this.setPricing(false, false);
   }
 
   private async askAgain(): Promise<void> {
     const { texts } = this;
-    this.tries += 1;
+    this.failures += 1;
+    const mayLeave = this.failures > triesBeforeMenu;
     const isWanted = await askModal({
       title: texts.common_hint,
       content: texts.sett_freight_failed,
       confirmText: texts.common_reload,
       confirmColor: colors.gold,
-      showCancel: this.tries > triesBeforeMenu,
+      showCancel: mayLeave,
       cancelText: texts.sett_btn_reelect,
     });
     if (isWanted) return this.price();
-    Navigator.tab(routes.menu);
+    // The question also ends when the customer goes back.
+    this.setPricing(false, true);
+    if (mayLeave && this.checkout.isInView()) Navigator.tab(routes.menu);
   }
 
   private async chooseOtherAddress(message?: string) {
@@ -95,11 +114,8 @@ export class SeckillShare extends MallShare {
       confirmText: texts.sett_address_reselect,
       confirmColor: colors.gold,
     });
-    runInAction(() => {
-      this.mallAddress = null;
-    });
-    this.showPrice(0);
-    this.endPricing();
+    this.setAddress(null);
+    this.takeFee(0);
     if (!isWanted) return;
     const query = { isShowUselessAddress: 1, mallShowAddress: true, isSeckill: true };
     Navigator.to(url(routes.shoppingAddress, query));
@@ -124,12 +140,13 @@ export class SeckillShare extends MallShare {
       ...(longitude && latitude && { location: `${longitude},${latitude}` }),
     });
     UiFeedback.hideLoading();
-    if (code === 0 && data) this.follow(data);
+    if (!this.checkout.isInView()) return true;
+    if (code === 0 && data) await this.takePlace(data);
     else tell(msg || texts.common_error);
     return true;
   }
 
-  private follow({ isPartIn, msg, ...place }: SeckillPlace) {
+  private async takePlace({ isPartIn, msg, ...place }: SeckillPlace) {
     const { texts, activityNo } = this;
     const say = (title?: string) => tell(msg || title);
     switch (String(isPartIn)) {
@@ -154,9 +171,9 @@ export class SeckillShare extends MallShare {
         say(texts.sett_seckill_won);
         const orders = { tabType: 'orders', tabIndex: 2, payWait: true };
         const which = activityNo ? { activityNo } : { showBottomBar: false };
-        return this.checkout.after(wonShown, () =>
-          Navigator.redirect(url(routes.seckillHome, { ...orders, ...which })),
-        );
+        // Until then another tap would line up again.
+        await new Promise<void>((resolve) => this.checkout.after(wonShown, resolve));
+        return Navigator.redirect(url(routes.seckillHome, { ...orders, ...which }));
       }
       default:
         return say(texts.sett_seckill_failed);

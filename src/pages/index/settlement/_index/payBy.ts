@@ -1,6 +1,6 @@
 import { type PrepayRequest, postOrderpayment } from '../../../../api/order';
 import type { PrepayEntry } from '../../../../api/records/payment';
-import { PaymentId, type PaymentMethodItem } from '../../../../components/paymentMethods';
+import { PaymentId } from '../../../../components/paymentMethods';
 import { AppConfig } from '../../../../config/appConfig';
 import { LangStore } from '../../../../store/lang';
 import { paymentOutcome, unheard } from '../../../../store/payment/outcome';
@@ -10,15 +10,14 @@ import {
   PaymentResultCode,
   paymentText,
 } from '../../../../store/payment/result';
+import type { MadeOrder } from '../_utils/openOrder';
 import type { Checkout } from './context';
-import type { MadeOrder } from './Outcome';
+import type { Answer } from './PayChain';
 import type { PayMeans } from './PayMeans';
 
-/**
- * How a payment ended. `unpaid`: the customer goes on to their unpaid order; `refused`: the server takes no money for it.
- */
+/** How a payment ended. `unpaid`: the customer goes on to their order, which waits; `told`: they know why they can't pay. */
 export interface ChannelAnswer {
-  end: 'paid' | 'unpaid' | 'cancelled' | 'failed' | 'refused';
+  end: 'paid' | 'unpaid' | 'cancelled' | 'failed' | 'told';
   msg?: string;
   /** As the reports name it. */
   payType?: string;
@@ -30,7 +29,7 @@ interface Hands {
   checkout: Checkout;
   means: PayMeans;
   /** The wallet's password is asked for. */
-  confirmTrade: (tradeNo: number | string) => Promise<boolean>;
+  confirmTrade: (tradeNo: number | string) => Promise<Answer>;
 }
 
 const schemas: Partial<Record<PaymentId, JapanSchema>> = {
@@ -56,54 +55,45 @@ function read(result: PaymentResult): ChannelAnswer {
 const heard = async (payment: Promise<PaymentResult>, { orderId }: MadeOrder) =>
   read(await paymentOutcome(payment, orderId));
 
-type Asked = { entries: PrepayEntry[] } | { answer: ChannelAnswer };
-
-/** What the channel needs of the server, unless there is nothing left to pay. */
-async function askPrepay(request: PrepayRequest): Promise<Asked> {
+/** What each channel needs to take its share; with an answer in place of it there is nothing more to do. */
+async function askPrepay(request: PrepayRequest): Promise<PrepayEntry[] | ChannelAnswer> {
   const { code, data, msg } = await postOrderpayment({ ...request, is_app: 1 });
-  // Silence says nothing about the order.
-  if (code !== 0) return { answer: { end: code === 600 ? 'failed' : 'refused', msg } };
-  const entries = Array.isArray(data) ? data : [];
-  if (entries.some(({ zeroPay }) => zeroPay)) return { answer: { end: 'paid' } };
-  return { entries };
+  if (code !== 0 || !Array.isArray(data)) return { end: 'failed', msg };
+  return data.some(({ zeroPay }) => zeroPay) ? { end: 'paid' } : data;
 }
 
 /** The messengers' and banks' wallets outside the mainland. */
 async function payWithIpay(request: PrepayRequest, order: MadeOrder): Promise<ChannelAnswer> {
-  const asked = await askPrepay(request);
-  if ('answer' in asked) return asked.answer;
-  const entry = asked.entries.find(({ payType }) => payType === 'IPAY');
+  const entries = await askPrepay(request);
+  if (!Array.isArray(entries)) return entries;
+  const entry = entries.find(({ payType }) => payType === 'IPAY');
   if (!entry?.preCreateData) return { end: 'failed' };
   return heard(PaymentService.paymentWithIpay(entry.preCreateData), order);
 }
 
 /** The wallet or the gift cards pay what they can, the messenger or the bank's app the rest. */
 async function payAtHome(
-  { id }: PaymentMethodItem,
+  channel: 'ALIPAY' | 'APP',
+  request: PrepayRequest,
   order: MadeOrder,
-  { checkout, means, confirmTrade }: Hands,
+  { checkout, confirmTrade }: Hands,
 ): Promise<ChannelAnswer> {
   const { city_code, country_code } = checkout.stores.shoppingBagStore.shop;
   const isAbroad = AppConfig.isHKshop(city_code) || AppConfig.isSingapore(country_code);
-  const { selectWallet, mixPayInfoStatus, orderPayment } = means;
-  const channel = id === PaymentId.ALIPAY ? 'ALIPAY' : 'APP';
-  const asked = await askPrepay({
-    orderNo: order.orderNo,
-    selectWallet,
-    hasWallet: means.hasWallet,
-    trade_type: selectWallet ? 'CENTER' : isAbroad ? 'IPAY' : channel,
-  });
-  if ('answer' in asked) return asked.answer;
-  const { entries } = asked;
-  const isCovered = Number(mixPayInfoStatus.useBlance) >= orderPayment;
+  const { selectWallet } = request;
+  const trade_type = selectWallet ? 'CENTER' : isAbroad ? 'IPAY' : channel;
+  const entries = await askPrepay({ ...request, trade_type });
+  if (!Array.isArray(entries)) return entries;
 
+  // The server knows what the balance has covered, also where it has changed since it was shown.
+  const isCovered = !entries.some(({ preCreateData }) => preCreateData);
   const trade = entries.find(({ payType }) => payType === 'ZOLVEA');
   if (selectWallet && trade) {
-    const isConfirmed = await confirmTrade(trade.centerPaymentTradeNo ?? 0);
-    if (!isConfirmed) return { end: 'unpaid', opensOrder: true };
+    const answer = await confirmTrade(trade.centerPaymentTradeNo ?? 0);
+    if (answer === 'no') return { end: 'told' };
+    if (answer === 'close') return { end: 'unpaid', opensOrder: true };
     if (isCovered) return { end: 'paid', payType: 'Zolvea钱包' };
-    const texts = LangStore.getLang('', 'settlement');
-    return { end: 'failed', msg: texts.sett_pay_no_other };
+    return { end: 'failed', msg: LangStore.getLang('', 'settlement').sett_pay_no_other };
   }
   const isGiven = entries.some(({ payType }) => payType === 'GIFT');
   if (selectWallet && isGiven && isCovered) return { end: 'paid' };
@@ -128,26 +118,21 @@ async function payByApp(
 }
 
 /** Takes the money for an order by the way that the customer chose. */
-export async function payBy(
-  method: PaymentMethodItem,
-  order: MadeOrder,
-  hands: Hands,
-): Promise<ChannelAnswer> {
+export async function payBy(order: MadeOrder, hands: Hands): Promise<ChannelAnswer> {
+  const { checkout, means } = hands;
   const { orderNo, orderId } = order;
-  const { shop } = hands.checkout.stores.shoppingBagStore;
+  const { shop } = checkout.stores.shoppingBagStore;
+  const { currentPayment: method, selectWallet, hasWallet } = means;
+  if (!method) return { end: 'failed' };
   const paymentSchema = schemas[method.id];
   if (paymentSchema) {
     return heard(PaymentService.japanPayment({ orderNo, paymentSchema }), order);
   }
+  const prepay = { orderNo, selectWallet, hasWallet };
   const card = {
     currency: Number(shop.currency),
-    requestedAmount: String(hands.means.orderPayment),
+    requestedAmount: String(means.orderPayment),
     tokenId: method.tokenId ?? '',
-  };
-  const prepay = {
-    orderNo,
-    selectWallet: hands.means.selectWallet,
-    hasWallet: hands.means.hasWallet,
   };
   switch (method.id) {
     case PaymentId.ALIPAY_IPAY:
@@ -166,7 +151,7 @@ export async function payBy(
         PaymentService.paymentWireCard({
           ...card,
           orderId,
-          userId: String(hands.checkout.stores.user.userInfo.id),
+          userId: String(checkout.stores.user.userInfo.id),
           maskedAccountNumber: method.maskedAccountNumber ?? '',
           shopName: shop.name ?? '',
           shopId: shop.id ?? 0,
@@ -174,6 +159,6 @@ export async function payBy(
         order,
       );
     default:
-      return payAtHome(method, order, hands);
+      return payAtHome(method.id === PaymentId.ALIPAY ? 'ALIPAY' : 'APP', prepay, order, hands);
   }
 }

@@ -13,3 +13,13 @@ export const askModal = (options: ModalOptions) =>
 /** Tells it, and goes on. */
 export const tell = (title?: string, duration?: number) =>
   void UiFeedback.showToast({ title: title ?? '', duration });
+
+/** Says what the customer waits for, and takes their taps meanwhile. */
+export async function waiting<T>(title: string | undefined, answer: Promise<T>): Promise<T> {
+  void UiFeedback.showLoading({ title, mask: true });
+  try {
+    return await answer;
+  } finally {
+    UiFeedback.hideLoading();
+  }
+}

@@ -2,6 +2,7 @@ import type { OrderActivityRecord } from '../../../../api/records/activity';
 import type { DeliveryAddress } from '../../../../api/records/address';
 import type { PickupSlot } from '../../../../api/records/checkout';
 import type { OrderCoupon } from '../../../../api/records/coupon';
+import type { MallCoupon } from '../../../../api/records/mallOrder';
 import type {
   IShoppingBagItem,
   MallShoppingBagItem,
@@ -70,13 +71,6 @@ export interface MallGoods {
   goodsQuantity: number;
   mallAddress: DeliveryAddress | null;
   preOrderNo?: string;
-}
-
-export interface MallCoupon {
-  couponName: string;
-  couponNo: string;
-  couponId: number | string;
-  couponDiscount: number;
 }
 
 /** An empty `timeValue`: as soon as possible. */

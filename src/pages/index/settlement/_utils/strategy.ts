@@ -1,7 +1,7 @@
 import type { MallSaleStrategy } from '../../../../api/records/mall';
 import type { MallShoppingBagItem } from '../../../../store/bag/records';
 
-/** More than the customer may buy; 0 or less left: none at all. */
+/** There are more of it than the customer may still buy. */
 export type LimitedItem = MallShoppingBagItem & { canSaleNum: number; limitSaleNum: number };
 
 export interface Refused {
@@ -30,7 +30,8 @@ export function refusedGoods(
     if (!strategy) continue;
     const { areaStatus, limitSaleNum, saleNum } = strategy;
     if (areaStatus === false) found.outOfArea.push(item);
-    if (typeof limitSaleNum !== 'number' || typeof saleNum !== 'number') continue;
+    // A limit of 0 is none.
+    if (!limitSaleNum || typeof saleNum !== 'number') continue;
     const canSaleNum = limitSaleNum - saleNum;
     if (canSaleNum < item.quantity) found.overLimit.push({ ...item, canSaleNum, limitSaleNum });
   }

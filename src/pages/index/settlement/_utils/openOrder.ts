@@ -1,0 +1,64 @@
+import { asksForLogin } from '../../../../api/client';
+import { getOrderDetail } from '../../../../api/order';
+import type { CombinedOrder, TeaOrderForm } from '../../../../api/records/checkout';
+import { AppConfig } from '../../../../config/appConfig';
+import { getStorage, removeStorage, setStorage } from '../../../../platform/storageUtil';
+import type { Units } from '../../../../store/bag/changes';
+import { like } from '../../../../utils/shape';
+
+const { openOrder: key } = AppConfig.localStorageKeys;
+
+/** Drinks, goods of the department store, or both. The reports call them so. */
+export type OrderKind = 'a' | 'b' | 'c';
+
+export interface MadeOrder {
+  orderId: string;
+  orderNo: string;
+  kind: OrderKind;
+  isParty: boolean;
+  ordered: Units[];
+  /** Goods that are bought at once never were in the bag. */
+  isFromBag: boolean;
+  /** What the customer asked for: the same again is the same order. */
+  wish: string;
+}
+
+const storedOrder = like<MadeOrder>({
+  orderId: '',
+  orderNo: '',
+  kind: 'a',
+  isParty: false,
+  ordered: [{ uniqueId: '', quantity: 1 }],
+  isFromBag: true,
+  wish: '',
+});
+
+/** Where they stand and how long the queue is doesn't make another order. */
+export function wishOf({ zolveaOrder, shoppingMallOrder }: CombinedOrder) {
+  const { location, ...tea }: Partial<TeaOrderForm> = zolveaOrder ?? {};
+  const { predict_time, predict_cups, predict_orders, ...chosen } = tea;
+  const { efficiency, efficiency_time, shop_limit_time, ...wished } = chosen;
+  return JSON.stringify([wished, { ...shoppingMallOrder, preOrderNo: undefined }]);
+}
+
+/**
+ * The order made last, until its payment has ended. It outlives the app, which the phone may close while the customer
+ * pays in another one, and the other windows of a browser know it, too.
+ */
+export const openOrder = {
+  keep: (order: MadeOrder) => setStorage(key, order),
+  find: () => getStorage(key, storedOrder),
+  forget: () => removeStorage(key),
+};
+
+/** How an order stands with the server; undefined: it didn't say. */
+export async function standingOf({ orderNo }: MadeOrder) {
+  const { code, data } = await getOrderDetail(orderNo);
+  const status = (data?.orderInfo ?? data?.storeOrderInfo)?.status;
+  if (code === 0 && status) {
+    if (status === 'WAIT_BUYER_PAY') return 'unpaid';
+    return status === 'CANCELED' ? 'over' : 'paid';
+  }
+  const isSilent = code === 0 || (Number(code) >= 500 && Number(code) <= 600);
+  return isSilent || asksForLogin(code) ? undefined : 'over';
+}

@@ -1,0 +1,289 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import { runInAction } from 'mobx';
+import { aroundTheCorner } from '../../../../server/world/addresses';
+import type { Customer } from '../../../../server/world/customers';
+import { Navigator } from '../../../adapter/navigate';
+import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
+import { getOrderUsableCoupon } from '../../../api/member';
+import type { DeliveryAddress } from '../../../api/records/address';
+import type { OrderCouponQuery } from '../../../api/records/coupon';
+import { getClosetStore } from '../../../api/shop';
+import { eventNames } from '../../../config/names';
+import { routes } from '../../../config/routes';
+import { hideToast } from '../../../framework/feedbackState';
+import { emit } from '../../../framework/pageResults';
+import type { MallShoppingBagItem } from '../../../store/bag/records';
+import { stores } from '../../../store/registry';
+import { signIn } from '../../../testing/customer';
+import { drink, goods } from '../../../testing/goods';
+import { noteOpened } from '../../../testing/opened';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import SettlementPage from './index';
+
+const { shoppingBagStore: bags } = stores;
+const calculation = '/api/service-mall-order/vip/order/calculate';
+const strategies = '/api/service-mall-portal/item/check/good/strategy';
+const seckill = '/api/service-seckill/vip/seckill';
+
+const mug = goods({
+  uniqueId: '31-3003',
+  itemNo: '3003',
+  name: 'Mug',
+  salePrice: 5900,
+  quantity: 1,
+});
+const plush = goods({ uniqueId: '33-3022', itemNo: '3022', name: 'Plush', salePrice: 6900 });
+const offer = { activityNo: 'MA1', activityName: '10% off two or more' };
+const tins = goods({ uniqueId: '32-3011', itemNo: '3011', name: 'Tin', salePrice: 8800 });
+
+let customer: Customer;
+let opened: string[];
+let page: SettlementPage;
+
+beforeEach(async () => {
+  jest.useFakeTimers();
+  customer = signIn();
+  const { data } = await getClosetStore({ location: '', shopId: 1 });
+  await bags.restored;
+  bags.clearShoppingBag();
+  runInAction(() => {
+    bags.shop = data ?? {};
+    bags.takeoutAddress = null;
+    bags.departmentAddress = undefined;
+  });
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'back').mockImplementation(() => void opened.push('back'));
+  jest.spyOn(Navigator, 'redirect').mockImplementation((to) => void opened.push(`redirect ${to}`));
+});
+afterEach(() => {
+  page.componentWillUnmount();
+  page.dispose();
+  hideToast();
+  jest.restoreAllMocks();
+});
+
+function fill(mall: MallShoppingBagItem[], tea = [] as ReturnType<typeof drink>[]) {
+  bags.setMallFusionBagList(mall);
+  bags.setShoppingBagList(tea);
+  bags.setShoppingBagSelectedItemUniqueIds([
+    ...mall.map(({ uniqueId }) => ({ type: 'mallFusion' as const, uniqueId })),
+    ...tea.map(({ uniqueId }) => ({ type: 'zolvea' as const, uniqueId })),
+  ]);
+  runInAction(() => {
+    bags.bagOf().isChecked = true;
+  });
+}
+
+async function open(params: ConstructorParameters<typeof SettlementPage>[0] = {}) {
+  page = new SettlementPage(params);
+  await showPage(page);
+}
+
+const press = (name: string | RegExp) =>
+  act(async () => {
+    // Taps on "pay" that follow each other at once are one.
+    jest.advanceTimersByTime(1500);
+    fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
+    await settled();
+  });
+const later = (ms: number) =>
+  act(async () => {
+    jest.advanceTimersByTime(ms);
+    await settled();
+  });
+const sendTo = (address: DeliveryAddress) =>
+  act(async () => {
+    emit(eventNames.takeawayAddress, { ...address, malladdress: 'true' });
+    await settled();
+  });
+const home = () => standIn().world.addresses.add(customer, aroundTheCorner(customer));
+const tokyo = () =>
+  standIn().world.addresses.add(customer, {
+    ...aroundTheCorner(customer),
+    latitude: 35.66,
+    longitude: 139.7,
+  });
+/** Of the goods, and of the whole order at the foot of the page. */
+const totals = () =>
+  screen
+    .getAllByText(/^(￥[\d.]+|…)$/)
+    .slice(-2)
+    .map(({ props }) => props.children);
+const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+
+test('goods cost what the server says, with offer and coupon, and are ordered for that', async () => {
+  fill([{ ...tins, activities: offer }, mug]);
+  await open();
+  expect(totals()).toEqual(['￥217.4', '￥217.4']);
+
+  await press(/coupon/i);
+  const query = GetRoutePassParamSingleton().orderCouponParam as OrderCouponQuery;
+  const { data: coupons } = await getOrderUsableCoupon(query);
+  const coupon = coupons?.find(({ discount }) => Number(discount) === 15);
+  await act(async () => {
+    emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []);
+    await settled();
+  });
+  expect(shown('-￥15')).toBe(true);
+  await sendTo(home());
+  fireEvent.changeText(screen.getByLabelText('Note'), 'Ring twice');
+  await press('Pay');
+
+  const [order] = standIn().world.orders.of(customer);
+  expect(order?.payment).toBe(20240);
+  expect(order?.mall?.form).toMatchObject({ remark: 'Ring twice', totalFee: 202.4 });
+  await press('取消');
+});
+
+test('nothing is paid while the price is asked for, and the last address decides', async () => {
+  fill([mug], [drink()]);
+  await open();
+  expect(totals()).toEqual(['￥71', '￥89']);
+
+  standIn().switches.answer({ path: calculation, delay: 3000 });
+  await sendTo(tokyo());
+  expect(totals()).toEqual(['…', '…']);
+  expect(screen.getByRole('button', { name: 'Pay' })).toBeDisabled();
+  standIn().switches.answer({
+    path: calculation,
+    code: 0,
+    data: { actuallyPayment: 64, shippingFee: 5 },
+  });
+  await sendTo(home());
+  expect(totals()).toEqual(['￥64', '￥82']);
+  await later(3000);
+  expect(totals()).toEqual(['￥64', '￥82']);
+  expect(shown(/can't be delivered/)).toBe(false);
+});
+
+test('a price that the server owes is asked for again as often as it takes', async () => {
+  const failures = [
+    { status: 502 },
+    { code: 7, msg: 'Busy' },
+    { code: 0, data: {} },
+    { none: true },
+  ];
+  for (const failure of failures) standIn().switches.answer({ path: calculation, ...failure });
+  fill([mug]);
+  await open();
+  for (const _ of failures) {
+    expect(totals()).toEqual(['…', '…']);
+    await press('Reload');
+  }
+  expect(totals()).toEqual(['￥71', '￥71']);
+});
+
+test('goods that are not sent to the address stop the payment until it is another', async () => {
+  fill([mug]);
+  await open();
+  await sendTo(tokyo());
+  expect(shown("1 item can't be delivered there")).toBe(true);
+  await press('Stay here');
+  await press('Pay');
+  expect(shown("1 item can't be delivered there")).toBe(true);
+  await press('Stay here');
+
+  // Nobody knows yet whether they are sent there; the server will say.
+  standIn().switches.answer({ path: strategies, status: 502 });
+  await sendTo(home());
+  await press('Pay');
+  expect(standIn().world.orders.of(customer)).toHaveLength(1);
+  await press('取消');
+});
+
+test('what the customer has had enough of leaves the bag, and the rest stays', async () => {
+  const limited = { areaStatus: true, limitSaleNum: 2 };
+  standIn().switches.answer({
+    path: strategies,
+    times: 2,
+    code: 0,
+    data: [
+      { itemNo: plush.itemNo, ...limited, saleNum: 2 },
+      { itemNo: tins.itemNo, ...limited, saleNum: 1 },
+    ],
+  });
+  fill([plush, tins, mug], [drink()]);
+  await open();
+  expect(shown("You've reached the limit of 2")).toBe(true);
+  expect(shown(/You can order 1/) && shown(/you have 2/)).toBe(true);
+  expect(bags.mallFusionBagList).toEqual([tins, mug]);
+  expect(bags.departmentfailBagList).toEqual([{ ...plush, limitSaleNum: 2 }]);
+  expect(totals()).toEqual(['￥235', '￥253']);
+  await press('Back to the bag');
+  expect(opened).toEqual(['back']);
+  expect(bags.isShowShoppingBagDetail).toBe(true);
+});
+
+test('an offer that is over takes only its goods out of the bag', async () => {
+  const [late, cup] = [{ ...tins, activities: { ...offer, activityNo: 'MA0' } }, drink()];
+  fill([late, mug], [cup]);
+  await open();
+  expect(shown(/This offer has ended/)).toBe(true);
+  expect(totals()).toEqual(['￥235', '￥253']);
+  await press('Got it');
+  expect(opened).toEqual(['back']);
+  expect([bags.mallFusionBagList, bags.shoppingBagList]).toEqual([[mug], [cup]]);
+});
+
+describe('in a flash sale', () => {
+  const check = `${seckill}/address/delivery/check`;
+  const partIn = `${seckill}/activity/part/in`;
+  const answer = (path: string, data: unknown, code = 0) =>
+    standIn().switches.answer({ path, code, data });
+  const address = (change = {}): DeliveryAddress => ({
+    ...aroundTheCorner(customer),
+    id: 5,
+    addr_no: 'A5',
+    ...change,
+  });
+  const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+
+  beforeEach(async () => {
+    bags.setMallFusionImmediatelyBuyBagList([mug]);
+    await open({ isSeckill: 'true', activityNo: 'SK1' });
+  });
+
+  test('the fee is asked for again, and from the fourth time on there is a way out', async () => {
+    expect(totals()).toEqual(['￥59', '￥59']);
+    for (const data of [null, {}, null, null]) answer(check, data, data ? 0 : 500);
+    await sendTo(address());
+    for (let time = 0; time < 3; time += 1) {
+      expect(totals()).toEqual(['…', '…']);
+      expect(shown('Back to menu')).toBe(false);
+      await press('Reload');
+    }
+    await press('Back to menu');
+    expect(opened).toEqual([`tab ${routes.menu}`]);
+    expect([calculation, strategies].flatMap(asked)).toEqual([]);
+  });
+
+  test('an address that is not served is put back, another one leads into the queue', async () => {
+    answer(check, { success: 0, message: 'Not to this island' });
+    await sendTo(address());
+    expect(shown('Not to this island')).toBe(true);
+    await press('Change address');
+    expect(opened).toEqual([expect.stringContaining(routes.shoppingAddress)]);
+    expect(shown('Choose a delivery address')).toBe(true);
+
+    answer(check, { success: 1, deliveryFee: 8 });
+    await sendTo(address());
+    expect(totals()).toEqual(['￥67', '￥67']);
+    const place = { secKillToken: 'T', traceId: 'R', skuId: 9, activityNo: 'SK1' };
+    answer(partIn, { isPartIn: 2 });
+    answer(partIn, { ...place, isPartIn: '0', productType: 1, lintUpWaitTime: 30 });
+    await press('Buy now');
+    expect(shown('One per customer')).toBe(true);
+    await press('Buy now');
+    expect(JSON.parse(String(asked(partIn)[1]?.body))).toMatchObject({
+      addrNo: 'A5',
+      quantity: 1,
+      totalFee: 67,
+    });
+    expect(opened.at(-1)).toBe(
+      `redirect ${routes.seckillLineUp}?secKillToken=T&traceId=R&skuNo=9&productType=1&lintUpWaitTime=30`,
+    );
+    expect(standIn().world.orders.of(customer)).toEqual([]);
+  });
+});

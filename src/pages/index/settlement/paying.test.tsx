@@ -1,0 +1,300 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, render, screen } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
+import { aroundTheCorner } from '../../../../server/world/addresses';
+import type { Customer } from '../../../../server/world/customers';
+import { getClosetStore, getProductDetail, getStoreMenu } from '../../../api/shop';
+import { AppRoot } from '../../../app/AppRoot';
+import { holdAgainstMenu } from '../../../components/bag/holdAgainstMenu';
+import { AppConfig } from '../../../config/appConfig';
+import { feedbackState } from '../../../framework/feedbackState';
+import { currentPages, navigateBack, navigateTo, reLaunch } from '../../../framework/stack';
+import { phone } from '../../../platform/phone';
+import { setStorage } from '../../../platform/storageUtil';
+import { entryOf } from '../../../store/bag/entry';
+import { generateProductDetailData } from '../../../store/menu/productDetail';
+import { stores } from '../../../store/registry';
+import { signIn, signOut } from '../../../testing/customer';
+import { settled, standIn } from '../../../testing/setup';
+
+const { routes, localStorageKeys: keys } = AppConfig;
+const { shoppingBagStore: bags } = stores;
+
+/** Calls of the way to pay. */
+const submit = '/api/service-order/vip/mart/combine/submit';
+const detail = '/api/service-order/vip/mart/order/detail';
+const prepay = '/api/service-order/vip/combination/prepay';
+
+const calls = (path: string) =>
+  standIn().switches.calls.filter((call) => call.path === path).length;
+const inView = () => `/${currentPages().at(-1)?.path}`;
+const bag = () => bags.bagOf().list.map(({ quantity }) => quantity);
+
+/** Puts the shop's first drinks into the bag. */
+async function fill(shopId: number, quantities = [1]) {
+  const { data: shop } = await getClosetStore({ location: '', shopId });
+  const { data: menu } = await getStoreMenu({ shopId, menuType: false });
+  const rows = (menu?.categories ?? []).flatMap(({ id, products }) =>
+    products
+      .filter(({ is_enable, activity_ids }) => is_enable && !activity_ids?.length)
+      .map((product) => ({ ...product, category_id: id })),
+  );
+  const chosen = rows.slice(0, quantities.length);
+  const productIds = chosen.map(({ id }) => id).join();
+  const { data } = await getProductDetail({ shopId, productIds });
+  await bags.restored;
+  runInAction(() => {
+    bags.shop = shop ?? {};
+  });
+  bags.clearShoppingBag();
+  chosen.forEach((row, index) => {
+    const quantity = quantities[index] ?? 1;
+    const known = data?.products?.find(({ product_id }) => product_id === row.id);
+    const product = { specifications: [], videos: [], skus: [], ...row, ...known };
+    const entry = entryOf(generateProductDetailData(product), { quantity, shopId });
+    bags.changeShoppingBagItem([], entry.uniqueId, quantity, entry);
+  });
+  bags.bagOf().select(...bags.bagOf().list.map(({ uniqueId }) => uniqueId));
+  await holdAgainstMenu(stores);
+}
+
+async function press(name: string | RegExp, role: 'button' | 'radio' | 'checkbox' = 'button') {
+  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
+  await act(settled);
+}
+const later = (ms = 1600) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+const pay = async () => {
+  await later();
+  await press('付款');
+};
+
+async function openCheckout(shopId = 1, quantities?: number[]) {
+  await act(() => fill(shopId, quantities));
+  await act(() => navigateTo(routes.settlement));
+  await act(settled);
+}
+
+/** The server does what it is asked, but its answer never arrives. */
+function loseAnswerOf(path: string) {
+  const ask = globalThis.fetch;
+  globalThis.fetch = async (url, init) => {
+    const answer = await ask(url, init);
+    if (!String(url).includes(path)) return answer;
+    globalThis.fetch = ask;
+    throw new TypeError('Network request failed');
+  };
+}
+
+let customer: Customer;
+const orders = () =>
+  standIn()
+    .world.orders.of(customer)
+    .map(({ paidAt, canceledAt }) => (paidAt ? 'paid' : canceledAt ? 'over' : 'unpaid'));
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
+  await AsyncStorage.clear();
+  phone.reset();
+  feedbackState.clear();
+  await setStorage(keys.agreePortocol, true);
+  customer = signIn();
+  bags.setTakeoutAddress(null);
+  render(<AppRoot />);
+  await act(settled);
+  await act(() => reLaunch(routes.my));
+  await act(settled);
+});
+afterEach(() => jest.useRealTimers());
+
+/** How the customer pays, and what the server is asked for it. */
+const ways: [shopId: number, way: string, asked: object][] = [
+  [1, '微信支付', { trade_type: 'APP' }],
+  [1, '支付宝', { trade_type: 'ALIPAY' }],
+  [61, '微信支付', { trade_type: 'IPAY_APP_WECHAT' }],
+  [61, '支付宝', { trade_type: 'IPAY_APP_ALIPAY' }],
+  [71, '银联', {}],
+  [81, '支付宝', { trade_type: 'IPAY_APP_ALIPAY' }],
+  [101, 'PayPay', { trade_type: 'ELEPAY', paymentSchema: 'paypay' }],
+  [101, '云闪付', { trade_type: 'ELEPAY', paymentSchema: 'unionpay' }],
+];
+
+test.each(ways)('shop %i, %s: each end of a payment', async (shopId, way, asked) => {
+  await openCheckout(shopId, [1, 2]);
+  await press(/^支付方式/);
+  await press(way, 'radio');
+
+  await pay();
+  await press('支付失败');
+  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [2, 1], ['unpaid']]);
+  const prepaid = standIn().switches.calls.find(({ path }) => path === prepay);
+  expect(JSON.parse(String(prepaid?.body ?? '{}'))).toMatchObject(asked);
+
+  // The same order is tried again.
+  await pay();
+  await press('取消');
+  const isAtHome = shopId === 1;
+  expect([inView(), bag(), orders()]).toEqual(
+    isAtHome ? [routes.code, [], ['unpaid']] : [routes.settlement, [2, 1], ['unpaid']],
+  );
+  if (isAtHome) await openCheckout(shopId, [1, 2]);
+
+  await pay();
+  await press('确认支付');
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
+});
+
+test('taps that come fast, or while the server thinks, make one order', async () => {
+  await openCheckout();
+  standIn().switches.answer({ path: submit, delay: 4000 });
+  await press('付款');
+  await press('付款');
+  await later();
+  fireEvent.press(screen.getByRole('button', { name: '付款' }));
+  await later(3000);
+  expect(calls(submit)).toBe(1);
+  await press('确认支付');
+  expect([bag(), orders()]).toEqual([[], ['paid']]);
+});
+
+test('answers that are lost make no second order, and take no money twice', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 100_000;
+  await openCheckout();
+  await press('Tessivo卡', 'checkbox');
+  const confirm = async () => {
+    await pay();
+    await press('确认');
+  };
+  loseAnswerOf(submit);
+  await confirm();
+  expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
+
+  // The gift card has paid, and nobody can be asked whether it has.
+  loseAnswerOf(prepay);
+  standIn().switches.answer({ path: detail, none: true, times: 2 });
+  await confirm();
+  await confirm();
+  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid']]);
+  const { gift } = wallet;
+
+  await confirm();
+  expect([inView(), bag(), orders(), wallet.gift]).toEqual([routes.code, [], ['paid'], gift]);
+});
+
+test('a gift card that has been used elsewhere leaves the rest to pay', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 100_000;
+  await openCheckout();
+  await press('Tessivo卡', 'checkbox');
+  wallet.gift = 100;
+  await pay();
+  await press('确认');
+  expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
+  await press('确认支付');
+  expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+});
+
+describe('who leaves while the payment is under way', () => {
+  test('finds the bag as it was, and pays the same order later', async () => {
+    await openCheckout();
+    standIn().switches.answer({ path: submit, delay: 1000 });
+    await press('付款');
+    await act(() => navigateBack());
+    await later();
+    expect([inView(), bag(), orders()]).toEqual([routes.my, [1], ['unpaid']]);
+
+    await act(() => navigateTo(routes.settlement));
+    await act(settled);
+    await pay();
+    await press('确认支付');
+    expect([bag(), orders()]).toEqual([[], ['paid']]);
+  });
+
+  test('orders nothing with a delivery bag that was just added', async () => {
+    const { addresses } = standIn().world;
+    bags.setTakeoutAddress(addresses.add(customer, aroundTheCorner(customer)));
+    bags.setIsSelectPackingFee(false);
+    await openCheckout(1, [5]);
+    await press('付款');
+    await press('需要');
+    await act(() => navigateBack());
+    await later(3000);
+    expect([calls(submit), bag()]).toEqual([0, [5]]);
+  });
+
+  test('has paid once, though the app was closed before it heard of that', async () => {
+    await openCheckout(1, [2]);
+    await press('付款');
+    await act(() => reLaunch(routes.my));
+    const { world } = standIn();
+    for (const order of world.orders.of(customer)) world.orders.settle(order);
+
+    await act(() => navigateTo(routes.settlement));
+    await act(settled);
+    expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
+
+    // The same drinks again are the customer's own.
+    await act(() => fill(1, [2]));
+    await press('取消');
+    expect(bag()).toEqual([2]);
+  });
+
+  test('takes nothing from the bag of whoever logs in next', async () => {
+    await openCheckout();
+    await press('付款');
+    await act(async () => signOut());
+    await act(settled);
+    expect(inView()).toBe(routes.menu);
+    act(() => void signIn({ phone: '13800000002' }));
+    await act(() => fill(1));
+    await press('确认支付');
+    expect([bag(), orders()]).toEqual([[1], ['paid']]);
+  });
+});
+
+test('a card gateway’s page: back from there, the server says whether it was paid', async () => {
+  await openCheckout(71, [1, 2]);
+  await press(/^支付方式/);
+  await press('银行卡', 'radio');
+  const { world } = standIn();
+  await pay();
+  expect(inView()).toBe(routes.allH5Pay);
+  await act(() => navigateBack());
+  await act(settled);
+  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [2, 1], ['unpaid']]);
+
+  await pay();
+  const [order] = world.orders.of(customer);
+  if (order) world.orders.settle(order);
+  await act(() => navigateBack());
+  await act(settled);
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
+});
+
+test('an order that is over, or not what is wanted any more, isn’t paid', async () => {
+  await openCheckout(1, [1, 2]);
+  await press('付款');
+  await press('支付失败');
+  await later(16 * 60_000);
+  await pay();
+  await press('支付失败');
+  expect(orders()).toEqual(['unpaid', 'over']);
+  const [entry] = bags.bagOf().list;
+  act(() => bags.changeShoppingBagItem([], entry?.uniqueId ?? '', 1));
+  await pay();
+  await press('确认支付');
+  expect([bag(), orders()]).toEqual([[], ['paid', 'unpaid', 'over']]);
+});
+
+test('a refused order leads back to the menu, with the bag as it was', async () => {
+  await openCheckout(1, [1, 2]);
+  standIn().switches.answer({
+    path: submit,
+    code: 1151,
+    data: [{ skuName: '茉莉奶绿', stock: 0 }],
+  });
+  await press('付款');
+  expect(screen.getByText(/茉莉奶绿/)).toBeTruthy();
+  await press('我知道了');
+  expect([inView(), bag(), orders()]).toEqual([routes.menu, [2, 1], []]);
+});
