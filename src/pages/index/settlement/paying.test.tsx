@@ -239,16 +239,25 @@ describe('who leaves while the payment is under way', () => {
     expect(bag()).toEqual([2]);
   });
 
-  test('takes nothing from the bag of whoever logs in next', async () => {
+  test('for a page above it, goes on to the orders once they are back', async () => {
+    await openCheckout();
+    await press('付款');
+    await act(() => navigateTo(routes.setting));
+    await press('确认支付');
+    expect([inView(), bag()]).toEqual([routes.setting, []]);
+    await act(() => navigateBack());
+    await act(settled);
+    expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+  });
+
+  test('and logs out in another window, has ordered all the same', async () => {
     await openCheckout();
     await press('付款');
     await act(async () => signOut());
     await act(settled);
-    expect(inView()).toBe(routes.menu);
-    act(() => void signIn({ phone: '13800000002' }));
-    await act(() => fill(1));
+    expect([inView(), bag()]).toEqual([routes.menu, [1]]);
     await press('确认支付');
-    expect([bag(), orders()]).toEqual([[1], ['paid']]);
+    expect([inView(), bag(), orders()]).toEqual([routes.menu, [], ['paid']]);
   });
 });
 

@@ -55,7 +55,7 @@ export class MallShare {
   @observableRef accessor refused: Refused = { outOfArea: [], overLimit: [] };
   @observable accessor isShowAreaTips = false;
   @observable accessor isShowLimitTips = false;
-  /** What was ordered: it leaves the bag before the page is gone. */
+  /** What is being paid, whatever becomes of the bag meanwhile. */
   @observableRef private accessor ordered: readonly MallShoppingBagItem[] | null = null;
   couponQuery: OrderCouponQuery | null = null;
 
@@ -76,8 +76,8 @@ export class MallShare {
     return boughtAtOnce.length ? boughtAtOnce : selectedMallFusionBagList;
   }
 
-  @action keepOrdered() {
-    this.ordered = this.items;
+  @action hold(isHeld: boolean) {
+    this.ordered = isHeld ? this.items : null;
   }
 
   async open() {
