@@ -92,6 +92,13 @@ const orders = () =>
     .world.orders.of(customer)
     .map(({ paidAt, canceledAt }) => (paidAt ? 'paid' : canceledAt ? 'over' : 'unpaid'));
 
+/** The next order goes to the customer's home. */
+function letDeliver({ isPacked }: { isPacked: boolean }) {
+  const { addresses } = standIn().world;
+  bags.setTakeoutAddress(addresses.add(customer, aroundTheCorner(customer)));
+  bags.setIsSelectPackingFee(isPacked);
+}
+
 beforeEach(async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
   await AsyncStorage.clear();
@@ -212,9 +219,7 @@ describe('who leaves while the payment is under way', () => {
   });
 
   test('orders nothing with a delivery bag that was just added', async () => {
-    const { addresses } = standIn().world;
-    bags.setTakeoutAddress(addresses.add(customer, aroundTheCorner(customer)));
-    bags.setIsSelectPackingFee(false);
+    letDeliver({ isPacked: false });
     await openCheckout(1, [5]);
     await press('付款');
     await press('需要');
@@ -344,20 +349,26 @@ test('one of several shops is asked about until the customer is sure', async () 
   expect(calls(submit)).toBe(1);
 });
 
-test('what isn’t delivered leaves the bag, and nothing else', async () => {
-  const { addresses } = standIn().world;
-  bags.setTakeoutAddress(addresses.add(customer, aroundTheCorner(customer)));
-  await openCheckout(1, [3, 4]);
-  const [first, second] = bags.bagOf().list;
-  act(() => {
-    bags.bagOf().list = [first, { ...second, supportTakeaway: false }] as TeaBagItem[];
-  });
+test.each([
+  ['some drinks', [3, 4], [4]],
+  ['all drinks', [3], []],
+])('%s that aren’t delivered leave the bag, and nothing else', async (_, quantities, left) => {
+  letDeliver({ isPacked: true });
+  await openCheckout(1, quantities);
+  const [first] = bags.bagOf().list.slice(-1);
+  act(() =>
+    runInAction(() => {
+      const stays = (item: TeaBagItem) => ({ ...item, supportTakeaway: item !== first });
+      bags.bagOf().list = bags.bagOf().list.map(stays) as TeaBagItem[];
+    }),
+  );
   await press('付款');
   await press('不用了');
-  expect([inView(), bag()]).toEqual([routes.settlement, [4, 3]]);
+  expect([inView(), bag()]).toEqual([routes.settlement, quantities.toReversed()]);
   await pay();
   await press('好的');
-  expect([inView(), bag(), calls(submit)]).toEqual([routes.my, [4], 0]);
+  expect([inView(), bag(), calls(submit)]).toEqual([routes.my, left, 0]);
+  expect(screen.queryByText('商品已失效，请重新选择')).toBeNull();
 });
 
 const mug: MallShoppingBagItem = {
