@@ -218,12 +218,15 @@ describe('who leaves while the payment is under way', () => {
     expect([bag(), orders()]).toEqual([[], ['paid']]);
   });
 
-  test('orders nothing with a delivery bag that was just added', async () => {
+  test.each([
+    ['back', () => navigateBack()],
+    ['on', () => navigateTo(routes.setting)],
+  ])('by going %s, orders nothing with a delivery bag that was just added', async (_, leave) => {
     letDeliver({ isPacked: false });
     await openCheckout(1, [5]);
     await press('付款');
     await press('需要');
-    await act(() => navigateBack());
+    await act(leave);
     await later(3000);
     expect([calls(submit), bag()]).toEqual([0, [5]]);
   });
