@@ -87,7 +87,6 @@ export class User {
       this.isShowGiftCardPurchase = null;
       this.getUserPermission = -1;
       void removeStorage(keys.userInputPhone);
-      void removeStorage(keys.openOrder);
     });
   }
 

@@ -103,6 +103,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     await bags.restored;
     const bag = bags.bagOf(isParty);
     if (tea.items.length && !bag.isChecked) {
+      // A new window of the browser opens without a shop.
+      if (!bags.shop.id) return Navigator.tab(routes.menu);
       await holdAgainstMenu(this, isParty);
       if (!bag.isChecked) return this.setReady(false, true);
     }

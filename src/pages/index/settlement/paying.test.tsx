@@ -12,6 +12,7 @@ import { currentPages, navigateBack, navigateTo, reLaunch } from '../../../frame
 import { phone } from '../../../platform/phone';
 import { setStorage } from '../../../platform/storageUtil';
 import { entryOf } from '../../../store/bag/entry';
+import type { MallShoppingBagItem, TeaBagItem } from '../../../store/bag/records';
 import { generateProductDetailData } from '../../../store/menu/productDetail';
 import { stores } from '../../../store/registry';
 import { signIn, signOut } from '../../../testing/customer';
@@ -90,6 +91,13 @@ const orders = () =>
   standIn()
     .world.orders.of(customer)
     .map(({ paidAt, canceledAt }) => (paidAt ? 'paid' : canceledAt ? 'over' : 'unpaid'));
+
+/** The next order goes to the customer's home. */
+function letDeliver({ isPacked }: { isPacked: boolean }) {
+  const { addresses } = standIn().world;
+  bags.setTakeoutAddress(addresses.add(customer, aroundTheCorner(customer)));
+  bags.setIsSelectPackingFee(isPacked);
+}
 
 beforeEach(async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
@@ -210,14 +218,15 @@ describe('who leaves while the payment is under way', () => {
     expect([bag(), orders()]).toEqual([[], ['paid']]);
   });
 
-  test('orders nothing with a delivery bag that was just added', async () => {
-    const { addresses } = standIn().world;
-    bags.setTakeoutAddress(addresses.add(customer, aroundTheCorner(customer)));
-    bags.setIsSelectPackingFee(false);
+  test.each([
+    ['back', () => navigateBack()],
+    ['on', () => navigateTo(routes.setting)],
+  ])('by going %s, orders nothing with a delivery bag that was just added', async (_, leave) => {
+    letDeliver({ isPacked: false });
     await openCheckout(1, [5]);
     await press('付款');
     await press('需要');
-    await act(() => navigateBack());
+    await act(leave);
     await later(3000);
     expect([calls(submit), bag()]).toEqual([0, [5]]);
   });
@@ -239,16 +248,25 @@ describe('who leaves while the payment is under way', () => {
     expect(bag()).toEqual([2]);
   });
 
-  test('takes nothing from the bag of whoever logs in next', async () => {
+  test('for a page above it, goes on to the orders once they are back', async () => {
+    await openCheckout();
+    await press('付款');
+    await act(() => navigateTo(routes.setting));
+    await press('确认支付');
+    expect([inView(), bag()]).toEqual([routes.setting, []]);
+    await act(() => navigateBack());
+    await act(settled);
+    expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+  });
+
+  test('and logs out in another window, has ordered all the same', async () => {
     await openCheckout();
     await press('付款');
     await act(async () => signOut());
     await act(settled);
-    expect(inView()).toBe(routes.menu);
-    act(() => void signIn({ phone: '13800000002' }));
-    await act(() => fill(1));
+    expect([inView(), bag()]).toEqual([routes.menu, [1]]);
     await press('确认支付');
-    expect([bag(), orders()]).toEqual([[1], ['paid']]);
+    expect([inView(), bag(), orders()]).toEqual([routes.menu, [], ['paid']]);
   });
 });
 
@@ -297,4 +315,98 @@ test('a refused order leads back to the menu, with the bag as it was', async () 
   expect(screen.getByText(/茉莉奶绿/)).toBeTruthy();
   await press('我知道了');
   expect([inView(), bag(), orders()]).toEqual([routes.menu, [2, 1], []]);
+});
+
+test('what keeps the money in the pocket, and what the customer can do then', async () => {
+  const saved = standIn().world.cards.add(customer, 'acquirer', 'HKD');
+  await openCheckout(61);
+  await press(/^支付方式/);
+  await press(saved.maskedAccountNumber, 'radio');
+  await pay();
+  await press('取消');
+  expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
+
+  phone.set({ apps: [] });
+  await act(() => reLaunch(routes.my));
+  await openCheckout();
+  await pay();
+  expect(screen.getByText('未安装微信，请换一种支付方式')).toBeTruthy();
+  phone.set({ apps: ['wechat'] });
+  await pay();
+  await press('确认支付');
+  expect([inView(), orders()]).toEqual([routes.code, ['paid', 'unpaid']]);
+});
+
+test('one of several shops is asked about until the customer is sure', async () => {
+  await openCheckout();
+  act(() =>
+    runInAction(() => Object.assign(bags, { shop: { ...bags.shop, nearby_shop_count: 2 } })),
+  );
+  await press('付款');
+  await press('关闭');
+  await pay();
+  await press('就选这家');
+  await press('支付失败');
+  await pay();
+  await press('支付失败');
+  expect(calls(submit)).toBe(1);
+});
+
+test.each([
+  ['some drinks', [3, 4], [4]],
+  ['all drinks', [3], []],
+])('%s that aren’t delivered leave the bag, and nothing else', async (_, quantities, left) => {
+  letDeliver({ isPacked: true });
+  await openCheckout(1, quantities);
+  const [first] = bags.bagOf().list.slice(-1);
+  act(() =>
+    runInAction(() => {
+      const stays = (item: TeaBagItem) => ({ ...item, supportTakeaway: item !== first });
+      bags.bagOf().list = bags.bagOf().list.map(stays) as TeaBagItem[];
+    }),
+  );
+  await press('付款');
+  await press('不用了');
+  expect([inView(), bag()]).toEqual([routes.settlement, quantities.toReversed()]);
+  await pay();
+  await press('好的');
+  expect([inView(), bag(), calls(submit)]).toEqual([routes.my, left, 0]);
+  expect(screen.queryByText('商品已失效，请重新选择')).toBeNull();
+});
+
+const mug: MallShoppingBagItem = {
+  type: 'MallShoppingBagItem',
+  uniqueId: '31-3003',
+  quantity: 3,
+  id: 3003,
+  itemNo: '3003',
+  name: '茶叶马克杯',
+  thumbnail: '',
+  attrs: '',
+  categoryId: 31,
+  salePrice: 5900,
+  memberPrice: 5900,
+  barcode: '3003',
+};
+
+test.each([
+  ['from the bag', [], []],
+  ['at once, past the bag', [{ ...mug, quantity: 1 }], [3]],
+])('goods of the department store, bought %s', async (_, atOnce, left) => {
+  const { addresses } = standIn().world;
+  addresses.sendParcel(customer, addresses.add(customer, aroundTheCorner(customer)));
+  await act(() => fill(1));
+  act(() => {
+    bags.setDepartmentAddress(addresses.of(customer)[0] ?? null);
+    bags.setMallFusionBagList([mug]);
+    bags.setShoppingBagSelectedItemUniqueIds([{ type: 'mallFusion', uniqueId: '31-3003' }]);
+    bags.setMallFusionImmediatelyBuyBagList(atOnce);
+  });
+  await act(() => navigateTo(routes.settlement));
+  await act(settled);
+  await pay();
+  await press('确认支付');
+  expect([inView(), orders()]).toEqual([routes.code, ['paid']]);
+  expect(screen.queryByText('商品已失效，请重新选择')).toBeNull();
+  expect([bag(), bags.mallFusionBagList.map(({ quantity }) => quantity)]).toEqual([[1], left]);
 });

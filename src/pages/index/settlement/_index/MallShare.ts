@@ -53,7 +53,7 @@ export class MallShare {
   @observable accessor useMallCoupons = 0;
   @observable accessor isPricing = false;
   @observable accessor hasFailed = false;
-  /** What was ordered: it leaves the bag before the page is gone. */
+  /** What is being paid, whatever becomes of the bag meanwhile. */
   @observableRef private accessor ordered: readonly MallShoppingBagItem[] | null = null;
   /** In place of what is in the bag. */
   readonly isBoughtAtOnce: boolean;
@@ -99,8 +99,8 @@ export class MallShare {
     );
   }
 
-  @action keepOrdered() {
-    this.ordered = this.items;
+  @action hold(isHeld: boolean) {
+    this.ordered = isHeld ? this.items : null;
   }
 
   private async follow() {

@@ -1,3 +1,4 @@
+import { when } from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { Analytics } from '../../../../api/analytics';
@@ -57,10 +58,10 @@ export class Outcome {
     if (isFromBag) shoppingBagStore.clearSelectedBagItems({ isParty, ordered });
   }
 
-  /** The page shows what was ordered until it is gone. */
-  private keepOrdered() {
-    this.tea.keepOrdered();
-    this.mall.keepOrdered();
+  /** The page shows what is being paid until the customer leaves it, or can pay again. */
+  hold(isHeld = true) {
+    this.tea.hold(isHeld);
+    this.mall.hold(isHeld);
   }
 
   private async notePaid({ orderNo }: MadeOrder) {
@@ -74,12 +75,12 @@ export class Outcome {
 
   async paymentOrderSuccess(order: MadeOrder, payType?: string) {
     if (payType) this.pointPaySuccess(order.orderNo, payType);
-    this.keepOrdered();
+    this.hold();
     await this.clearBag(order);
     await this.notePaid(order);
     const mayDraw = order.isParty && (await this.mayDraw(order.orderNo));
-    // Whoever has gone elsewhere stays there.
-    if (!this.checkout.isInView()) return;
+    // Whoever has gone elsewhere stays there, and finds nothing to pay here when they come back.
+    await when(() => this.checkout.isInView());
     if (!mayDraw) return this.openOrders(true);
     const { uniqueId } = this.checkout.stores.user.partyOrder ?? {};
     Navigator.reset(url(routes.partyActivity, { id: uniqueId, no: order.orderNo }));
@@ -112,8 +113,7 @@ export class Outcome {
     const { kind, orderNo, isParty } = order;
     this.track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: kind });
     // Whoever has gone elsewhere has their bag as it was, and can still pay this order with it.
-    if (!this.checkout.isInView()) return;
-    this.keepOrdered();
+    if (!this.checkout.isInView()) return this.hold(false);
     await this.clearBag(order);
     if (opensOrder && kind !== 'a')
       return Navigator.redirect(url(routes.mallOrderDetail, { orderNo }));

@@ -87,6 +87,7 @@ export class PayChain {
     try {
       await this.pay();
     } catch (error) {
+      this.outcome.hold(false);
       tell(this.texts.common_pay_error);
       void ErrorMonitor.pointScriptError({ error, page });
     }
@@ -219,6 +220,7 @@ export class PayChain {
       UiFeedback.hideLoading();
       return this.ask('walletPassword');
     };
+    this.outcome.hold();
     const payment = payBy(order, { checkout, means, confirmTrade });
     const answer = await waiting(this.texts.common_paying, payment);
     return this.appPaymentResult(answer, order);
@@ -232,17 +234,15 @@ export class PayChain {
     // A channel's answer gets lost, and its page can be closed too early: the server knows of the money.
     const standing = end === 'paid' ? end : await waiting(texts.common_paying, standingOf(order));
     if (standing === 'paid') return outcome.paymentOrderSuccess(order, payType);
-    switch (end) {
-      case 'unpaid':
-        tell(msg || texts.common_pay_cancel);
-        return outcome.unpaidRedirectTo(order, opensOrder);
-      case 'cancelled':
-        tell(texts.common_pay_cancel);
-        // The next tap makes another order.
-        if (standing) await openOrder.forget();
-        return;
-      case 'failed':
-        return tell(msg || texts.common_pay_error);
+    if (end === 'unpaid') {
+      tell(msg || texts.common_pay_cancel);
+      return outcome.unpaidRedirectTo(order, opensOrder);
     }
+    outcome.hold(false);
+    if (end === 'failed') tell(msg || texts.common_pay_error);
+    if (end !== 'cancelled') return;
+    tell(texts.common_pay_cancel);
+    // The next tap makes another order.
+    if (standing) await openOrder.forget();
   }
 }

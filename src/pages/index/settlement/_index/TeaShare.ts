@@ -58,7 +58,7 @@ export class TeaShare {
   @observable accessor zolveaRemark = '';
   @observableRef accessor orderMakeWaitInfo = noQueue;
   @observable accessor isQueueLoading = false;
-  /** What was ordered: it leaves the bag before the page is gone. */
+  /** What is being paid, whatever becomes of the bag meanwhile. */
   @observableRef private accessor ordered: readonly TeaBagItem[] | null = null;
 
   readonly times: PickupTimes;
@@ -161,8 +161,8 @@ export class TeaShare {
     ];
   }
 
-  @action keepOrdered() {
-    this.ordered = this.items;
+  @action hold(isHeld: boolean) {
+    this.ordered = isHeld ? this.items : null;
   }
 
   // How they come to the customer
