@@ -1,4 +1,4 @@
-import { action, observable, reaction } from 'mobx';
+import { action, computed, observable, reaction, runInAction } from 'mobx';
 import { Image, ScrollView, View } from 'react-native';
 import { AppEvents } from '../../../adapter/appEvents';
 import { Navigator } from '../../../adapter/navigate';
@@ -33,14 +33,17 @@ import { TeaShare } from './_index/TeaShare';
 import { modeType } from './_utils/records';
 
 const shopShown = 3500;
+/** Two windows in different shops would take the bag from each other for ever. */
+const checkRest = 3000;
 
 /** The customer's selection becomes one order and one payment. */
 export default class SettlementPage extends Page<RouteParams['/pages/index/settlement/index']> {
   static override settings = { disableScroll: true };
 
-  /** The amounts are those of the present menu. */
-  @observable accessor isReady = false;
-  @observable accessor hasFailed = false;
+  /** The bags of the last run are there. */
+  @observable private accessor isRestored = false;
+  /** Nobody knows what the drinks cost now. */
+  @observable private accessor hasFailed = false;
 
   private readonly isSeckill = this.params.isSeckill === 'true';
   private readonly checkout: Checkout = {
@@ -73,6 +76,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     );
     // Another customer has another bag.
     this.onCustomerChange(() => Navigator.tab(routes.menu));
+    this.listen({ remove: reaction(() => this.isReady, this.onReady) });
     void this.load();
   }
 
@@ -92,30 +96,41 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     void this.sticker.putAway();
   }
 
-  /** Comes from the menu with amounts that hold. After a reload nobody knows what the drinks cost now. */
+  /** Every amount is a present one. */
+  @computed private get isReady() {
+    return this.isRestored && this.tea.isPriced;
+  }
+
+  private checkedAt = Number.NEGATIVE_INFINITY;
+
+  /** The menu hands the drinks over with amounts that hold. After a reload, or a change elsewhere, they are asked for. */
   private load = async () => {
-    const { shoppingBagStore: bags, tea, checkout } = this;
-    const { isParty } = checkout;
-    this.setReady(false, false);
-    await bags.restored;
-    const bag = bags.bagOf(isParty);
-    if (tea.items.length && !bag.isChecked) {
-      await holdAgainstMenu(this, isParty);
-      if (!bag.isChecked) return this.setReady(false, true);
-    }
-    this.setReady(true, false);
-    if (!this.hasOpened) this.open();
+    const { tea, checkout } = this;
+    this.setFailed(false);
+    await this.shoppingBagStore.restored;
+    if (!tea.isPriced) await holdAgainstMenu(this, checkout.isParty);
+    this.checkedAt = Date.now();
+    runInAction(() => {
+      this.isRestored = true;
+    });
+    this.setFailed(!tea.isPriced);
   };
 
-  @action private setReady(isReady: boolean, hasFailed: boolean) {
-    this.isReady = isReady;
+  @action private setFailed(hasFailed: boolean) {
     this.hasFailed = hasFailed;
   }
+
+  private onReady = (isReady: boolean) => {
+    if (isReady) this.open();
+    else if (Date.now() - this.checkedAt < checkRest) this.setFailed(true);
+    else void this.load();
+  };
 
   private hasOpened = false;
 
   private open() {
     const { tea, mall, means, checkout } = this;
+    if (this.hasOpened) return;
     this.hasOpened = true;
     if (tea.items.length) {
       const { sett_tip_affirm_store } = this.texts('settlement');
@@ -123,6 +138,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
       void UiFeedback.showToast({
         title: LangStore.template(sett_tip_affirm_store, { name }),
         duration: shopShown,
+        isLow: true,
       });
     }
     for (const stop of tea.open()) this.listen({ remove: stop });
@@ -163,7 +179,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   private takeCoupons = (coupons: OrderCoupon[]) => this.couponsFor.takeCoupons(coupons);
 
   render() {
-    if (this.hasFailed) return <FailedPage retry={this.load} />;
+    if (this.hasFailed && !this.isReady) return <FailedPage retry={this.load} />;
     const { tea, mall, means, chain, sticker, isSeckill } = this;
     const { isParty } = this.checkout;
     const texts = this.texts('settlement');

@@ -108,30 +108,23 @@ describe('when the drinks are ready', () => {
   const days = [
     { appointmentDay: '2026-03-05', timeDetailVos: [{ timeValue: '', orderFlag: true }] },
   ];
-  const { SupportTakeaway, SupportAppointment } = ShopState;
   interface Case {
     mode?: ModeType;
-    state?: ShopState;
+    isLaterOnly?: boolean;
     chosen?: string;
     isParty?: boolean;
     appointable?: boolean;
   }
   test.each<[Case, title: string, choice: string]>([
     [{}, 'As soon as possible', 'Or book a time'],
-    [{ state: SupportAppointment }, 'Book a pickup', 'Choose a time'],
+    [{ isLaterOnly: true }, 'Book a pickup', 'Choose a time'],
     [{ chosen: '2026-03-05' }, 'Book a pickup', 'Pickup: 12:30'],
     [{ mode: TAKEOUT, chosen: '2026-03-06' }, 'Book a delivery', 'Delivery: Mar 6, 12:30'],
     [{ isParty: true, chosen: '2026-03-06' }, 'Estimated time', ''],
     [{ appointable: false }, 'Estimated time', 'Or book a time'],
   ])('%j', async (given, title, choice) => {
-    const {
-      mode = STORE,
-      state = SupportTakeaway,
-      chosen = '',
-      isParty,
-      appointable = true,
-    } = given;
-    await enter({ appointable }, state);
+    const { mode = STORE, chosen = '', isLaterOnly, isParty, appointable = true } = given;
+    await enter({ appointable });
     await show(
       <AppointmentBox
         selectMode={mode}
@@ -139,6 +132,7 @@ describe('when the drinks are ready', () => {
         periodTimeInfo={days}
         isParty={isParty}
         isCanShowAppointBtn
+        isLaterOnly={isLaterOnly}
         appointmentClick={jest.fn()}
       />,
     );
