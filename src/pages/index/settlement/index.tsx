@@ -33,6 +33,12 @@ import { TeaShare } from './_index/TeaShare';
 import { modeType } from './_utils/records';
 
 const shopShown = 3500;
+/** The shop's name lies over the rows until the customer has something to do there. */
+const hideToast = () => {
+  UiFeedback.hideToast();
+  return false;
+};
+
 /** Two windows in different shops would take the bag from each other for ever. */
 const checkRest = 3000;
 
@@ -190,7 +196,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const way =
       tea.selectMode === modeType.STORE ? 'sett_patch_store_self' : 'sett_patch_out_delivery';
     return (
-      <View style={styles.page}>
+      <View style={styles.page} onStartShouldSetResponderCapture={hideToast}>
         <ScrollView keyboardShouldPersistTaps="handled">
           <SettTips selectMode={tea.selectMode} zolveaGoods={hasTea} mallGoods={hasMallGoods} />
           {!!sticker.entry && (

@@ -48,8 +48,8 @@ export class TeaShare {
   /** Where they were to be delivered before the customer chose to pick them up. */
   private lastAddress: DeliveryAddress | null = null;
   @observableRef accessor zolveaCoupons: OrderCoupon[] = [];
-  /** Coupons that fit the order. */
-  @observable accessor useZolveaCoupons = 0;
+  /** Coupons that fit the order; undefined: nobody knows. */
+  @observable accessor useZolveaCoupons: number | undefined;
   @observable accessor phone = '';
   @observable accessor zolveaRemark = '';
   @observableRef accessor orderMakeWaitInfo = noQueue;
@@ -188,7 +188,7 @@ export class TeaShare {
     const isPickedUp = mode !== TAKEOUT && this.mode !== TAKEOUT;
     this.mode = mode;
     this.zolveaCoupons = [];
-    this.useZolveaCoupons = 0;
+    this.useZolveaCoupons = undefined;
     this.times.choose();
     // There or taken away: only the tax is another.
     if (isPickedUp) return;
