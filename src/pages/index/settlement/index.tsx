@@ -107,6 +107,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     return this.isRestored && this.tea.isPriced;
   }
 
+  private isLeaving = false;
   private checkedAt = Number.NEGATIVE_INFINITY;
 
   /** The menu hands the drinks over with amounts that hold. After a reload, or a change elsewhere, they are asked for. */
@@ -114,7 +115,11 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const { tea, checkout } = this;
     this.setFailed(false);
     await this.shoppingBagStore.restored;
-    if (!tea.isPriced) await holdAgainstMenu(this, checkout.isParty);
+    if (!tea.isPriced) {
+      const gone = await holdAgainstMenu(this, checkout.isParty);
+      // That was told, and leads to the menu.
+      this.isLeaving = gone.length > 0 && !checkout.isParty;
+    }
     this.checkedAt = Date.now();
     runInAction(() => {
       this.isRestored = true;
@@ -161,6 +166,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   private tellGone() {
+    if (this.isLeaving) return;
     const texts = this.texts('settlement');
     void UiFeedback.showModal({
       content: texts.index_product_expired,
