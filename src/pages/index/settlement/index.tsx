@@ -7,9 +7,11 @@ import { UiFeedback } from '../../../adapter/uiFeedback';
 import type { OrderCoupon } from '../../../api/records/coupon';
 import { holdAgainstMenu } from '../../../components/bag/holdAgainstMenu';
 import { FailedPage } from '../../../components/FailedPage';
+import { LoginWrapper } from '../../../components/LoginWrapper';
 import { PaymentWay } from '../../../components/PaymentWay';
 import { eventNames } from '../../../config/names';
 import { type RouteParams, routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
 import { on } from '../../../framework/pageResults';
 import { createStyles } from '../../../framework/units';
 import { Tappable } from '../../../platform/Tappable';
@@ -176,6 +178,13 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     });
   }
 
+  /** Whoever logs in has coupons and prices of their own: they look again before they pay. */
+  private pay = () => {
+    if (!this.user.isGuest) return this.chain.onClickPayment();
+    const loginCallBack = () => Navigator.redirect(url(routes.settlement, this.params));
+    return this.user.checkLoginPipeline({ loginCallBack });
+  };
+
   // Coupons
 
   private couponsFor: TeaShare | MallShare = this.tea;
@@ -202,61 +211,63 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const way =
       tea.selectMode === modeType.STORE ? 'sett_patch_store_self' : 'sett_patch_out_delivery';
     return (
-      <View style={styles.page} onStartShouldSetResponderCapture={hideToast}>
-        <ScrollView keyboardShouldPersistTaps="handled">
-          <SettTips selectMode={tea.selectMode} zolveaGoods={hasTea} mallGoods={hasMallGoods} />
-          {!!sticker.entry && (
-            <Tappable
-              aria-label={texts.sett_cup_sticker_title}
-              style={styles.sticker}
-              onPress={sticker.choose}
-            >
-              <Image style={styles.stickerImage} source={{ uri: sticker.entry }} alt="" />
-            </Tappable>
-          )}
-          {hasTea && (
-            <>
-              {isMixed && <OrderNumber number={1} text={texts[way]} />}
-              <TeaSection
-                tea={tea}
-                means={means}
-                isParty={isParty}
-                onChooseCoupons={() => this.chooseCoupons(tea)}
+      <LoginWrapper>
+        <View style={styles.page} onStartShouldSetResponderCapture={hideToast}>
+          <ScrollView keyboardShouldPersistTaps="handled">
+            <SettTips selectMode={tea.selectMode} zolveaGoods={hasTea} mallGoods={hasMallGoods} />
+            {!!sticker.entry && (
+              <Tappable
+                aria-label={texts.sett_cup_sticker_title}
+                style={styles.sticker}
+                onPress={sticker.choose}
+              >
+                <Image style={styles.stickerImage} source={{ uri: sticker.entry }} alt="" />
+              </Tappable>
+            )}
+            {hasTea && (
+              <>
+                {isMixed && <OrderNumber number={1} text={texts[way]} />}
+                <TeaSection
+                  tea={tea}
+                  means={means}
+                  isParty={isParty}
+                  onChooseCoupons={() => this.chooseCoupons(tea)}
+                />
+              </>
+            )}
+            {hasMallGoods && (
+              <>
+                {isMixed && <OrderNumber number={2} text={texts.sett_order_header} />}
+                <MallSection
+                  mall={mall}
+                  isSeckill={isSeckill}
+                  onChooseCoupons={() => this.chooseCoupons(mall)}
+                />
+              </>
+            )}
+            <Card>
+              <PaymentWay
+                isAlipayPayment
+                shop={this.shoppingBagStore.shop}
+                creditCard={means.creditCard}
+                onCurrentPayment={means.onCurrentPayment}
               />
-            </>
-          )}
-          {hasMallGoods && (
-            <>
-              {isMixed && <OrderNumber number={2} text={texts.sett_order_header} />}
-              <MallSection
-                mall={mall}
-                isSeckill={isSeckill}
-                onChooseCoupons={() => this.chooseCoupons(mall)}
-              />
-            </>
-          )}
-          <Card>
-            <PaymentWay
-              isAlipayPayment
-              shop={this.shoppingBagStore.shop}
-              creditCard={means.creditCard}
-              onCurrentPayment={means.onCurrentPayment}
-            />
-          </Card>
-          <View style={styles.end} />
-        </ScrollView>
-        <PayGoods
-          zolveaSubtotalPrice={means.getSubtotalPrice(tea.zolveaGoods.paymentPrice)}
-          zolveaGoods={tea.zolveaGoods}
-          mallGoods={mall.mallGoods}
-          selectMode={tea.selectMode}
-          buttonDisable={chain.isOrderPayment || mall.isPricing || mall.hasFailed}
-          onPaymentOrder={chain.onClickPayment}
-          isParty={isParty}
-          isSeckill={isSeckill}
-        />
-        <Questions tea={tea} mall={mall} means={means} chain={chain} />
-      </View>
+            </Card>
+            <View style={styles.end} />
+          </ScrollView>
+          <PayGoods
+            zolveaSubtotalPrice={means.getSubtotalPrice(tea.zolveaGoods.paymentPrice)}
+            zolveaGoods={tea.zolveaGoods}
+            mallGoods={mall.mallGoods}
+            selectMode={tea.selectMode}
+            buttonDisable={chain.isOrderPayment || mall.isPricing || mall.hasFailed}
+            onPaymentOrder={this.pay}
+            isParty={isParty}
+            isSeckill={isSeckill}
+          />
+          <Questions tea={tea} mall={mall} means={means} chain={chain} />
+        </View>
+      </LoginWrapper>
     );
   }
 }

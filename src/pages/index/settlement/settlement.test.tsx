@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../../app/session';
 import { aroundTheCorner } from '../../../../server/world/addresses';
+import { Navigator } from '../../../adapter/navigate';
 import { getOrderUsableCoupon } from '../../../api/member';
 import type { DeliveryAddress } from '../../../api/records/address';
 import type { OrderCouponQuery } from '../../../api/records/coupon';
@@ -9,7 +10,7 @@ import { routes } from '../../../config/routes';
 import { hideToast } from '../../../framework/feedbackState';
 import { emit } from '../../../framework/pageResults';
 import { stores } from '../../../store/registry';
-import { signIn } from '../../../testing/customer';
+import { signIn, signOut } from '../../../testing/customer';
 import { bagAt } from '../../../testing/menuBag';
 import { noteOpened } from '../../../testing/opened';
 import { showPage } from '../../../testing/render';
@@ -27,9 +28,12 @@ let address: DeliveryAddress;
 let page: SettlementPage;
 let close = () => {};
 
+const redirected = jest.fn();
+
 beforeEach(() => {
   jest.useFakeTimers({ now: new Date('2026-03-05T12:00:00') });
   opened = noteOpened();
+  jest.spyOn(Navigator, 'redirect').mockImplementation(redirected.mockClear());
   const customer = signIn({ phone: '13800000001' });
   address = standIn().world.addresses.add(customer, aroundTheCorner(customer));
   bags.setTakeoutAddress(null);
@@ -188,6 +192,19 @@ test('in Japan the tax goes by where the drinks are had', async () => {
   expect(screen.getByText('10% rate: ￥990 (tax ￥90)')).toBeOnTheScreen();
   expect(await totalsAfter(tap('radio', 'Take away'))).toEqual(['￥972', '￥972']);
   expect(screen.getByText('8% rate: ￥972 (tax ￥72)')).toBeOnTheScreen();
+});
+
+test('a guest logs in before anything is ordered', async () => {
+  await bagAt(1, { [jasmine]: 1 });
+  signOut();
+  opened.length = 0;
+  await open();
+  await press('button', 'Pay');
+  expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
+  await run(() => signIn());
+  await run(() => stores.user.upLogin(false));
+  expect(redirected).toHaveBeenCalledWith(`${routes.settlement}?isAppoint=0`);
+  expect(asked('/api/service-order/vip/mart/combine/submit')).toEqual([]);
 });
 
 test('the next customer is not called at the number of the last one', async () => {

@@ -12,6 +12,7 @@ import { getStorage, setStorage } from '../../../../platform/storageUtil';
 import { getDeliveryFee } from '../../../../store/bag/deliveryFee';
 import { isProduct, type TeaBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
+import { soon } from '../../../../utils/asyncUtil';
 import { like } from '../../../../utils/shape';
 import { couponQueryOf } from '../_utils/couponQuery';
 import { tell } from '../_utils/feedback';
@@ -38,6 +39,9 @@ const noQueue: QueueEstimate = {
 
 const soundEstimate = like<QueueEstimate>({ mins: 0, wait_time: 0, takeaway_mins: 0 });
 const isQueued = ({ isJoinQueue }: TeaBagItem) => Number(isJoinQueue) === 1;
+
+/** After that the order is sent as it is: the server looks at its coupons, too. */
+const couponPatience = 3000;
 
 const text = (stored: unknown) => (typeof stored === 'string' ? stored : undefined);
 
@@ -285,7 +289,9 @@ export class TeaShare {
   /** Holds the chosen ones against the order as it is now. Nobody waits for it without any. */
   checkCoupons() {
     const check = this.getZolveaCoupons(this.couponQuery);
-    this.couponsChecked = this.zolveaCoupons.length ? check : Promise.resolve();
+    this.couponsChecked = this.zolveaCoupons.length
+      ? soon(check, undefined, couponPatience)
+      : Promise.resolve();
   }
 
   /** How many fit; a chosen one that no longer does, or takes off another amount, is put back. */
