@@ -1,5 +1,6 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
 import type { TextMessage } from '../server/world/world';
+import type { OrderRecord } from '../src/api/records/order';
 import type { phone as Phone } from '../src/platform/phone';
 
 /** In the page: the simulated phone. */
@@ -101,6 +102,16 @@ export async function codeSentTo(to: string) {
   const answer = await fetch(`${address}/control/messages`);
   const messages: TextMessage[] = await answer.json();
   return String(messages.findLast((message) => message.to === to)?.text.match(/\d{6}/));
+}
+
+/** The current orders of who is logged in, as the server tells them. */
+export async function ordersOf(page: Page): Promise<OrderRecord[]> {
+  const stored = await page.evaluate(() => localStorage.getItem('token'));
+  const { token } = JSON.parse(stored ?? '{}');
+  const answer = await fetch(`${address}/api/service-order/vip/mart/order/orderLists`, {
+    headers: { Authorization: `Bearer ${token}` },
+  });
+  return (await answer.json()).data.records;
 }
 
 export const control = (path: string, body: object) =>

@@ -8,7 +8,7 @@ test('a customer finds a shop and a drink, has it made their way, and finds it i
   await button('搜索').click();
   await page.getByRole('searchbox').fill('科技园');
   await button(/^科技园南店 ·/).click();
-  await button(/^科技园南店/).click();
+  await button(/^科技园南店.*去点单/).click();
   // It is more than a kilometre away.
   await button('确定').click();
 

@@ -38,8 +38,8 @@ export function cdn() {
 
   // Loaded with the first one: the font is large.
   app.get('/pdf/:name', async (context) => {
-    const { agreementPdf } = await import('./pdf/pdf');
-    const pdf = await agreementPdf(context.req.param('name').replace(/\.pdf$/, ''));
+    const { documentPdf } = await import('./pdf/pdf');
+    const pdf = await documentPdf(context.req.param('name').replace(/\.pdf$/, ''));
     return pdf ? context.body(pdf, 200, { 'Content-Type': 'application/pdf' }) : context.notFound();
   });
 

@@ -62,7 +62,7 @@ export default function mallRoutes(routes: Routes) {
           itemNo,
           areaStatus: lat === undefined || isServed({ latitude: lat, longitude: lng }),
           limitSaleNum: good.limit ?? null,
-          saleNum: good.limit ? boughtBy(call.world, call, itemNo) : null,
+          saleNum: good.limit ? boughtBy(call, itemNo) : null,
         },
       ];
     });

@@ -12,6 +12,7 @@ import { getShopState, ShopState } from '../../src/store/shopState';
 import { type Call, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { redemption } from '../world/menu/offers';
+import { readerAt } from '../world/menu/reader';
 
 const portal = '/api/service-portal/vip';
 
@@ -35,10 +36,10 @@ const noSet = words(
 );
 
 /** The shop that is asked about, and how its menu is to be told. */
-function reader({ world, say, language, origin, customer }: Call, shopId: unknown) {
-  const shop = world.shops.find(Number(shopId), { say, customer });
-  if (!shop) throw new Refusal(1202, noMenu);
-  return { shop, say, language, customer, cdn: `${origin}/zlv-static/v1` };
+function reader(call: Call, shopId: unknown) {
+  const found = readerAt(call, shopId);
+  if (!found) throw new Refusal(1202, noMenu);
+  return found;
 }
 
 const found = ({ id, name, price, show_trademark }: MenuProduct) => ({
@@ -132,10 +133,12 @@ export default function menuRoutes(routes: Routes) {
   );
 
   routes.control('/menus/:shopId', ({ world, params, body }) => {
-    const { productId, soldOut, price, count } = body;
+    const { productId, soldOut, price, count, left } = body;
     const id = Number(params.shopId);
     if (soldOut !== undefined) world.menus.sellOut(id, productId, soldOut);
     if (price !== undefined) world.menus.setPrice(id, productId, price);
+    if (left !== undefined)
+      world.menus.take(id, productId, world.menus.leftOf(id, productId) - left);
     if (count !== undefined) world.menus.stretch(id, count);
   });
 }

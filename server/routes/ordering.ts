@@ -5,7 +5,7 @@ import type { checkPartyOrderNo, creatPartyOrderNo, updatePartyOrder } from '../
 import type { collectFormId } from '../../src/api/user';
 import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';
-import { readerAt } from '../world/orders/tea';
+import { readerAt } from '../world/menu/reader';
 import { slotsOf } from '../world/shops/slots';
 
 const portal = '/api/service-portal/vip';
@@ -30,7 +30,7 @@ export default function orderingRoutes(routes: Routes) {
     `${portal}/shop/appointment/selectShopAppiontemtTimeDetail`,
     (call) => {
       const { world, body } = call;
-      const reader = readerAt(world, call, body.shopId);
+      const reader = readerAt(call, body.shopId);
       if (!reader) return [];
       const bookableOn = (day: string) => world.menus.bookableOn(day, reader);
       return slotsOf(reader.shop, body, world.clock.now(), bookableOn);

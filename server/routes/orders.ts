@@ -30,11 +30,11 @@ import type { checkJoinPartyActivity } from '../../src/api/party';
 import type { getUserGiftCardAndWalletInfo } from '../../src/api/user';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
+import { readerAt } from '../world/menu/reader';
 import type { Order } from '../world/orders/orders';
 import { estimateFor } from '../world/orders/queue';
-import { isOver, mallRecord, orderRecord, teaState } from '../world/orders/records';
+import { isOver, mallRecord, orderRecord, teaRecord, teaState } from '../world/orders/records';
 import { refusals } from '../world/orders/refusals';
-import { readerAt } from '../world/orders/tea';
 import { parcelSteps, ride, waitFor } from '../world/orders/tracking';
 
 const service = '/api/service-order/vip';
@@ -170,7 +170,7 @@ function tracking(routes: Routes) {
   routes.get<typeof getOrderDetail>(`${mart}/order/detail`, (call) => {
     const found = named(call);
     return {
-      ...(found.tea && { orderInfo: orderRecord(found, call) }),
+      ...(found.tea && { orderInfo: teaRecord(found, call) }),
       ...(found.mall && { storeOrderInfo: mallRecord(found, call) }),
     };
   });
@@ -195,7 +195,7 @@ function tracking(routes: Routes) {
   /** How long an order would take that came now. */
   routes.post<typeof getOrderCount>(`${order}/settlement/expect-time`, (call) => {
     const { shop_id, skus = [] } = call.body;
-    const reader = readerAt(call.world, call, shop_id);
+    const reader = readerAt(call, shop_id);
     if (!reader) throw refusals.noShop();
     const cups = skus.reduce(
       (sum: number, { quantity }: { quantity: number }) => sum + Number(quantity),

@@ -13,13 +13,20 @@ import { activityTexts, closesSoon, noticesOf, popups } from '../world/shops/new
 import { staffOf } from '../world/shops/staff';
 
 const portal = '/api/service-portal/vip';
-const picture = ({ origin }: Call, path: string) => `${origin}/zlv-static/v1/img/${path}.png`;
+const cdn = ({ origin }: Call) => `${origin}/zlv-static/v1`;
+const picture = (call: Call, path: string) => `${cdn(call)}/img/${path}.png`;
+
+/** The regions' names of the languages in which documents are written. */
+const readBy = { 'zh-CN': 'CN', 'zh-HK': 'HK', 'en-US': 'SG', 'ja-JP': 'JP' } as const;
 
 /** Shops that show their staff's health cards show the latest inspection, too. */
 function inspectionOf(call: Call, shopId: unknown) {
   const shop = call.world.shops.find(Number(shopId), call);
   return shop?.health_report_switch
-    ? [{ file_type: 'png', url: picture(call, 'index/ice_report1') }]
+    ? [
+        { file_type: 'png', url: picture(call, 'licence/food') },
+        { file_type: 'pdf', url: `${cdn(call)}/pdf/${readBy[call.language]}-inspection.pdf` },
+      ]
     : [];
 }
 
@@ -27,7 +34,10 @@ function inspectionOf(call: Call, shopId: unknown) {
 export default function shopNewsRoutes(routes: Routes) {
   routes.openGet<typeof getStoreNotices>(`${portal}/openapi/shop/notice/:shopId`, (call) => ({
     notice: noticesOf(Number(call.params.shopId), call.say),
-    license: [1, 2].map((id) => ({ id, url: picture(call, 'index/ice_report1') })),
+    license: ['business', 'food'].map((name, index) => ({
+      id: index + 1,
+      url: picture(call, `licence/${name}`),
+    })),
     activity_texts: activityTexts(call.say),
     attachments: inspectionOf(call, call.params.shopId),
   }));

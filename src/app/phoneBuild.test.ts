@@ -3,7 +3,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { dependencies } from '../../package.json';
 
 /** What the builds for phones ask for, worked out as a build does it. */
-function introspect(linkHosts: string) {
+function introspect(linkHosts: string, mapViewKey = '') {
   const command = ['node_modules/expo/bin/cli', 'config', '--type', 'introspect', '--json'];
   const output = execFileSync(process.execPath, command, {
     encoding: 'utf8',
@@ -12,6 +12,7 @@ function introspect(linkHosts: string) {
       EXPO_OFFLINE: '1',
       EXPO_NO_TELEMETRY: '1',
       EXPO_PUBLIC_LINK_HOSTS: linkHosts,
+      EXPO_PUBLIC_MAP_VIEW_KEY: mapViewKey,
     },
   });
   const { locales, _internal } = JSON.parse(output);
@@ -69,8 +70,9 @@ test('a build asks for what the app uses, and says in its languages what for', (
   expect(entitlements).toEqual({});
 });
 
-test('web links open the app on the hosts of the setting', () => {
-  const { manifest, entitlements } = introspect('a.example, b.example');
+test('web links open the app on the hosts of the setting, and maps get their key', () => {
+  const { manifest, entitlements } = introspect('a.example, b.example', 'map-key');
+  expect(JSON.stringify(manifest.application[0]['meta-data'])).toContain('map-key');
   expect(entitlements['com.apple.developer.associated-domains']).toEqual([
     'applinks:a.example',
     'applinks:b.example',

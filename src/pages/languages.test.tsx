@@ -16,8 +16,8 @@ const built = inAnyLanguage.flatMap((family) => {
   return Object.keys(pages).map((path) => ({ path, params: samples[path] }));
 });
 
-/** Languages call themselves by their own names. */
-const ownNames = ['简体中文', '繁體中文'];
+/** Languages call themselves by their own names, and cups are labelled alike everywhere. */
+const ownNames = ['简体中文', '繁體中文', 'TO：'];
 
 test.each(built)(
   'in English $path has no word of another language, and misses none',

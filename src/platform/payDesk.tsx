@@ -15,7 +15,7 @@ const languages = {
   CN: {
     wechat: '微信支付',
     alipay: '支付宝',
-    unionpay: '云闪付',
+    unionpay: '银联云闪付',
     card: '银行卡支付',
     payee: '付款给 Zolvea',
     pay: '确认支付',
@@ -27,7 +27,7 @@ const languages = {
   HK: {
     wechat: '微信支付',
     alipay: '支付寶',
-    unionpay: '雲閃付',
+    unionpay: '銀聯雲閃付',
     card: '信用卡付款',
     payee: '付款給 Zolvea',
     pay: '確認付款',

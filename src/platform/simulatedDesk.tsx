@@ -45,6 +45,7 @@ export async function payOutside<T>(
   reference: unknown,
   answers: Record<Ending, T>,
 ): Promise<T> {
-  const { pay } = await import('./payDesk');
-  return answers[await pay(counter, String(reference))];
+  // Without a connection there is no desk.
+  const desk = await import('./payDesk').catch(() => undefined);
+  return answers[desk ? await desk.pay(counter, String(reference)) : 'failed'];
 }

@@ -1,6 +1,9 @@
 import { chance, type Point } from '../../world/map/plane';
 import { written } from './letters';
 
+/** Lines around letters are measured as the letters are: in the units of their font. */
+const halfEm = 260;
+
 export interface Label {
   text: string;
   /** Its middle, in points of the tile. */
@@ -48,18 +51,15 @@ export function withRoom(labels: Label[]): Label[] {
     .map(({ label }) => label);
 }
 
+/** With a halo, so that it can be read over streets. */
 export function drawLabel({ text, at, size, color, angle = 0, dot }: Label): string {
   const { width, shapes } = written(text);
-  const left = (-width * size) / 2;
   const place = `translate(${at.x.toFixed(2)} ${at.y.toFixed(2)}) rotate(${angle.toFixed(1)})`;
-  const letters = `translate(${left.toFixed(2)} ${(size * 0.36).toFixed(2)}) scale(${size})`;
+  const letters = `translate(${((-width * size) / 2).toFixed(2)} ${(size * 0.36).toFixed(2)}) scale(${size})`;
+  const above = -size * 0.5 - 6;
   const mark = dot
-    ? `<circle cy="${-size * 0.5 - 6}" r="4.2" fill="#fff"/><circle cy="${-size * 0.5 - 6}" r="3" fill="${dot}"/>`
+    ? `<circle cy="${above}" r="4.2" fill="#fff"/><circle cy="${above}" r="3" fill="${dot}"/>`
     : '';
-  return `<g transform="${place}">${mark}<g transform="${letters}" fill="${color}"><g stroke="#FFFDFA" stroke-opacity=".9" stroke-width="${3.2 / size}" stroke-linejoin="round" vector-effect="none">${haloOf(text)}</g>${shapes}</g></g>`;
-}
-
-/** The outlines are in units of their font, and so is the width of a line around them. */
-function haloOf(text: string): string {
-  return written(text).shapes.replaceAll('<path ', '<path stroke-width="260" ');
+  const halo = `<g stroke="#FFFDFA" stroke-opacity=".9" stroke-width="${halfEm}" stroke-linejoin="round">${shapes}</g>`;
+  return `<g transform="${place}">${mark}<g transform="${letters}" fill="${color}">${halo}${shapes}</g></g>`;
 }

@@ -1,6 +1,7 @@
 import { AgreementType } from '../../../src/api/records/agreement';
 import type { Wording } from '../../wording';
 import { giftCard, prepaidCard } from '../documents/texts/cards';
+import { inspection } from '../documents/texts/inspection';
 import { earlierMembership, membership } from '../documents/texts/membership';
 import { privacy, privacyHongKong } from '../documents/texts/privacy';
 import { coupons, exchange, points, service } from '../documents/texts/rules';
@@ -9,10 +10,13 @@ import { coupons, exchange, points, service } from '../documents/texts/rules';
 export const regions = { CN: 'zh-CN', HK: 'zh-HK', SG: 'en-US', JP: 'ja-JP' } as const;
 export type Region = keyof typeof regions;
 
-interface Agreement {
-  type: number;
+interface Document {
   name: string;
   written: Wording;
+}
+
+interface Agreement extends Document {
+  type: number;
 }
 
 export const agreements: Agreement[] = [
@@ -30,3 +34,6 @@ export const agreements: Agreement[] = [
   { type: AgreementType.membership, name: 'membership', written: membership },
   { type: AgreementType.other, name: 'points', written: points },
 ];
+
+/** Everything that can be had as a PDF. */
+export const documents: Document[] = [...agreements, { name: 'inspection', written: inspection }];

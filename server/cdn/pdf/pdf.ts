@@ -3,7 +3,7 @@ import { arrayBuffer } from 'node:stream/consumers';
 import fonts from '@librescore/fonts';
 import PDFDocument from 'pdfkit';
 import { type Line, read } from '../documents/written';
-import { agreements, type Region, regions } from './agreements';
+import { documents, type Region, regions } from './agreements';
 
 /** A page is as wide as a phone, so that the type keeps its size there. */
 const width = 375;
@@ -127,12 +127,12 @@ async function make(written: string) {
 
 const made = new Map<string, Promise<Uint8Array<ArrayBuffer>>>();
 
-/** The agreement of this name, such as "CN-privacy". */
-export async function agreementPdf(name: string): Promise<Uint8Array<ArrayBuffer> | undefined> {
+/** The document of this name, such as "CN-privacy". */
+export async function documentPdf(name: string): Promise<Uint8Array<ArrayBuffer> | undefined> {
   const [region = '', kind] = name.split(/-(.*)/);
-  const agreement = agreements.find((one) => one.name === kind);
-  if (!agreement || !Object.hasOwn(regions, region)) return undefined;
-  const pdf = made.get(name) ?? make(agreement.written[regions[region as Region]]);
+  const document = documents.find((one) => one.name === kind);
+  if (!document || !Object.hasOwn(regions, region)) return undefined;
+  const pdf = made.get(name) ?? make(document.written[regions[region as Region]]);
   made.set(name, pdf);
   return pdf;
 }

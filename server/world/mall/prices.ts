@@ -34,7 +34,8 @@ export const mallLines = (wanted: readonly Wanted[]): MallLine[] =>
   wanted.map(({ itemNo, quantity, skuId }) => {
     const good = goods.find((other) => other.itemNo === itemNo);
     const sku = good?.skus.find((other) => other.skuId === Number(skuId));
-    if (!good || (good.skus.length > 0 && !sku)) throw new Refusal(1303, unknown);
+    const isCounted = Number.isInteger(quantity) && quantity > 0;
+    if (!good || !isCounted || (good.skus.length > 0 && !sku)) throw new Refusal(1303, unknown);
     const { barcode, picture } = sku ?? good;
     return { good, skuId: sku?.skuId, barcode, picture, quantity, price: good.price };
   });

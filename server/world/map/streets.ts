@@ -55,9 +55,24 @@ export function lineBefore(axis: Axis, at: number): number {
       : line - 2;
 }
 
+/** What lies between two lines has its share of the way. */
+function placeAt(axis: Axis, at: number) {
+  const line = Math.floor(at);
+  const from = placeOfLine(axis, line);
+  return from + (at - line) * (placeOfLine(axis, line + 1) - from);
+}
+
+/** Where a column and a row of the grid meet; 3.5 is half way from the third to the fourth. */
+export const crossingAt = (column: number, row: number) =>
+  toMap({ x: placeAt(0, column), y: placeAt(1, row) });
+
+/** A point of a street, counted in the lines that cross it. */
+export const onStreet = (axis: Axis, line: number, across: number) =>
+  axis === 0 ? crossingAt(line, across) : crossingAt(across, line);
+
 /** By rank: how much of such a street there is, and how many blocks long its pieces are. */
 const pieces = [
-  { share: 1, length: 32 },
+  { share: 0.84, length: 64 },
   { share: 0.8, length: 32 },
   { share: 0.88, length: 8 },
   { share: 0.84, length: 4 },

@@ -5,7 +5,17 @@ import { type CityName, cities, cityAt } from '../shops/places';
 import { greens, isGreen, isWet } from './land';
 import { buildingAt, houseNumber, streetName } from './names';
 import { chance, distance, type Globe, type Point, toGlobe, toPlane } from './plane';
-import { type Axis, gap, lane, lineBefore, placeOfLine, rankOf, toGrid, toMap } from './streets';
+import {
+  type Axis,
+  crossingAt,
+  gap,
+  lane,
+  lineBefore,
+  onStreet,
+  placeOfLine,
+  rankOf,
+  toGrid,
+} from './streets';
 
 /** A stretch of a street has one name for so many blocks. */
 const named = 24;
@@ -63,9 +73,7 @@ export function nameOfStreet(axis: Axis, line: number, across: number): Wording 
   const stretch = Math.floor(across / named);
   const name = known.get(stretchOf(axis, line, across));
   if (name) return name;
-  const middle = (stretch + 0.5) * named;
-  const grid = { x: placeOfLine(0, axis ? middle : line), y: placeOfLine(1, axis ? line : middle) };
-  const region = regionAt(toMap(grid))?.region;
+  const region = regionAt(onStreet(axis, line, (stretch + 0.5) * named))?.region;
   return region && streetName(region, rankOf(line) < 2, axis, Math.floor(line / 2), stretch);
 }
 
@@ -90,8 +98,14 @@ function streetAt(point: Point) {
   return street && { street, number: houseNumber(String(number)) };
 }
 
-const joined = ({ street, number }: { street: Wording; number: Wording }): Wording =>
-  words(
+const nowhere = words('', '', '', '');
+
+/** Chinese and Japanese write the number last. */
+function addressOf(point: Point): Wording {
+  const address = streetAt(point);
+  if (!address) return nowhere;
+  const { street, number } = address;
+  return words(
     street['zh-CN'] + number['zh-CN'],
     street['zh-HK'] + number['zh-HK'],
     `${number['en-US']} ${street['en-US']}`,
@@ -99,6 +113,7 @@ const joined = ({ street, number }: { street: Wording; number: Wording }): Wordi
       ? `${number['ja-JP']} ${street['ja-JP']}`
       : street['ja-JP'] + number['ja-JP'],
   );
+}
 
 const shopBlocks = new Set(
   shops.map((shop) => {
@@ -116,38 +131,23 @@ export function isPark(column: number, row: number): boolean {
   );
 }
 
-/** The middle of a block. */
-export const middleOf = (column: number, row: number) =>
-  toMap({
-    x: (placeOfLine(0, column) + placeOfLine(0, column + 1)) / 2,
-    y: (placeOfLine(1, row) + placeOfLine(1, row + 1)) / 2,
-  });
-
 /** What stands in a block; nothing in a park, or in water. */
 export function sightIn(column: number, row: number): Sight | undefined {
-  const at = middleOf(column, row);
+  const at = crossingAt(column + 0.5, row + 0.5);
   const region = regionAt(at)?.region;
   if (!region || isPark(column, row) || isWet(at) || isGreen(at)) return undefined;
-  const street = streetAt(at);
-  return {
-    ...buildingAt(region, column, row),
-    id: `B${column}.${row}`,
-    at,
-    address: street ? joined(street) : words('', '', '', ''),
-  };
+  const id = `B${column}.${row}`;
+  return { ...buildingAt(region, column, row), id, at, address: addressOf(at) };
 }
 
-const greenSight = (green: (typeof greens)[number], index: number): Sight => {
-  const street = streetAt(green.centre);
-  return {
-    id: `P${index}`,
-    name: green.name,
-    type: '风景名胜;公园广场;公园',
-    color: '#5E9C5A',
-    at: green.centre,
-    address: street ? joined(street) : words('', '', '', ''),
-  };
-};
+const greenSight = ({ name, centre }: (typeof greens)[number], index: number): Sight => ({
+  id: `P${index}`,
+  name,
+  type: '风景名胜;公园广场;公园',
+  color: '#5E9C5A',
+  at: centre,
+  address: addressOf(centre),
+});
 
 const shopSight = (shop: Shop): Sight => ({
   id: `S${shop.id}`,

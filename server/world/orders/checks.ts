@@ -4,7 +4,7 @@ import type { Menus, Reader } from '../menu/menus';
 import { activitiesOf } from '../menu/offers';
 import { regions } from '../shops/places';
 import { isInReach } from '../shops/shops';
-import { slotsOf } from '../shops/slots';
+import { slotNotice, slotsOf } from '../shops/slots';
 import { cents, delivery, type Line, piecesOf } from './lines';
 import { refusals } from './refusals';
 
@@ -79,8 +79,9 @@ export function checkSlot(
   const slot = slotsOf(shop, query, now, () => [])
     .find(({ appointmentDay }) => appointmentDay === day)
     ?.timeDetailVos?.find(({ timeValue }) => timeValue === time);
-  if (!slot) throw refusals.noSuchSlot();
-  if (!slot.orderFlag) throw refusals.slotOver();
+  const isOver = Number(wantedTime(shop, pickup_time_period)) < now + slotNotice;
+  if (isOver) throw refusals.slotOver();
+  if (!slot?.orderFlag) throw refusals.noSuchSlot();
 }
 
 /** Offers that are over, or that this order doesn't earn. */

@@ -1,4 +1,5 @@
 import type { OrderedProduct, OrderedSet, TeaOrderForm } from '../../../src/api/records/checkout';
+import type { ComboDetailReply, ComboPartition } from '../../../src/api/records/menu';
 import type { MaterialValue } from '../../../src/api/records/product';
 import type { Menus, Reader } from '../menu/menus';
 import { memberDiscount, redemption } from '../menu/offers';
@@ -33,11 +34,16 @@ export interface Line {
   /** The set, or the offer that made a product cheaper. */
   set?: OrderedSet;
   offer?: 'discount' | 'redemption';
-  offerName?: string;
 }
 
 /** The form asks for what the shop doesn't sell. */
 export class Unsold extends Error {}
+
+/** Whole pieces, one at least. */
+export function counted(quantity: unknown) {
+  if (!Number.isInteger(quantity) || Number(quantity) < 1) throw new Unsold(String(quantity));
+  return Number(quantity);
+}
 
 function pieceOf(
   menus: Menus,
@@ -66,7 +72,10 @@ function pieceOf(
       if (!material) throw new Unsold(`${sku_id}/${id}`);
       return material;
     }),
-    addOns: bind.map(({ sku_id: id, quantity }) => ({ article: find(id), quantity })),
+    addOns: bind.map(({ sku_id: id, quantity }) => ({
+      article: find(id),
+      quantity: counted(quantity),
+    })),
   };
 }
 
@@ -83,17 +92,12 @@ const sumOf = <T>(items: readonly T[], amount: (item: T) => number) =>
 /** What is taken away is taxed lower: the price without tax, with the tax of that. */
 const takenAwayPrice = (untaxed: number, rate: number) => wholeYen(untaxed * (1 + rate));
 
-interface Terms {
-  way: Way;
-  /** It takes the place of what makes single products cheaper; a set keeps its price. */
-  hasCoupon: boolean;
-}
-
 export function productLine(
   menus: Menus,
   reader: Reader,
   ordered: OrderedProduct,
-  { way, hasCoupon }: Terms,
+  /** A coupon takes the place of other offers. */
+  { way, hasCoupon }: { way: Way; hasCoupon: boolean },
 ): Line {
   const piece = pieceOf(menus, reader, ordered);
   const { sku } = piece;
@@ -101,7 +105,7 @@ export function productLine(
   const extras = extrasOf(piece, taxing);
   const line: Line = {
     name: piece.name,
-    quantity: ordered.quantity,
+    quantity: counted(ordered.quantity),
     listed: cents(sku[taxing]) + extras,
     toppings: extras,
     taxRate: (way === delivery || way === takenAway ? sku.take_self_rate : sku.tax_rate) ?? 0,
@@ -123,19 +127,31 @@ export function productLine(
   return { ...line, offer: 'discount', reduced };
 }
 
-export function setLine(
-  menus: Menus,
-  reader: Reader,
-  ordered: OrderedSet,
-  { way }: Pick<Terms, 'way'>,
-): Line {
+/** One product of each partition. */
+function isFilled({ partitions }: ComboDetailReply, { items }: OrderedSet, pieces: Piece[]) {
+  const isTaken = ({ no, products }: ComboPartition) =>
+    items.some(
+      ({ seat_no }, index) => seat_no === no && products.some(({ id }) => id === pieces[index]?.id),
+    );
+  return items.length === partitions.length && partitions.every(isTaken);
+}
+
+/** What the products of a set cost together, without toppings. */
+function dealPrice({ price, discount, reduce }: ComboDetailReply, base: number) {
+  if (price) return cents(price);
+  return discount ? Math.round(base * discount) : base - cents(reduce);
+}
+
+export function setLine(menus: Menus, reader: Reader, ordered: OrderedSet, way: Way): Line {
+  const combo = menus.comboDetail(ordered.set_sku_no, ordered.activity_no, reader);
   const pieces = ordered.items.map((item) => pieceOf(menus, reader, item));
+  if (!combo || !isFilled(combo, ordered, pieces)) throw new Unsold(ordered.set_sku_no);
   const total = (taxing: Taxing) =>
     sumOf(pieces, (piece) => cents(piece.sku[taxing]) + extrasOf(piece, taxing));
   const { tax_rate = 0, take_self_rate = 0 } = pieces[0]?.sku ?? {};
   const line: Line = {
-    name: ordered.set_name,
-    quantity: ordered.quantity,
+    name: combo.name,
+    quantity: counted(ordered.quantity),
     listed: total(way === takenAway ? 'include_take_self_tax_price' : 'price'),
     toppings: 0,
     taxRate: way === delivery || way === takenAway ? take_self_rate : tax_rate,
@@ -143,17 +159,8 @@ export function setLine(
     set: ordered,
   };
   if (!ordered.activity_no) return line;
-  const combo = menus.comboDetail(ordered.set_sku_no, ordered.activity_no, reader);
-  if (!combo) throw new Unsold(ordered.set_sku_no);
   const extras = sumOf(pieces, (piece) => extrasOf(piece, 'price'));
-  const base = total('price') - extras;
-  const { price, discount, reduce } = combo;
-  const products = price
-    ? cents(price)
-    : discount
-      ? Math.round(base * discount)
-      : base - cents(reduce);
-  const reduced = products + extras;
+  const reduced = dealPrice(combo, total('price') - extras) + extras;
   if (way !== takenAway || !tax_rate) return { ...line, reduced };
   const untaxed = wholeYen(reduced / (1 + tax_rate));
   return { ...line, reduced: takenAwayPrice(untaxed, take_self_rate) };

@@ -10,7 +10,6 @@ import {
   wantsOffer,
 } from '../mall/prices';
 import { say as wording } from '../menu/words';
-import type { World } from '../world';
 import { cents } from './lines';
 import { refusals } from './refusals';
 import type { Asker } from './tea';
@@ -29,16 +28,16 @@ export interface MallPart {
 }
 
 /** How many pieces of a good the customer has bought. */
-export const boughtBy = (world: World, asker: Pick<Asker, 'customer'>, itemNo: string) =>
+export const boughtBy = ({ world, customer }: Pick<Asker, 'world' | 'customer'>, itemNo: string) =>
   world.orders
-    .of(asker.customer)
+    .of(customer)
     .filter(({ canceledAt }) => !canceledAt)
     .flatMap(({ mall }) => mall?.lines ?? [])
     .filter(({ good }) => good.itemNo === itemNo)
     .reduce((sum, { quantity }) => sum + quantity, 0);
 
-export function mallPart(world: World, asker: Asker, form: MallOrderForm): MallPart {
-  const { customer, say } = asker;
+export function mallPart(asker: Asker, form: MallOrderForm): MallPart {
+  const { world, customer, say } = asker;
   const address = world.addresses.find(customer, form.addressId);
   if (!address || !isServed(address)) throw refusals.outOfReach();
   const lines = mallLines(form.items);
@@ -50,7 +49,7 @@ export function mallPart(world: World, asker: Asker, form: MallOrderForm): MallP
     }));
   if (short.length) throw refusals.short(short);
   for (const { good, quantity } of lines) {
-    if (good.limit && boughtBy(world, asker, good.itemNo) + quantity > good.limit) {
+    if (good.limit && boughtBy(asker, good.itemNo) + quantity > good.limit) {
       throw refusals.tooMany(say(wording(good.name)), good.limit);
     }
   }

@@ -11,15 +11,16 @@ import {
   type PrepayRequest,
   postAgainOrderPayment,
   postCancelOrder,
+  postCreateOrder,
   postOrderpayment,
   postTradeConfirm,
 } from '../../../src/api/order';
-import type { TeaOrderForm } from '../../../src/api/records/checkout';
+import type { CreatedOrder, TeaOrderForm } from '../../../src/api/records/checkout';
 import type { OrderRecord } from '../../../src/api/records/order';
 import type { PrepayEntry } from '../../../src/api/records/payment';
 import { ShopState } from '../../../src/store/shopState';
 import { signIn } from '../../../src/testing/customer';
-import { ordered, placeOrder } from '../../../src/testing/order';
+import { ordered, orderForm, placeOrder } from '../../../src/testing/order';
 import { standIn } from '../../../src/testing/setup';
 import { aroundTheCorner } from '../addresses';
 
@@ -173,6 +174,45 @@ test('an order whose answer was lost is not made twice; one that was given up ma
   expect(data?.records.map(({ no }) => no)).toEqual([second.no]);
 });
 
+test('drinks and goods of the department store are one order and one payment', async () => {
+  const { world } = standIn();
+  const addressId = toAddress();
+  const { data } = await postCreateOrder({
+    zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }),
+    shoppingMallOrder: {
+      client: 2,
+      addressId,
+      items: [{ itemNo: '3003', quantity: 2, productPrice: 59 }],
+      shippingFee: 0,
+      remark: '',
+      totalFee: 118,
+    },
+  });
+  const { order_no: no = '' } = data as CreatedOrder;
+  const barcode = '6930030';
+  expect(world.stockOf(barcode)).toBe(198);
+  const { entries } = await prepay(no);
+  expect(entries).toMatchObject([{ payType: 'APP', amount: 134 }]);
+  const detail = (await getOrderDetail(no)).data;
+  const amounts = [detail?.orderInfo?.payment, detail?.storeOrderInfo?.payment];
+  expect(amounts).toEqual(['16.00', '118.00']);
+  pass(15);
+  await getOrderDetail(no);
+  expect(world.stockOf(barcode)).toBe(200);
+});
+
+test('a group order knows its order until that is let go', async () => {
+  const { world } = standIn();
+  const master = signIn();
+  const { uniqueId } = world.parties.start(master, { shop_id: 1 });
+  const { no } = await placeOrder({ spell_unique_id: uniqueId });
+  expect(world.parties.runningOf(master)).toMatchObject({ status: 1, orderNo: no });
+  await postCancelOrder({ orderNo: no, reason: '' });
+  expect(world.parties.runningOf(master)).toMatchObject({ status: 0, orderNo: '' });
+  await pay((await placeOrder({ spell_unique_id: uniqueId })).no);
+  expect(world.parties.runningOf(master)).toBeNull();
+});
+
 test('each region is paid in its own ways', async () => {
   signIn();
   const shares = async (shop_id: number, total_fee: number, request: Partial<PrepayRequest>) => {
@@ -241,6 +281,29 @@ const refusals: [
   ['a busy shop', 1212, { shop_id: 6, products: [ordered(10421)] }],
   ['a busy kitchen', 1242, { shop_id: 5 }],
   ['no such product', 1307, { products: [ordered(99_990)] }],
+  [
+    'a set of other products',
+    1307,
+    {
+      set_products: [
+        {
+          set_name: 'Afternoon tea for two',
+          set_sku_no: 'SET1',
+          activity_no: 'SA1',
+          quantity: 1,
+          items: ['1', '2'].map((seat_no) => ({
+            ...ordered(10181),
+            seat_no,
+            has_box_fee: 1,
+          })),
+        },
+      ],
+      products: [],
+      total_fee: 27,
+    },
+  ],
+  ['nothing at all', 1307, { products: [], total_fee: 0 }],
+  ['less than none', 1307, { products: [ordered(10411, 3), ordered(10411, -1)] }],
   ['no such topping', 1307, { products: [ordered(10411, 2, { material_ids: [1] })] }],
   ['too many cups', 1135, { products: [ordered(10411, 21)], total_fee: 336 }],
   ['a time that is over', 1154, { pickup_time_period: '2026-12-23 10:00' }],

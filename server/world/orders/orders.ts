@@ -10,6 +10,7 @@ import type { Subjects, World } from '../world';
 import { neededPieces } from './checks';
 import { delivery } from './lines';
 import { type MallPart, mallPart } from './mallPart';
+import { refusals } from './refusals';
 import { reward } from './rewards';
 import { type Asker, type TeaPart, teaPart } from './tea';
 import { Till } from './till';
@@ -131,7 +132,7 @@ export class Orders {
     const wish = wishOf(forms, asker.customer);
     const same = [...this.unpaid].find((order) => order.wish === wish);
     if (!same) return this.make(asker, forms, wish);
-    // Its answer was lost.
+    // The answer to it was lost.
     if (!same.isTold) return same;
     // Its payment was given up. It would hold the coupons and the last pieces that are wanted now.
     this.release(same);
@@ -150,8 +151,9 @@ export class Orders {
   private make(asker: Asker, forms: CombinedOrder, wish: string): Order {
     const { customer } = asker;
     const { zolveaOrder, shoppingMallOrder } = forms;
-    const tea = zolveaOrder && teaPart(this.world, asker, zolveaOrder);
-    const mall = shoppingMallOrder && mallPart(this.world, asker, shoppingMallOrder);
+    if (!zolveaOrder && !shoppingMallOrder?.items.length) throw refusals.gone();
+    const tea = zolveaOrder && teaPart(asker, zolveaOrder);
+    const mall = shoppingMallOrder && mallPart(asker, shoppingMallOrder);
     const id = 500_001 + this.all.length;
     const order: Order = {
       id,

@@ -13,16 +13,14 @@ import type {
 } from '../../../src/api/records/order';
 import { words } from '../../wording';
 import { offer } from '../mall/goods';
+import { readerAt } from '../menu/reader';
 import { say as wording } from '../menu/words';
 import { regions } from '../shops/places';
 import { stickerTemplates } from '../stickers';
-import type { World } from '../world';
 import { delivery, type Line, type Piece } from './lines';
 import type { Order } from './orders';
-import { type Asker, readerAt, type TeaPart } from './tea';
+import type { Asker, TeaPart } from './tea';
 import { minute, stepAt, type TeaState } from './timeline';
-
-type Teller = Asker & { world: World };
 
 const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
 
@@ -51,9 +49,9 @@ const riders = [
 export const riderOf = ({ id }: Order) => riders[id % riders.length] as (typeof riders)[0];
 
 /** What stood in the order, in the language of who reads it now. */
-function names(piece: Piece, { world, ...asker }: Teller, shopId: number): Piece {
-  const reader = readerAt(world, asker, shopId);
-  const now = reader && world.menus.articleOf(piece.sku.id, reader);
+function names(piece: Piece, teller: Asker, shopId: number): Piece {
+  const reader = readerAt(teller, shopId);
+  const now = reader && teller.world.menus.articleOf(piece.sku.id, reader);
   if (!now) return piece;
   const values = now.sku.materials.flatMap((group) => group.values);
   return {
@@ -66,7 +64,7 @@ function names(piece: Piece, { world, ...asker }: Teller, shopId: number): Piece
   };
 }
 
-function itemOf(order: Order, part: TeaPart, line: Line, asked: Piece, teller: Teller): OrderItem {
+function itemOf(order: Order, part: TeaPart, line: Line, asked: Piece, teller: Asker): OrderItem {
   const piece = names(asked, teller, part.form.shop_id);
   const listed = amount(line.listed * line.quantity, order);
   const offer = line.offer && line.reduced !== undefined ? line.offer : undefined;
@@ -115,8 +113,8 @@ function itemOf(order: Order, part: TeaPart, line: Line, asked: Piece, teller: T
   };
 }
 
-function setOf(order: Order, part: TeaPart, line: Line, teller: Teller): OrderSet {
-  const reader = readerAt(teller.world, teller, part.form.shop_id);
+function setOf(order: Order, part: TeaPart, line: Line, teller: Asker): OrderSet {
+  const reader = readerAt(teller, part.form.shop_id);
   const combo =
     reader && teller.world.menus.comboDetail(line.set?.set_sku_no ?? '', undefined, reader);
   return {
@@ -133,7 +131,7 @@ function setOf(order: Order, part: TeaPart, line: Line, teller: Teller): OrderSe
 }
 
 /** What was taken off the goods, but for the offers that stand with them. */
-function savings(order: Order, { bill, coupons, lines }: TeaPart, say: Teller['say']) {
+function savings(order: Order, { bill, coupons, lines }: TeaPart, say: Asker['say']) {
   const sets = lines.reduce(
     (sum, { set, listed, reduced, quantity }) =>
       sum + (set && reduced !== undefined ? (listed - reduced) * quantity : 0),
@@ -215,7 +213,7 @@ function deliveryOf(order: Order, part: TeaPart, now: number): OrderDelivery | u
   };
 }
 
-function teaFields(order: Order, part: TeaPart, teller: Teller): Partial<OrderRecord> {
+function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRecord> {
   const { world, say } = teller;
   const now = world.clock.now();
   const state = teaState(order, now);
@@ -272,7 +270,7 @@ function teaFields(order: Order, part: TeaPart, teller: Teller): Partial<OrderRe
 /** What the customer had printed on the cups. */
 function stickerOf(
   { form: { pos_print_info: info, pos_print_template_id } }: TeaPart,
-  { origin, say }: Teller,
+  { origin, say }: Asker,
 ): PrintedCupSticker | undefined {
   const picture = (path: string) => `${origin}/zlv-static/v1/img/${path}.png`;
   const template = stickerTemplates(picture, say).find(
@@ -283,7 +281,7 @@ function stickerOf(
     : undefined;
 }
 
-function shopOf(shopId: number, teller: Teller): OrderShop | undefined {
+function shopOf(shopId: number, teller: Asker): OrderShop | undefined {
   const shop = teller.world.shops.find(shopId, teller);
   if (!shop) return undefined;
   const { id, name, address, city, district, contact_phone } = shop;
@@ -313,8 +311,8 @@ const taxText = (rate: number, total: string, tax: string) =>
 const goodPicture = ({ origin }: Asker, name: string) =>
   `${origin}/zlv-static/v1/img/goods/${name}.png`;
 
-/** As the lists have it, and the page of its drinks. */
-export function orderRecord(order: Order, teller: Teller): OrderRecord {
+/** As the lists have it. */
+export function orderRecord(order: Order, teller: Asker): OrderRecord {
   const { world } = teller;
   const { tea, mall, gift, cash } = order;
   const part = tea && teaFields(order, tea, teller);
@@ -348,6 +346,12 @@ export function orderRecord(order: Order, teller: Teller): OrderRecord {
   };
 }
 
+/** The drinks of an order, on its page. */
+export const teaRecord = (order: Order, teller: Asker): OrderRecord => ({
+  ...orderRecord(order, teller),
+  ...(order.tea && { payment: amount(order.tea.bill.payment, order) }),
+});
+
 /** Known once the goods have left. */
 function shipmentOf(order: Order, now: number) {
   const isSent = ['GOODS_DELIVERY', 'ACCEPTANCE'].includes(mallState(order, now));
@@ -355,7 +359,7 @@ function shipmentOf(order: Order, now: number) {
 }
 
 /** The department store's part of an order, on its page. */
-export function mallRecord(order: Order, teller: Teller): MallOrderRecord | undefined {
+export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undefined {
   const { mall } = order;
   if (!mall) return undefined;
   const { say, world } = teller;

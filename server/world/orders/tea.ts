@@ -5,6 +5,7 @@ import type { Wording } from '../../wording';
 import type { Reader } from '../menu/menus';
 import { activitiesOf, orderActivitiesOf } from '../menu/offers';
 import type { Region } from '../menu/prices';
+import { readerAt } from '../menu/reader';
 import type { World } from '../world';
 import {
   type Bill,
@@ -16,13 +17,14 @@ import {
   taxesOf,
 } from './bill';
 import { checkOffers, checkShop, checkSize, checkSlot, checkStock, wantedTime } from './checks';
+import { checkTotal } from './comparison';
 import { cents, delivery, type Line, productLine, setLine, Unsold } from './lines';
 import { estimate } from './queue';
 import { refusals } from './refusals';
 import type { TeaStep } from './timeline';
 
 /** Who asks, and how the answer is to be told. */
-export type Asker = Pick<MemberCall, 'customer' | 'say' | 'language' | 'origin'>;
+export type Asker = Pick<MemberCall, 'world' | 'customer' | 'say' | 'language' | 'origin'>;
 
 /** The drinks of an order. */
 export interface TeaPart {
@@ -43,22 +45,12 @@ export interface TeaPart {
   isHurried?: boolean;
 }
 
-export function readerAt(
-  world: World,
-  { customer, say, language, origin }: Asker,
-  shopId: number,
-  location?: string,
-): Reader | undefined {
-  const shop = world.shops.find(shopId, { say, customer, location });
-  return shop && { shop, say, language, customer, cdn: `${origin}/zlv-static/v1` };
-}
-
 function linesOf(world: World, reader: Reader, form: TeaOrderForm): Line[] {
   const { menus } = world;
   const terms = { way: form.is_takeaway, hasCoupon: !!form.coupon_library_id };
   try {
     return [
-      ...form.set_products.map((set) => setLine(menus, reader, set, terms)),
+      ...form.set_products.map((set) => setLine(menus, reader, set, terms.way)),
       ...form.products.map((product) => productLine(menus, reader, product, terms)),
     ];
   } catch (error) {
@@ -72,8 +64,7 @@ const couponIds = ({ coupon_library_id = '' }: TeaOrderForm) =>
 
 /** What the chosen coupons take off. */
 function couponsOf(
-  world: World,
-  { customer }: Asker,
+  { world, customer }: Asker,
   form: TeaOrderForm,
   lines: readonly Line[],
   fees: { packing: number; delivery: number },
@@ -96,53 +87,14 @@ function couponsOf(
   });
 }
 
-/** The shop's own computation, and the app's beside it where they differ. */
-function checkTotal(
-  world: World,
-  form: TeaOrderForm,
-  { bill, lines }: Pick<TeaPart, 'bill' | 'lines'>,
-) {
-  const asked = {
-    packing: cents(form.box_fee),
-    delivery: cents(form.deliveryFee),
-    total: cents(form.total_fee) + cents(form.box_fee) + cents(form.deliveryFee),
-  };
-  const isFeeRight = asked.delivery === bill.delivery;
-  if (isFeeRight && asked.packing === bill.packing && asked.total === bill.payment) return;
-  const row = (name: string, ...amounts: (number | string)[]) =>
-    `  ${name.padEnd(10)}${amounts.map((amount) => String(typeof amount === 'number' ? amount / 100 : amount).padStart(9)).join('')}`;
-  world.tell(
-    [
-      `An order at shop ${form.shop_id} was refused: its amounts differ`,
-      row('', 'app', 'shop'),
-      row(
-        'goods',
-        asked.total - asked.packing - asked.delivery,
-        bill.payment - bill.packing - bill.delivery,
-      ),
-      row('packing', asked.packing, bill.packing),
-      row('delivery', asked.delivery, bill.delivery),
-      row('total', asked.total, bill.payment),
-      '  by the shop:',
-      ...lines.map(
-        ({ name, quantity, listed, reduced, offer }) =>
-          `    ${quantity} × ${name}: ${listed / 100}${reduced === undefined ? '' : `, ${offer ?? 'set'} ${reduced / 100}`}`,
-      ),
-      ...bill.coupons.map((off) => `    coupon: -${off / 100}`),
-      ...(bill.free ? [`    ${bill.free.name}: -${bill.free.amount / 100}`] : []),
-    ].join('\n'),
-  );
-  throw isFeeRight ? refusals.totalDiffers() : refusals.feeDiffers();
-}
-
 /** Reads a form against the shop's own records; refused where the two don't agree. */
-export function teaPart(world: World, asker: Asker, form: TeaOrderForm): TeaPart {
-  const { customer, say } = asker;
+export function teaPart(asker: Asker, form: TeaOrderForm): TeaPart {
+  const { world, customer, say } = asker;
   const isDelivered = form.is_takeaway === delivery;
   const address = isDelivered ? world.addresses.find(customer, form.address_id) : undefined;
   if (isDelivered && !address) throw refusals.outOfReach();
   const location = address && `${address.longitude},${address.latitude}`;
-  const reader = readerAt(world, asker, form.shop_id, location);
+  const reader = readerAt(asker, form.shop_id, location);
   if (!reader) throw refusals.noShop();
 
   const { shop } = reader;
@@ -152,6 +104,7 @@ export function teaPart(world: World, asker: Asker, form: TeaOrderForm): TeaPart
   }
   const now = world.clock.now();
   const lines = linesOf(world, reader, form);
+  if (!lines.length) throw refusals.gone();
   checkShop(shop, form, lines);
   checkSize(shop, form, lines);
   checkSlot(world.menus, reader, form, lines, now);
@@ -165,7 +118,7 @@ export function teaPart(world: World, asker: Asker, form: TeaOrderForm): TeaPart
       ? deliveryFee(shop, lines, activitiesOf(shop, say), customer.record.star_level)
       : 0,
   };
-  const coupons = couponsOf(world, asker, form, lines, fees);
+  const coupons = couponsOf(asker, form, lines, fees);
   const free = coupons.length
     ? undefined
     : freeCups(lines, form.is_takeaway, orderActivitiesOf(shop.id, say));
@@ -174,7 +127,7 @@ export function teaPart(world: World, asker: Asker, form: TeaOrderForm): TeaPart
     coupons: coupons.map(({ discount }) => cents(discount)),
     free,
   });
-  checkTotal(world, form, { bill, lines });
+  checkTotal(world, form, lines, bill);
   const { mins } = estimate(world, shop, lines);
   return {
     form,

@@ -2,17 +2,14 @@ import type { MallLogisticsStep } from '../../../src/api/records/logistics';
 import type { OrderWait, RiderPosition } from '../../../src/api/records/order';
 import { words } from '../../wording';
 import { metresBetween } from '../shops/places';
-import type { World } from '../world';
 import type { Order } from './orders';
 import { tolerance } from './queue';
 import { localTime, riderOf } from './records';
 import type { Asker } from './tea';
 import { minute, stepAt, type TeaState } from './timeline';
 
-type Teller = Asker & { world: World };
-
 /** How long drinks still take, and what is made before them. */
-export function waitFor(order: Order, { world }: Teller): OrderWait {
+export function waitFor(order: Order, { world }: Asker): OrderWait {
   const { tea, paidAt = 0 } = order;
   const now = world.clock.now();
   const before = world.orders
@@ -47,7 +44,7 @@ const events: Partial<Record<TeaState, ReturnType<typeof words>>> = {
 };
 
 /** The rider goes straight from the shop to the customer, at an even speed. */
-export function ride(order: Order, { world, ...asker }: Teller): RiderPosition {
+export function ride(order: Order, { world, ...asker }: Asker): RiderPosition {
   const { tea } = order;
   const now = world.clock.now();
   if (!tea?.address) return {};
@@ -101,7 +98,7 @@ const parcelTexts = {
 };
 
 /** The newest first. */
-export const parcelSteps = (order: Order, { world, say }: Teller): MallLogisticsStep[] =>
+export const parcelSteps = (order: Order, { world, say }: Asker): MallLogisticsStep[] =>
   (order.mall?.course ?? [])
     .filter(({ at }) => at <= world.clock.now())
     .flatMap(({ state, at }) =>

@@ -7,6 +7,8 @@ const day = 1440 * minute;
 const daysAhead = 3;
 /** Minutes between two slots, and before the first. */
 const step = 30;
+/** So long before its time a slot closes. */
+export const slotNotice = step * minute;
 
 const minutesOf = (time: string) => {
   const [hours = 0, minutes = 0] = time.split(':').map(Number);

@@ -26,7 +26,7 @@ export function staffOf(
   const sinceOpening = regions[region_code].hoursFromUtc - hours - minutes / 60;
   const day = new Date(now + sinceOpening * 3_600_000).toISOString().slice(0, 10);
   return people
-    .filter((_, index) => (index + id) % 2 === 0)
+    .filter((_, index) => (index + id) % 3 !== 0)
     .map(([name, position, sex], index) => ({
       userName: say(name),
       position: say(position),

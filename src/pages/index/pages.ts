@@ -1,6 +1,8 @@
 import type { Pages, Samples } from '../family';
 import ComboPage from './combo/index';
 import MenuTabPage from './index';
+import LicensePage from './license/index';
+import LicenseReportPage from './license/report';
 import PartyMenuPage from './party/menu';
 import CupStickersPage from './settlement/cup_stickers/index';
 import SettlementPage from './settlement/index';
@@ -8,6 +10,7 @@ import InsertAddressPage from './settlement/insert_address/index';
 import OrderRemarkPage from './settlement/remark/index';
 import SelectAddressPage from './settlement/select_address/index';
 import ShoppingAddressPage from './settlement/shopping_address/index';
+import StaffCardPage from './staff_card/staff_card';
 import ChooseAreaPage from './store/choose_area/index';
 import ChooseShopPage from './store/choose_shop/index';
 import ChooseTakeawayShopPage from './store/choose_takeaway_shop/index';
@@ -25,6 +28,9 @@ export const pages: Pages = {
   'pages/index/settlement/remark/index': OrderRemarkPage,
   'pages/index/settlement/cup_stickers/index': CupStickersPage,
   'pages/index/party/menu': PartyMenuPage,
+  'pages/index/staff_card/staff_card': StaffCardPage,
+  'pages/index/license/index': LicensePage,
+  'pages/index/license/report': LicenseReportPage,
   'pages/index/settlement/index': SettlementPage,
   'pages/index/settlement/select_address/index': SelectAddressPage,
 };

@@ -3,6 +3,7 @@ import { drawDrink } from './drinks';
 import { drawFace, faces } from './faces';
 import { drawFood } from './foods';
 import { drawGood, goods } from './goods';
+import { drawLicence, licences } from './licences';
 import { drinks, foods } from './menu';
 import { drawPhoto, photos } from './photos';
 import { drawScene, scenes } from './scenes';
@@ -26,6 +27,7 @@ export const products: Pictures = {
   ...named('product', drinks, drawDrink),
   ...named('food', foods, drawFood),
   ...named('goods', goods, drawGood),
+  ...named('licence', licences, drawLicence),
   ...named('sticker', stickers, drawSticker),
   ...named('scene', scenes, drawScene),
   'home/swiper1': () => drawScene(scenes['home-hero-4']),

@@ -139,9 +139,13 @@ describe('who leaves', () => {
 test('stickers that did not come are asked for again', async () => {
   standIn().switches.answer({ path: listPath, code: 500, msg: 'Printer on fire' });
   standIn().switches.answer({ path: listPath, code: 0, data: [null, { name: 'Cup' }] });
+  standIn().switches.answer({ path: listPath, delay: 50_000 });
   await open();
   expect(screen.getByText('Printer on fire')).toBeOnTheScreen();
   await press('Reload');
+  await press('Reload');
+  await pass(8000);
+  expect(screen.queryByRole('progressbar')).toBeNull();
   await press('Reload');
   expect(page.written.content).toBe(greeting);
 });

@@ -41,6 +41,7 @@ const dayOf = (time: number) => timeFormat(time, 'MM-DD');
 
 /** Of a field that names none. */
 const usualLimit = 40;
+const patience = 8000;
 const typingPause = 500;
 const tapPause = 1000;
 
@@ -71,9 +72,12 @@ export default class CupStickersPage extends Page<
     const isAwaited = this.awaits('templates');
     const { common_loading, common_fail } = this.texts('common');
     void UiFeedback.showLoading({ title: common_loading });
+    // Who waits in vain can leave, or ask again.
+    const giveWay = this.after(patience, () => this.isInView && UiFeedback.hideLoading());
     const answer = await getCupStickerList();
     const record = await getStorage(localStorageKeys.cupSticker, soundRecord);
     if (!isAwaited()) return;
+    giveWay();
     UiFeedback.hideLoading();
     const { code, msg, data } = answer;
     if (code === 0 && data?.length) return this.begin(data, record ?? undefined);
@@ -191,7 +195,7 @@ export default class CupStickersPage extends Page<
             {[120, 200, 160, 90].map((width) => (
               <View key={width} style={[styles.bar, { width: u(width) }]} />
             ))}
-            {this.obstacle && <AskAgain hasFailed retry={() => void this.load()} />}
+            <AskAgain hasFailed={!!this.obstacle} retry={() => void this.load()} />
           </View>
         </View>
       );

@@ -223,6 +223,7 @@ test('regions and topics are no places to deliver to', async () => {
 test.each([
   [['广东省', '深圳市', undefined, '松石路', '8号'], '广东省深圳市松石路8号'],
   [['上海市', '上海市', '静安区', []], '上海市静安区'],
+  [['東京都', '東京', '渋谷区'], '東京都渋谷区'],
   [['Guangdong', 'Shenzhen', '8 Songshi Road'], 'Guangdong Shenzhen 8 Songshi Road'],
 ])('%j is one address', (parts, whole) => {
   expect(joinAddress(...(parts as string[]))).toBe(whole);

@@ -14,6 +14,7 @@ import { AskAgain, LocationAccessTip } from '../../../../components/menu/StateVi
 import { NeedLoginBaffle } from '../../../../components/NeedLoginBaffle';
 import { StatusBarHeader } from '../../../../components/StatusBarHeader';
 import { AddressAlertModal } from '../../../../components/shop/AddressAlertModal';
+import { findPosition } from '../../../../components/shop/position';
 import { ShoppingAddressModal } from '../../../../components/shop/ShoppingAddressModal';
 import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
 import { IEventName } from '../../../../config/analyticsEvents';
@@ -23,8 +24,8 @@ import { type RouteParams, routes } from '../../../../config/routes';
 import { createStyles } from '../../../../framework/units';
 import { LangStore } from '../../../../store/lang';
 import { soon } from '../../../../utils/asyncUtil';
+import { like, listIn } from '../../../../utils/shape';
 import { Page } from '../../../Page';
-import { findPosition } from '../../store/choose_shop/_index/position';
 import { openEditor } from '../_address/editor';
 import { rememberPhones } from '../_address/historyPhones';
 import { track } from '../_address/track';
@@ -34,6 +35,7 @@ import { LocationBar } from './_index/LocationBar';
 
 type Params = RouteParams['/pages/index/settlement/shopping_address/index'];
 
+const soundAddress = like<DeliveryAddress>({ id: 0, address: '', phone: '' });
 const nowhere = { latitude: 0, longitude: 0 };
 /** The list can be asked for again once the phone knows where it is. */
 const positionPatience = 1500;
@@ -201,8 +203,9 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   }
 
   @action private showAnswer(answer: ApiResponse<AddressBook>) {
-    const { addressList: list, locationInfo } = answer.data ?? {};
-    if (answer.code !== 0 || !Array.isArray(list)) {
+    const { addressList, locationInfo } = answer.data ?? {};
+    const list = answer.code === 0 ? listIn(addressList, soundAddress) : undefined;
+    if (!list) {
       this.isShowNeedLogin ||= asksForLogin(answer.code);
       this.failure = answer;
       return;

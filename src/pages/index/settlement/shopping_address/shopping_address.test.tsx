@@ -401,6 +401,18 @@ test('a guest is asked to log in; a failed list can be asked for again, and stay
   expect(rows()).toEqual(['Office 12F']);
 });
 
+test('an address that was corrected is so where it was chosen, too', async () => {
+  const { addresses } = standIn().world;
+  const office = add('Office');
+  store.setTakeoutAddress(office);
+  store.setDepartmentAddress(office);
+  const page = await open();
+  addresses.replace(customer, office, { ...office, phone: '13900000009' });
+  await act(() => page.fetchData());
+  expect(store.takeoutAddress?.phone).toBe('13900000009');
+  expect(store.departmentAddress?.phone).toBe('13900000009');
+});
+
 test('whoever waits for long can ask again', async () => {
   add('Office');
   standIn().switches.answer({ path: bookPath, delay: 60_000 });

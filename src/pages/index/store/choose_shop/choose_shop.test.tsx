@@ -176,6 +176,18 @@ describe('a list that did not come is asked for again', () => {
     expect(screen.getByRole('checkbox', { name: /Chegongmiao/ })).toBeOnTheScreen();
   });
 
+  test('one that is long in coming, too; meanwhile everything else can be tapped', async () => {
+    shops().star(signIn(), 14, true);
+    for (const path of [listPath, myListPath]) standIn().switches.answer({ path, delay: 50_000 });
+    await open();
+    expect(screen.queryByRole('progressbar')).toBeNull();
+    await pass(8000);
+    await press('Reload');
+    expect(names()).toContain('Coast Park');
+    await press('Favourites', 'tab');
+    expect(screen.getByRole('checkbox', { name: /Chegongmiao/ })).toBeOnTheScreen();
+  });
+
   test('an area without shops says so', async () => {
     standIn().switches.answer({ path: listPath, code: 0, data: [] });
     await open();

@@ -14,7 +14,9 @@ import { colors } from '../../../../config/colors';
 import { eventNames } from '../../../../config/names';
 import type { RouteParams } from '../../../../config/routes';
 import { createStyles } from '../../../../framework/units';
+import { listIn } from '../../../../utils/shape';
 import { Page } from '../../../Page';
+import { soundShop } from '../choose_shop/_index/AreaShops';
 
 type Params = RouteParams['/pages/index/store/choose_takeaway_shop/index'];
 
@@ -42,8 +44,9 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
     });
     const { code, data } = await askDeliveryShops(takeoutAddress);
     if (!isAwaited()) return;
+    const answered = code === 0 ? listIn(data, soundShop) : undefined;
     runInAction(() => {
-      if (code === 0 && Array.isArray(data)) this.shops = data;
+      if (answered) this.shops = answered;
       this.hasFailed = !this.shops.length;
     });
   };

@@ -84,10 +84,12 @@ test('no shop sells it: the menu has something else', async () => {
   expect([store.shop.id, opened, refreshed]).toEqual([undefined, [`tab ${routes.index}`], 0]);
 });
 
-test('without an answer there is nothing to see, and without a position the server decides', async () => {
+test('without an answer the customer can ask again, and without a position the server decides', async () => {
   jest.spyOn(LocationAdapter, 'getLocation').mockResolvedValue(null);
   standIn().switches.answer({ path, code: 500, data: { shop_list: [] } });
   await open({});
   expect(query()).toEqual({});
   expect(screen.queryByText('Sorry')).toBeNull();
+  await press('Reload');
+  expect(screen.getByText('Sorry')).toBeOnTheScreen();
 });

@@ -6,6 +6,7 @@ import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import type { ShopRecord } from '../../../../api/records/shop';
 import { getProductStoresList } from '../../../../api/shop';
+import { FailedPage } from '../../../../components/FailedPage';
 import { Icon } from '../../../../components/Icon';
 import { ItemShop } from '../../../../components/shop/ItemShop';
 import { colors } from '../../../../config/colors';
@@ -14,6 +15,7 @@ import { type RouteParams, routes } from '../../../../config/routes';
 import { createStyles } from '../../../../framework/units';
 import { PlainImage } from '../../../../platform/PlainImage';
 import { Tappable } from '../../../../platform/Tappable';
+import { like, listIn } from '../../../../utils/shape';
 import { Page } from '../../../Page';
 
 /** Metres beyond which a customer may have mistaken one shop for another. */
@@ -32,6 +34,7 @@ export default class ShopListPage extends Page<
   @observable accessor banner = '';
   /** Until then there is nothing to see. */
   @observable accessor isLoaded = false;
+  @observable accessor hasFailed = false;
   @observable accessor selected: number | undefined;
 
   override componentDidMount() {
@@ -39,20 +42,25 @@ export default class ShopListPage extends Page<
     void this.load();
   }
 
-  private async load() {
+  private load = async () => {
     const { productId, bannerId } = this.params;
+    this.setFailed(false);
     const fix = await LocationAdapter.getLocation();
     const { code, data } = await getProductStoresList({
       user_location: fix?.longitude ? `${fix.longitude},${fix.latitude}` : undefined,
       product_id: numberOf(productId),
       banner_id: numberOf(bannerId),
     });
-    if (code !== 0) return;
+    if (code !== 0 || !data) return this.setFailed(true);
     runInAction(() => {
       this.isLoaded = true;
-      this.banner = data?.banner_url ?? '';
-      this.shops = data?.shop_list ?? [];
+      this.banner = data.banner_url ?? '';
+      this.shops = listIn(data.shop_list, like<ShopRecord>({ id: 0 })) ?? [];
     });
+  };
+
+  @action private setFailed(hasFailed: boolean) {
+    this.hasFailed = hasFailed;
   }
 
   @action private choose(shop: ShopRecord, index: number) {
@@ -91,6 +99,7 @@ export default class ShopListPage extends Page<
   }
 
   render() {
+    if (this.hasFailed) return <FailedPage retry={this.load} />;
     if (!this.isLoaded) return null;
     const { banner, shops, selected } = this;
     return (

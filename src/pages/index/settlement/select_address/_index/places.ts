@@ -32,7 +32,7 @@ export function joinAddress(...parts: (MapText | undefined)[]): string {
   let joined = '';
   let last = '';
   for (const part of parts.map(textOf)) {
-    if (!part || part === last) continue;
+    if (!part || last.startsWith(part)) continue;
     joined += isLatin(joined.at(-1)) && isLatin(part[0]) ? ` ${part}` : part;
     last = part;
   }

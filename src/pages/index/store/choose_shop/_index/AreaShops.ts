@@ -1,15 +1,13 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { UiFeedback } from '../../../../../adapter/uiFeedback';
 import type { ShopRecord } from '../../../../../api/records/shop';
 import { getStoresList } from '../../../../../api/shop';
 import { type AreaSelection, areaName } from '../../../../../components/shop/areaSelection';
+import { findPosition, locationOf } from '../../../../../components/shop/position';
 import { routes } from '../../../../../config/routes';
 import { url } from '../../../../../framework/address';
-import { LangStore } from '../../../../../store/lang';
 import type { Stores } from '../../../../../store/registry';
 import { getShopState, ShopState } from '../../../../../store/shopState';
 import { like, listIn } from '../../../../../utils/shape';
-import { findPosition, locationOf } from './position';
 
 interface Wanted {
   countryCode?: string;
@@ -118,11 +116,8 @@ export class AreaShops {
     this.wanted = wanted;
     this.shops = undefined;
     this.hasFailed = false;
-    const { loading_text } = LangStore.getLang('');
-    void UiFeedback.showLoading({ title: `${loading_text ?? ''}...` });
     const { code, data } = await this.ask(codes);
     if (wanted !== this.wanted) return;
-    UiFeedback.hideLoading();
     const answered = code === 0 ? listIn(data, soundShop) : undefined;
     runInAction(() => {
       this.hasFailed = !answered;

@@ -8,6 +8,7 @@ import { BottomLine } from '../../../../../components/BottomLine';
 import { FailedPage } from '../../../../../components/FailedPage';
 import { Icon } from '../../../../../components/Icon';
 import { ShopMap, type ShopMarker } from '../../../../../components/map/ShopMap';
+import { AskAgain } from '../../../../../components/menu/StateViews';
 import { ItemShop } from '../../../../../components/shop/ItemShop';
 import { NoMoreLine } from '../../../../../components/shop/NoMoreLine';
 import { ShopListSkeleton } from '../../../../../components/shop/ShopListSkeleton';
@@ -78,6 +79,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
   const texts = useLang('index');
   const rows = useRef<FlatList>(null);
   const { shops, selected, area } = list;
+  const retry = () => void list.retry();
   const district = area?.district ?? texts.store_all_district ?? '--';
   return (
     <>
@@ -94,7 +96,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
         </Tappable>
       </View>
       {list.hasFailed ? (
-        <FailedPage retry={() => void list.retry()} />
+        <FailedPage retry={retry} />
       ) : (
         <>
           <FoldingMap
@@ -113,7 +115,7 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
             data={shops}
             extraData={selected}
             keyExtractor={({ id }) => String(id)}
-            ListEmptyComponent={shops ? <NoShop /> : <ShopListSkeleton count={3} />}
+            ListEmptyComponent={shops ? <NoShop /> : <OnTheirWay retry={retry} />}
             ListFooterComponent={shops?.length ? <NoMoreLine /> : null}
             renderItem={({ item, index }) => (
               <ItemShop
@@ -132,6 +134,15 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
     </>
   );
 });
+
+const OnTheirWay = ({ retry }: { retry: () => void }) => (
+  <>
+    <ShopListSkeleton count={3} />
+    <View style={styles.waiting}>
+      <AskAgain retry={retry} />
+    </View>
+  </>
+);
 
 const NoShop = observer(() => (
   <BottomLine
@@ -178,5 +189,6 @@ const styles = createStyles({
   foldText: { fontSize: 12, color: colors.text },
   list: { flex: 1, backgroundColor: '#F6F6F6' },
   content: { paddingTop: 12 },
+  waiting: { marginTop: 8, marginHorizontal: 32, alignItems: 'center', gap: 14 },
   nothing: { width: 116, height: 116 },
 });

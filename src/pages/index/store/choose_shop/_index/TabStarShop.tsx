@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { FlatList, Text, View } from 'react-native';
 import { FailedPage } from '../../../../../components/FailedPage';
 import { Icon } from '../../../../../components/Icon';
+import { AskAgain } from '../../../../../components/menu/StateViews';
 import { ItemShop } from '../../../../../components/shop/ItemShop';
 import { NoMoreLine } from '../../../../../components/shop/NoMoreLine';
 import { colors } from '../../../../../config/colors';
@@ -26,6 +27,7 @@ export const TabStarShop = observer(({ list, choice, retry }: Props) => {
       <View style={styles.empty}>
         <Icon src="/img/choose_store/store_default_n.png" style={styles.picture} />
         <Text style={styles.text}>{texts.store_collect_default}</Text>
+        {!shops && <AskAgain retry={retry} />}
       </View>
     );
   }

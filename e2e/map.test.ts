@@ -1,0 +1,47 @@
+import { button, openApp } from './app';
+
+test('the map loads when it is opened, moves with the hand and comes back to the chosen place', async () => {
+  const { page, errors } = await openApp('/pages/index/settlement/select_address/index');
+  const pin = page.locator('.map-pin');
+  const placeOfPin = async () => {
+    await page.waitForTimeout(600);
+    const box = await pin.boundingBox();
+    return [Math.round(box?.x ?? 0), Math.round(box?.y ?? 0)];
+  };
+  await page.locator('img.leaflet-tile-loaded').first().waitFor();
+  const row = page.getByRole('button', { name: /^星河/ }).first();
+  await row.click();
+  const middle = await placeOfPin();
+
+  await page.mouse.move(200, 150);
+  await page.mouse.down();
+  await page.mouse.move(120, 200, { steps: 5 });
+  await page.waitForTimeout(200);
+  await page.mouse.up();
+  expect(await placeOfPin()).toEqual([(middle[0] ?? 0) - 80, (middle[1] ?? 0) + 50]);
+
+  await button(page, '回到所选位置').click();
+  expect(await placeOfPin()).toEqual(middle);
+  expect(errors).toEqual([]);
+});
+
+test('a folded map keeps its place, and a shop on it is chosen by its name', async () => {
+  const { page, errors } = await openApp('/pages/index/store/choose_shop/index');
+  const houhai = page.locator('button.map-pin[aria-label^="后海地铁店"]');
+  await houhai.waitFor();
+  await page.mouse.move(200, 250);
+  await page.mouse.wheel(0, 150);
+  await page.waitForTimeout(600);
+  const before = await houhai.boundingBox();
+  await button(page, '收起地图').click();
+  await page.waitForTimeout(300);
+  await button(page, '展开地图').click();
+  await page.waitForTimeout(300);
+  expect(await houhai.boundingBox()).toEqual(before);
+
+  await houhai.click();
+  await page.locator('button.map-bubble', { hasText: '后海地铁店' }).click();
+  await page.getByRole('button', { name: '后海地铁店' }).waitFor();
+  await page.getByRole('tab', { name: '点单', selected: true }).waitFor();
+  expect(errors).toEqual([]);
+});

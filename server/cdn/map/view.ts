@@ -1,0 +1,103 @@
+import type { Wording } from '../../wording';
+import { type Green, greensNear } from '../../world/map/land';
+import { type Point, worldSide } from '../../world/map/plane';
+import { type Axis, lineBefore, toGrid } from '../../world/map/streets';
+import type { Language } from '../texts';
+
+/** Points of a tile's side; it is drawn with twice as many pixels. */
+export const side = 256;
+
+interface Range {
+  from: number;
+  to: number;
+}
+
+const span = (axis: Axis, places: number[], more: number): Range => ({
+  from: lineBefore(axis, Math.min(...places)) - more,
+  to: lineBefore(axis, Math.max(...places)) + 1 + more,
+});
+
+/** Every so many, counted from the same one in every tile. */
+export function steps({ from, to }: Range, step = 1): number[] {
+  const first = Math.floor(from / step) * step;
+  return Array.from(
+    { length: Math.floor((to - first) / step) + 1 },
+    (_, index) => first + index * step,
+  );
+}
+
+/** A window of the map, as a tile shows it. */
+export class View {
+  private readonly scale: number;
+
+  constructor(
+    readonly zoom: number,
+    private readonly column: number,
+    private readonly row: number,
+    private readonly language: Language,
+  ) {
+    this.scale = (side * 2 ** zoom) / worldSide;
+  }
+
+  say = (wording: Wording) => wording[this.language];
+
+  /** So many metres in points of the tile. */
+  length = (metres: number) => metres * this.scale;
+
+  place = ({ x, y }: Point): Point => ({
+    x: (x + worldSide / 2) * this.scale - this.column * side,
+    y: (y + worldSide / 2) * this.scale - this.row * side,
+  });
+
+  private onMap = (x: number, y: number): Point => ({
+    x: (x + this.column * side) / this.scale - worldSide / 2,
+    y: (y + this.row * side) / this.scale - worldSide / 2,
+  });
+
+  /** The columns and rows of the grid in the tile, and so many points around it. */
+  grid(around: number): [columns: Range, rows: Range] {
+    const places = [-around, side / 2, side + around];
+    const points = places.flatMap((x) => places.map((y) => toGrid(this.onMap(x, y))));
+    // In a large tile the streets swing far between these points.
+    const more = this.zoom < 13 ? 20 : 1;
+    return [
+      span(
+        0,
+        points.map(({ x }) => x),
+        more,
+      ),
+      span(
+        1,
+        points.map(({ y }) => y),
+        more,
+      ),
+    ];
+  }
+
+  /** The same, block by block. */
+  blocks(around: number, step = 1): [column: number, row: number][] {
+    const [columns, rows] = this.grid(around);
+    return steps(columns, step).flatMap((column) =>
+      steps(rows, step).map((row): [number, number] => [column, row]),
+    );
+  }
+
+  /** The same, street by street, each with what crosses it. */
+  streets(around: number): { axis: Axis; line: number; crossed: Range }[] {
+    const [columns, rows] = this.grid(around);
+    return [
+      ...steps(columns).map((line) => ({ axis: 0 as const, line, crossed: rows })),
+      ...steps(rows).map((line) => ({ axis: 1 as const, line, crossed: columns })),
+    ];
+  }
+
+  /** Parks and hills that may be seen, or whose names may. */
+  greens(around: number): Green[] {
+    return greensNear(this.onMap(side / 2, side / 2), (side / 2 + around) / this.scale);
+  }
+
+  /** Whether a place lies in the tile, or so many points around it. */
+  isNear({ x, y }: Point, around: number) {
+    return x > -around && y > -around && x < side + around && y < side + around;
+  }
+}

@@ -1,0 +1,57 @@
+import { ScrollView } from 'react-native';
+import { getSrc, previewImage } from '../../../adapter/imageUtil';
+import { isOurs } from '../../../api/client';
+import type { ShopLicense } from '../../../api/records/shop';
+import type { RouteParams } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { PlainImage } from '../../../platform/PlainImage';
+import { Tappable } from '../../../platform/Tappable';
+import { like, listOf, parse } from '../../../utils/shape';
+import { Page } from '../../Page';
+
+const soundLicenses = listOf(like<Pick<ShopLicense, 'url'>>({ url: '' }));
+
+/** The papers with which a shop may sell. */
+export default class LicensePage extends Page<RouteParams['/pages/index/license/index']> {
+  static override settings = { disableScroll: true };
+
+  /** A link from outside names whatever pictures it likes. */
+  private readonly urls = (parse(this.params.licenses ?? '', soundLicenses) ?? [])
+    .map(({ url }) => url)
+    .filter(isOurs);
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('index').index_shop_license);
+  }
+
+  render() {
+    const { urls } = this;
+    const title = this.texts('index').index_shop_license;
+    return (
+      <ScrollView style={styles.page} contentContainerStyle={styles.grid}>
+        {urls.map((url, index) => (
+          <Tappable
+            // biome-ignore lint/suspicious/noArrayIndexKey: a picture is its place.
+            key={index}
+            aria-label={`${title} ${index + 1}`}
+            onPress={() => void previewImage({ urls, currentUrl: url })}
+          >
+            <PlainImage uri={getSrc(url, 310)} style={styles.picture} />
+          </Tappable>
+        ))}
+      </ScrollView>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: '#fff' },
+  grid: {
+    padding: 20,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'space-between',
+    rowGap: 20,
+  },
+  picture: { width: 155, height: 155 },
+});

@@ -1,0 +1,28 @@
+import '../../../app/session';
+import { runInAction } from 'mobx';
+import { aroundTheCorner } from '../../../../server/world/addresses';
+import { stores } from '../../../store/registry';
+import { signIn } from '../../../testing/customer';
+import { settled, standIn } from '../../../testing/setup';
+import SettlementPage from './index';
+
+const { shoppingBagStore: store } = stores;
+
+test('what the customer corrects in the address book holds for the order, and what they delete is gone', async () => {
+  const customer = signIn();
+  const address = standIn().world.addresses.add(customer, aroundTheCorner(customer));
+  runInAction(() => {
+    store.shop = { id: 1 };
+    store.takeoutAddress = address;
+  });
+  const page = new SettlementPage({});
+  const { tea } = page;
+  store.followAddresses([{ ...address, phone: '13900000009' }]);
+  tea.componentDidShow();
+  expect([tea.mode, tea.zolveaAddress?.phone]).toEqual(['take_out', '13900000009']);
+  store.forgetAddress(address.id);
+  tea.componentDidShow();
+  expect([tea.mode, tea.zolveaAddress]).toEqual(['store', null]);
+  page.dispose();
+  await settled();
+});
