@@ -115,14 +115,16 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   /** The menu hands the drinks over with amounts that hold. After a reload, or a change elsewhere, they are asked for. */
   private load = async () => {
     const { tea, checkout } = this;
+    const isAwaited = this.awaits('amounts');
     this.setFailed(false);
     await this.shoppingBagStore.restored;
     if (!tea.isPriced) {
       const gone = await holdAgainstMenu(this, checkout.isParty);
+      if (!isAwaited()) return;
       // That was told, and leads to the menu.
       this.isLeaving = gone.length > 0 && !checkout.isParty;
+      this.checkedAt = Date.now();
     }
-    this.checkedAt = Date.now();
     runInAction(() => {
       this.isRestored = true;
     });
