@@ -20,6 +20,7 @@ import { getZolveaOrderParams } from '../../../src/pages/index/settlement/_utils
 import { modeType } from '../../../src/pages/index/settlement/_utils/records';
 import { hasRedemption } from '../../../src/store/bag/changes';
 import { entryOf } from '../../../src/store/bag/entry';
+import { addOnsOf } from '../../../src/store/bag/keys';
 import { isCombo, isProduct } from '../../../src/store/bag/records';
 import {
   accessoryItemActionReGenerateProductDetailData,
@@ -92,14 +93,21 @@ async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Rol
   const isTakeaway = !!bags.takeoutAddress;
   const selectAll = () =>
     bags.bagOf().select(...bags.shoppingBagList.map(({ uniqueId }) => uniqueId));
-  const add = (product: Menu['products'][number], quantity: number, redemption_no?: string) => {
+  const entryFor = (
+    product: Menu['products'][number],
+    quantity: number,
+    redemption_no?: string,
+  ) => {
     const detail = generateProductDetailData(
       { specifications: [], videos: [], ...product, redemption_no, skus: product.skus ?? [] },
       false,
       isTakeaway,
     );
-    const entry = entryOf(tapped(detail, roll, isTakeaway), { quantity, shopId }, activities);
-    bags.changeShoppingBagItem(activities, entry.uniqueId, quantity, entry);
+    return entryOf(tapped(detail, roll, isTakeaway), { quantity, shopId }, activities);
+  };
+  const add = (...wanted: Parameters<typeof entryFor>) => {
+    const entry = entryFor(...wanted);
+    bags.changeShoppingBagItem(activities, entry.uniqueId, entry.quantity, entry);
     selectAll();
   };
   bags.clearShoppingBag();
@@ -107,6 +115,15 @@ async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Rol
   const counting = products.filter(({ id }) => free?.includes(id));
   const shelf = free && roll(3) ? counting : products;
   for (let left = 1 + roll(4); left > 0; left -= 1) add(pick(shelf, roll), 1 + roll(3));
+
+  const addOn = products.find(({ skus }) => skus?.some((sku) => sku.support_reverse_election));
+  const cup = bags.selectedShoppingBagList
+    .filter(isProduct)
+    .find(({ productId }) => standIn().world.menus.takesAddOn(productId));
+  if (addOn && cup && !roll(3)) {
+    const way = { selectedType: 'RE' as const, pIds: [cup.uniqueId] };
+    bags.changeShoppingBagItem(activities, '', 1 + roll(2), entryFor(addOn, 1), way);
+  }
 
   const combo = roll(3) ? undefined : sets[0];
   if (combo) {
@@ -184,7 +201,7 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
   await bags.restored;
   const roll = dice(7);
   const orders: unknown[] = [];
-  const seen = { coupons: 0, several: 0, redemptions: 0, freeCups: 0, sets: 0 };
+  const seen = { coupons: 0, several: 0, redemptions: 0, freeCups: 0, sets: 0, addOns: 0 };
   for (const shopId of shops) {
     // There is enough for all, and no order is too small or too large.
     world.shops.change(shopId, { limit_cup: 99, min_charge: 0 });
@@ -211,6 +228,7 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
       if (hasRedemption(tea.items)) seen.redemptions += 1;
       if (activityLists.some(({ discount }) => discount)) seen.freeCups += 1;
       if (tea.items.some(isCombo)) seen.sets += 1;
+      if (tea.items.some(({ uniqueId }) => addOnsOf(uniqueId).length)) seen.addOns += 1;
       const { code, msg } = await postCreateOrder({ zolveaOrder: formOf(tea) });
       orders.push(code ? { shopId, round, msg } : 'taken');
     }
