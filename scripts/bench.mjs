@@ -1,3 +1,4 @@
+import { measureCheckout } from './benchCheckout.mjs';
 import { measureMenu } from './benchMenu.mjs';
 import { measureStart } from './benchStart.mjs';
 import { firstDownload, firstDownloadLimit } from './firstDownload.mjs';
@@ -99,6 +100,7 @@ const figures = [
   ['Tap to the menu tab', median(menu), 'ms'],
   [`Memory before ${pages} pages`, before, 'MB'],
   [`Memory after ${pages} pages`, after, 'MB'],
+  ...(await measureCheckout({ address: server.address, newPhone, median })),
   ...(await measureMenu({ address: server.address, newPhone, median, heap })),
 ];
 console.log();

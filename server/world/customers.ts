@@ -28,6 +28,10 @@ export const addressOf = ({ phone, zone, email }: Contact) =>
 
 const week = 7 * 86_400_000;
 
+/** What is left of the delivery fee for each star of the member. */
+const starShares = [1, 1, 0.9, 0.7, 0.5, 0.3, 0];
+export const deliveryShare = (stars = 0) => starShares[stars] ?? 1;
+
 export class Customers {
   private all: Customer[] = [];
   private lastId = 100_000;

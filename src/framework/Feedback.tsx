@@ -18,7 +18,7 @@ export const Feedback = observer(() => {
   return (
     <TopLayer>
       <View
-        style={[StyleSheet.absoluteFill, styles.layer]}
+        style={[StyleSheet.absoluteFill, styles.layer, shown.isLow && styles.low]}
         pointerEvents={isWaiting || shown.mask ? 'auto' : 'none'}
       >
         <View
@@ -35,6 +35,7 @@ export const Feedback = observer(() => {
 
 const styles = createStyles({
   layer: { alignItems: 'center', justifyContent: 'center', padding: 40 },
+  low: { justifyContent: 'flex-end', paddingBottom: 112 },
   box: {
     maxWidth: 280,
     borderRadius: 10,

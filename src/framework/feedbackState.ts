@@ -9,6 +9,8 @@ export interface ToastOptions {
   duration?: number;
   /** Takes all touches while it shows. */
   mask?: boolean;
+  /** It stands low on the page, clear of what the customer reads first. */
+  isLow?: boolean;
 }
 
 interface Shown extends ToastOptions {

@@ -89,6 +89,7 @@ export interface MallBagGroup {
 }
 
 const addressMemory = 'takeoutAddress';
+const packingMemory = 'isSelectPackingFee';
 const tellCountAfter = 500;
 const tellOffersAfter = 1200;
 const comboLimitToast = 3800;
@@ -364,6 +365,7 @@ export class ShoppingBagStore extends CurrentShopStore {
     if (shop?.id) {
       this.shop = shop;
       this.takeoutAddress = tabMemory.read(addressMemory, like<DeliveryAddress>({ id: 0 })) ?? null;
+      this.isSelectPackingFee = !!tabMemory.read(packingMemory, like<boolean>(true));
       this.setAppointmentStatus(shop);
     }
     reaction(
@@ -376,6 +378,10 @@ export class ShoppingBagStore extends CurrentShopStore {
     reaction(
       () => this.takeoutAddress,
       (address) => tabMemory.write(addressMemory, address),
+    );
+    reaction(
+      () => this.isSelectPackingFee,
+      (isChosen) => tabMemory.write(packingMemory, isChosen),
     );
   }
 
@@ -717,7 +723,6 @@ export class ShoppingBagStore extends CurrentShopStore {
       return this.checkShoppingBagList(shopId, sections, options);
     }
     const { invalid, renewed } = checkItems(bag.list, menu, this.hours);
-    bag.isChecked = true;
     runInAction(() => {
       bag.replace(renewed);
       bag.list = bag.list.map((item) => ({ ...item, shopId }));
@@ -728,6 +733,9 @@ export class ShoppingBagStore extends CurrentShopStore {
       void this.getRedemptionsActivity({ isParty });
     }
     this.shareDiscount(bag, activities);
+    runInAction(() => {
+      bag.isChecked = true;
+    });
     return invalid;
   }
 

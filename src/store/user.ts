@@ -87,6 +87,7 @@ export class User {
       this.isShowGiftCardPurchase = null;
       this.getUserPermission = -1;
       void removeStorage(keys.userInputPhone);
+      void removeStorage(keys.settPhone);
     });
   }
 

@@ -4,10 +4,8 @@ import type {
   OrderActivityRecord,
 } from '../../../src/api/records/activity';
 import type { ShopRecord } from '../../../src/api/records/shop';
+import { deliveryShare } from '../customers';
 import { cents, delivery, type Line, piecesOf, unitPrice, type Way } from './lines';
-
-/** What is left of the delivery fee for each star of the member. */
-const starShares = [1, 1, 0.9, 0.7, 0.5, 0.3, 0];
 
 const total = <T>(items: readonly T[], amount: (item: T) => number) =>
   items.reduce((sum, item) => sum + amount(item), 0);
@@ -44,7 +42,7 @@ export function deliveryFee(
     if (cents(offer.lower_pay) <= worth) fee -= cents(offer.reduce);
     if (offer.price !== undefined) fee = cents(offer.price);
   }
-  return Math.max(0, Math.round(fee * (starShares[stars] ?? 1)));
+  return Math.max(0, Math.round(fee * deliveryShare(stars)));
 }
 
 /** Which cups are free, the dearest first: the dearest, all but that, all but the cheapest, the cheapest. */

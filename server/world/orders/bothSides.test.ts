@@ -1,32 +1,39 @@
 import '../../../src/app/session';
+import { runInAction } from 'mobx';
 import { getOrderUsableCoupon } from '../../../src/api/member';
 import { postCreateOrder } from '../../../src/api/order';
+import type { OrderCoupon } from '../../../src/api/records/coupon';
 import type { ComboDetailReply, MenuReply } from '../../../src/api/records/menu';
 import type { ProductInfo } from '../../../src/api/records/product';
 import type { ShopRecord } from '../../../src/api/records/shop';
-import { getComboMealDetail, getProductDetail, getStoreMenu } from '../../../src/api/shop';
+import {
+  getComboMealDetail,
+  getProductDetail,
+  getRedemptionActivity,
+  getStoreMenu,
+} from '../../../src/api/shop';
+import { hasConflict } from '../../../src/pages/coupon/order_coupon/_index/conflict';
 import { comboEntry, firstChoices } from '../../../src/pages/index/combo/_index/choice';
 import { comboPrice } from '../../../src/pages/index/combo/_index/price';
-import { couponQueryOf } from '../../../src/pages/index/settlement/_utils/couponQuery';
+import { TeaShare } from '../../../src/pages/index/settlement/_index/TeaShare';
 import { getZolveaOrderParams } from '../../../src/pages/index/settlement/_utils/orderForms';
-import { priceTeaOrder } from '../../../src/pages/index/settlement/_utils/prices';
-import { type ModeType, modeType } from '../../../src/pages/index/settlement/_utils/records';
-import { productDiscountOf } from '../../../src/store/activity';
-import { shareDiscount } from '../../../src/store/bag/changes';
-import { getDeliveryFee } from '../../../src/store/bag/deliveryFee';
+import { modeType } from '../../../src/pages/index/settlement/_utils/records';
+import { hasRedemption } from '../../../src/store/bag/changes';
 import { entryOf } from '../../../src/store/bag/entry';
-import { originPriceOf, packingFeesOf } from '../../../src/store/bag/prices';
-import type { TeaBagItem } from '../../../src/store/bag/records';
+import { addOnsOf } from '../../../src/store/bag/keys';
+import { isCombo, isProduct } from '../../../src/store/bag/records';
 import {
   accessoryItemActionReGenerateProductDetailData,
   generateProductDetailData,
   type ProductDetailData,
 } from '../../../src/store/menu/productDetail';
+import { stores } from '../../../src/store/registry';
 import { signIn } from '../../../src/testing/customer';
 import { standIn } from '../../../src/testing/setup';
-import { enableBoundaryChecking } from '../../../src/utils/decimalMath';
+import { enableBoundaryChecking, round, times } from '../../../src/utils/decimalMath';
 import { aroundTheCorner } from '../addresses';
-import type { Customer } from '../customers';
+
+const bags = stores.shoppingBagStore;
 
 /** In Shenzhen, on a Wednesday. */
 const noon = Date.parse('2026-12-23T04:00:00Z');
@@ -80,92 +87,109 @@ async function menuOf(shopId: number) {
 
 type Menu = Awaited<ReturnType<typeof menuOf>>;
 
-function bagOf({ menu, products, sets }: Menu, shopId: number, roll: Roll, isTakeaway: boolean) {
-  const { activities = [] } = menu;
-  const drinks = Array.from({ length: 1 + roll(4) }, () => {
-    const product = pick(products, roll);
+/** Puts drinks, perhaps a set, and perhaps what these make cheaper into the app's bag. */
+async function fillBag({ menu, products, sets }: Menu, shopId: number, roll: Roll) {
+  const { activities = [], actived = [] } = menu;
+  const isTakeaway = !!bags.takeoutAddress;
+  const selectAll = () =>
+    bags.bagOf().select(...bags.shoppingBagList.map(({ uniqueId }) => uniqueId));
+  const entryFor = (
+    product: Menu['products'][number],
+    quantity: number,
+    redemption_no?: string,
+  ) => {
     const detail = generateProductDetailData(
-      { specifications: [], videos: [], ...product, skus: product.skus ?? [] },
+      { specifications: [], videos: [], ...product, redemption_no, skus: product.skus ?? [] },
       false,
       isTakeaway,
     );
-    const quantity = 1 + roll(3);
     return entryOf(tapped(detail, roll, isTakeaway), { quantity, shopId }, activities);
-  });
-  const list: TeaBagItem[] = [...drinks];
+  };
+  const add = (...wanted: Parameters<typeof entryFor>) => {
+    const entry = entryFor(...wanted);
+    bags.changeShoppingBagItem(activities, entry.uniqueId, entry.quantity, entry);
+    selectAll();
+  };
+  bags.clearShoppingBag();
+  const free = actived[0]?.limit_product_ids;
+  const counting = products.filter(({ id }) => free?.includes(id));
+  const shelf = free && roll(3) ? counting : products;
+  for (let left = 1 + roll(4); left > 0; left -= 1) add(pick(shelf, roll), 1 + roll(3));
+
+  const addOn = products.find(({ skus }) => skus?.some((sku) => sku.support_reverse_election));
+  const cup = bags.selectedShoppingBagList
+    .filter(isProduct)
+    .find(({ productId }) => standIn().world.menus.takesAddOn(productId));
+  if (addOn && cup && !roll(3)) {
+    const way = { selectedType: 'RE' as const, pIds: [cup.uniqueId] };
+    bags.changeShoppingBagItem(activities, '', 1 + roll(2), entryFor(addOn, 1), way);
+  }
+
   const combo = roll(3) ? undefined : sets[0];
   if (combo) {
-    const choice = firstChoices(
-      combo.partitions,
-      { isAppointment: false, isTakeaway },
-      () => undefined,
-    );
+    const hours = { isAppointment: false, isTakeaway };
+    const choice = firstChoices(combo.partitions, hours, () => undefined);
     const parts = Object.values(choice).map(({ price }) => price);
-    list.push(comboEntry(combo, choice, comboPrice(combo, parts, []).total, shopId));
+    const entry = comboEntry(combo, choice, comboPrice(combo, parts, []).total, shopId);
+    bags.changeComboMealItem(entry.uniqueId, 1, entry);
+    selectAll();
   }
-  const discount = productDiscountOf(activities);
-  return discount ? [...shareDiscount(list, discount, originPriceOf(list)).list] : list;
+
+  if (roll(3)) return;
+  const drinks = bags.selectedShoppingBagList.filter(isProduct);
+  const { data } = await getRedemptionActivity({
+    shopId: String(shopId),
+    region: bags.shop.region_code ?? '',
+    categoryIds: drinks.map(({ categoryId }) => String(categoryId)),
+    productIds: drinks.map(({ productId }) => String(productId)),
+  });
+  const { discountProducts, discountValue, activityNo } = data ?? {};
+  const offered = products.find(({ id }) =>
+    discountProducts?.some(({ productId }) => Number(productId) === id),
+  );
+  if (!offered) return;
+  const skus = offered.skus?.map((sku) => ({
+    ...sku,
+    redemption_discount_price: round(times(sku.price, discountValue), 2),
+  }));
+  add({ ...offered, skus }, 1, activityNo);
 }
 
-async function formOf(
-  shop: ShopRecord,
-  customer: Customer,
-  { menu }: Menu,
-  items: TeaBagItem[],
-  mode: ModeType,
-  roll: Roll,
-) {
-  const isTakeaway = mode === modeType.TAKEOUT;
-  const { activities = [], actived = [] } = menu;
-  const starLevel = customer.record.star_level;
-  const packing = packingFeesOf(items, shop.box_fee_vo, isTakeaway).boxFee;
-  const boxFee = roll(2) ? Math.max(0, packing) : 0;
-  const deliveryFee = isTakeaway ? getDeliveryFee({ shop, items, activities, starLevel }) : 0;
-  const query = couponQueryOf({ items, mode, shopId: shop.id, boxFee, deliveryFee });
-  const usable = (await getOrderUsableCoupon(query)).data ?? [];
-  const coupons = usable.length && !roll(3) ? [pick(usable, roll)] : [];
-  const { latitude, longitude } = shop;
-  const address = isTakeaway
-    ? standIn().world.addresses.add(customer, {
-        ...aroundTheCorner(customer),
-        latitude,
-        longitude,
-      })
-    : null;
-  const goods = priceTeaOrder({
-    items,
-    mode,
-    boxFee,
-    deliveryFee,
-    coupons,
-    activities: actived,
-    isJapan: shop.region_code === 'JP',
+/** The drinks as the checkout has them, with coupons that go together. */
+async function checkout(roll: Roll) {
+  const tea = new TeaShare({
+    stores,
+    isParty: false,
+    isAppoint: false,
+    isInView: () => true,
+    awaits: () => () => true,
+    after: () => {},
   });
-  return getZolveaOrderParams({
-    goods,
-    shop,
-    mode,
-    boxFee,
-    slot: { date: '', timeId: '', timeValue: '', orderFlag: true },
-    phone: '13800000001',
-    address,
-    remark: '',
-    estimate: {
-      mins: 1,
-      takeaway_mins: 1,
-      total_orders: 1,
-      total_cups: 1,
-      expect_cups: 1,
-      efficiency: 1,
-      wait_time: 1,
-      expect_time: 1,
-      shop_limit_time: 1,
-    },
-    location: { longitude: 0, latitude: 0 },
-    memberActivities: activities,
-    starLevel,
-  });
+  if (tea.isJapanShop && !bags.takeoutAddress && roll(2)) tea.onSelectMode(modeType.SELFOUT);
+  if (!!roll(2) !== bags.isSelectPackingFee) tea.onSelectPacking();
+  if (!tea.couponQuery || roll(2)) return tea;
+  const usable = (await getOrderUsableCoupon(tea.couponQuery)).data ?? [];
+  const chosen: OrderCoupon[] = [];
+  for (const coupon of usable) if (roll(2) && !hasConflict(coupon, chosen)) chosen.push(coupon);
+  tea.takeCoupons(chosen);
+  return tea;
 }
+
+const formOf = (tea: TeaShare) =>
+  getZolveaOrderParams({
+    goods: tea.zolveaGoods,
+    shop: { ...bags.shop, id: bags.shop.id ?? 0 },
+    mode: tea.priceMode,
+    boxFee: tea.boxFee,
+    slot: tea.times.pickupTimePeriod,
+    phone: '13800000001',
+    address: tea.zolveaAddress,
+    remark: '',
+    estimate: tea.orderMakeWaitInfo,
+    location: { longitude: 0, latitude: 0 },
+    memberActivities: stores.activityStore.memberActivities,
+    starLevel: stores.user.userInfo.star_level,
+  });
 
 /** Mainland, Hong Kong, Macau, Singapore, Japan; with free cups and with member prices. */
 const shops = [1, 3, 13, 21, 31, 61, 71, 81, 101, 103];
@@ -174,27 +198,42 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
   const { world } = standIn();
   world.clock.set(noon);
   enableBoundaryChecking(false);
+  await bags.restored;
   const roll = dice(7);
   const orders: unknown[] = [];
+  const seen = { coupons: 0, several: 0, redemptions: 0, freeCups: 0, sets: 0, addOns: 0 };
   for (const shopId of shops) {
     // There is enough for all, and no order is too small or too large.
     world.shops.change(shopId, { limit_cup: 99, min_charge: 0 });
     const shop = world.shops.find(shopId, { say: (wording) => wording['zh-CN'] }) as ShopRecord;
     const menu = await menuOf(shopId);
+    const { activities = [], actived = [] } = menu.menu;
+    runInAction(() => {
+      bags.shop = shop;
+    });
+    stores.activityStore.setOrderActivities(actived);
+    stores.activityStore.setMemberActivities(activities);
     for (let round = 0; round < 40; round += 1) {
       // Some offers are for one day and customer.
-      const customer = signIn({ phone: `13${shopId}${round}` });
-      customer.record.star_level = roll(7);
-      const modes =
-        shop.region_code === 'JP'
-          ? [modeType.CANTEEN, modeType.SELFOUT, modeType.TAKEOUT]
-          : [modeType.STORE, modeType.TAKEOUT];
-      const mode = pick(shop.support_takeaway ? modes : modes.slice(0, -1), roll);
-      const items = bagOf(menu, shopId, roll, mode === modeType.TAKEOUT);
-      const form = await formOf(shop, customer, menu, items, mode, roll);
-      const { code, msg } = await postCreateOrder({ zolveaOrder: form });
+      const customer = signIn({ phone: `13${shopId}${round}`, star_level: roll(7) });
+      const { latitude, longitude } = shop;
+      const place = { ...aroundTheCorner(customer), latitude, longitude };
+      const isDelivered = shop.support_takeaway && roll(2);
+      bags.setTakeoutAddress(isDelivered ? world.addresses.add(customer, place) : null);
+      await fillBag(menu, shopId, roll);
+      const tea = await checkout(roll);
+      const { zolveaCoupons, activityLists } = tea.zolveaGoods;
+      if (zolveaCoupons.length) seen.coupons += 1;
+      if (zolveaCoupons.length > 1) seen.several += 1;
+      if (hasRedemption(tea.items)) seen.redemptions += 1;
+      if (activityLists.some(({ discount }) => discount)) seen.freeCups += 1;
+      if (tea.items.some(isCombo)) seen.sets += 1;
+      if (tea.items.some(({ uniqueId }) => addOnsOf(uniqueId).length)) seen.addOns += 1;
+      const { code, msg } = await postCreateOrder({ zolveaOrder: formOf(tea) });
       orders.push(code ? { shopId, round, msg } : 'taken');
     }
   }
   expect(orders).toEqual(Array(shops.length * 40).fill('taken'));
+  // None of them was left to chance.
+  expect(Object.entries(seen).filter(([, orders]) => orders < 10)).toEqual([]);
 });

@@ -3,7 +3,7 @@ import type { ShopRecord } from '../../../src/api/records/shop';
 import type { ShopState } from '../../../src/store/shopState';
 import type { Wording } from '../../wording';
 import { words } from '../../wording';
-import type { Customer } from '../customers';
+import { type Customer, deliveryShare } from '../customers';
 import type { Subjects } from '../world';
 import { flagsOf, Others, type Place, places } from './list';
 import {
@@ -189,6 +189,7 @@ export class Shops {
         ...everyDay,
       })),
       delivery_fee: fees.delivery_fee,
+      member_level_discount: deliveryShare(customer?.record.star_level),
       min_charge: fees.min_charge,
       delivery_distance: 5,
       is_increase_delivery_fee: 0,

@@ -31,14 +31,14 @@ export class TeaBag {
   @observable accessor isShowDetail = false;
 
   /** All of it was held against the present menu of the present shop. What is chosen from that menu is as good. */
-  isChecked = false;
+  @observable accessor isChecked = false;
   /** Another number for each check, so that a late one is known. */
   checks = 0;
 
   constructor(private readonly terms: ShopTerms) {}
 
   /** Nobody knows any more what it costs: a check that is under way speaks of another shop, or of another bag. */
-  distrust() {
+  @action distrust() {
     this.isChecked = false;
     this.checks += 1;
     return this.checks;

@@ -1,4 +1,4 @@
-import { action, observable, reaction } from 'mobx';
+import { action, computed, observable, reaction, runInAction } from 'mobx';
 import { Image, ScrollView, View } from 'react-native';
 import { AppEvents } from '../../../adapter/appEvents';
 import { Navigator } from '../../../adapter/navigate';
@@ -7,9 +7,11 @@ import { UiFeedback } from '../../../adapter/uiFeedback';
 import type { OrderCoupon } from '../../../api/records/coupon';
 import { holdAgainstMenu } from '../../../components/bag/holdAgainstMenu';
 import { FailedPage } from '../../../components/FailedPage';
+import { LoginWrapper } from '../../../components/LoginWrapper';
 import { PaymentWay } from '../../../components/PaymentWay';
 import { eventNames } from '../../../config/names';
 import { type RouteParams, routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
 import { on } from '../../../framework/pageResults';
 import { createStyles } from '../../../framework/units';
 import { Tappable } from '../../../platform/Tappable';
@@ -33,14 +35,23 @@ import { TeaShare } from './_index/TeaShare';
 import { modeType } from './_utils/records';
 
 const shopShown = 3500;
+/** The shop's name lies over the rows until the customer has something to do there. */
+const hideToast = () => {
+  UiFeedback.hideToast();
+  return false;
+};
+
+/** Two windows in different shops would take the bag from each other for ever. */
+const checkRest = 3000;
 
 /** The customer's selection becomes one order and one payment. */
 export default class SettlementPage extends Page<RouteParams['/pages/index/settlement/index']> {
   static override settings = { disableScroll: true };
 
-  /** The amounts are those of the present menu. */
-  @observable accessor isReady = false;
-  @observable accessor hasFailed = false;
+  /** The bags of the last run are there. */
+  @observable private accessor isRestored = false;
+  /** Nobody knows what the drinks cost now. */
+  @observable private accessor hasFailed = false;
 
   private readonly isSeckill = this.params.isSeckill === 'true';
   private readonly checkout: Checkout = {
@@ -73,6 +84,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     );
     // Another customer has another bag.
     this.onCustomerChange(() => Navigator.tab(routes.menu));
+    this.listen({ remove: reaction(() => this.isReady, this.onReady) });
     void this.load();
   }
 
@@ -84,8 +96,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   override componentWillUnmount() {
     // The goods bought at once are forgotten, not gone.
-    this.tea.keepOrdered();
-    this.mall.keepOrdered();
+    this.tea.hold(true);
+    this.mall.hold(true);
     this.shoppingBagStore.setMallFusionImmediatelyBuyBagList([]);
     Object.assign(GetRoutePassParamSingleton(), {
       orderCouponParam: null,
@@ -95,32 +107,50 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     void this.sticker.putAway();
   }
 
-  /** Comes from the menu with amounts that hold. After a reload nobody knows what the drinks cost now. */
+  /** Every amount is a present one. */
+  @computed private get isReady() {
+    return this.isRestored && this.tea.isPriced;
+  }
+
+  private isLeaving = false;
+  private checkedAt = Number.NEGATIVE_INFINITY;
+
+  /** The menu hands the drinks over with amounts that hold. After a reload, or a change elsewhere, they are asked for. */
   private load = async () => {
     const { shoppingBagStore: bags, tea, checkout } = this;
-    const { isParty } = checkout;
-    this.setReady(false, false);
+    const isAwaited = this.awaits('amounts');
+    this.setFailed(false);
     await bags.restored;
-    const bag = bags.bagOf(isParty);
-    if (tea.items.length && !bag.isChecked) {
+    if (!tea.isPriced) {
       // A new window of the browser opens without a shop.
       if (!bags.shop.id) return Navigator.tab(routes.menu);
-      await holdAgainstMenu(this, isParty);
-      if (!bag.isChecked) return this.setReady(false, true);
+      const gone = await holdAgainstMenu(this, checkout.isParty);
+      if (!isAwaited()) return;
+      // That was told, and leads to the menu.
+      this.isLeaving = gone.length > 0 && !checkout.isParty;
+      this.checkedAt = Date.now();
     }
-    this.setReady(true, false);
-    if (!this.hasOpened) this.open();
+    runInAction(() => {
+      this.isRestored = true;
+    });
+    this.setFailed(!tea.isPriced);
   };
 
-  @action private setReady(isReady: boolean, hasFailed: boolean) {
-    this.isReady = isReady;
+  @action private setFailed(hasFailed: boolean) {
     this.hasFailed = hasFailed;
   }
+
+  private onReady = (isReady: boolean) => {
+    if (isReady) this.open();
+    else if (Date.now() - this.checkedAt < checkRest) this.setFailed(true);
+    else void this.load();
+  };
 
   private hasOpened = false;
 
   private open() {
     const { tea, mall, means, checkout } = this;
+    if (this.hasOpened) return;
     this.hasOpened = true;
     if (tea.items.length) {
       const { sett_tip_affirm_store } = this.texts('settlement');
@@ -128,6 +158,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
       void UiFeedback.showToast({
         title: LangStore.template(sett_tip_affirm_store, { name }),
         duration: shopShown,
+        isLow: true,
       });
     }
     for (const stop of tea.open()) this.listen({ remove: stop });
@@ -146,6 +177,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   }
 
   private tellGone() {
+    if (this.isLeaving) return;
     const texts = this.texts('settlement');
     void UiFeedback.showModal({
       content: texts.index_product_expired,
@@ -154,6 +186,13 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
       onConfirmPress: () => Navigator.tab(routes.menu),
     });
   }
+
+  /** Whoever logs in has coupons and prices of their own: they look again before they pay. */
+  private pay = () => {
+    if (!this.user.isGuest) return this.chain.onClickPayment();
+    const loginCallBack = () => Navigator.redirect(url(routes.settlement, this.params));
+    return this.user.checkLoginPipeline({ loginCallBack });
+  };
 
   // Coupons
 
@@ -170,7 +209,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   private takeCoupons = (coupons: OrderCoupon[]) => this.couponsFor.takeCoupons(coupons);
 
   render() {
-    if (this.hasFailed) return <FailedPage retry={this.load} />;
+    if (this.hasFailed && !this.isReady) return <FailedPage retry={this.load} />;
     const { tea, mall, means, chain, sticker, isSeckill } = this;
     const { isParty } = this.checkout;
     const texts = this.texts('settlement');
@@ -189,63 +228,65 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     const way =
       tea.selectMode === modeType.STORE ? 'sett_patch_store_self' : 'sett_patch_out_delivery';
     return (
-      <View style={styles.page}>
-        <ScrollView keyboardShouldPersistTaps="handled">
-          <SettTips selectMode={tea.selectMode} zolveaGoods={hasTea} mallGoods={hasMallGoods} />
-          {!!sticker.entry && (
-            <Tappable
-              aria-label={texts.sett_cup_sticker_title}
-              style={styles.sticker}
-              onPress={sticker.choose}
-            >
-              <Image style={styles.stickerImage} source={{ uri: sticker.entry }} alt="" />
-            </Tappable>
-          )}
-          {hasTea && (
-            <>
-              {isMixed && <OrderNumber number={1} text={texts[way]} />}
-              <TeaSection
-                tea={tea}
-                means={means}
-                isParty={isParty}
-                onChooseCoupons={() => this.chooseCoupons(tea)}
+      <LoginWrapper>
+        <View style={styles.page} onStartShouldSetResponderCapture={hideToast}>
+          <ScrollView keyboardShouldPersistTaps="handled">
+            <SettTips selectMode={tea.selectMode} zolveaGoods={hasTea} mallGoods={hasMallGoods} />
+            {!!sticker.entry && (
+              <Tappable
+                aria-label={texts.sett_cup_sticker_title}
+                style={styles.sticker}
+                onPress={sticker.choose}
+              >
+                <Image style={styles.stickerImage} source={{ uri: sticker.entry }} alt="" />
+              </Tappable>
+            )}
+            {hasTea && (
+              <>
+                {isMixed && <OrderNumber number={1} text={texts[way]} />}
+                <TeaSection
+                  tea={tea}
+                  means={means}
+                  isParty={isParty}
+                  onChooseCoupons={() => this.chooseCoupons(tea)}
+                />
+              </>
+            )}
+            {hasMallGoods && (
+              <>
+                {isMixed && <OrderNumber number={2} text={texts.sett_order_header} />}
+                <MallSection
+                  mall={mall}
+                  isSeckill={isSeckill}
+                  onChooseCoupons={() => this.chooseCoupons(mall)}
+                />
+              </>
+            )}
+            <Card>
+              <PaymentWay
+                isAlipayPayment
+                shop={this.shoppingBagStore.shop}
+                creditCard={means.creditCard}
+                onCurrentPayment={means.onCurrentPayment}
               />
-            </>
-          )}
-          {hasMallGoods && (
-            <>
-              {isMixed && <OrderNumber number={2} text={texts.sett_order_header} />}
-              <MallSection
-                mall={mall}
-                isSeckill={isSeckill}
-                onChooseCoupons={() => this.chooseCoupons(mall)}
-              />
-            </>
-          )}
-          <Card>
-            <PaymentWay
-              isAlipayPayment
-              shop={this.shoppingBagStore.shop}
-              creditCard={means.creditCard}
-              onCurrentPayment={means.onCurrentPayment}
-            />
-          </Card>
-          <View style={styles.end} />
-        </ScrollView>
-        <PayGoods
-          zolveaSubtotalPrice={means.getSubtotalPrice(tea.zolveaGoods.paymentPrice)}
-          zolveaGoods={tea.zolveaGoods}
-          mallGoods={mall.mallGoods}
-          selectMode={tea.selectMode}
-          isPricing={!mall.isPriced}
-          retry={mall.hasFailed ? mall.price : undefined}
-          buttonDisable={chain.isOrderPayment || mall.isPricing}
-          onPaymentOrder={chain.onClickPayment}
-          isParty={isParty}
-          isSeckill={isSeckill}
-        />
-        {questions}
-      </View>
+            </Card>
+            <View style={styles.end} />
+          </ScrollView>
+          <PayGoods
+            zolveaSubtotalPrice={means.getSubtotalPrice(tea.zolveaGoods.paymentPrice)}
+            zolveaGoods={tea.zolveaGoods}
+            mallGoods={mall.mallGoods}
+            selectMode={tea.selectMode}
+            isPricing={!mall.isPriced}
+            retry={mall.hasFailed ? mall.price : undefined}
+            buttonDisable={chain.isOrderPayment || mall.isPricing}
+            onPaymentOrder={this.pay}
+            isParty={isParty}
+            isSeckill={isSeckill}
+          />
+          {questions}
+        </View>
+      </LoginWrapper>
     );
   }
 }

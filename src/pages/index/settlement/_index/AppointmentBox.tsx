@@ -8,7 +8,6 @@ import { createStyles } from '../../../../framework/units';
 import { Tappable } from '../../../../platform/Tappable';
 import { useLang, useStores } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
-import { getShopState, ShopState } from '../../../../store/shopState';
 import { type ChosenSlot, type ModeType, modeType } from '../_utils/records';
 import { slotText } from './slotText';
 
@@ -21,6 +20,10 @@ interface Props {
   isParty?: boolean;
   /** Something of the order can be made for later. */
   isCanShowAppointBtn?: boolean;
+  /** Nothing of it is made right now. */
+  isLaterOnly?: boolean;
+  /** The times didn't come: a tap asks again. */
+  hasFailed?: boolean;
   appointmentClick: () => void;
 }
 
@@ -28,6 +31,7 @@ interface Props {
 export const AppointmentBox = observer((props: Props) => {
   const { selectMode, pickupTimePeriod, periodTimeInfo = [], appointmentLoaded = false } = props;
   const { isParty = false, isCanShowAppointBtn = false, appointmentClick } = props;
+  const { isLaterOnly = false, hasFailed = false } = props;
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
   const isPickup = selectMode === modeType.STORE;
@@ -47,18 +51,19 @@ export const AppointmentBox = observer((props: Props) => {
   }
 
   const { date, timeValue } = pickupTimePeriod;
-  const isLaterOnly = getShopState(shop, isPickup ? 0 : 1) === ShopState.SupportAppointment;
   const title = () => {
-    if (!shop.appointable || !hasPeriods || isParty) return texts.sett_take_time;
+    if (!shop.appointable || !(hasPeriods || hasFailed) || isParty) return texts.sett_take_time;
     if (!timeValue && !isLaterOnly) return texts.sett_appoint_once_order;
     return isPickup ? texts.sett_appoint_order : texts.sett_appoint_send;
   };
   const choice = () => {
+    if (hasFailed) return texts.common_reload;
     if (!timeValue) return isLaterOnly ? texts.sett_select_time : texts.sett_can_scheduled;
     const text = isPickup ? texts.sett_appoint_take : texts.sett_appoint_arrive;
     return LangStore.template(text, { time: slotText(date, timeValue) });
   };
-  const canChoose = periodTimeInfo.length > 0 && hasPeriods && !isParty && isCanShowAppointBtn;
+  const hasChoice = hasFailed || (periodTimeInfo.length > 0 && hasPeriods);
+  const canChoose = hasChoice && !isParty && isCanShowAppointBtn;
   return (
     <View style={styles.row}>
       <Text style={styles.title}>{title()}</Text>

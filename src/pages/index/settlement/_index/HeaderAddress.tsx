@@ -8,6 +8,7 @@ import type { DeliveryAddress } from '../../../../api/records/address';
 import type { ShopDistance } from '../../../../api/records/shop';
 import { getDistanceWithShop } from '../../../../api/shop';
 import { Icon } from '../../../../components/Icon';
+import { distanceText } from '../../../../components/shop/distance';
 import { receiverText } from '../../../../components/shop/receiver';
 import { AppConfig } from '../../../../config/appConfig';
 import { colors } from '../../../../config/colors';
@@ -158,10 +159,10 @@ const ride = 5000;
 
 /** Far away, the nearest station says more than a distance. */
 function wayText(texts: Texts<'settlement'>, way?: ShopDistance | null) {
-  const distance = way?.distance ?? Number.NaN;
+  const distance = Number(way?.distance ?? Number.NaN);
   const station = way?.nearby_subway ?? way?.nearby_bus;
   if (distance < walk || (distance && !station)) {
-    return LangStore.template(texts.sett_walk_distance, { distance });
+    return LangStore.template(texts.sett_walk_distance, { distance: distanceText(distance) });
   }
   if (!station || distance <= walk || distance >= ride) return texts.sett_distance_df;
   const { name, distance: rest } = station;

@@ -199,7 +199,7 @@ export class MallShare {
     });
     this.isTellingActivityOver = false;
     if (!isRead) return;
-    this.keepOrdered();
+    this.hold(true);
     if (!this.isBoughtAtOnce) {
       const ordered = items.filter(({ activities }) => activities?.activityNo);
       this.bags.clearSelectedBagItems({ ordered });

@@ -99,7 +99,7 @@ export class PayChain {
   }
 
   private async pay() {
-    const { checkout, mall, means } = this;
+    const { checkout, tea, mall, means } = this;
     if (!(await this.offerPacking())) return;
     const price = means.orderPayment;
     this.outcome.reportTap();
@@ -107,7 +107,8 @@ export class PayChain {
     if (!(await this.readiness.checkPayment())) return;
     await this.checkCoupons();
     // Nobody pays another price than the one they tapped on, and whoever has left orders nothing.
-    if (means.orderPayment !== price || !mall.isPriced || !checkout.isInView()) return;
+    if (means.orderPayment !== price || !tea.isPriced || !mall.isPriced) return;
+    if (!checkout.isInView()) return;
     if (await mall.partIn()) return;
     if (means.isGiftCardChosen && (await this.ask('balance')) !== 'yes') return;
     const order = await waiting(this.texts.common_paying, this.makingOrder());

@@ -47,7 +47,7 @@ export class PayMeans {
   async getZolveaWallet() {
     const { country_code, city_code } = this.shop;
     const isOffered = isChina(country_code) && !isHKshop(city_code) && !isAomen(city_code);
-    if (!isOffered || this.mall.items.length) return;
+    if (!isOffered || this.mall.items.length || this.checkout.stores.user.isGuest) return;
     const isAwaited = this.checkout.awaits('wallet');
     const { code, data } = await getUserGiftCardAndWalletInfo();
     if (!isAwaited()) return;

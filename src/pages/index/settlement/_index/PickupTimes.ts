@@ -1,10 +1,12 @@
-import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { action, computed, observable, observableRef } from 'mobx';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { getOrderPeriod } from '../../../../api/order';
-import type { PickupDay } from '../../../../api/records/checkout';
+import type { PickupDay, PickupQuery } from '../../../../api/records/checkout';
 import { isCombo } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { listText } from '../../../../store/phrases';
+import { getShopState, ShopState } from '../../../../store/shopState';
+import { like, listIn } from '../../../../utils/shape';
 import { couponsAtFee } from '../_utils/discounts';
 import { type ChosenSlot, modeType } from '../_utils/records';
 import { stockProblem } from '../_utils/stock';
@@ -14,6 +16,7 @@ import type { TeaShare } from './TeaShare';
 /** As soon as possible. */
 const now: ChosenSlot = { date: '', timeValue: '', timeId: '', orderFlag: true, deliverFee: 0 };
 
+const soundDay = like<PickupDay>({ appointmentDay: '' });
 const dateOf = ({ appointmentDay }: PickupDay) => appointmentDay.slice(0, 10);
 
 /** When the drinks can be had, and the time that the customer chose. */
@@ -21,6 +24,8 @@ export class PickupTimes {
   @observableRef accessor periodTimeInfo: PickupDay[] = [];
   @observableRef accessor pickupTimePeriod = now;
   @observable accessor isLoading = false;
+  /** Nobody knows the times: the customer may ask again. */
+  @observable accessor hasFailed = false;
   /** The times lie open over the page. */
   @observable accessor showPeriodModal = false;
 
@@ -42,9 +47,14 @@ export class PickupTimes {
     );
   }
 
+  /** Nothing of the order is made right now: it needs a time. */
+  get isLaterOnly() {
+    const state = getShopState(this.bags.shop, this.tea.selectMode === modeType.STORE ? 0 : 1);
+    return this.checkout.isAppoint || state === ShopState.SupportAppointment;
+  }
+
   /** The times of each day that has any. */
   @computed get transformTime(): Record<string, ChosenSlot[]> {
-    const { isAppointmentStatus } = this.bags;
     const days = this.periodTimeInfo.filter(({ timeDetailVos }) => timeDetailVos?.length);
     return Object.fromEntries(
       days.map((day, place) => {
@@ -54,21 +64,16 @@ export class PickupTimes {
           date,
           timeId: `t${date}${index}`,
         }));
-        const isNowOffered = place === 0 && !isAppointmentStatus && !this.checkout.isAppoint;
+        const isNowOffered = place === 0 && !this.isLaterOnly;
         return [date, isNowOffered ? [{ ...now, date }, ...slots] : slots];
       }),
     );
   }
 
-  async getOrderPeriodTime() {
-    this.choose();
-    const isAwaited = this.checkout.awaits('times');
-    if (!this.isCanShowAppointBtn) return;
-    runInAction(() => {
-      this.periodTimeInfo = [];
-      this.isLoading = true;
-    });
-    const { code, data } = await getOrderPeriod({
+  /** What the times depend on; null: the order is made at once. */
+  @computed get query(): PickupQuery | null {
+    if (!this.isCanShowAppointBtn) return null;
+    return {
       shopId: Number(this.bags.shop.id ?? 0),
       takeType: this.tea.selectMode === modeType.STORE ? 1 : 2,
       comboMealBusniessTime: this.tea.items.filter(isCombo).map((combo) => ({
@@ -78,16 +83,30 @@ export class PickupTimes {
         activityNo: combo.activityNo,
         comboNo: combo.comboMealNo,
       })),
-    });
+    };
+  }
+
+  async getOrderPeriodTime() {
+    const { query } = this;
+    const isAwaited = this.checkout.awaits('times');
+    this.choose();
+    this.take([], { isLoading: !!query });
+    if (!query) return;
+    const { code, data } = await getOrderPeriod(query);
     if (!isAwaited()) return;
-    runInAction(() => {
-      if (code === 0 && Array.isArray(data)) this.periodTimeInfo = data;
-      this.isLoading = false;
-    });
+    const days = code === 0 ? listIn(data, soundDay) : undefined;
+    this.take(days ?? [], { hasFailed: !days });
+  }
+
+  @action private take(days: PickupDay[], { isLoading = false, hasFailed = false }) {
+    this.periodTimeInfo = days;
+    this.isLoading = isLoading;
+    this.hasFailed = hasFailed;
   }
 
   onAppointmentClick = action(() => {
-    this.showPeriodModal = this.periodTimeInfo.length > 0;
+    if (this.hasFailed) void this.getOrderPeriodTime();
+    else this.showPeriodModal = this.periodTimeInfo.length > 0;
   });
 
   @action choose(slot: ChosenSlot = now) {

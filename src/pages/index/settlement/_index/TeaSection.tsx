@@ -8,7 +8,6 @@ import { url } from '../../../../framework/address';
 import { createStyles } from '../../../../framework/units';
 import { useLang, useStores } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
-import { getShopState, ShopState } from '../../../../store/shopState';
 import { times } from '../../../../utils/decimalMath';
 import { modeType } from '../_utils/records';
 import { AppointmentBox } from './AppointmentBox';
@@ -43,10 +42,8 @@ export const TeaSection = observer((props: Props) => (
 ));
 
 const WayAndTime = observer(({ tea, isParty }: Props) => {
-  const { shop } = useStores().shoppingBagStore;
   const { selectMode, times: pickup, orderMakeWaitInfo: wait } = tea;
   const isPickup = selectMode === modeType.STORE;
-  const isLaterOnly = getShopState(shop, isPickup ? 0 : 1) === ShopState.SupportAppointment;
   return (
     <Card>
       <HeaderAddress
@@ -72,9 +69,11 @@ const WayAndTime = observer(({ tea, isParty }: Props) => {
         appointmentLoaded={pickup.isLoading}
         isParty={isParty}
         isCanShowAppointBtn={pickup.isCanShowAppointBtn}
+        isLaterOnly={pickup.isLaterOnly}
+        hasFailed={pickup.hasFailed}
         appointmentClick={pickup.onAppointmentClick}
       />
-      {!pickup.pickupTimePeriod.timeValue && !isLaterOnly && (
+      {!pickup.pickupTimePeriod.timeValue && !pickup.isLaterOnly && tea.isWaitKnown && (
         <OrderTime
           selectMode={selectMode}
           makeQueue={tea.isMakeQueue}

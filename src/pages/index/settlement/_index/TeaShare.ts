@@ -1,12 +1,4 @@
-import {
-  action,
-  compareStructural,
-  computed,
-  observable,
-  observableRef,
-  reaction,
-  runInAction,
-} from 'mobx';
+import { action, compareStructural, computed, observable, observableRef, reaction } from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
 import { getOrderUsableCoupon } from '../../../../api/member';
 import { getOrderCount } from '../../../../api/order';
@@ -20,6 +12,8 @@ import { getStorage, setStorage } from '../../../../platform/storageUtil';
 import { getDeliveryFee } from '../../../../store/bag/deliveryFee';
 import { isProduct, type TeaBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
+import { soon } from '../../../../utils/asyncUtil';
+import { like } from '../../../../utils/shape';
 import { couponQueryOf } from '../_utils/couponQuery';
 import { tell } from '../_utils/feedback';
 import { valueIds } from '../_utils/orderForms';
@@ -43,17 +37,23 @@ const noQueue: QueueEstimate = {
   shop_limit_time: 0,
 };
 
+const soundEstimate = like<QueueEstimate>({ mins: 0, wait_time: 0, takeaway_mins: 0 });
+const isQueued = ({ isJoinQueue }: TeaBagItem) => Number(isJoinQueue) === 1;
+
+/** After that the order is sent as it is: the server looks at its coupons, too. */
+const couponPatience = 3000;
+
 const text = (stored: unknown) => (typeof stored === 'string' ? stored : undefined);
 
 /** The drinks of the order: how they come to the customer, when, and what they cost. */
 export class TeaShare {
   /** In Japan it tells drinking there from taking away. */
   @observable accessor mode: ModeType;
-  /** Where they were delivered last, also while they are picked up. */
-  @observableRef accessor zolveaAddress: DeliveryAddress | null;
+  /** Where they were to be delivered before the customer chose to pick them up. */
+  private lastAddress: DeliveryAddress | null = null;
   @observableRef accessor zolveaCoupons: OrderCoupon[] = [];
-  /** Coupons that fit the order. */
-  @observable accessor useZolveaCoupons = 0;
+  /** Coupons that fit the order; undefined: nobody knows. */
+  @observable accessor useZolveaCoupons: number | undefined;
   @observable accessor phone = '';
   @observable accessor zolveaRemark = '';
   @observableRef accessor orderMakeWaitInfo = noQueue;
@@ -66,9 +66,7 @@ export class TeaShare {
   couponsChecked: Promise<void> = Promise.resolve();
 
   constructor(private readonly checkout: Checkout) {
-    const { takeoutAddress } = this.bags;
-    this.zolveaAddress = takeoutAddress;
-    this.mode = takeoutAddress ? TAKEOUT : this.isJapanShop ? CANTEEN : STORE;
+    this.mode = this.zolveaAddress ? TAKEOUT : this.pickup;
     this.times = new PickupTimes(checkout, this);
   }
 
@@ -82,6 +80,14 @@ export class TeaShare {
 
   get isJapanShop() {
     return isJapan(this.bags.shop.country_code);
+  }
+
+  private get pickup() {
+    return this.isJapanShop ? CANTEEN : STORE;
+  }
+
+  get zolveaAddress() {
+    return this.bags.takeoutAddress;
   }
 
   /** Coupons are for the mainland. */
@@ -139,24 +145,30 @@ export class TeaShare {
     });
   }
 
-  @computed get isMakeQueue() {
-    return this.items.some((item) => isProduct(item) && Number(item.isJoinQueue) === 1);
+  /** Its amounts are those of the present menu, or were when it was ordered. */
+  get isPriced() {
+    return !this.items.length || !!this.ordered || this.bags.bagOf(this.checkout.isParty).isChecked;
   }
 
-  /** Its drinks wait their turn in the kitchen. */
+  /** Asks what the server knows of the order, and again whenever that depends on a change. */
   open() {
     void this.getUserPhone();
-    void this.getOrderMakeAndWait();
-    void this.times.getOrderPeriodTime();
+    const whenever = { equals: compareStructural, fireImmediately: true };
     return [
       reaction(
         () => this.couponQuery,
         () => this.checkCoupons(),
-        { equals: compareStructural, fireImmediately: true },
+        whenever,
       ),
       reaction(
-        () => this.zolveaAddress?.id,
+        () => this.queueQuery,
         () => void this.getOrderMakeAndWait(),
+        whenever,
+      ),
+      reaction(
+        () => this.times.query,
+        () => void this.times.getOrderPeriodTime(),
+        whenever,
       ),
     ];
   }
@@ -167,11 +179,12 @@ export class TeaShare {
 
   // How they come to the customer
 
-  /** The customer may have corrected the address in their book. Without one they pick the drinks up. */
+  /** The address book may have been left without an address, or the one in use was deleted there. */
   @action componentDidShow() {
+    if (this.zolveaAddress) return this.onSelectMode(TAKEOUT);
     if (this.mode !== TAKEOUT) return;
-    this.zolveaAddress = this.bags.takeoutAddress;
-    if (!this.zolveaAddress) this.onSelectMode(this.isJapanShop ? CANTEEN : STORE);
+    this.onSelectMode(this.pickup);
+    this.lastAddress = null;
   }
 
   onSelectMode = action((mode: ModeType) => {
@@ -179,19 +192,19 @@ export class TeaShare {
     const isPickedUp = mode !== TAKEOUT && this.mode !== TAKEOUT;
     this.mode = mode;
     this.zolveaCoupons = [];
+    this.useZolveaCoupons = undefined;
     this.times.choose();
     // There or taken away: only the tax is another.
     if (isPickedUp) return;
     this.zolveaRemark = '';
-    this.bags.setTakeoutAddress(mode === TAKEOUT ? this.zolveaAddress : null);
-    void this.times.getOrderPeriodTime();
+    this.lastAddress = this.zolveaAddress ?? this.lastAddress;
+    this.bags.setTakeoutAddress(mode === TAKEOUT ? this.lastAddress : null);
     if (mode === TAKEOUT && !this.zolveaAddress) {
       Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 1 }));
     }
   });
 
-  @action takeAddress(address: DeliveryAddress) {
-    this.zolveaAddress = address;
+  takeAddress(address: DeliveryAddress) {
     this.bags.setTakeoutAddress(address);
   }
 
@@ -216,33 +229,44 @@ export class TeaShare {
 
   // How long it takes
 
+  /** What waits its turn in the kitchen; null: nothing does. */
+  @computed private get queueQuery(): Parameters<typeof getOrderCount>[0] | null {
+    const queued = this.items.filter(isProduct).filter(isQueued);
+    if (!queued.length) return null;
+    const { longitude, latitude } = this.zolveaAddress ?? {};
+    return {
+      shop_id: this.bags.shop.id ?? 0,
+      location: longitude ? `${longitude},${latitude}` : '',
+      skus: queued.map(({ skuId, attributeIds, materialIds, quantity }) => ({
+        sku_id: skuId,
+        attribute_values_id: valueIds(attributeIds),
+        material_id: valueIds(materialIds),
+        quantity,
+      })),
+    };
+  }
+
+  get isMakeQueue() {
+    return !!this.queueQuery;
+  }
+
+  /** Nothing is said of a queue that nobody knows. */
+  get isWaitKnown() {
+    return !this.isMakeQueue || this.isQueueLoading || this.orderMakeWaitInfo !== noQueue;
+  }
+
   private async getOrderMakeAndWait() {
-    if (!this.isMakeQueue) return;
-    const { shop, takeoutAddress } = this.bags;
+    const { queueQuery } = this;
     const isAwaited = this.checkout.awaits('queue');
-    runInAction(() => {
-      this.isQueueLoading = true;
-    });
-    const { code, data } = await getOrderCount({
-      shop_id: shop.id ?? 0,
-      location: takeoutAddress?.longitude
-        ? `${takeoutAddress.longitude},${takeoutAddress.latitude}`
-        : '',
-      skus: this.items
-        .filter(isProduct)
-        .filter(({ isJoinQueue }) => Number(isJoinQueue) === 1)
-        .map(({ skuId, attributeIds, materialIds, quantity }) => ({
-          sku_id: skuId,
-          attribute_values_id: valueIds(attributeIds),
-          material_id: valueIds(materialIds),
-          quantity,
-        })),
-    });
-    if (!isAwaited()) return;
-    runInAction(() => {
-      if (code === 0 && typeof data?.mins === 'number') this.orderMakeWaitInfo = data;
-      this.isQueueLoading = false;
-    });
+    this.takeEstimate(noQueue, !!queueQuery);
+    if (!queueQuery) return;
+    const { code, data } = await getOrderCount(queueQuery);
+    if (isAwaited()) this.takeEstimate((code === 0 && soundEstimate(data)) || noQueue);
+  }
+
+  @action private takeEstimate(estimate: QueueEstimate, isLoading = false) {
+    this.orderMakeWaitInfo = estimate;
+    this.isQueueLoading = isLoading;
   }
 
   // Coupons
@@ -262,26 +286,31 @@ export class TeaShare {
     });
   }
 
-  /** Holds the chosen ones against the order as it is now. */
+  /** Holds the chosen ones against the order as it is now. Nobody waits for it without any. */
   checkCoupons() {
-    this.couponsChecked = this.getZolveaCoupons(this.couponQuery);
+    const check = this.getZolveaCoupons(this.couponQuery);
+    this.couponsChecked = this.zolveaCoupons.length
+      ? soon(check, undefined, couponPatience)
+      : Promise.resolve();
   }
 
   /** How many fit; a chosen one that no longer does, or takes off another amount, is put back. */
   private async getZolveaCoupons(query: TeaShare['couponQuery']) {
     const isAwaited = this.checkout.awaits('coupons');
-    if (!query?.items.length) return this.dropCoupons();
+    if (!query?.items.length) return this.takeUsable([]);
     const { code, data } = await getOrderUsableCoupon(query);
-    if (code !== 0 || !Array.isArray(data) || !isAwaited()) return;
-    runInAction(() => {
-      this.useZolveaCoupons = data.length;
-      const isUsable = this.zolveaCoupons.every((chosen) =>
-        data.some(
-          ({ id, discount }) => id === chosen.id && Number(discount) === Number(chosen.discount),
-        ),
+    if (code === 0 && Array.isArray(data) && isAwaited()) this.takeUsable(data);
+  }
+
+  @action private takeUsable(usable: readonly OrderCoupon[]) {
+    this.useZolveaCoupons = usable.length;
+    const isUsable = (chosen: OrderCoupon) =>
+      usable.some(
+        ({ id, discount }) => id === chosen.id && Number(discount) === Number(chosen.discount),
       );
-      if (!isUsable) this.dropCoupons();
-    });
+    if (this.zolveaCoupons.every(isUsable)) return;
+    this.zolveaCoupons = [];
+    tell(this.texts.sett_coupon_dropped);
   }
 
   /** They take the place of every other offer. */
@@ -294,11 +323,5 @@ export class TeaShare {
     if (coupons.length && hasOffers) {
       tell(this.texts.sett_tip_no_share);
     }
-  }
-
-  @action private dropCoupons() {
-    if (!this.zolveaCoupons.length) return;
-    this.zolveaCoupons = [];
-    tell(this.texts.sett_coupon_dropped);
   }
 }

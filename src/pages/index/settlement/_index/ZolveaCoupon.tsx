@@ -15,8 +15,8 @@ interface ChosenCoupon {
 
 interface Props {
   selectCoupon?: ChosenCoupon[];
-  /** How many could be used. */
-  useZolveaCoupons: number;
+  /** How many could be used; undefined: nobody knows yet. */
+  useZolveaCoupons?: number;
   /** An offer applies, which a coupon would replace. */
   hasActivity?: boolean;
   /** For the department store's goods. */
@@ -31,10 +31,9 @@ export const ZolveaCoupon = observer((props: Props) => {
   const { selectCoupon = [], useZolveaCoupons, hasActivity, isMall, onClick } = props;
   const texts = useLang('settlement');
   const { currency } = useStores().shoppingBagStore;
-  const usable =
-    useZolveaCoupons > 0
-      ? LangStore.template(texts.sett_coupon_useing, { num: useZolveaCoupons })
-      : '';
+  const usable = useZolveaCoupons
+    ? LangStore.template(texts.sett_coupon_useing, { num: useZolveaCoupons })
+    : '';
   const savingOf = ({ type_num, discount }: ChosenCoupon) => {
     if (type_num === priority) return texts.take_h_tag_priority;
     return Number(discount) > 0 ? money(-Number(discount), isMall ? 'CNY' : currency) : '';
@@ -47,7 +46,7 @@ export const ZolveaCoupon = observer((props: Props) => {
         desc={hasActivity ? texts.sett_tip_coupon_act_no : ''}
         value={selectCoupon.length ? texts.sett_vip_reelect : usable}
         valueColor={colors.link}
-        placeholder={texts.sett_coupon_no_useing}
+        placeholder={useZolveaCoupons === undefined ? '' : texts.sett_coupon_no_useing}
         onClick={onClick}
       />
       {selectCoupon.map((coupon, index) => (

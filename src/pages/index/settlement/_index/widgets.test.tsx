@@ -69,8 +69,8 @@ describe('where the drinks go', () => {
 
   const station = { name: 'Bay Park', distance: 300 };
   test.each([
-    [{ distance: 850, nearby_subway: station }, '850 m away'],
-    [{ distance: 7000 }, '7000 m away'],
+    [{ distance: 850, nearby_subway: station }, '850m away'],
+    [{ distance: 7000 }, '7.0km away'],
     [{ distance: 1001, nearby_bus: station }, '300 m from Bay Park'],
     [{ distance: 1000, nearby_subway: station }, 'View on map'],
     [{ distance: 5000, nearby_subway: station }, 'View on map'],
@@ -108,30 +108,23 @@ describe('when the drinks are ready', () => {
   const days = [
     { appointmentDay: '2026-03-05', timeDetailVos: [{ timeValue: '', orderFlag: true }] },
   ];
-  const { SupportTakeaway, SupportAppointment } = ShopState;
   interface Case {
     mode?: ModeType;
-    state?: ShopState;
+    isLaterOnly?: boolean;
     chosen?: string;
     isParty?: boolean;
     appointable?: boolean;
   }
   test.each<[Case, title: string, choice: string]>([
     [{}, 'As soon as possible', 'Or book a time'],
-    [{ state: SupportAppointment }, 'Book a pickup', 'Choose a time'],
+    [{ isLaterOnly: true }, 'Book a pickup', 'Choose a time'],
     [{ chosen: '2026-03-05' }, 'Book a pickup', 'Pickup: 12:30'],
     [{ mode: TAKEOUT, chosen: '2026-03-06' }, 'Book a delivery', 'Delivery: Mar 6, 12:30'],
     [{ isParty: true, chosen: '2026-03-06' }, 'Estimated time', ''],
     [{ appointable: false }, 'Estimated time', 'Or book a time'],
   ])('%j', async (given, title, choice) => {
-    const {
-      mode = STORE,
-      state = SupportTakeaway,
-      chosen = '',
-      isParty,
-      appointable = true,
-    } = given;
-    await enter({ appointable }, state);
+    const { mode = STORE, chosen = '', isLaterOnly, isParty, appointable = true } = given;
+    await enter({ appointable });
     await show(
       <AppointmentBox
         selectMode={mode}
@@ -139,6 +132,7 @@ describe('when the drinks are ready', () => {
         periodTimeInfo={days}
         isParty={isParty}
         isCanShowAppointBtn
+        isLaterOnly={isLaterOnly}
         appointmentClick={jest.fn()}
       />,
     );

@@ -1,13 +1,13 @@
 import type { OrderCouponItem, OrderCouponQuery } from '../../../../api/records/coupon';
 import { addOnsOf } from '../../../../store/bag/keys';
-import type { MallShoppingBagItem } from '../../../../store/bag/records';
 import {
   type IShoppingBagItem,
   isCombo,
   isProduct,
+  type MallShoppingBagItem,
   type TeaBagItem,
 } from '../../../../store/bag/records';
-import { divide, minus } from '../../../../utils/decimalMath';
+import { divide, minus, plus } from '../../../../utils/decimalMath';
 import { type ModeType, modeNumber } from './records';
 
 /** Drinks, and goods of the department store. */
@@ -16,15 +16,21 @@ const [teaApp, mallApp] = [100001, 100003];
 const afterColon = (choice: string) => choice.slice(choice.indexOf(':') + 1);
 
 /** Add-ons that were put into a drink, each with how often. */
-function bindsOf({ uniqueId, reverseId, price, quantity }: IShoppingBagItem) {
+function bindsOf({ uniqueId, reverseId, price }: IShoppingBagItem) {
   const addOns = addOnsOf(uniqueId);
   return [...new Set(addOns)].map((sku) => {
-    const amount = price.feedMaterialPrice?.find((prices) => sku in prices)?.[sku];
+    const quantity = addOns.filter((other) => other === sku).length;
+    const amounts = price.feedMaterialPrice?.flatMap((added) => added[sku] ?? []) ?? [];
     return {
       skuId: Number(sku),
-      quantity: addOns.filter((other) => other === sku).length,
+      quantity,
       ...(reverseId?.[sku] !== undefined && { productId: reverseId[sku] }),
-      ...(amount !== undefined && { price: divide(amount, quantity) || 0 }),
+      ...(amounts.length > 0 && {
+        price: divide(
+          amounts.reduce((sum, amount) => plus(sum, amount), 0),
+          quantity,
+        ),
+      }),
     };
   });
 }

@@ -1,0 +1,219 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import { aroundTheCorner } from '../../../../server/world/addresses';
+import { Navigator } from '../../../adapter/navigate';
+import { getOrderUsableCoupon } from '../../../api/member';
+import type { DeliveryAddress } from '../../../api/records/address';
+import type { OrderCouponQuery } from '../../../api/records/coupon';
+import { eventNames } from '../../../config/names';
+import { routes } from '../../../config/routes';
+import { hideToast } from '../../../framework/feedbackState';
+import { emit } from '../../../framework/pageResults';
+import { stores } from '../../../store/registry';
+import { signIn, signOut } from '../../../testing/customer';
+import { bagAt } from '../../../testing/menuBag';
+import { noteOpened } from '../../../testing/opened';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import SettlementPage from './index';
+
+const { shoppingBagStore: bags } = stores;
+const menuPath = '/api/service-portal/vip/grayapi/v4/shop/categories';
+const timesPath = '/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail';
+const couponsPath = '/api/service-coupon/couponLibrary/order-usable-list';
+const [jasmine, oolong] = [1041, 1042];
+
+let opened: string[];
+let address: DeliveryAddress;
+let page: SettlementPage;
+let close = () => {};
+
+const redirected = jest.fn();
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: new Date('2026-03-05T12:00:00') });
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'redirect').mockImplementation(redirected.mockClear());
+  const customer = signIn({ phone: '13800000001' });
+  address = standIn().world.addresses.add(customer, aroundTheCorner(customer));
+  bags.setTakeoutAddress(null);
+});
+afterEach(() => {
+  close();
+  hideToast();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+async function open(params = {}) {
+  page = new SettlementPage({ isAppoint: '0', ...params });
+  const drawn = await showPage(page);
+  close = () => {
+    drawn.unmount();
+    page.componentWillUnmount();
+    page.dispose();
+  };
+}
+const run = (change: () => unknown) =>
+  act(async () => {
+    change();
+    await settled();
+  });
+const press = (role: 'button' | 'radio' | 'checkbox', name: string | RegExp) =>
+  run(() => fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {}));
+/** What the bar at the foot of the page asks for. */
+const total = () => screen.getAllByText(/^￥/).at(-1)?.props.children;
+const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+const failing = (path: string, times = 1) => standIn().switches.answer({ path, times, code: 500 });
+
+/** The total in the very moment after a change, before any answer; then what it is in the end. */
+async function totalsAfter(change: () => unknown) {
+  act(() => void change());
+  const atOnce = total();
+  await act(settled);
+  return [atOnce, total()];
+}
+const usable = async () =>
+  (await getOrderUsableCoupon(page.tea.couponQuery as OrderCouponQuery)).data ?? [];
+const tap = (role: 'button' | 'radio' | 'checkbox', name: string | RegExp) => () =>
+  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
+
+const toAddress = () => emit(eventNames.takeawayAddress, { ...address, malladdress: false });
+
+test('whatever the customer changes, the new total stands there at once, and stays', async () => {
+  await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
+  await open();
+  expect(total()).toBe('￥48');
+
+  // The bag that keeps drinks cool comes with a delivery, unless it isn't wanted.
+  await press('radio', 'Delivery');
+  expect(opened).toEqual([`to ${routes.shoppingAddress}?isShowUselessAddress=1`]);
+  expect(await totalsAfter(toAddress)).toEqual(['￥53', '￥53']);
+  expect(await totalsAfter(tap('checkbox', /￥3/))).toEqual(['￥50', '￥50']);
+
+  const [coupon] = await usable();
+  await press('button', /^Coupon/);
+  const off = 50 - Number(coupon?.discount);
+  const choose = () => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []);
+  expect(await totalsAfter(choose)).toEqual([`￥${off}`, `￥${off}`]);
+  // It was chosen for this way of ordering.
+  expect(await totalsAfter(tap('radio', 'Pickup'))).toEqual(['￥48', '￥48']);
+});
+
+test('a coupon that no longer fits is put back, and the customer is told', async () => {
+  await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
+  await open();
+  const [coupon] = await usable();
+  await press('button', /^Coupon/);
+  await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
+  const reduced = total();
+  // Nobody knows: it stays.
+  failing(couponsPath);
+  await run(() => page.tea.checkCoupons());
+  expect(total()).toBe(reduced);
+  standIn().switches.answer({ path: couponsPath, data: [] });
+  await run(() => page.tea.checkCoupons());
+  expect(total()).toBe('￥48');
+  expect(screen.getByText(/the coupon no longer applies/)).toBeOnTheScreen();
+});
+
+test('who comes back without an address picks the drinks up', async () => {
+  await bagAt(1, { [jasmine]: 2 });
+  await open();
+  await press('radio', 'Delivery');
+  await run(() => page.componentDidShow());
+  expect(screen.getByRole('radio', { name: 'Pickup', checked: true })).toBeOnTheScreen();
+  expect(total()).toBe('￥32');
+
+  // The address in use was deleted in the book.
+  await press('radio', 'Delivery');
+  await run(toAddress);
+  await run(() => bags.forgetAddress(address.id));
+  await run(() => page.componentDidShow());
+  expect(total()).toBe('￥32');
+  await press('radio', 'Delivery');
+  expect(opened).toHaveLength(3);
+});
+
+test('amounts that nobody vouches for are asked for, and never shown', async () => {
+  await bagAt(1, { [jasmine]: 2 });
+  bags.distrustBags();
+  failing(menuPath);
+  await open();
+  expect(screen.queryByText(/￥/)).toBeNull();
+  await press('button', 'Reload');
+  expect(total()).toBe('￥32');
+
+  // Another window of the app has changed the bag.
+  await act(() => jest.advanceTimersByTimeAsync(5000));
+  act(() => bags.distrustBags());
+  expect(screen.queryByText(/￥/)).toBeNull();
+  await act(settled);
+  expect(total()).toBe('￥32');
+  // Two windows in two shops would go on like that for ever.
+  const before = asked(menuPath).length;
+  await run(() => bags.distrustBags());
+  expect(asked(menuPath)).toHaveLength(before);
+  await press('button', 'Reload');
+  expect(total()).toBe('￥32');
+
+  await run(() => bags.clearShoppingBag());
+  await press('button', 'OK');
+  expect(opened).toEqual([`tab ${routes.menu}`]);
+});
+
+test('what is sold out after a reload is told once', async () => {
+  await bagAt(1, { [jasmine]: 2 });
+  bags.distrustBags();
+  standIn().world.menus.sellOut(1, jasmine, true);
+  await open();
+  expect(screen.getAllByText(/no longer available/)).toHaveLength(1);
+  await press('button', 'Got it');
+  expect(opened).toEqual([`tab ${routes.menu}`]);
+});
+
+test('times that didn’t come can be asked for again, and one of them chosen', async () => {
+  await bagAt(1, { [jasmine]: 2 });
+  failing(timesPath);
+  await open({ isAppoint: '1' });
+  expect(screen.getByText('Book a pickup')).toBeOnTheScreen();
+  expect(screen.queryByText(/ahead of you/)).toBeNull();
+  await press('button', 'Reload');
+  await press('button', 'Choose a time');
+  expect(screen.queryByText('As soon as possible')).toBeNull();
+  await press('radio', /^\d\d:\d\d$/);
+  expect(screen.getByRole('button', { name: /^Pickup: \d\d:\d\d$/ })).toBeOnTheScreen();
+});
+
+test('in Japan the tax goes by where the drinks are had', async () => {
+  await bagAt(101, { [jasmine]: 2 });
+  await open();
+  expect(total()).toBe('￥990');
+  expect(screen.getByText('10% rate: ￥990 (tax ￥90)')).toBeOnTheScreen();
+  expect(await totalsAfter(tap('radio', 'Take away'))).toEqual(['￥972', '￥972']);
+  expect(screen.getByText('8% rate: ￥972 (tax ￥72)')).toBeOnTheScreen();
+});
+
+test('a guest logs in before anything is ordered', async () => {
+  await bagAt(1, { [jasmine]: 1 });
+  signOut();
+  opened.length = 0;
+  await open();
+  await press('button', 'Pay');
+  expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
+  await run(() => signIn());
+  await run(() => stores.user.upLogin(false));
+  expect(redirected).toHaveBeenCalledWith(`${routes.settlement}?isAppoint=0`);
+  expect(asked('/api/service-order/vip/mart/combine/submit')).toEqual([]);
+});
+
+test('the next customer is not called at the number of the last one', async () => {
+  await bagAt(1, { [jasmine]: 1 });
+  await open();
+  await run(() => fireEvent.changeText(screen.getByLabelText('Phone number'), '13999999999'));
+  await run(() => signIn({ phone: '13800000002' }));
+  expect(opened).toEqual([`tab ${routes.menu}`]);
+  close();
+  await open();
+  expect(screen.getByLabelText('Phone number')).toHaveDisplayValue('13800000002');
+});
