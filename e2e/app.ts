@@ -82,6 +82,22 @@ export async function logIn(page: Page, phone: string) {
   await code.fill(await codeSentTo(`+86 ${phone}`));
 }
 
+/** From the address book, with the house found by its name: its address begins with "永安花园 2 栋 503". */
+export async function addAddress(page: Page, phone: string) {
+  const write = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text);
+  await button(page, '+ 收货地址').click();
+  await write('联系人', '李梅');
+  await write('手机号', phone);
+  await write('门牌号', '2 栋 503');
+  await button(page, /^收货地址/).click();
+  await button(page, '搜索小区、写字楼或学校').click();
+  await page.getByRole('searchbox').last().fill('永安花园');
+  await button(page, /海德二道451号/).click();
+  await button(page, '确定').click();
+  await button(page, /^收货地址 ?永安花园/).waitFor();
+  await button(page, '保存').click();
+}
+
 /** The speed of a slow mobile line. */
 export async function slowDown(page: Page) {
   const session = await page.context().newCDPSession(page);

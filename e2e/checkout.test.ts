@@ -1,17 +1,21 @@
 import type { Page } from 'playwright-core';
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { addAddress, button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
 
 const strawberry = 1001;
 const grape = 1011;
+const toast = 1201;
 
-/** A member on the menu of a shop, with one cup in the bag. */
-async function chooseDrink(shopId: number, productId = strawberry) {
+/** A member on the menu of a shop, with a cup of each in the bag. */
+async function choose(shopId: number, ...productIds: number[]) {
   const { page, errors } = await openApp();
-  await logIn(page, newPhone());
+  const phone = newPhone();
+  await logIn(page, phone);
   await page.waitForURL('**/profile/index');
-  await openLink(page, `/pages/index/index?shopId=${shopId}&productId=${productId}`);
-  await button(page, '加入购物袋').click();
-  return { page, errors };
+  for (const productId of productIds) {
+    await openLink(page, `/pages/index/index?shopId=${shopId}&productId=${productId}`);
+    await button(page, '加入购物袋').click();
+  }
+  return { page, phone, errors };
 }
 
 const settle = async (page: Page) => {
@@ -22,7 +26,7 @@ const settle = async (page: Page) => {
 const bagOf = (page: Page) => button(page, /^购物袋/).first();
 
 test('a drink is paid once, however often it is tapped, and stands among the orders', async () => {
-  const { page, errors } = await chooseDrink(1);
+  const { page, errors } = await choose(1, strawberry);
   await settle(page);
   await button(page, '付款').dblclick();
   await button(page, '确认支付').dblclick();
@@ -35,7 +39,7 @@ test('a drink is paid once, however often it is tapped, and stands among the ord
 });
 
 test('a payment that is cancelled leaves an order that waits for it', async () => {
-  const { page, errors } = await chooseDrink(1);
+  const { page, errors } = await choose(1, strawberry);
   await settle(page);
   await button(page, '付款').click();
   await button(page, '取消').click();
@@ -47,7 +51,7 @@ test('a payment that is cancelled leaves an order that waits for it', async () =
 });
 
 test('a drink that sells out while it is paid stays in the bag, and nothing is ordered', async () => {
-  const { page, errors } = await chooseDrink(13, grape);
+  const { page, errors } = await choose(13, grape);
   await settle(page);
   await control('menus/13', { productId: grape, soldOut: true });
   await button(page, '付款').click();
@@ -59,8 +63,34 @@ test('a drink that sells out while it is paid stays in the bag, and nothing is o
   expect(errors).toEqual([]);
 });
 
+test('lunch for the office comes to its door tomorrow at half past twelve, with a coupon', async () => {
+  const { page, phone, errors } = await choose(1, strawberry, grape, toast);
+  await settle(page);
+  await page.getByRole('radio', { name: '外卖' }).click();
+  await addAddress(page, phone);
+  await button(page, /^永安花园 2 栋 503/).click();
+
+  await button(page, '可预约其他时间').click();
+  const days = page.getByRole('tab', { name: /\d月\d+日/ });
+  await days.nth(1).click();
+  await page.getByRole('radio', { name: '12:30' }).click();
+  await button(page, /12:30 送达/).waitFor();
+  await button(page, /^优惠券/).click();
+  await page.getByText('免配送费券').click();
+  await button(page, '确定').click();
+  // 22 + 24 + 16, and 3 for the bag that keeps them cool.
+  await page.getByText('￥65').last().waitFor();
+  await button(page, '付款').click();
+  await button(page, '确认支付').click();
+  await page.waitForURL(/code\/code/);
+  const [order] = await ordersOf(page);
+  expect(order).toMatchObject({ status: 'BUYER_PAY', payment: '65.00', is_takeaway: true });
+  expect(order?.pickup_time_period).toMatch(/ 12:30$/);
+  expect(errors).toEqual([]);
+});
+
 test('a note and a sticker that the customer writes go with the order', async () => {
-  const { page, errors } = await chooseDrink(1);
+  const { page, errors } = await choose(1, strawberry);
   await settle(page);
   await button(page, '定制杯贴').click();
   await button(page, '送给谁').click();

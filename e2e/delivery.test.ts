@@ -1,32 +1,20 @@
-import { button, codeSentTo, newPhone, openApp } from './app';
+import { addAddress, button, codeSentTo, newPhone, openApp } from './app';
 
 test('a newcomer has their drinks delivered: they log in, find their house on the map, and order from the shop near it', async () => {
   const { page, errors } = await openApp('/pages/index/index');
   const phone = newPhone();
-  const write = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text);
 
   await button(page, '海岸公园店').waitFor();
   await page.getByRole('radio', { name: '外卖' }).click();
   await button(page, '去登录').click();
   await button(page, '手机号或邮箱登录').click();
-  await write('请输入手机号', phone);
+  await page.getByRole('textbox', { name: '请输入手机号' }).fill(phone);
   await button(page, '下一步').click();
   await page.getByRole('textbox', { name: '输入验证码' }).waitFor();
   await page.keyboard.type(await codeSentTo(`+86 ${phone}`));
 
   await page.getByText('还没有收货地址').waitFor();
-  await button(page, '+ 收货地址').click();
-  await write('联系人', '李梅');
-  await write('手机号', phone);
-  await write('门牌号', '2 栋 503');
-  await button(page, /^收货地址/).click();
-  await button(page, '搜索小区、写字楼或学校').click();
-  await page.getByRole('searchbox').last().fill('永安花园');
-  await button(page, /海德二道451号/).click();
-  await button(page, '确定').click();
-  await button(page, /^收货地址 ?永安花园/).waitFor();
-  await button(page, '保存').click();
-
+  await addAddress(page, phone);
   await button(page, /^永安花园 2 栋 503/).click();
   await button(page, '永安花园2 栋 503').waitFor();
   await page.reload();

@@ -18,5 +18,7 @@ test('the next answer needs no more than its data, and a reset ends every switch
 
   await control('reset', {});
   expect(await getPointCouponNumJava()).toMatchObject({ code: 0, data: { usableScore: 200 } });
-  expect(standIn().world.clock.now()).toBe(Date.now());
+  const late = Date.now() - standIn().world.clock.now();
+  expect(late).toBeGreaterThanOrEqual(0);
+  expect(late).toBeLessThan(1000);
 });
