@@ -166,3 +166,7 @@ class AnalyticsService {
 }
 
 export const Analytics = AnalyticsService.getInstance();
+
+/** What a customer does, or sees. `what` is for whoever reads the calling code. */
+export const track = (name: EventName, what: string, data: Attributes = {}) =>
+  void Analytics.event(name, what, { type: IEventType.TRACK, data });

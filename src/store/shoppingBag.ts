@@ -3,14 +3,14 @@ import { AppEvents } from '../adapter/appEvents';
 import { getUserSettingLanguage } from '../adapter/languageUtil';
 import { Navigator } from '../adapter/navigate';
 import { UiFeedback } from '../adapter/uiFeedback';
-import { Analytics } from '../api/analytics';
+import { track } from '../api/analytics';
 import type { ApiResponse } from '../api/client';
 import type { MemberActivityRecord } from '../api/records/activity';
 import type { DeliveryAddress } from '../api/records/address';
 import type { MallSaleStrategy } from '../api/records/mall';
 import type { BoxFee } from '../api/records/shop';
 import { getComboMealDetail, getProductDetail, getRedemptionActivity } from '../api/shop';
-import { IEventName, IEventType } from '../config/analyticsEvents';
+import { IEventName } from '../config/analyticsEvents';
 import { AppConfig } from '../config/appConfig';
 import { onStoredElsewhere } from '../platform/otherWindows';
 import { getStorage, setStorage } from '../platform/storageUtil';
@@ -636,7 +636,7 @@ export class ShoppingBagStore extends CurrentShopStore {
       buyQuantity_var: product.quantity,
       ...(product.attrs && { attr_13_val: product.attrs }),
     };
-    void Analytics.event(IEventName.GOODS_CLEAR, '清除购物袋', { type: IEventType.TRACK, data });
+    track(IEventName.GOODS_CLEAR, '清除购物袋', data);
   }
 
   /** What was ordered leaves the bag: these units, or all that is selected. */
@@ -795,8 +795,7 @@ export class ShoppingBagStore extends CurrentShopStore {
         callback?.();
       },
     });
-    const track = { type: IEventType.TRACK, data: {} };
-    void Analytics.event(IEventName.PRODUCT_AUTO_DELETE, '自动删除弹窗曝光', track);
+    track(IEventName.PRODUCT_AUTO_DELETE, '自动删除弹窗曝光');
   }
 
   /** Goods of a past order that wait for a menu go into the bag, at today's prices. */

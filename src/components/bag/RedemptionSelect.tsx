@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { Image, ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '../../adapter/appEvents';
-import { Analytics } from '../../api/analytics';
-import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { track } from '../../api/analytics';
+import { IEventName } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
 import { layers } from '../../config/layers';
 import { eventNames } from '../../config/names';
@@ -111,7 +111,7 @@ export const RedemptionSelect = observer(({ products, isParty = false }: Props) 
     close();
     bags.toggleDetail(isParty);
     const data = { ...goodsFields(item, bags.buyWay), buyQuantity_var: 1 };
-    void Analytics.event(IEventName.ADD_TO_BAG, '加入购物袋', { type: IEventType.TRACK, data });
+    track(IEventName.ADD_TO_BAG, '加入购物袋', data);
   };
 
   return (

@@ -3,8 +3,8 @@ import { Image, Text, View } from 'react-native';
 import { getSrc } from '../../adapter/imageUtil';
 import { Navigator } from '../../adapter/navigate';
 import { RoutePassParams } from '../../adapter/routePassParams';
-import { Analytics } from '../../api/analytics';
-import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { track } from '../../api/analytics';
+import { IEventName } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
 import { routes } from '../../config/routes';
 import { url } from '../../framework/address';
@@ -62,9 +62,9 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
       bags.changeShoppingBagItem(activityStore.memberActivities, uniqueId, step, null, { isParty });
     } else bags.changeComboMealItem(uniqueId, step, null, { isParty });
     for (const product of reportedProducts(item)) {
-      const track = { type: IEventType.TRACK, data: goodsFields(product, bags.buyWay) };
-      if (step > 0) void Analytics.event(IEventName.BAG_ADD, '购物袋页加号', track);
-      else void Analytics.event(IEventName.BAG_REMOVE, '购物袋页减号', track);
+      const data = goodsFields(product, bags.buyWay);
+      if (step > 0) track(IEventName.BAG_ADD, '购物袋页加号', data);
+      else track(IEventName.BAG_REMOVE, '购物袋页减号', data);
     }
   };
 

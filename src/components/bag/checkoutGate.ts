@@ -1,12 +1,12 @@
 import { AppEvents } from '../../adapter/appEvents';
 import { Navigator } from '../../adapter/navigate';
 import { UiFeedback } from '../../adapter/uiFeedback';
-import { Analytics } from '../../api/analytics';
+import { Analytics, track } from '../../api/analytics';
 import { checkProductsStock } from '../../api/mall';
 import { getOrderPeriod } from '../../api/order';
 import { goPartyAddGoods } from '../../api/party';
 import type { PartyMember } from '../../api/records/party';
-import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { IEventName } from '../../config/analyticsEvents';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import { settings } from '../../config/settings';
@@ -186,7 +186,6 @@ export class CheckoutGate {
   private reportSettlement() {
     const { shoppingBagStore: bags } = this.stores;
     const { buyWay, selectedShoppingBagList: tea, selectedMallFusionBagList: mall } = bags;
-    const track = (data: Record<string, unknown>) => ({ type: IEventType.TRACK, data });
     const click = (goodsid: number) =>
       Analytics.postUserBase({
         type: 'click',
@@ -198,13 +197,9 @@ export class CheckoutGate {
         },
       });
     const order = { buyWay_var: buyWay, buyQuantity_var: bags.shoppingBagTotalCount };
-    void Analytics.event(IEventName.PAY_GOODS, '结算订单', track(order));
+    track(IEventName.PAY_GOODS, '结算订单', order);
     for (const product of tea.flatMap(reportedProducts)) {
-      void Analytics.event(
-        IEventName.PAY_GOODS_QTY,
-        '结算商品',
-        track(goodsFields(product, buyWay)),
-      );
+      track(IEventName.PAY_GOODS_QTY, '结算商品', goodsFields(product, buyWay));
       click(product.productId);
     }
     for (const { id, itemNo, sku } of mall) {
@@ -213,7 +208,7 @@ export class CheckoutGate {
         goodsNo_var: String(itemNo),
         goodsSpecifId_var: String(sku?.skuId ?? 0),
       };
-      void Analytics.event(IEventName.MIX_ORDER, '混合订单购买', track(goods));
+      track(IEventName.MIX_ORDER, '混合订单购买', goods);
       click(id);
     }
   }

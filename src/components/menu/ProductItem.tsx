@@ -6,8 +6,8 @@ import { AppEvents } from '../../adapter/appEvents';
 import { getSrc } from '../../adapter/imageUtil';
 import { Navigator } from '../../adapter/navigate';
 import { UiFeedback } from '../../adapter/uiFeedback';
-import { Analytics } from '../../api/analytics';
-import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { Analytics, track } from '../../api/analytics';
+import { IEventName } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
@@ -131,9 +131,9 @@ export const MenuProductItem = observer((props: Props) => {
       const options = { selectedType: 'SP' as const, isParty };
       bags.changeShoppingBagItem(memberActivities, entry.uniqueId, step, entry, options);
     }
-    const track = { type: IEventType.TRACK, data: goodsFields(entry, bags.buyWay) };
-    if (step > 0) void Analytics.event(IEventName.MENU_ADD, '菜单页加号', track);
-    else void Analytics.event(IEventName.MENU_REMOVE, '菜单页减号', track);
+    const data = goodsFields(entry, bags.buyWay);
+    if (step > 0) track(IEventName.MENU_ADD, '菜单页加号', data);
+    else track(IEventName.MENU_REMOVE, '菜单页减号', data);
   };
 
   const name = (

@@ -22,8 +22,8 @@ import {
   View,
 } from 'react-native';
 import { type AppEventPayloads, AppEvents } from '../../adapter/appEvents';
-import { Analytics } from '../../api/analytics';
-import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { track } from '../../api/analytics';
+import { IEventName } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
 import { layers } from '../../config/layers';
 import { eventNames } from '../../config/names';
@@ -116,7 +116,7 @@ export const MenuProductList = observer((props: Props) => {
         fstCat_var: categoryName,
         buyWay_var: bags.buyWay,
       };
-      void Analytics.event(IEventName.GOODS_CLICK, '点击商品', { type: IEventType.TRACK, data });
+      track(IEventName.GOODS_CLICK, '点击商品', data);
     },
     [isParty, bags, events],
   );

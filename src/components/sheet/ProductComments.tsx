@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Image, Text, View } from 'react-native';
 import { previewImage } from '../../adapter/imageUtil';
-import { Analytics } from '../../api/analytics';
+import { track } from '../../api/analytics';
 import { getProductComments, postStarComment } from '../../api/order';
 import type { ProductComment } from '../../api/records/comment';
-import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { IEventName } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
 import { createStyles, u } from '../../framework/units';
 import { Tappable } from '../../platform/Tappable';
@@ -51,8 +51,7 @@ export const ProductComments = observer(({ productId }: Props) => {
       isGone = true;
       clearTimeout(timer);
       const data = { startTime, endTime: Date.now() };
-      const track = { type: IEventType.TRACK, data };
-      void Analytics.event(IEventName.GOODS_DETAIL_STAY_TIME, '商品选购弹窗停留时长', track);
+      track(IEventName.GOODS_DETAIL_STAY_TIME, '商品选购弹窗停留时长', data);
     };
   }, []);
 
@@ -103,8 +102,7 @@ const Comment = observer(({ comment, productId, isLast }: CommentProps) => {
     const { code } = await postStarComment(commentId);
     if (code !== 0) return;
     const data = { productId, shopId: shoppingBagStore.shop.id, commentId };
-    const track = { type: IEventType.TRACK, data };
-    void Analytics.event(IEventName.GOODS_COMMENT_STAR, '商品评论点赞', track);
+    track(IEventName.GOODS_COMMENT_STAR, '商品评论点赞', data);
   };
   const press = () => {
     if (likeStatus || star !== 'none') return;

@@ -5,8 +5,8 @@ import { AppEvents } from '../../adapter/appEvents';
 import { previewImage } from '../../adapter/imageUtil';
 import { scalePx2dp } from '../../adapter/systemUtil';
 import { UiFeedback } from '../../adapter/uiFeedback';
-import { Analytics } from '../../api/analytics';
-import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { Analytics, track } from '../../api/analytics';
+import { IEventName } from '../../config/analyticsEvents';
 import { colors } from '../../config/colors';
 import { eventNames } from '../../config/names';
 import { createStyles, u } from '../../framework/units';
@@ -99,7 +99,7 @@ export const SelectSpecificationView = observer((props: Props) => {
 
   const report = (name: typeof IEventName.GOODS_ADD | typeof IEventName.GOODS_REMOVE) => {
     const data = goodsFields(entryOf(detail, { quantity }), bags.buyWay);
-    void Analytics.event(name, '规格弹窗加减', { type: IEventType.TRACK, data });
+    track(name, '规格弹窗加减', data);
   };
   const reportSeen = () =>
     Analytics.postUserBase({
@@ -169,7 +169,7 @@ export const SelectSpecificationView = observer((props: Props) => {
         bags.toggleDetail(isParty);
       }
       const data = { ...goodsFields(entry, bags.buyWay), buyQuantity_var: quantity };
-      void Analytics.event(IEventName.ADD_TO_BAG, '加入购物袋', { type: IEventType.TRACK, data });
+      track(IEventName.ADD_TO_BAG, '加入购物袋', data);
       Analytics.postUserBase({
         type: 'click',
         data: {

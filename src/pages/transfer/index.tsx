@@ -3,8 +3,8 @@ import { Navigator } from '../../adapter/navigate';
 import { requirePlugin } from '../../adapter/systemUtil';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import { UpdateManager } from '../../adapter/updateManager';
-import { Analytics } from '../../api/analytics';
-import { IEventName, IEventType } from '../../config/analyticsEvents';
+import { track } from '../../api/analytics';
+import { IEventName } from '../../config/analyticsEvents';
 import { AppConfig } from '../../config/appConfig';
 import type { RouteParams } from '../../config/routes';
 import { settings } from '../../config/settings';
@@ -29,12 +29,7 @@ export default class TransferPage extends Page<RouteParams['/pages/transfer/inde
     const link = readLink(text);
     if (!link) return Navigator.tab(routes.menu);
     const { cityCode } = linkQuery(link.query);
-    if (cityCode) {
-      void Analytics.event(IEventName.SCANQRCODE, '扫二维码进入(活动)', {
-        type: IEventType.TRACK,
-        data: { cityCode },
-      });
-    }
+    if (cityCode) track(IEventName.SCANQRCODE, '扫二维码进入(活动)', { cityCode });
     try {
       await openLink(link);
     } catch (failure) {
@@ -89,10 +84,7 @@ export default class TransferPage extends Page<RouteParams['/pages/transfer/inde
   }
 
   private record(updateChooseState: string) {
-    void Analytics.event(IEventName.CHOOSE_UPDATE, '版本更新弹框选择', {
-      type: IEventType.TRACK,
-      data: { updateChooseState },
-    });
+    track(IEventName.CHOOSE_UPDATE, '版本更新弹框选择', { updateChooseState });
   }
 
   render() {

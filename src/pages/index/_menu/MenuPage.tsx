@@ -5,7 +5,7 @@ import { LocationAdapter } from '../../../adapter/location';
 import { Navigator } from '../../../adapter/navigate';
 import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
 import { UiFeedback } from '../../../adapter/uiFeedback';
-import { Analytics } from '../../../api/analytics';
+import { Analytics, track } from '../../../api/analytics';
 import type { ApiResponse } from '../../../api/client';
 import type { ShopAd } from '../../../api/records/ad';
 import type { MenuReply } from '../../../api/records/menu';
@@ -43,7 +43,7 @@ import { StoreHeader } from '../../../components/menu/StoreHeader';
 import { StoreNotices } from '../../../components/menu/StoreNotices';
 import { ProductDetailPanel } from '../../../components/sheet/ProductDetailPanel';
 import { askDeliveryShops } from '../../../components/shop/delivery';
-import { IEventName, IEventType } from '../../../config/analyticsEvents';
+import { IEventName } from '../../../config/analyticsEvents';
 import { AppConfig } from '../../../config/appConfig';
 import { eventNames } from '../../../config/names';
 import { type RouteParams, routes } from '../../../config/routes';
@@ -360,10 +360,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       loadTime_var: (Date.now() - startedAt) / 1000,
       ...(shop && { storeId_var: String(shop.id), storeName_var: shop.name }),
     };
-    void Analytics.event(IEventName.LOAD_SUCCEDD, '小程序首页加载完成', {
-      type: IEventType.TRACK,
-      data,
-    });
+    track(IEventName.LOAD_SUCCEDD, '小程序首页加载完成', data);
   }
 
   private async scanQrcodePoint(qrcodeId: string, shopId: number) {
@@ -374,7 +371,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       user_id: this.user.userInfo.id || '',
       qr_code_id: qrcodeId,
     };
-    void Analytics.event(IEventName.QRCODE, '扫二维码进入小程序', { type: IEventType.TRACK, data });
+    track(IEventName.QRCODE, '扫二维码进入小程序', data);
   }
 
   // Its menu

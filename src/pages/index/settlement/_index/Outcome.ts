@@ -1,9 +1,9 @@
 import { when } from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { Analytics } from '../../../../api/analytics';
+import { Analytics, track } from '../../../../api/analytics';
 import { checkJoinPartyActivity } from '../../../../api/party';
-import { IEventName, IEventType } from '../../../../config/analyticsEvents';
+import { IEventName } from '../../../../config/analyticsEvents';
 import { AppConfig } from '../../../../config/appConfig';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
@@ -111,7 +111,7 @@ export class Outcome {
   /** The order waits to be paid. With `opensOrder` its own page opens. */
   async unpaidRedirectTo(order: MadeOrder, opensOrder = false) {
     const { kind, orderNo, isParty } = order;
-    this.track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: kind });
+    track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: kind });
     // Whoever has gone elsewhere has their bag as it was, and can still pay this order with it.
     if (!this.checkout.isInView()) return this.hold(false);
     await this.clearBag(order);
@@ -122,14 +122,6 @@ export class Outcome {
   }
 
   // Reports
-
-  private track(
-    name: Parameters<typeof Analytics.event>[0],
-    description: string,
-    data: Record<string, unknown> = {},
-  ) {
-    void Analytics.event(name, description, { type: IEventType.TRACK, data });
-  }
 
   private reportClick(data: Record<string, unknown>) {
     Analytics.postUserBase({ type: 'click', data });
@@ -150,8 +142,8 @@ export class Outcome {
   /** The question, and what the customer answered. */
   reportPacking(isWanted?: boolean) {
     const { UP_THERMOSBAG_MODAL, UP_THERMOSBAG_MODAL_BUTTON } = IEventName;
-    if (isWanted === undefined) return this.track(UP_THERMOSBAG_MODAL, '触发弹起保温袋');
-    this.track(UP_THERMOSBAG_MODAL_BUTTON, '选择保温袋按钮', { data: isWanted ? 'b' : 'a' });
+    if (isWanted === undefined) return track(UP_THERMOSBAG_MODAL, '触发弹起保温袋');
+    track(UP_THERMOSBAG_MODAL_BUTTON, '选择保温袋按钮', { data: isWanted ? 'b' : 'a' });
   }
 
   private pointPaySuccess(orderNo: string, payType: string) {
@@ -160,7 +152,7 @@ export class Outcome {
     const { id, name } = this.checkout.stores.shoppingBagStore.shop;
     const namesOf = (coupons: { name: string }[]) => coupons.map((coupon) => coupon.name).join(',');
     const mallCoupons = mallGoods.mallCoupons.map(({ couponName }) => ({ name: couponName }));
-    this.track(IEventName.PAYORDERSUCCESS, '订单支付成功', {
+    track(IEventName.PAYORDERSUCCESS, '订单支付成功', {
       orderId_var: orderNo,
       payAmount_var: plus(zolveaGoods.paymentPrice, mallGoods.paymentPrice),
       payType_var: payType,

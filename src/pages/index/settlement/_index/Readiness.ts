@@ -1,6 +1,6 @@
 import { Navigator } from '../../../../adapter/navigate';
-import { Analytics } from '../../../../api/analytics';
-import { IEventName, IEventType } from '../../../../config/analyticsEvents';
+import { track } from '../../../../api/analytics';
+import { IEventName } from '../../../../config/analyticsEvents';
 import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
@@ -108,11 +108,6 @@ export class Readiness {
   private async unStoreDensity() {
     if (this.isShopConfirmed) return true;
     const { SHOW_SURE_SHOP_MODAL, SHOW_SURE_SHOP_MODAL_BUTTON } = IEventName;
-    const track = (
-      name: Parameters<typeof Analytics.event>[0],
-      description: string,
-      data: Record<string, unknown> = {},
-    ) => void Analytics.event(name, description, { type: IEventType.TRACK, data });
     track(SHOW_SURE_SHOP_MODAL, '弹起门店密集提示框');
     const answer = await this.askForShop();
     if (answer === 'close') return false;

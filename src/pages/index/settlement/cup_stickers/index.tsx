@@ -3,7 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { getSrc } from '../../../../adapter/imageUtil';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { Analytics } from '../../../../api/analytics';
+import { track } from '../../../../api/analytics';
 import { type ApiResponse, asksForLogin, isOurs } from '../../../../api/client';
 import { checkCupStickerText, getCupStickerList } from '../../../../api/order';
 import type { CupStickerInput, CupStickerTemplate } from '../../../../api/records/cupSticker';
@@ -12,7 +12,7 @@ import { Icon } from '../../../../components/Icon';
 import { LoginWrapper } from '../../../../components/LoginWrapper';
 import { AskAgain } from '../../../../components/menu/StateViews';
 import { StatusBarHeader } from '../../../../components/StatusBarHeader';
-import { IEventName, IEventType } from '../../../../config/analyticsEvents';
+import { IEventName } from '../../../../config/analyticsEvents';
 import { colors } from '../../../../config/colors';
 import { localStorageKeys } from '../../../../config/names';
 import type { RouteParams } from '../../../../config/routes';
@@ -130,10 +130,7 @@ export default class CupStickersPage extends Page<
     });
     if (this.written.content) this.submit();
     else this.tell(this.texts('settlement').sett_cup_write_tip);
-    void Analytics.event(IEventName.CLICK_CUP_SUBMIT_BUTTON, '杯贴完成按钮的点击次数', {
-      type: IEventType.TRACK,
-      data: {},
-    });
+    track(IEventName.CLICK_CUP_SUBMIT_BUTTON, '杯贴完成按钮的点击次数');
   };
 
   private submit = () =>

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { track } from '../../../../../api/analytics';
 import type { DeliveryAddress } from '../../../../../api/records/address';
 import { Icon } from '../../../../../components/Icon';
 import { PullTransverse } from '../../../../../components/PullTransverse';
@@ -12,7 +13,6 @@ import { createStyles } from '../../../../../framework/units';
 import { Tappable } from '../../../../../platform/Tappable';
 import { useLang } from '../../../../../store/context';
 import { openEditor } from '../../_address/editor';
-import { track } from '../../_address/track';
 
 interface Props {
   address: DeliveryAddress;

@@ -3,6 +3,7 @@ import { type AppEventPayloads, AppEvents } from '../../../../../adapter/appEven
 import { Navigator } from '../../../../../adapter/navigate';
 import { GetRoutePassParamSingleton } from '../../../../../adapter/routePassParams';
 import { UiFeedback } from '../../../../../adapter/uiFeedback';
+import { track } from '../../../../../api/analytics';
 import { updateUseAdress } from '../../../../../api/mall';
 import { creatPartyOrderNo, updatePartyOrder } from '../../../../../api/party';
 import type { DeliveryAddress } from '../../../../../api/records/address';
@@ -17,7 +18,6 @@ import { emit } from '../../../../../framework/pageResults';
 import { LangStore } from '../../../../../store/lang';
 import type { Stores } from '../../../../../store/registry';
 import { openEditor } from '../../_address/editor';
-import { track } from '../../_address/track';
 
 /** What the address book was opened for. */
 export interface Purpose extends Pick<Stores, 'user' | 'shoppingBagStore'> {
