@@ -38,6 +38,7 @@ export abstract class Page<Params extends object = object> {
 
   private stops = new Set<Stop>();
   private wanted = new Map<string, unknown>();
+  private isGone = false;
 
   constructor(
     params: Params,
@@ -97,7 +98,7 @@ export abstract class Page<Params extends object = object> {
    */
   protected awaits(name: string, wanted: unknown = {}): () => boolean {
     this.wanted.set(name, wanted);
-    return () => this.wanted.get(name) === wanted;
+    return () => !this.isGone && this.wanted.get(name) === wanted;
   }
 
   private keep(stop: Stop): Stop {
@@ -105,12 +106,14 @@ export abstract class Page<Params extends object = object> {
       if (this.stops.delete(once)) stop();
     };
     this.stops.add(once);
+    // A late answer begins nothing on a page that is closed.
+    if (this.isGone) once();
     return once;
   }
 
   /** The stack's last word to a page. */
   dispose() {
-    this.wanted.clear();
+    this.isGone = true;
     for (const stop of [...this.stops]) stop();
   }
 }

@@ -163,7 +163,8 @@ async function checkout(roll: Roll) {
     isAppoint: false,
     isInView: () => true,
     awaits: () => () => true,
-    after: () => {},
+    comingIntoView: async () => {},
+    rest: async () => {},
   });
   if (tea.isJapanShop && !bags.takeoutAddress && roll(2)) tea.onSelectMode(modeType.SELFOUT);
   if (!!roll(2) !== bags.isSelectPackingFee) tea.onSelectPacking();

@@ -7,8 +7,9 @@ import { useLang, useStores } from '../../store/context';
 import { LangStore } from '../../store/lang';
 import { Dialog, DialogButtons } from '../Dialog';
 import { Icon } from '../Icon';
+import { isFarAway } from './delivery';
 import { kilometres } from './distance';
-import { receiverText } from './receiver';
+import { placeText, receiverText } from './receiver';
 
 interface Props {
   show?: boolean;
@@ -17,17 +18,13 @@ interface Props {
   confirm?: () => void;
 }
 
-const farKilometres = 5;
-
 /** Asks whether the drinks really go to this address. Its host shows and hides it. */
 export const AddressAlertModal = observer(({ show = false, data, changeAddr, confirm }: Props) => {
   const { user } = useStores();
   const texts = useLang('address');
   if (!show || !data) return null;
 
-  const { address, description } = data;
-  const distance = kilometres(data.distance ?? 0);
-  const isFar = user.userLocation.latitude !== 0 && Number(distance) >= farKilometres;
+  const isFar = user.userLocation.latitude !== 0 && isFarAway(data);
 
   return (
     <Dialog label={texts.takeaways_alert_title}>
@@ -35,14 +32,16 @@ export const AddressAlertModal = observer(({ show = false, data, changeAddr, con
         {texts.takeaways_alert_title}
       </Text>
       <View style={styles.box}>
-        <Text style={styles.address}>{`${address} ${description}`}</Text>
+        <Text style={styles.address}>{placeText(data)}</Text>
         <Text style={styles.receiver}>{receiverText(data, data.sex !== 'male')}</Text>
       </View>
       {isFar && (
         <View style={styles.warning}>
           <Icon src="/img/index/distance_warning.png" style={styles.icon} />
           <Text style={styles.warningText}>
-            {LangStore.template(texts.takeaways_alert_distance, { distance })}
+            {LangStore.template(texts.takeaways_alert_distance, {
+              distance: kilometres(data.distance ?? 0),
+            })}
           </Text>
         </View>
       )}

@@ -6,9 +6,12 @@ import { kilometres } from './distance';
 
 const farKilometres = 5;
 
+export const isFarAway = ({ distance = 0 }: DeliveryAddress) =>
+  Number(kilometres(distance)) >= farKilometres;
+
 /** Where the position fails, the customer is asked in any case. */
-export const isFar = (fix: { latitude: number } | null, { distance = 0 }: DeliveryAddress) =>
-  !!fix && (fix.latitude === 0 || Number(kilometres(distance)) >= farKilometres);
+export const isFar = (fix: { latitude: number } | null, address: DeliveryAddress) =>
+  !!fix && (fix.latitude === 0 || isFarAway(address));
 
 /** Asks which shops deliver to an address, the best first. */
 export const askDeliveryShops = (address: DeliveryAddress) =>

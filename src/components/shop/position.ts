@@ -10,6 +10,10 @@ export function findPosition() {
   return asked;
 }
 
+interface Position {
+  longitude: number | string;
+  latitude: number | string;
+}
+
 /** As the server reads a position. */
-export const locationOf = (fix: { longitude: number; latitude: number }) =>
-  `${fix.longitude},${fix.latitude}`;
+export const locationOf = ({ longitude, latitude }: Position) => `${longitude},${latitude}`;

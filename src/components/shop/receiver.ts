@@ -1,6 +1,10 @@
 import type { DeliveryAddress } from '../../api/records/address';
 import { LangStore } from '../../store/lang';
 
+/** "海岸公寓 3 栋 1202": the place on the map, and the door. */
+export const placeText = ({ address, description }: DeliveryAddress) =>
+  [address, description].filter(Boolean).join(' ');
+
 /** "Li (Ms) 13800000001" */
 export function receiverText({ name, sex, phone }: DeliveryAddress, isLady = sex === 'female') {
   const { common_receiver_female, common_receiver_male } = LangStore.getLang('', 'common');

@@ -7,6 +7,7 @@ import type { ShopRecord } from '../../../api/records/shop';
 import { getPartyShopList } from '../../../api/shop';
 import { useStores } from '../../../store/context';
 import { soon } from '../../../utils/asyncUtil';
+import { locationOf } from '../../shop/position';
 
 const shownAddresses = 2;
 /** The shops needn't wait for the position: without it they only come in another order. */
@@ -40,7 +41,7 @@ export function usePartyShops(isInView: boolean, shopId?: number) {
   const [picked, setPicked] = useState<{ id: number; besides?: number }>();
   const ask = async () => {
     const fix = await soon(LocationAdapter.getLocation(), null, positionPatience);
-    const user_location = fix ? `${fix.longitude},${fix.latitude}` : undefined;
+    const user_location = fix ? locationOf(fix) : undefined;
     return getPartyShopList({ user_location, shopId });
   };
   const shops = usePlaces<ShopRecord>(isInView, ask, shopId);

@@ -43,6 +43,7 @@ import { StoreHeader } from '../../../components/menu/StoreHeader';
 import { StoreNotices } from '../../../components/menu/StoreNotices';
 import { ProductDetailPanel } from '../../../components/sheet/ProductDetailPanel';
 import { askDeliveryShops } from '../../../components/shop/delivery';
+import { locationOf } from '../../../components/shop/position';
 import { IEventName } from '../../../config/analyticsEvents';
 import { AppConfig } from '../../../config/appConfig';
 import { eventNames } from '../../../config/names';
@@ -291,7 +292,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (!fix) return '';
     const { longitude, latitude } = fix;
     this.user.setUserLocation({ longitude, latitude });
-    return `${longitude},${latitude}`;
+    return locationOf(fix);
   }
 
   /** Makes the shop current. Null: there is none, or the customer has gone to another one. */

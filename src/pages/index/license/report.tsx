@@ -6,6 +6,7 @@ import { Navigator } from '../../../adapter/navigate';
 import type { ShopAttachment } from '../../../api/records/shop';
 import { getStoreAttachment } from '../../../api/shop';
 import { AskAgain } from '../../../components/menu/StateViews';
+import { locationOf } from '../../../components/shop/position';
 import { colors } from '../../../config/colors';
 import { type RouteParams, routes } from '../../../config/routes';
 import { url as address } from '../../../framework/address';
@@ -41,7 +42,7 @@ export default class LicenseReportPage extends Page<RouteParams['/pages/index/li
     const { code, data } = await getStoreAttachment({
       type: 1,
       shopId: Number(shopId) || undefined,
-      location: fix?.latitude ? `${fix.longitude},${fix.latitude}` : undefined,
+      location: fix?.latitude ? locationOf(fix) : undefined,
     });
     if (!isAwaited()) return;
     const attachments = code === 0 ? listIn(data, soundAttachment) : undefined;

@@ -1,4 +1,4 @@
-import { action, computed, observable, reaction, runInAction } from 'mobx';
+import { action, computed, observable, reaction, runInAction, when } from 'mobx';
 import { Image, ScrollView, View } from 'react-native';
 import { AppEvents } from '../../../adapter/appEvents';
 import { Navigator } from '../../../adapter/navigate';
@@ -61,7 +61,9 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     seckillNo: this.isSeckill ? (this.params.activityNo ?? '') : undefined,
     isInView: () => this.isInView,
     awaits: (name, wanted) => this.awaits(name, wanted),
-    after: (ms, run) => void this.after(ms, run),
+    comingIntoView: () =>
+      new Promise((resolve) => this.listen({ remove: when(() => this.isInView, resolve) })),
+    rest: (ms) => new Promise((resolve) => this.after(ms, resolve)),
   };
   readonly tea = new TeaShare(this.checkout);
   readonly mall = new (this.isSeckill ? SeckillShare : MallShare)(this.checkout);

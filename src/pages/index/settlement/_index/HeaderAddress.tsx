@@ -9,7 +9,8 @@ import type { ShopDistance } from '../../../../api/records/shop';
 import { getDistanceWithShop } from '../../../../api/shop';
 import { Icon } from '../../../../components/Icon';
 import { distanceText } from '../../../../components/shop/distance';
-import { receiverText } from '../../../../components/shop/receiver';
+import { locationOf } from '../../../../components/shop/position';
+import { placeText, receiverText } from '../../../../components/shop/receiver';
 import { AppConfig } from '../../../../config/appConfig';
 import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
@@ -34,7 +35,8 @@ export const HeaderAddress = observer((props: Props) => {
   const texts = useLang('settlement');
   const { shop } = useStores().shoppingBagStore;
   const isPickup = selectMode === modeType.STORE;
-  const title = isPickup ? shop.name : addressText(texts, zolveaAddress);
+  const destination = zolveaAddress ? placeText(zolveaAddress) : texts.sett_head_select_address;
+  const title = isPickup ? shop.name : destination;
 
   const choose = () =>
     Navigator.to(
@@ -69,11 +71,6 @@ export const HeaderAddress = observer((props: Props) => {
     </View>
   );
 });
-
-const addressText = (texts: Texts<'settlement'>, address?: DeliveryAddress | null) =>
-  address
-    ? [address.address, address.description].filter(Boolean).join(' ')
-    : texts.sett_head_select_address;
 
 const ModeSwitch = observer(
   ({ selectMode, onSelectMode }: Required<Pick<Props, 'selectMode' | 'onSelectMode'>>) => {
@@ -120,8 +117,8 @@ const WayToShop = observer(() => {
   const { shoppingBagStore, user } = useStores();
   const { latitude = '', longitude = '', name = '', address = '' } = shoppingBagStore.shop;
   const { userLocation, lang } = user;
-  const origin = userLocation.latitude ? `${userLocation.longitude},${userLocation.latitude}` : '';
-  const way = useWay(origin, `${longitude},${latitude}`, lang);
+  const origin = userLocation.latitude ? locationOf(userLocation) : '';
+  const way = useWay(origin, locationOf({ longitude, latitude }), lang);
   const open = () =>
     LocationAdapter.openLocation({
       latitude: Number(latitude),

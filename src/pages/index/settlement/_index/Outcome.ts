@@ -1,4 +1,3 @@
-import { when } from 'mobx';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { Analytics, track } from '../../../../api/analytics';
@@ -80,7 +79,7 @@ export class Outcome {
     await this.notePaid(order);
     const mayDraw = order.isParty && (await this.mayDraw(order.orderNo));
     // Whoever has gone elsewhere stays there, and finds nothing to pay here when they come back.
-    await when(() => this.checkout.isInView());
+    await this.checkout.comingIntoView();
     if (!mayDraw) return this.openOrders(true);
     const { uniqueId } = this.checkout.stores.user.partyOrder ?? {};
     Navigator.reset(url(routes.partyActivity, { id: uniqueId, no: order.orderNo }));

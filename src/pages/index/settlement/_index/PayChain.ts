@@ -128,7 +128,7 @@ export class PayChain {
     this.checkout.stores.shoppingBagStore.setIsSelectPackingFee(true);
     const title = this.texts.sett_box_fee_modal_loading ?? '';
     void UiFeedback.showToast({ title, duration: 2000, mask: true });
-    await new Promise<void>((resolve) => this.checkout.after(packingShown, resolve));
+    await this.checkout.rest(packingShown);
     return true;
   }
 

@@ -4,6 +4,7 @@ import { UiFeedback } from '../../../../adapter/uiFeedback';
 import type { DeliveryAddress } from '../../../../api/records/address';
 import type { SeckillPlace } from '../../../../api/records/seckill';
 import { checkScekillAddress, getSeckillLineUpCheck } from '../../../../api/seckill';
+import { locationOf } from '../../../../components/shop/position';
 import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
@@ -127,7 +128,7 @@ export class SeckillShare extends MallShare {
     const { texts, activityNo } = this;
     const [first] = this.items;
     if (!first) return true;
-    const { longitude, latitude } = this.checkout.stores.user.userLocation;
+    const { userLocation } = this.checkout.stores.user;
     void UiFeedback.showLoading({ title: texts.common_loading, mask: true });
     const { code, data, msg } = await getSeckillLineUpCheck({
       activityNo,
@@ -137,7 +138,7 @@ export class SeckillShare extends MallShare {
       addrNo: this.mallAddress?.addr_no ?? '',
       totalFee: Number(this.mallGoods.paymentPrice),
       skuId: first.sku?.skuId ?? first.itemNo,
-      ...(longitude && latitude && { location: `${longitude},${latitude}` }),
+      ...(userLocation.latitude && { location: locationOf(userLocation) }),
     });
     UiFeedback.hideLoading();
     if (!this.checkout.isInView()) return true;
@@ -172,7 +173,7 @@ export class SeckillShare extends MallShare {
         const orders = { tabType: 'orders', tabIndex: 2, payWait: true };
         const which = activityNo ? { activityNo } : { showBottomBar: false };
         // Until then another tap would line up again.
-        await new Promise<void>((resolve) => this.checkout.after(wonShown, resolve));
+        await this.checkout.rest(wonShown);
         return Navigator.redirect(url(routes.seckillHome, { ...orders, ...which }));
       }
       default:

@@ -5,6 +5,7 @@ import { getOrderCount } from '../../../../api/order';
 import type { DeliveryAddress } from '../../../../api/records/address';
 import type { QueueEstimate } from '../../../../api/records/checkout';
 import type { OrderCoupon } from '../../../../api/records/coupon';
+import { locationOf } from '../../../../components/shop/position';
 import { AppConfig } from '../../../../config/appConfig';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
@@ -42,8 +43,6 @@ const isQueued = ({ isJoinQueue }: TeaBagItem) => Number(isJoinQueue) === 1;
 
 /** After that the order is sent as it is: the server looks at its coupons, too. */
 const couponPatience = 3000;
-
-const text = (stored: unknown) => (typeof stored === 'string' ? stored : undefined);
 
 /** The drinks of the order: how they come to the customer, when, and what they cost. */
 export class TeaShare {
@@ -217,9 +216,9 @@ export class TeaShare {
   // Whom to call
 
   private async getUserPhone() {
-    const stored = await getStorage(keys.settPhone, text);
+    const stored = await getStorage(keys.settPhone, like<string>(''));
     const phone = stored || this.checkout.stores.user.userInfo.phone;
-    if (phone && !this.phone) this.onGetPhone(String(phone));
+    if (phone && !this.phone) this.onGetPhone(phone);
   }
 
   onGetPhone = action((phone: string) => {
@@ -233,10 +232,9 @@ export class TeaShare {
   @computed private get queueQuery(): Parameters<typeof getOrderCount>[0] | null {
     const queued = this.items.filter(isProduct).filter(isQueued);
     if (!queued.length) return null;
-    const { longitude, latitude } = this.zolveaAddress ?? {};
     return {
       shop_id: this.bags.shop.id ?? 0,
-      location: longitude ? `${longitude},${latitude}` : '',
+      location: this.zolveaAddress?.longitude ? locationOf(this.zolveaAddress) : '',
       skus: queued.map(({ skuId, attributeIds, materialIds, quantity }) => ({
         sku_id: skuId,
         attribute_values_id: valueIds(attributeIds),

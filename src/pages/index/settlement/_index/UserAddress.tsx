@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { Navigator } from '../../../../adapter/navigate';
 import type { DeliveryAddress } from '../../../../api/records/address';
 import { Icon } from '../../../../components/Icon';
-import { receiverText } from '../../../../components/shop/receiver';
+import { placeText, receiverText } from '../../../../components/shop/receiver';
 import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
@@ -29,7 +29,7 @@ export const UserAddress = observer(({ mallAddress, isSeckill = false }: Props) 
         mall: 1,
       }),
     );
-  const place = [mallAddress?.address, mallAddress?.description].filter(Boolean).join(' ');
+  const place = mallAddress && placeText(mallAddress);
   return (
     <Tappable role="link" style={styles.row} onPress={choose}>
       <Icon src="/img/index/location.png" style={styles.pin} />

@@ -10,6 +10,9 @@ export interface Checkout {
   /** The flash sale whose goods are bought; its only goods. */
   readonly seckillNo?: string;
   isInView(): boolean;
+  /** Once the customer sees the page; never, if they close it. */
+  comingIntoView(): Promise<void>;
   awaits(name: string, wanted?: unknown): () => boolean;
-  after(ms: number, run: () => void): void;
+  /** Ends after so many milliseconds; never, once the page is closed. */
+  rest(ms: number): Promise<void>;
 }

@@ -8,6 +8,7 @@ import type {
   QueueEstimate,
   TeaOrderForm,
 } from '../../../../api/records/checkout';
+import { locationOf } from '../../../../components/shop/position';
 import { deliveryActivityOf, getDeliveryFee } from '../../../../store/bag/deliveryFee';
 import { addOnsOf } from '../../../../store/bag/keys';
 import {
@@ -160,7 +161,7 @@ export function getZolveaOrderParams(input: TeaOrderInput): TeaOrderForm {
       .filter(isProduct)
       .map((item) => orderedProduct(item, isParty, coupons.length > 0)),
     set_products: shoppingcart.filter(isCombo).map((item) => orderedSet(item, isParty)),
-    ...(location.longitude && { location: `${location.longitude},${location.latitude}` }),
+    ...(location.longitude && { location: locationOf(location) }),
     ...deliveryFields(input),
     ...(coupons.length > 0 && { coupon_library_id: coupons.map(({ id }) => id).join(',') }),
     ...(cupSticker?.status && stickerFields(cupSticker)),

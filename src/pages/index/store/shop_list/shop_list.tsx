@@ -9,6 +9,7 @@ import { getProductStoresList } from '../../../../api/shop';
 import { FailedPage } from '../../../../components/FailedPage';
 import { Icon } from '../../../../components/Icon';
 import { ItemShop } from '../../../../components/shop/ItemShop';
+import { locationOf } from '../../../../components/shop/position';
 import { colors } from '../../../../config/colors';
 import { eventNames } from '../../../../config/names';
 import { type RouteParams, routes } from '../../../../config/routes';
@@ -47,7 +48,7 @@ export default class ShopListPage extends Page<
     this.setFailed(false);
     const fix = await LocationAdapter.getLocation();
     const { code, data } = await getProductStoresList({
-      user_location: fix?.longitude ? `${fix.longitude},${fix.latitude}` : undefined,
+      user_location: fix?.longitude ? locationOf(fix) : undefined,
       product_id: numberOf(productId),
       banner_id: numberOf(bannerId),
     });

@@ -4,6 +4,7 @@ import { LocationAdapter } from '../../../../../adapter/location';
 import { Navigator } from '../../../../../adapter/navigate';
 import { UiFeedback } from '../../../../../adapter/uiFeedback';
 import { isFound, MapPlaceApi } from '../../../../../api/mapPlace';
+import { locationOf } from '../../../../../components/shop/position';
 import { eventNames } from '../../../../../config/names';
 import type { Position } from '../../../../../platform/mapProps';
 import { LangStore } from '../../../../../store/lang';
@@ -55,8 +56,7 @@ export class PlaceChoice {
 
   async start() {
     const fix = await this.whileLoading(LocationAdapter.getLocation);
-    const { longitude, latitude } = fix ?? defaultPoint;
-    if (this.isInView()) await this.getSDKRegeo(longitude, latitude);
+    if (this.isInView()) await this.getSDKRegeo(locationOf(fix ?? defaultPoint));
   }
 
   @action select(id: string) {
@@ -98,8 +98,7 @@ export class PlaceChoice {
     Navigator.back();
   }
 
-  private async getSDKRegeo(longitude: number, latitude: number) {
-    const point = `${longitude},${latitude}`;
+  private async getSDKRegeo(point: string) {
     const answer = await this.whileLoading(() => MapPlaceApi.getGeoCode(point, 'all'));
     if (!isFound(answer)) return;
     const { addressComponent = {}, formatted_address, pois = [] } = answer.regeocode ?? {};

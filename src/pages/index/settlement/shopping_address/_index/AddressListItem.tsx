@@ -6,7 +6,7 @@ import type { DeliveryAddress } from '../../../../../api/records/address';
 import { Icon } from '../../../../../components/Icon';
 import { PullTransverse } from '../../../../../components/PullTransverse';
 import { cityLabel } from '../../../../../components/shop/delivery';
-import { receiverText } from '../../../../../components/shop/receiver';
+import { placeText, receiverText } from '../../../../../components/shop/receiver';
 import { IEventName } from '../../../../../config/analyticsEvents';
 import { colors } from '../../../../../config/colors';
 import { createStyles } from '../../../../../framework/units';
@@ -56,9 +56,7 @@ export const AddressListItem = observer((props: Props) => {
         >
           {isChosen ? <Icon src="/img/my/icon_selected.png" style={styles.check} /> : null}
           <View style={styles.texts}>
-            <Text style={[styles.place, invalid && styles.dim]}>
-              {`${address.address} ${address.description}`}
-            </Text>
+            <Text style={[styles.place, invalid && styles.dim]}>{placeText(address)}</Text>
             <Text style={[styles.receiver, invalid && styles.dim]}>{receiverText(address)}</Text>
             {address.is_default === 1 || city ? (
               <View style={[styles.tags, invalid && styles.dimTags]}>
