@@ -23,7 +23,7 @@ export interface CardCharge {
   orderId?: string;
 }
 
-export interface CardAnswer {
+interface CardAnswer {
   transactionState?: number | string;
 }
 
@@ -40,7 +40,7 @@ export const wirecardPay = nativeModule<{ cardPay: (charge: CardCharge) => Promi
   },
 );
 
-export interface AllPayCharge {
+interface AllPayCharge {
   /** What the server signed. */
   tn: string;
   /** By which the app is called back. */
@@ -48,7 +48,7 @@ export interface AllPayCharge {
   mode: '0' | '1';
 }
 
-export interface AllPayAnswer {
+interface AllPayAnswer {
   state?: string;
   errorDetail?: string;
 }

@@ -140,7 +140,6 @@ export const firstDataForm = (
   transactionNotificationURL: sign.transactionNotificationURL,
   hosteddataid,
 });
-export type FirstDataForm = ReturnType<typeof firstDataForm>;
 
 interface CardPayment {
   /** As the shop's record has it. */

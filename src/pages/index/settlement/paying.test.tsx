@@ -340,9 +340,12 @@ test('what keeps the money in the pocket, and what the customer can do then', as
 test('one of several shops is asked about until the customer is sure', async () => {
   await openCheckout();
   act(() =>
-    runInAction(() => Object.assign(bags, { shop: { ...bags.shop, nearby_shop_count: 2 } })),
+    runInAction(() =>
+      Object.assign(bags, { shop: { ...bags.shop, nearby_shop_count: 2, distance: 1240 } }),
+    ),
   );
   await press('付款');
+  expect(screen.getAllByText('距您 1.2km').length).toBeGreaterThan(0);
   await press('关闭');
   await pay();
   await press('就选这家');

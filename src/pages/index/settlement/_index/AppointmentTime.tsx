@@ -15,7 +15,7 @@ import { getDateObject, isToday } from '../../../../utils/timeUtils';
 import { type ChosenSlot, type ModeType, modeType } from '../_utils/records';
 
 /** `timeId` is empty for as soon as possible. */
-export type SlotChoice = PickupSlot & { timeId: string };
+type SlotChoice = PickupSlot & { timeId: string };
 
 interface Props {
   selectMode: ModeType;

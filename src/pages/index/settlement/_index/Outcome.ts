@@ -20,13 +20,13 @@ import type { TeaShare } from './TeaShare';
 const keys = AppConfig.localStorageKeys;
 
 /** The order made last, for the orders' pages. */
-export interface MakeOrderInfo {
+interface MakeOrderInfo {
   orderId: string;
   orderNo: string;
   isPaySuccess: boolean;
 }
 
-export const storedOrder = like<MakeOrderInfo>({ orderId: '', orderNo: '', isPaySuccess: false });
+const storedOrder = like<MakeOrderInfo>({ orderId: '', orderNo: '', isPaySuccess: false });
 
 const currentOrders = url(routes.code, { page: 'current' });
 

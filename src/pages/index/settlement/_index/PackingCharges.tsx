@@ -8,7 +8,7 @@ import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 
 /** Whether the bag that keeps drinks cool is wanted, for pickup and for delivery. */
-export type PackingChoice = Record<'store' | 'take_out', boolean>;
+type PackingChoice = Record<'store' | 'take_out', boolean>;
 
 interface Props {
   selectMode?: keyof PackingChoice;

@@ -27,7 +27,7 @@ const tapRest = 1500;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
 
-export type QuestionKind = 'packing' | 'nearbyShops' | 'balance' | 'walletPassword';
+type QuestionKind = 'packing' | 'nearbyShops' | 'balance' | 'walletPassword';
 /** "no" decides something, "close" puts it off. */
 export type Answer = 'yes' | 'no' | 'close';
 

@@ -23,7 +23,7 @@ export const Questions = observer(({ tea, mall, means, chain }: Props) => {
   const { kind, answer } = chain.question ?? {};
   const { limits } = mall;
   const { areaList, limitList, isShowAreaTips } = limits;
-  const { useBlance } = means.mixPayInfoStatus;
+  const { useBlance, mixStatus } = means.mixPayInfoStatus;
   return (
     <>
       {showPeriodModal && (
@@ -38,6 +38,7 @@ export const Questions = observer(({ tea, mall, means, chain }: Props) => {
         <WalletPop
           orderPayment={useBlance}
           orderTotal={means.orderPayment}
+          mixStatus={mixStatus}
           tradeNo={chain.tradeNo}
           onColse={(redirect) => answer?.(redirect === false ? 'no' : 'close')}
           paymentCallBack={() => answer?.('yes')}

@@ -40,7 +40,7 @@ export const couponsAtFee = (coupons: readonly OrderCoupon[], before: number, fe
 
 const isFreeCups = ({ policy }: OrderActivityRecord) => policy === 'CupFreeActivePolicy';
 
-export const activityModeLimit = <Activity extends OrderActivityRecord>(
+const activityModeLimit = <Activity extends OrderActivityRecord>(
   mode: ModeType,
   activities: readonly Activity[],
 ) => {
@@ -49,7 +49,7 @@ export const activityModeLimit = <Activity extends OrderActivityRecord>(
 };
 
 /** The cups that a free one is chosen from, dearest first. */
-export const activityDiscountQueue = (
+const activityDiscountQueue = (
   items: readonly TeaBagItem[],
   policy: OrderActivityRecord,
   mode: ModeType,

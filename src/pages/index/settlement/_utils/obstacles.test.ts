@@ -1,7 +1,7 @@
 import { combo, drink } from '../../../../testing/goods';
-import { type Obstacle, obstaclesTo, type Readiness } from './obstacles';
+import { type Obstacle, obstaclesTo, type PlannedOrder } from './obstacles';
 
-const pickup: Readiness = {
+const pickup: PlannedOrder = {
   items: [drink()],
   selectMode: 'store',
   needsTime: false,
@@ -14,12 +14,12 @@ const pickup: Readiness = {
   hasMallGoods: false,
   hasMallAddress: false,
 };
-const delivery: Readiness = { ...pickup, selectMode: 'take_out', hasAddress: true, phone: '' };
-const parcel: Readiness = { ...pickup, items: [], phone: '', hasMallGoods: true };
+const delivery: PlannedOrder = { ...pickup, selectMode: 'take_out', hasAddress: true, phone: '' };
+const parcel: PlannedOrder = { ...pickup, items: [], phone: '', hasMallGoods: true };
 const stays = drink({ supportTakeaway: false });
 const many = { nearby_shop_count: 2 };
 
-test.each<[what: string, order: Readiness, obstacles: Obstacle[]]>([
+test.each<[what: string, order: PlannedOrder, obstacles: Obstacle[]]>([
   ['a pickup', pickup, []],
   ['a pickup without a number to call', { ...pickup, phone: ' ' }, ['noPhone']],
   ['a pickup of what isn’t delivered', { ...pickup, items: [stays] }, []],

@@ -13,7 +13,7 @@ export type Obstacle =
   | 'highTrain'
   | 'noMallAddress';
 
-export interface Readiness {
+export interface PlannedOrder {
   items: readonly TeaBagItem[];
   selectMode: ModeType;
   /** The shop makes nothing right now. */
@@ -34,7 +34,7 @@ export const isDelivered = (item: TeaBagItem) =>
   (isProduct(item) || item.items.every(({ supportTakeaway }) => supportTakeaway !== false));
 
 /** In the order in which they are told. */
-export function obstaclesTo(order: Readiness): Obstacle[] {
+export function obstaclesTo(order: PlannedOrder): Obstacle[] {
   const hasTea = order.items.length > 0;
   const isTakeaway = order.selectMode === modeType.TAKEOUT;
   const found: Record<Obstacle, boolean> = {

@@ -65,7 +65,7 @@ export interface TeaOrderInput {
 export const valueIds = (keys: readonly string[]) => keys.map((key) => Number(key.split(':')[1]));
 
 /** Add-ons in a drink, each with how often it is there. */
-export function bindsOf(uniqueId: string) {
+function bindsOf(uniqueId: string) {
   const skuIds = addOnsOf(uniqueId).map(Number);
   return [...new Set(skuIds)]
     .sort((a, b) => a - b)

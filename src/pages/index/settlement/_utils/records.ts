@@ -22,7 +22,7 @@ export type ModeType = (typeof modeType)[keyof typeof modeType];
 export const modeNumber = { store: 0, take_out: 1, canteen: 2, self_out: 3 } as const;
 
 /** An activity that the order earns, with what it takes off. */
-export type EarnedActivity = OrderActivityRecord & { discount?: number };
+type EarnedActivity = OrderActivityRecord & { discount?: number };
 
 /** One cup, or one set. */
 export interface PricedUnit {

@@ -8,7 +8,7 @@ import { type Prompt, settPrompt, settResultCode } from './constants';
 type SettlementTexts = Texts<'settlement'>;
 
 /** A message that passes, or a question and where its buttons lead. */
-export type Refusal = { toast: string | undefined } | Prompt;
+type Refusal = { toast: string | undefined } | Prompt;
 
 const withTexts = ({ modal, ...leads }: Prompt, texts: ModalOptions): Prompt => ({
   modal: { ...modal, ...texts },

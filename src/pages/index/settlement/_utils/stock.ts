@@ -1,7 +1,7 @@
 import { isProduct, type TeaBagItem } from '../../../../store/bag/records';
 
 /** Pieces that can still be booked for a day, by SKU. */
-export type BookableStock = ReadonlyMap<number, number>;
+type BookableStock = ReadonlyMap<number, number>;
 
 /** Names of what can't be booked for the day, or of what there is too little of; null: all is well. */
 export function stockProblem(items: readonly TeaBagItem[], stock: BookableStock) {

@@ -4,7 +4,7 @@ import type { MallShoppingBagItem } from '../../../../store/bag/records';
 /** There are more of it than the customer may still buy. */
 export type LimitedItem = MallShoppingBagItem & { canSaleNum: number; limitSaleNum: number };
 
-export interface Refused {
+interface Refused {
   outOfArea: MallShoppingBagItem[];
   overLimit: LimitedItem[];
 }

@@ -29,7 +29,7 @@ const materialPrice = ({ price }: TeaBagItem, mode: ModeType) =>
 export const activityPrice = (item: TeaBagItem, mode: ModeType) =>
   minus(listPrice(item, mode), materialPrice(item, mode));
 
-export function unitPrice(item: TeaBagItem, mode: ModeType) {
+function unitPrice(item: TeaBagItem, mode: ModeType) {
   const cheaper = getUnMaterialDiscountPrice(item.price, mode);
   return cheaper >= 0 ? cheaper : listPrice(item, mode);
 }
@@ -51,7 +51,7 @@ function pricedUnit(item: TeaBagItem, mode: ModeType): PricedUnit {
   };
 }
 
-export interface ZolveaGoodsInfo {
+interface ZolveaGoodsInfo {
   taxPrice: number;
   /** At list prices. */
   goodsTotal: number;
