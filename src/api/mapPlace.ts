@@ -2,8 +2,14 @@ import { AppConfig } from '../config/appConfig';
 import { type ApiResponse, httpGet } from './client';
 import type { GeoCodeAnswer, MapPlace, PlacesAnswer } from './records/place';
 
-const key = AppConfig.gaoDeMapWebServiceKey;
 const success = '10000';
+
+/** What the map vendor's web service answers stands beside the code, not in `data` alone. */
+const ask = async <Answer extends object>(path: string, query: object) =>
+  (await httpGet<Answer>(`/aMapApi/v3/${path}`, {
+    key: AppConfig.gaoDeMapWebServiceKey,
+    ...query,
+  })) as ApiResponse<Answer> & Answer;
 
 /** Whether the map service found what it was asked for. */
 export const isFound = ({ code, infocode }: ApiResponse & { infocode?: string }) =>
@@ -12,38 +18,29 @@ export const isFound = ({ code, infocode }: ApiResponse & { infocode?: string })
 /** Names of regions and of what is talked about: nothing can be delivered there. */
 const vague = ['普通地名', '热点地名'];
 
-function dropVague(places: MapPlace[] | undefined) {
-  if (!Array.isArray(places)) return;
-  const kept = places.filter(({ type }) => !vague.some((kind) => type?.includes(kind)));
-  places.splice(0, places.length, ...kept);
-}
+const withoutVague = (places: MapPlace[] | undefined) =>
+  Array.isArray(places)
+    ? places.filter(({ type }) => !vague.some((kind) => type?.includes(kind)))
+    : [];
 
-/** The map vendor's web service. What it answers stands beside the code, not in `data` alone. */
 export const MapPlaceApi = {
   /** What lies at a "longitude,latitude"; "all": with the places around it. */
   async getGeoCode(location: string, extensions: 'base' | 'all' = 'base') {
-    const answer = (await httpGet<GeoCodeAnswer>('/aMapApi/v3/geocode/regeo', {
-      key,
+    const answer = await ask<GeoCodeAnswer>('geocode/regeo', {
       extensions,
       location: /^0?(,|$)/.test(location) ? undefined : location,
-    })) as ApiResponse<GeoCodeAnswer> & GeoCodeAnswer;
-    if (isFound(answer)) dropVague(answer.regeocode?.pois);
+    });
+    const { regeocode } = answer;
+    if (isFound(answer) && regeocode) regeocode.pois = withoutVague(regeocode.pois);
     return answer;
   },
 
-  async getPOI(address: string) {
-    const query = { key, keywords: address, extensions: 'all' };
-    const answer = await httpGet<PlacesAnswer>('/aMapApi/v3/place/text', query);
-    return answer as ApiResponse<PlacesAnswer> & PlacesAnswer;
-  },
+  getPOI: (address: string) =>
+    ask<PlacesAnswer>('place/text', { keywords: address, extensions: 'all' }),
 
   async getKeywordPlaces(keywords: string, page: number, city: string) {
-    const query = { keywords, page, city, key };
-    const answer = (await httpGet<PlacesAnswer>(
-      '/aMapApi/v3/place/text',
-      query,
-    )) as ApiResponse<PlacesAnswer> & PlacesAnswer;
-    if (isFound(answer)) dropVague(answer.pois);
+    const answer = await ask<PlacesAnswer>('place/text', { keywords, page, city });
+    if (isFound(answer)) answer.pois = withoutVague(answer.pois);
     return answer;
   },
 };

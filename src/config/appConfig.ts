@@ -42,6 +42,11 @@ export const AppConfig = {
   isHKshop: (cityCode: unknown) => hkCityCode.includes(String(cityCode)),
   isAomen: (cityCode: unknown) => amCityCode.includes(String(cityCode)),
   isChina: (countryCode: unknown) => String(countryCode) === '156',
+  /** China without Hong Kong and Macau. */
+  isMainland: ({ country_code, city_code }: { country_code?: unknown; city_code?: unknown }) =>
+    AppConfig.isChina(country_code) &&
+    !AppConfig.isHKshop(city_code) &&
+    !AppConfig.isAomen(city_code),
   isSingapore: (countryCode: unknown) => String(countryCode) === '702',
   isJapan: (countryCode: unknown) => String(countryCode) === '392',
   shopUnit: (cityCode: unknown) => (hkCityCode.includes(String(cityCode)) ? 'HKD' : '￥'),

@@ -1,8 +1,30 @@
 import { Navigator } from '../../../../adapter/navigate';
 import { RoutePassParams } from '../../../../adapter/routePassParams';
+import { type ModalOptions, UiFeedback } from '../../../../adapter/uiFeedback';
 import type { DeliveryAddress } from '../../../../api/records/address';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
+import { LangStore } from '../../../../store/lang';
+
+/** Where goods of the department store are sent, or those of a flash sale. */
+export const chooseMallAddress = (isSeckill: boolean) =>
+  Navigator.to(
+    url(routes.shoppingAddress, { isShowUselessAddress: 1, mallShowAddress: true, isSeckill }),
+  );
+
+/** The server's code for an address that lacks something. */
+export const incomplete = 1240;
+
+export function askToComplete(ways: Pick<ModalOptions, 'onConfirmPress' | 'onCancelPress'>) {
+  const texts = LangStore.getLang('', 'address');
+  void UiFeedback.showModal({
+    title: texts.common_tips,
+    content: texts.insert_address_complete_tip,
+    cancelText: texts.common_no_need,
+    confirmText: texts.insert_address_complete,
+    ...ways,
+  });
+}
 
 /** Opens the editor with an address, or for a new one. */
 export function openEditor(address: DeliveryAddress | null, isSeckill: boolean) {

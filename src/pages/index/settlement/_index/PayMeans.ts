@@ -13,7 +13,6 @@ import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';
 
 const { WALLET_GIFT, WALLET_UN_GIFT, UN_WALLET_GIFT } = MixWalletWithGiftStatus;
-const { isAomen, isChina, isHKshop, isSingapore } = AppConfig;
 
 /** What the customer can pay with, and what of it they chose. */
 export class PayMeans {
@@ -45,9 +44,12 @@ export class PayMeans {
 
   /** The mainland's gift cards pay for drinks. */
   async getZolveaWallet() {
-    const { country_code, city_code } = this.shop;
-    const isOffered = isChina(country_code) && !isHKshop(city_code) && !isAomen(city_code);
-    if (!isOffered || this.mall.items.length || this.checkout.stores.user.isGuest) return;
+    if (
+      !AppConfig.isMainland(this.shop) ||
+      this.mall.items.length ||
+      this.checkout.stores.user.isGuest
+    )
+      return;
     const isAwaited = this.checkout.awaits('wallet');
     const { code, data } = await getUserGiftCardAndWalletInfo();
     if (!isAwaited()) return;
@@ -72,8 +74,8 @@ export class PayMeans {
 
   private askForCards() {
     const { country_code, city_code } = this.shop;
-    if (isSingapore(country_code)) return getFirstDataCardList('SGD');
-    if (!isHKshop(city_code)) return undefined;
+    if (AppConfig.isSingapore(country_code)) return getFirstDataCardList('SGD');
+    if (!AppConfig.isHKshop(city_code)) return undefined;
     return fetchCreditCards({ userId: this.checkout.stores.user.userInfo.id, currency: 'HKD' });
   }
 

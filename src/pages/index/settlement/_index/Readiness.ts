@@ -2,10 +2,9 @@ import { Navigator } from '../../../../adapter/navigate';
 import { track } from '../../../../api/analytics';
 import { IEventName } from '../../../../config/analyticsEvents';
 import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
 import { isProduct } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
+import { chooseMallAddress } from '../_address/editor';
 import { type Prompt, settPrompt } from '../_utils/constants';
 import { askModal, tell } from '../_utils/feedback';
 import { isDelivered, type Obstacle, obstaclesTo } from '../_utils/obstacles';
@@ -139,11 +138,7 @@ export class Readiness {
       cancelText: texts.sett_mall_no_add,
       confirmColor: colors.gold,
     });
-    if (isWanted) {
-      const isSeckill = this.checkout.seckillNo !== undefined;
-      const query = { isShowUselessAddress: 1, mallShowAddress: true, isSeckill };
-      Navigator.to(url(routes.shoppingAddress, query));
-    }
+    if (isWanted) chooseMallAddress(this.checkout.seckillNo !== undefined);
     return false;
   }
 }

@@ -9,6 +9,7 @@ import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { plus } from '../../../../utils/decimalMath';
+import { chooseMallAddress } from '../_address/editor';
 import { askModal, tell } from '../_utils/feedback';
 import { getMallGoodsInfo } from '../_utils/mallPrices';
 import { MallShare } from './MallShare';
@@ -117,9 +118,7 @@ export class SeckillShare extends MallShare {
     });
     this.setAddress(null);
     this.takeFee(0);
-    if (!isWanted) return;
-    const query = { isShowUselessAddress: 1, mallShowAddress: true, isSeckill: true };
-    Navigator.to(url(routes.shoppingAddress, query));
+    if (isWanted) chooseMallAddress(true);
   }
 
   // In the queue

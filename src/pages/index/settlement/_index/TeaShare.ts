@@ -23,7 +23,7 @@ import { type ModeType, modeType } from '../_utils/records';
 import type { Checkout } from './context';
 import { PickupTimes } from './PickupTimes';
 
-const { localStorageKeys: keys, isAomen, isChina, isHKshop, isJapan } = AppConfig;
+const { localStorageKeys: keys } = AppConfig;
 const { STORE, TAKEOUT, CANTEEN } = modeType;
 
 const noQueue: QueueEstimate = {
@@ -78,7 +78,7 @@ export class TeaShare {
   }
 
   get isJapanShop() {
-    return isJapan(this.bags.shop.country_code);
+    return AppConfig.isJapan(this.bags.shop.country_code);
   }
 
   private get pickup() {
@@ -91,8 +91,7 @@ export class TeaShare {
 
   /** Coupons are for the mainland. */
   get takesCoupons() {
-    const { country_code, city_code } = this.bags.shop;
-    return isChina(country_code) && !isHKshop(city_code) && !isAomen(city_code);
+    return AppConfig.isMainland(this.bags.shop);
   }
 
   /** Picked up or delivered. */

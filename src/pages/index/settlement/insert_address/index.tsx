@@ -19,6 +19,7 @@ import { type RouteParams, routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { createStyles } from '../../../../framework/units';
 import { Page } from '../../../Page';
+import { askToComplete, incomplete } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
 import { AddressInputItem } from './_index/AddressInputItem';
 import { HistoryPhoneList } from './_index/HistoryPhoneList';
@@ -31,7 +32,7 @@ type Place = AppEventPayloads['rnSelectAddress'][0];
 
 const newAddress = -1;
 const noPlace: Place = { name: '', address: '', latitude: 0, longitude: 0 };
-const codes = { incomplete: 1240, otherDoor: 510999 };
+const otherDoor = 510999;
 
 /** Writes a delivery address: a new one, or that which the caller has passed. */
 export default class InsertAddressPage extends Page<Params> {
@@ -214,8 +215,8 @@ export default class InsertAddressPage extends Page<Params> {
   private showResult(code: number | string) {
     const texts = this.texts('address');
     if (asksForLogin(code)) return askLogin(this.user, code);
-    if (code === codes.incomplete) return this.askToComplete();
-    if (code === codes.otherDoor) return this.tellOtherDoor();
+    if (code === incomplete) return askToComplete({ onCancelPress: () => Navigator.back() });
+    if (code === otherDoor) return this.tellOtherDoor();
     const isSaved = code === 0;
     const title = isSaved ? texts.common_save_succeed : texts.common_save_failed;
     void UiFeedback.showToast({ title: title ?? '' });
@@ -224,17 +225,6 @@ export default class InsertAddressPage extends Page<Params> {
     if (this.params.isParty === '1')
       Navigator.redirect(url(routes.shoppingAddress, { isParty: 1 }));
     else Navigator.back();
-  }
-
-  private askToComplete() {
-    const texts = this.texts('address');
-    void UiFeedback.showModal({
-      title: texts.common_tips,
-      content: texts.insert_address_complete_tip,
-      confirmText: texts.insert_address_complete,
-      cancelText: texts.common_no_need,
-      onCancelPress: () => Navigator.back(),
-    });
   }
 
   private tellOtherDoor() {

@@ -17,7 +17,7 @@ import { url } from '../../../../../framework/address';
 import { emit } from '../../../../../framework/pageResults';
 import { LangStore } from '../../../../../store/lang';
 import type { Stores } from '../../../../../store/registry';
-import { openEditor } from '../../_address/editor';
+import { askToComplete, incomplete, openEditor } from '../../_address/editor';
 
 /** What the address book was opened for. */
 export interface Purpose extends Pick<Stores, 'user' | 'shoppingBagStore'> {
@@ -28,7 +28,6 @@ export interface Purpose extends Pick<Stores, 'user' | 'shoppingBagStore'> {
   readonly isMall: boolean;
 }
 
-const incomplete = 1240;
 const outcomes = { found: 'a', incomplete: 'b', nowhere: 'c' };
 
 const trigger = (name: keyof AppEventPayloads & ('refreshMenu' | 'refreshMenuTakeawayState')) =>
@@ -83,7 +82,7 @@ export class AddressPick {
     UiFeedback.hideLoading();
     if (!this.isInView()) return;
     if (isMall) return this.selectDepartmentAdress(address);
-    if (code === incomplete) return this.askToComplete(address);
+    if (code === incomplete) return this.tellIncomplete(address);
     if (code !== 0) return this.tell(msg);
 
     const shop = deliveryShopOf(data);
@@ -116,16 +115,9 @@ export class AddressPick {
     });
   }
 
-  private askToComplete(address: DeliveryAddress) {
-    const texts = LangStore.getLang('', 'address');
+  private tellIncomplete(address: DeliveryAddress) {
     tellOutcome('incomplete');
-    void UiFeedback.showModal({
-      title: texts.common_tips,
-      content: texts.insert_address_complete_tip,
-      cancelText: texts.common_no_need,
-      confirmText: texts.insert_address_complete,
-      onConfirmPress: () => openEditor(address, this.purpose.isSeckill),
-    });
+    askToComplete({ onConfirmPress: () => openEditor(address, this.purpose.isSeckill) });
   }
 
   /** Hands the address to the page below. */
