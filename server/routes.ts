@@ -25,6 +25,9 @@ export interface Call {
 }
 export type MemberCall = Call & { customer: Customer };
 
+/** Where the caller finds pictures and documents. */
+export const cdnOf = ({ origin }: Pick<Call, 'origin'>) => `${origin}/zlv-static/v1`;
+
 /** An answer with another code than 0. */
 export class Refusal extends Error {
   constructor(

@@ -192,8 +192,7 @@ export default function addressRoutes(routes: Routes) {
 
   routes.control('/addresses', ({ world, body }) => {
     const { phone, ...address } = body;
-    const customer = world.customers.byContact({ phone });
-    if (!customer) throw new Error(`Nobody has the phone number ${phone}`);
+    const customer = world.customers.named({ phone });
     return world.addresses.add(customer, { ...aroundTheCorner(customer), ...address });
   });
 }

@@ -1,7 +1,7 @@
 import type { getNewestUnSignAgreements, signAgreements } from '../../src/api/agreement';
 import { agreements, type Region, regions } from '../cdn/pdf/agreements';
 import type { Language } from '../cdn/texts';
-import type { Routes } from '../routes';
+import { cdnOf, type Routes } from '../routes';
 
 /** Who reads the mainland's agreements for want of others gets a text in their language. */
 const readers: Partial<Record<Language, Region>> = { 'en-US': 'SG', 'ja-JP': 'JP' };
@@ -14,7 +14,7 @@ export default function agreementRoutes(routes: Routes) {
       const own = isKnown ? region : (readers[language] ?? 'CN');
       return agreements.map(({ type, name }) => ({
         type,
-        path: `${origin}/zlv-static/v1/pdf/${own}-${name}.pdf`,
+        path: `${cdnOf({ origin })}/pdf/${own}-${name}.pdf`,
       }));
     },
   );

@@ -5,25 +5,19 @@ import type {
   getUsableCoupon,
   getUsedCoupon,
 } from '../../src/api/member';
+import { pageOf } from '../paging';
 import type { MemberCall, Routes } from '../routes';
 import type { CouponOrder } from '../world/coupons';
 
 const library = '/api/service-coupon/couponLibrary';
 
-function pageOf({ world, customer, body, say }: MemberCall, status: number) {
+function listed({ world, customer, body, say }: MemberCall, status: number) {
   const { coupons } = world;
   const all = coupons
     .of(customer)
     .map((coupon) => coupons.record(coupon, say))
     .filter((record) => record.status === status);
-  const [current, size] = [Number(body.page) || 1, Number(body.size) || 10];
-  return {
-    records: all.slice((current - 1) * size, current * size),
-    total: all.length,
-    size,
-    current,
-    pages: Math.ceil(all.length / size),
-  };
+  return pageOf(all, body.page, body.size);
 }
 
 export default function couponRoutes(routes: Routes) {
@@ -52,14 +46,13 @@ export default function couponRoutes(routes: Routes) {
     );
   });
 
-  routes.post<typeof getUsableCoupon>(`${library}/unused-page`, (call) => pageOf(call, 1));
-  routes.post<typeof getUsedCoupon>(`${library}/used-page`, (call) => pageOf(call, 2));
-  routes.post<typeof getExpiredCoupon>(`${library}/period-page`, (call) => pageOf(call, 3));
+  routes.post<typeof getUsableCoupon>(`${library}/unused-page`, (call) => listed(call, 1));
+  routes.post<typeof getUsedCoupon>(`${library}/used-page`, (call) => listed(call, 2));
+  routes.post<typeof getExpiredCoupon>(`${library}/period-page`, (call) => listed(call, 3));
 
   routes.control('/coupons', ({ world, body }) => {
     const { phone, zone, ...gift } = body;
-    const customer = world.customers.byContact({ phone, zone });
-    if (!customer) throw new Error(`Nobody has the phone number ${phone}`);
+    const customer = world.customers.named({ phone, zone });
     return { id: world.coupons.give(customer, gift).id };
   });
 }

@@ -2,7 +2,7 @@ import type { checkProductStrategy, getMallProductWithSkuList } from '../../src/
 import type { computerMallMerchandise } from '../../src/api/mallOrder';
 import type { MallCalculateRequest } from '../../src/api/records/checkout';
 import type { MallCalculation } from '../../src/api/records/mallOrder';
-import { type MemberCall, Refusal, type Routes } from '../routes';
+import { cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { goods, mallItem, offer } from '../world/mall/goods';
 import { isServed, mallLines, priceMall, wantsOffer } from '../world/mall/prices';
@@ -72,7 +72,7 @@ export default function mallRoutes(routes: Routes) {
     `${portal}/query/item_sku_list`,
     ({ world, say, origin, query }) => {
       const wanted = (query.itemNoList ?? '').split(',');
-      const shown = { say, cdn: `${origin}/zlv-static/v1`, stockOf: world.stockOf };
+      const shown = { say, cdn: cdnOf({ origin }), stockOf: world.stockOf };
       return goods
         .filter(({ itemNo }) => wanted.includes(itemNo))
         .map((good) => mallItem(good, shown));

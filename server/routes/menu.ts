@@ -9,7 +9,8 @@ import type {
 } from '../../src/api/shop';
 import type { getHotSearch, getUserSearch } from '../../src/api/user';
 import { getShopState, ShopState } from '../../src/store/shopState';
-import { type Call, Refusal, type Routes } from '../routes';
+import { pageOf } from '../paging';
+import { type Call, cdnOf, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { redemption } from '../world/menu/offers';
 import { readerAt } from '../world/menu/reader';
@@ -114,13 +115,9 @@ export default function menuRoutes(routes: Routes) {
     `${portal}/grayapi/shop/product-comment/list`,
     (call) => {
       const { say, customer, origin, query } = call;
-      const cdn = `${origin}/zlv-static/v1`;
+      const cdn = cdnOf({ origin });
       const all = call.world.comments.of(Number(query.productId), { say, customer, cdn });
-      const size = Number(query.size) || 5;
-      const current = Number(query.current) || 1;
-      const from = (current - 1) * size;
-      const pages = Math.ceil(all.length / size);
-      return { records: all.slice(from, from + size), total: all.length, current, pages, size };
+      return pageOf(all, query.current, query.size || 5);
     },
   );
 

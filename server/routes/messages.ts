@@ -5,6 +5,7 @@ import type {
   messageReadAllJava,
   messageReadItemJava,
 } from '../../src/api/member';
+import { pageOf } from '../paging';
 import type { Routes } from '../routes';
 
 const path = '/api/service-member/vip/message';
@@ -15,11 +16,9 @@ const timeText = (time: number) =>
 
 export default function messageRoutes(routes: Routes) {
   routes.get<typeof getMessageListJava>(path, ({ world, customer, query, say }) => {
-    const box = world.messages.of(customer);
-    const current = Number(query.current) || 1;
-    const size = Number(query.size) || 10;
-    const records = box.slice((current - 1) * size, current * size);
+    const { records, ...place } = pageOf(world.messages.of(customer), query.current, query.size);
     return {
+      ...place,
       records: records.map(({ id, title, content, sentAt, read, pathGo }) => ({
         id,
         title: say(title),
@@ -28,10 +27,6 @@ export default function messageRoutes(routes: Routes) {
         tab: read ? 1 : 0,
         pathGo,
       })),
-      total: box.length,
-      size,
-      current,
-      pages: Math.ceil(box.length / size),
     };
   });
 

@@ -5,7 +5,7 @@ import type {
   orderMsgSecCheck,
   submitOrderRemarks,
 } from '../../src/api/order';
-import { type Call, Refusal, type Routes } from '../routes';
+import { type Call, cdnOf, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { stickerTemplates } from '../world/stickers';
 
@@ -22,10 +22,7 @@ const refused = words(
 );
 const empty = words('请填写备注', '請填寫備註', 'Write a note first', '備考を入力してください');
 
-const pictures =
-  ({ origin }: Call) =>
-  (path: string) =>
-    `${origin}/zlv-static/v1/img/${path}.png`;
+const pictures = (call: Call) => (path: string) => `${cdnOf(call)}/img/${path}.png`;
 
 /** What customers write to the shop, and on their cups. */
 export default function orderTextRoutes(routes: Routes) {

@@ -28,6 +28,7 @@ import type {
 } from '../../src/api/order';
 import type { checkJoinPartyActivity } from '../../src/api/party';
 import type { getUserGiftCardAndWalletInfo } from '../../src/api/user';
+import { pageOf } from '../paging';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { readerAt } from '../world/menu/reader';
@@ -64,17 +65,10 @@ const named = ({ world, customer, query, body }: MemberCall) =>
   world.orders.find(customer, query.orderNo ?? query.orderId ?? query.no ?? body.no);
 
 function page(call: MemberCall, orders: Order[]) {
-  const size = Number(call.query.pageSize ?? call.query.size) || 10;
-  const current = Number(call.query.pageNo ?? call.query.page) || 1;
-  return {
-    records: orders
-      .slice((current - 1) * size, current * size)
-      .map((found) => orderRecord(found, call)),
-    current,
-    size,
-    total: orders.length,
-    pages: Math.ceil(orders.length / size),
-  };
+  const { query } = call;
+  const number = query.pageNo ?? query.page;
+  const { records, ...place } = pageOf(orders, number, query.pageSize ?? query.size);
+  return { ...place, records: records.map((found) => orderRecord(found, call)) };
 }
 
 /** The orders of the customer that are over, or not. */
@@ -282,8 +276,7 @@ export default function orderRoutes(routes: Routes) {
   });
   /** Amounts in yuan. */
   routes.control('/wallets', ({ world, body: { phone, gift, cash, password, isFrozen } }) => {
-    const customer = world.customers.byContact({ phone });
-    if (!customer) throw new Error(`Nobody has the phone number ${phone}`);
+    const customer = world.customers.named({ phone });
     const wallet = world.wallets.of(customer);
     if (gift !== undefined) wallet.gift = Math.round(gift * 100);
     if (cash !== undefined) wallet.cash = Math.round(cash * 100);

@@ -130,8 +130,7 @@ export default function paymentRoutes(routes: Routes) {
   routes.delete<typeof deleteFirstDataCard>(`${gateway}/card/:cardId`, remove);
 
   routes.control('/cards', ({ world, body: { phone, zone, currency } }) => {
-    const customer = world.customers.byContact({ phone, zone });
-    if (!customer) throw new Error(`Nobody has the phone number ${phone}`);
+    const customer = world.customers.named({ phone, zone });
     return world.cards.add(customer, currency === 'SGD' ? 'gateway' : 'acquirer', currency);
   });
 

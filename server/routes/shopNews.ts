@@ -7,14 +7,13 @@ import type {
   getTemperatureList,
 } from '../../src/api/shop';
 import type { getMessageBoxInfo } from '../../src/api/user';
-import type { Call, Routes } from '../routes';
+import { type Call, cdnOf, type Routes } from '../routes';
 import { adsOf } from '../world/shops/ads';
 import { activityTexts, closesSoon, noticesOf, popups } from '../world/shops/news';
 import { staffOf } from '../world/shops/staff';
 
 const portal = '/api/service-portal/vip';
-const cdn = ({ origin }: Call) => `${origin}/zlv-static/v1`;
-const picture = (call: Call, path: string) => `${cdn(call)}/img/${path}.png`;
+const picture = (call: Call, path: string) => `${cdnOf(call)}/img/${path}.png`;
 
 /** The regions' names of the languages in which documents are written. */
 const readBy = { 'zh-CN': 'CN', 'zh-HK': 'HK', 'en-US': 'SG', 'ja-JP': 'JP' } as const;
@@ -25,7 +24,7 @@ function inspectionOf(call: Call, shopId: unknown) {
   return shop?.health_report_switch
     ? [
         { file_type: 'png', url: picture(call, 'licence/food') },
-        { file_type: 'pdf', url: `${cdn(call)}/pdf/${readBy[call.language]}-inspection.pdf` },
+        { file_type: 'pdf', url: `${cdnOf(call)}/pdf/${readBy[call.language]}-inspection.pdf` },
       ]
     : [];
 }
@@ -53,7 +52,7 @@ export default function shopNewsRoutes(routes: Routes) {
 
   for (const path of [`${portal}/openapi/v2/ads`, `${portal}/v2/ads`]) {
     routes.openGet<typeof getStoreAds>(path, ({ query, origin, say }) =>
-      adsOf(Number(query.shop_id) || 0, `${origin}/zlv-static/v1`, say),
+      adsOf(Number(query.shop_id) || 0, cdnOf({ origin }), say),
     );
   }
 

@@ -8,7 +8,7 @@ import type {
   getStoresList,
   postStoreCollectCancel,
 } from '../../src/api/shop';
-import { type Call, Refusal, type Routes } from '../routes';
+import { type Call, cdnOf, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { homeOf } from '../world/home';
 import { cityAt, metresBetween, placeOf } from '../world/shops/places';
@@ -91,7 +91,7 @@ export default function shopRoutes(routes: Routes) {
     `${portal}/openapi/user/closest/product/shop-list`,
     (call) => {
       const { world, query, say, language, origin } = call;
-      const cdn = `${origin}/zlv-static/v1`;
+      const cdn = cdnOf({ origin });
       const banner = bannerOf(call);
       const product = Number(query.product_id ?? banner?.productId);
       return {

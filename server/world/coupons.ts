@@ -15,7 +15,7 @@ import {
 } from './couponTerms';
 import type { Customer } from './customers';
 import { places } from './shops/list';
-import { cities, regions } from './shops/places';
+import { cities, clockIn } from './shops/places';
 import type { Subjects } from './world';
 
 export type { CouponOrder } from './couponTerms';
@@ -47,7 +47,6 @@ export interface CouponGift {
 }
 
 const day = 86_400_000;
-const hour = 3_600_000;
 /** Days before its end from which a coupon warns of it. */
 const soon = 3;
 const couponRefused = 1303;
@@ -172,8 +171,7 @@ export class Coupons {
 
   give(customer: Customer, { kind, region = 'CN', days = [0, 29], terms }: CouponGift): Coupon {
     const now = this.now();
-    const local = now + regions[region].hoursFromUtc * hour;
-    const midnight = now - (local % day);
+    const midnight = now - (clockIn(region, now).getTime() % day);
     const id = 70_001 + this.all.size;
     const coupon: Coupon = {
       id,
@@ -221,11 +219,7 @@ export class Coupons {
 
   /** The coupon's own clock: "2026.12.24 10:05". */
   private localText = (region: Region, time: number) =>
-    new Date(time + regions[region].hoursFromUtc * hour)
-      .toISOString()
-      .slice(0, 16)
-      .replace(/-/g, '.')
-      .replace('T', ' ');
+    clockIn(region, time).toISOString().slice(0, 16).replace(/-/g, '.').replace('T', ' ');
 
   private timeIn = (region: Region) => this.localText(region, this.now()).slice(11);
 

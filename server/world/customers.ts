@@ -48,6 +48,13 @@ export class Customers {
         : customer.record.email === email,
     );
 
+  /** Of whom a switch speaks. */
+  named(contact: Contact): Customer {
+    const customer = this.byContact(contact);
+    if (!customer) throw new Error(`Nobody has the phone number ${contact.phone}`);
+    return customer;
+  }
+
   add({ zone, ...known }: Partial<UserInfo> & { zone?: string }, weChat?: string): Customer {
     this.lastId += 1;
     const record: UserInfo = {

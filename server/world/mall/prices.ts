@@ -2,8 +2,10 @@ import type { DeliveryAddress } from '../../../src/api/records/address';
 import type { MallOrderForm } from '../../../src/api/records/checkout';
 import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
+import { mallApp } from '../couponTerms';
 import type { Customer } from '../customers';
 import { cityAt } from '../shops/places';
+import { sumOf } from '../sums';
 import type { World } from '../world';
 import { type Good, goods, offer } from './goods';
 
@@ -40,9 +42,6 @@ export const mallLines = (wanted: readonly Wanted[]): MallLine[] =>
     return { good, skuId: sku?.skuId, barcode, picture, quantity, price: good.price };
   });
 
-const sum = <T>(items: readonly T[], amount: (item: T) => number) =>
-  items.reduce((total, item) => total + amount(item), 0);
-
 export interface MallBill {
   goods: number;
   offer: number;
@@ -65,11 +64,11 @@ export function priceMall(
   lines: readonly MallLine[],
   { couponNos = [], hasOffer = false }: { couponNos?: string[]; hasOffer?: boolean },
 ): MallBill {
-  const goodsTotal = sum(lines, ({ price, quantity }) => price * quantity);
+  const goodsTotal = sumOf(lines, ({ price, quantity }) => price * quantity);
   const offered = lines.filter(({ good }) => good.isOffered);
-  const isEarned = hasOffer && sum(offered, ({ quantity }) => quantity) >= offer.count;
+  const isEarned = hasOffer && sumOf(offered, ({ quantity }) => quantity) >= offer.count;
   const off = isEarned
-    ? Math.round(sum(offered, ({ price, quantity }) => price * quantity) * (1 - offer.discount))
+    ? Math.round(sumOf(offered, ({ price, quantity }) => price * quantity) * (1 - offer.discount))
     : 0;
   const ids = world.coupons
     .of(customer)
@@ -78,7 +77,7 @@ export function priceMall(
   const coupons = ids.length
     ? world.coupons
         .discountsOf(customer, ids, {
-          appId: 100003,
+          appId: mallApp,
           shopId: 0,
           isTake: 1,
           items: lines.map(({ good, price, quantity }) => ({
@@ -94,7 +93,7 @@ export function priceMall(
           off: Math.round(discount * 100),
         }))
     : [];
-  const rest = Math.max(0, goodsTotal - off - sum(coupons, (coupon) => coupon.off));
+  const rest = Math.max(0, goodsTotal - off - sumOf(coupons, (coupon) => coupon.off));
   const fee = !lines.length || rest >= freeFrom ? 0 : shipping;
   return { goods: goodsTotal, offer: off, coupons, shipping: fee, payment: rest + fee };
 }

@@ -15,7 +15,7 @@ import type { ShopRecord } from '../../../src/api/records/shop';
 import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
 import type { Customer } from '../customers';
-import { regions } from '../shops/places';
+import { clockIn } from '../shops/places';
 import type { Subjects } from '../world';
 import {
   catalogue,
@@ -436,7 +436,7 @@ export class Menus {
     { shop: { region_code }, customer }: Reader,
   ) {
     /** By the clock of the shop. */
-    const now = new Date(this.now() + regions[region_code].hoursFromUtc * 3_600_000);
+    const now = clockIn(region_code, this.now());
     const [date = '', clock = ''] = now.toISOString().slice(0, 19).split('T');
     const time = clock.slice(0, 5);
     const today = now.getUTCDay() || 7;

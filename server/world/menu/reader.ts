@@ -1,4 +1,4 @@
-import type { Call } from '../../routes';
+import { type Call, cdnOf } from '../../routes';
 import type { Reader } from './menus';
 
 /** Who asks, and how the answer is to be told. */
@@ -11,5 +11,5 @@ export function readerAt(
   location?: string,
 ): Reader | undefined {
   const shop = world.shops.find(Number(shopId), { say, customer, location });
-  return shop && { shop, say, language, customer, cdn: `${origin}/zlv-static/v1` };
+  return shop && { shop, say, language, customer, cdn: cdnOf({ origin }) };
 }

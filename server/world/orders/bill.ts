@@ -5,10 +5,8 @@ import type {
 } from '../../../src/api/records/activity';
 import type { ShopRecord } from '../../../src/api/records/shop';
 import { deliveryShare } from '../customers';
-import { cents, delivery, type Line, piecesOf, unitPrice, type Way } from './lines';
-
-const total = <T>(items: readonly T[], amount: (item: T) => number) =>
-  items.reduce((sum, item) => sum + amount(item), 0);
+import { sumOf } from '../sums';
+import { cents, delivery, type Line, piecesOf, unitPrice, type Way, wholeYen } from './lines';
 
 const products = (lines: readonly Line[]) => lines.filter(({ set }) => !set);
 const productIdOf = ({ pieces }: Line) => pieces[0]?.id ?? 0;
@@ -16,7 +14,7 @@ const productIdOf = ({ pieces }: Line) => pieces[0]?.id ?? 0;
 /** For the bags and boxes, if the customer wants them. */
 export function packingFee({ box_fee_vo: fee }: ShopRecord, way: Way, lines: readonly Line[]) {
   if (fee?.boxFeeStatus !== 1 || (way === delivery ? fee.go : fee.selfTake) !== 1) return 0;
-  const packed = total(piecesOf(lines), ({ piece, quantity }) =>
+  const packed = sumOf(piecesOf(lines), ({ piece, quantity }) =>
     piece.has_box_fee ? quantity : 0,
   );
   return Math.min(cents(fee.maxPrice), packed * cents(fee.boxFee));
@@ -38,7 +36,7 @@ export function deliveryFee(
       lines.every((line) => !line.set && offer.product_ids?.includes(productIdOf(line))));
   let fee = cents(shop.delivery_fee);
   if (takesPart) {
-    const worth = total(products(lines), ({ listed, quantity }) => listed * quantity);
+    const worth = sumOf(products(lines), ({ listed, quantity }) => listed * quantity);
     if (cents(offer.lower_pay) <= worth) fee -= cents(offer.reduce);
     if (offer.price !== undefined) fee = cents(offer.price);
   }
@@ -76,9 +74,9 @@ export function freeCups(
     .sort((a, b) => withoutToppings(b) - withoutToppings(a))
     .flatMap((line) => Array<Line>(line.quantity).fill(line));
   const isReached = cups.length >= (offer.policy_rule?.cup ?? 0);
-  if (!isReached || total(lines, ({ quantity }) => quantity) === 1) return undefined;
+  if (!isReached || sumOf(lines, ({ quantity }) => quantity) === 1) return undefined;
   const free = freeOnes(cups, offer);
-  return { name: offer.name, cups: free, amount: total(free, withoutToppings) };
+  return { name: offer.name, cups: free, amount: sumOf(free, withoutToppings) };
 }
 
 export interface Charges {
@@ -96,8 +94,8 @@ export interface Bill extends Charges {
 
 /** All of it in hundredths of the shop's money. */
 export function billOf(lines: readonly Line[], charges: Charges): Bill {
-  const goods = total(lines, (line) => unitPrice(line) * line.quantity);
-  const off = total(charges.coupons, (amount) => amount) + (charges.free?.amount ?? 0);
+  const goods = sumOf(lines, (line) => unitPrice(line) * line.quantity);
+  const off = sumOf(charges.coupons, (amount) => amount) + (charges.free?.amount ?? 0);
   const payment = Math.max(0, goods + charges.packing + charges.delivery - off);
   return { ...charges, goods, payment };
 }
@@ -109,7 +107,6 @@ export interface TaxLine {
   tax: number;
 }
 
-const wholeYen = (amount: number) => Math.round(amount / 100) * 100;
 const packingTax = 0.1;
 
 /** The tax within a Japanese order, the higher rate first. */

@@ -6,9 +6,8 @@ import { regions } from '../shops/places';
 import { isInReach } from '../shops/shops';
 import { slotNotice, slotsOf } from '../shops/slots';
 import { cents, delivery, type Line, piecesOf } from './lines';
+import { freshCups } from './queue';
 import { refusals } from './refusals';
-
-const isFresh = ({ piece }: ReturnType<typeof piecesOf>[number]) => !piece.is_premade;
 
 /** Whether the shop takes such an order at all. */
 export function checkShop(shop: ShopRecord, form: TeaOrderForm, lines: readonly Line[]) {
@@ -17,7 +16,7 @@ export function checkShop(shop: ShopRecord, form: TeaOrderForm, lines: readonly 
   if (!shop.is_actived) {
     if (shop.is_busy) {
       if (!shop.is_support_premade) throw refusals.busy();
-      if (piecesOf(lines).some(isFresh)) throw refusals.kitchenBusy();
+      if (freshCups(lines)) throw refusals.kitchenBusy();
     } else if (!shop.appointable || !form.pickup_time_period) throw refusals.closed();
   }
   if (isDelivered) {
@@ -29,10 +28,8 @@ export function checkShop(shop: ShopRecord, form: TeaOrderForm, lines: readonly 
 
 /** Cups to make, the least sum of a delivery, and what can't travel. */
 export function checkSize(shop: ShopRecord, form: TeaOrderForm, lines: readonly Line[]) {
-  const cups = piecesOf(lines)
-    .filter(isFresh)
-    .reduce((sum, { quantity }) => sum + quantity, 0);
-  if (shop.limit_cup && cups > shop.limit_cup) throw refusals.tooManyCups(shop.limit_cup);
+  if (shop.limit_cup && freshCups(lines) > shop.limit_cup)
+    throw refusals.tooManyCups(shop.limit_cup);
   if (form.is_takeaway !== delivery) return;
   const resting = piecesOf(lines).find(({ piece }) => !piece.support_takeaway);
   if (resting) throw refusals.notDelivered(resting.piece.name);

@@ -3,6 +3,7 @@ import type { ComboDetailReply, ComboPartition } from '../../../src/api/records/
 import type { MaterialValue } from '../../../src/api/records/product';
 import type { Menus, Reader } from '../menu/menus';
 import { memberDiscount, redemption } from '../menu/offers';
+import { sumOf } from '../sums';
 
 /** How the customer gets the drinks, as the form numbers it. */
 export type Way = TeaOrderForm['is_takeaway'];
@@ -11,7 +12,7 @@ export const takenAway: Way = 3;
 
 /** Amounts are whole hundredths, so that sums are exact. */
 export const cents = (amount: unknown) => Math.round(Number(amount ?? 0) * 100);
-const wholeYen = (amount: number) => Math.round(amount / 100) * 100;
+export const wholeYen = (amount: number) => Math.round(amount / 100) * 100;
 
 type Article = NonNullable<ReturnType<Menus['articleOf']>>;
 
@@ -85,9 +86,6 @@ type Taxing = 'price' | 'un_include_tax_price' | 'include_take_self_tax_price';
 const extrasOf = ({ materials, addOns }: Piece, taxing: Taxing) =>
   materials.reduce((sum, material) => sum + cents(material[taxing]), 0) +
   addOns.reduce((sum, { article, quantity }) => sum + cents(article.sku[taxing]) * quantity, 0);
-
-const sumOf = <T>(items: readonly T[], amount: (item: T) => number) =>
-  items.reduce((sum, item) => sum + amount(item), 0);
 
 /** What is taken away is taxed lower: the price without tax, with the tax of that. */
 const takenAwayPrice = (untaxed: number, rate: number) => wholeYen(untaxed * (1 + rate));

@@ -5,7 +5,7 @@ import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
 import type { Customer } from '../customers';
 import type { Region } from '../menu/prices';
-import { regions } from '../shops/places';
+import { clockIn } from '../shops/places';
 import type { Subjects, World } from '../world';
 import { neededPieces } from './checks';
 import { delivery } from './lines';
@@ -178,10 +178,7 @@ export class Orders {
   }
 
   private localDay = (region: Region) =>
-    new Date(this.now() + regions[region].hoursFromUtc * 3_600_000)
-      .toISOString()
-      .slice(0, 10)
-      .replaceAll('-', '');
+    clockIn(region, this.now()).toISOString().slice(0, 10).replaceAll('-', '');
 
   private take(order: Order) {
     this.moveStock(order, 1);

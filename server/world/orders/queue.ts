@@ -11,7 +11,8 @@ const ride = 18;
 /** Minutes by which an estimate must change before customers are told. */
 export const tolerance = 3;
 
-const freshCups = (lines: readonly Line[]) =>
+/** What has to be made for the order. */
+export const freshCups = (lines: readonly Line[]) =>
   piecesOf(lines).reduce((sum, { piece, quantity }) => sum + (piece.is_premade ? 0 : quantity), 0);
 
 /** What the shop makes before an order that comes now: what others ordered, and what went through here. */

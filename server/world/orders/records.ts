@@ -11,11 +11,12 @@ import type {
   OrderStatus,
   PrintedCupSticker,
 } from '../../../src/api/records/order';
+import { cdnOf } from '../../routes';
 import { words } from '../../wording';
 import { offer } from '../mall/goods';
 import { readerAt } from '../menu/reader';
 import { say as wording } from '../menu/words';
-import { regions } from '../shops/places';
+import { clockIn } from '../shops/places';
 import { stickerTemplates } from '../stickers';
 import { delivery, type Line, type Piece } from './lines';
 import type { Order } from './orders';
@@ -30,10 +31,7 @@ const amount = (hundredths: number, { region }: Pick<Order, 'region'>) =>
 
 /** "YYYY-MM-DD HH:mm:ss" by the shop's clock. */
 export const localTime = (at: number, { region }: Pick<Order, 'region'>) =>
-  new Date(at + regions[region].hoursFromUtc * 60 * minute)
-    .toISOString()
-    .slice(0, 19)
-    .replace('T', ' ');
+  clockIn(region, at).toISOString().slice(0, 19).replace('T', ' ');
 
 const offerNames = {
   discount: words('会员折扣', '會員折扣', 'Member discount', '会員割引'),
@@ -272,7 +270,7 @@ function stickerOf(
   { form: { pos_print_info: info, pos_print_template_id } }: TeaPart,
   { origin, say }: Asker,
 ): PrintedCupSticker | undefined {
-  const picture = (path: string) => `${origin}/zlv-static/v1/img/${path}.png`;
+  const picture = (path: string) => `${cdnOf({ origin })}/img/${path}.png`;
   const template = stickerTemplates(picture, say).find(
     ({ cupStickersId }) => cupStickersId === Number(pos_print_template_id),
   );
@@ -308,8 +306,7 @@ const taxText = (rate: number, total: string, tax: string) =>
     `${rate}%対象 ${total}（消費税 ${tax}）`,
   );
 
-const goodPicture = ({ origin }: Asker, name: string) =>
-  `${origin}/zlv-static/v1/img/goods/${name}.png`;
+const goodPicture = (teller: Asker, name: string) => `${cdnOf(teller)}/img/goods/${name}.png`;
 
 /** As the lists have it. */
 export function orderRecord(order: Order, teller: Asker): OrderRecord {

@@ -56,6 +56,10 @@ export const regions: Record<ShopRecord['region_code'], Region> = {
   },
 };
 
+/** A moment as the clocks of a region show it; to be read as UTC. */
+export const clockIn = (region: ShopRecord['region_code'], at: number) =>
+  new Date(at + regions[region].hoursFromUtc * 3_600_000);
+
 interface City {
   region: ShopRecord['region_code'];
   code: string;
