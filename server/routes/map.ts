@@ -15,10 +15,6 @@ type Say = Call['say'];
 const found = { status: '1', info: 'OK', infocode: '10000' };
 const pageSize = 20;
 
-/** The service has its own way of answering. */
-const json = (answer: object) =>
-  new Response(JSON.stringify(answer), { headers: { 'Content-Type': 'application/json' } });
-
 const located = ({ at }: Sight) => {
   const { latitude, longitude } = toGlobe(at);
   return `${longitude.toFixed(6)},${latitude.toFixed(6)}`;
@@ -104,11 +100,11 @@ function search({ keywords = '', city = '', page = '1' }: Record<string, string>
 export default function mapRoutes(routes: Routes) {
   routes.openGet<Answers<Response>>('/map/v3/geocode/regeo', ({ query, say }) => {
     const regeocode = geoCode(query.location ?? '', say);
-    return json({ ...found, regeocode } satisfies GeoCodeAnswer);
+    return Response.json({ ...found, regeocode } satisfies GeoCodeAnswer);
   });
 
   routes.openGet<Answers<Response>>('/map/v3/place/text', ({ query, say }) =>
-    json({ ...found, pois: search(query, say) } satisfies PlacesAnswer),
+    Response.json({ ...found, pois: search(query, say) } satisfies PlacesAnswer),
   );
 
   routes.openGet<Answers<Response>>('/map/tiles/:zoom/:column/:file', async ({ params, query }) => {

@@ -106,8 +106,7 @@ export default function paymentRoutes(routes: Routes) {
       query.tradeFrom === 'H5'
         ? { reqUrl: `${origin}/connect/all-pay?tn=${reference}` }
         : { tn: reference };
-    const headers = { 'Content-Type': 'application/json' };
-    return new Response(JSON.stringify({ code: 0, msg: 'success', result }), { headers });
+    return Response.json({ code: 0, msg: 'success', result });
   });
 
   routes.get<typeof fetchCreditCards>(

@@ -1,3 +1,4 @@
+import { Navigator } from '../adapter/navigate';
 import type { PageFrame } from '../framework/frame';
 import { Page as FrameworkPage } from '../framework/page';
 import { LangStore } from '../store/lang';
@@ -21,6 +22,11 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
   protected onCustomerChange(forget: () => void) {
     this.listen({ remove: this.user.onCustomerChange(forget) });
   }
+
+  /** Closes this page and no other: a late answer, or a question that ends with its page, may come after that. */
+  protected readonly goBack = () => {
+    if (this.isInView) Navigator.back();
+  };
 
   /** Texts of a section; the page redraws when the language changes. */
   protected texts<S extends Section>(section: S) {

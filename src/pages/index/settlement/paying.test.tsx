@@ -231,6 +231,16 @@ describe('who leaves while the payment is under way', () => {
     expect([calls(submit), bag()]).toEqual([0, [5]]);
   });
 
+  test('without an answer to a question, isn’t led on by it', async () => {
+    await openCheckout();
+    standIn().switches.answer({ path: submit, code: 1242 });
+    await press('付款');
+    expect(screen.getByText('重新选择')).toBeTruthy();
+    await act(() => navigateBack());
+    await later();
+    expect(inView()).toBe(routes.my);
+  });
+
   test('has paid once, though the app was closed before it heard of that', async () => {
     await openCheckout(1, [2]);
     await press('付款');

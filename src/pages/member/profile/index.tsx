@@ -1,6 +1,5 @@
 import { action, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import type { ProfileForm } from '../../../api/records/member';
 import { modifyUserInfoJava } from '../../../api/user';
@@ -61,7 +60,7 @@ export default class ProfilePage extends Page {
     if (this.isInView) askLogin(user, code);
     if (code !== 0 || !data) return;
     user.updateUser(data);
-    if (this.isInView) Navigator.back();
+    this.goBack();
   });
 
   render() {

@@ -31,6 +31,7 @@ export function follow(lead: Lead, { isParty, stores }: Checkout, times: Times) 
 export async function showPrompt(prompt: Prompt, checkout: Checkout, times: Times) {
   const isConfirmed = await askModal(prompt.modal);
   const lead = isConfirmed ? prompt.confirm : prompt.cancel;
-  if (lead) follow(lead, checkout, times);
+  // The question also ends, as cancelled, when the customer goes back.
+  if (lead && checkout.isInView()) follow(lead, checkout, times);
   return isConfirmed;
 }

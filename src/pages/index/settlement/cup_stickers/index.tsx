@@ -1,7 +1,6 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { getSrc } from '../../../../adapter/imageUtil';
-import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { track } from '../../../../api/analytics';
 import { type ApiResponse, asksForLogin, isOurs } from '../../../../api/client';
@@ -149,13 +148,8 @@ export default class CupStickersPage extends Page<
     const record: StickerRecord = { value, templateId, status: true, time: Date.now() };
     await setStorage(localStorageKeys.cupSticker, record);
     this.tell(texts.sett_cup_submit_success);
-    this.close();
+    this.goBack();
   }
-
-  private close = () => {
-    // A question that ends with its page closes no other.
-    if (this.isInView) Navigator.back();
-  };
 
   /** Nothing would be lost. */
   @computed private get isAsBefore() {
@@ -169,7 +163,7 @@ export default class CupStickersPage extends Page<
   }
 
   private leave = () => {
-    if (this.isAsBefore) return this.close();
+    if (this.isAsBefore) return this.goBack();
     const texts = this.texts('settlement');
     void UiFeedback.showModal({
       content: texts.sett_cup_no_submit,
@@ -177,7 +171,7 @@ export default class CupStickersPage extends Page<
       confirmText: texts.sett_cup_modal_confirm,
       confirmColor: colors.gold,
       onConfirmPress: this.done,
-      onCancelPress: this.close,
+      onCancelPress: this.goBack,
     });
   };
 

@@ -91,9 +91,7 @@ export default class InsertAddressPage extends Page<Params> {
     const { events } = AppEvents.getInstance();
     this.listen(events.on(eventNames.mapSelectAddress, this.showPlace));
     // Nobody else sees, or changes, the address of who was here before.
-    this.onCustomerChange(() => {
-      if (this.isInView) Navigator.back();
-    });
+    this.onCustomerChange(this.goBack);
     void this.loadPhones();
   }
 
@@ -215,7 +213,7 @@ export default class InsertAddressPage extends Page<Params> {
   private showResult(code: number | string) {
     const texts = this.texts('address');
     if (asksForLogin(code)) return askLogin(this.user, code);
-    if (code === incomplete) return askToComplete({ onCancelPress: () => Navigator.back() });
+    if (code === incomplete) return askToComplete({ onCancelPress: this.goBack });
     if (code === otherDoor) return this.tellOtherDoor();
     const isSaved = code === 0;
     const title = isSaved ? texts.common_save_succeed : texts.common_save_failed;

@@ -1,6 +1,5 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { Text, TextInput, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
 import { RoutePassParams } from '../../../../adapter/routePassParams';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { asksForLogin } from '../../../../api/client';
@@ -127,13 +126,8 @@ export default class OrderRemarkPage extends Page<
     const remark = text.replace(/[\r\n]/g, '');
     RoutePassParams.getInstance().lastRemarks = remark;
     emit(eventNames.zolveaRemark, remark);
-    this.close();
+    this.goBack();
   }
-
-  private close = () => {
-    // A question that ends with its page closes no other.
-    if (this.isInView) Navigator.back();
-  };
 
   private leave = () => {
     const { lastRemarks } = RoutePassParams.getInstance();
@@ -145,7 +139,7 @@ export default class OrderRemarkPage extends Page<
       confirmColor: colors.gold,
       cancelText: texts.remark_not_commit,
       onConfirmPress: this.submit,
-      onCancelPress: this.close,
+      onCancelPress: this.goBack,
     });
   };
 

@@ -1,7 +1,6 @@
 import { observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '../../../../adapter/appEvents';
-import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { updatePartyOrder } from '../../../../api/party';
 import type { ShopRecord } from '../../../../api/records/shop';
@@ -64,7 +63,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
     });
     void this.shoppingBagStore.setShop(shop);
     AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
-    if (this.isInView) Navigator.back();
+    this.goBack();
   };
 
   /** Answers why the group order stays where it is. */

@@ -1,6 +1,5 @@
 import { action, observable } from 'mobx';
 import { TextInput, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { updateUserInfo } from '../../../../api/member';
 import { askLogin } from '../../../../components/askLogin';
@@ -49,7 +48,7 @@ export default class ModifyFormPage extends Page<
     if (code !== 0) return;
     if (data) user.setUser(data);
     void UiFeedback.showToast({ title: texts.changed ?? '' });
-    if (this.isInView) Navigator.back();
+    this.goBack();
   });
 
   render() {
