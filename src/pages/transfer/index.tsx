@@ -76,7 +76,7 @@ export default class TransferPage extends Page<RouteParams['/pages/transfer/inde
         this.record('b');
       },
       onCancelPress: () => {
-        if (data === '2') Navigator.back();
+        if (data === '2') this.goBack();
         if (data === '3') UpdateManager.applyUpdate();
         this.record(data === '3' ? 'b' : 'a');
       },
