@@ -33,6 +33,9 @@ interface Props extends Partial<Position> {
   onCalloutTap?: (markerId: number | undefined) => void;
 }
 
+/** Shown where nobody names a place. */
+export const defaultPlace: Position = { latitude: 22.519635, longitude: 113.942118 };
+
 /** Drags belong to the map, not to what scrolls around it. */
 const claimMoves = () => true;
 const keepMoves = () => false;
@@ -40,8 +43,8 @@ const keepMoves = () => false;
 /** Shops, or a place, on a map. */
 export const ShopMap = ({
   height,
-  latitude = 22.519635,
-  longitude = 113.942118,
+  latitude = defaultPlace.latitude,
+  longitude = defaultPlace.longitude,
   markers,
   scale = 16,
   includePoints = [],

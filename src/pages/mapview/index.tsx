@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import { getSrc } from '../../adapter/imageUtil';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import { Icon } from '../../components/Icon';
-import { ShopMap, type ShopMarker } from '../../components/map/ShopMap';
+import { defaultPlace, ShopMap, type ShopMarker } from '../../components/map/ShopMap';
 import { getRnShadowStyle } from '../../components/ShadowStyle';
 import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
@@ -15,14 +15,11 @@ import { Page } from '../Page';
 import { MapAppChooser } from './_mapview/MapAppChooser';
 import { findMapApps, navigate } from './_mapview/navigation';
 
-/** Shown where the address names no place. */
-const defaultPoint: Position = { latitude: 22.519635, longitude: 113.942118 };
-
 /** Where a place is, and the way there. */
 export default class MapViewPage extends Page<RouteParams['/pages/mapview/index']> {
   static override settings = { disableScroll: true };
 
-  @observableRef accessor place = defaultPoint;
+  @observableRef accessor place = defaultPlace;
   @observableRef accessor markers: ShopMarker[] = [];
   @observableRef accessor apps: Awaited<ReturnType<typeof findMapApps>> = [false, false, false];
   /** 0: closed; each opening has the next number. */
@@ -37,7 +34,7 @@ export default class MapViewPage extends Page<RouteParams['/pages/mapview/index'
     const { latitude, longitude, name = '' } = this.params;
     const place = { latitude: Number(latitude), longitude: Number(longitude) };
     const isPlace = !!place.latitude && !!place.longitude;
-    this.place = isPlace ? place : defaultPoint;
+    this.place = isPlace ? place : defaultPlace;
     this.markers = isPlace ? [this.markerOf(place, name)] : [];
   }
 

@@ -36,6 +36,15 @@ export const isDiscountedKey = (uniqueId: string, originUniqueId: string) =>
 export const addOnsOf = (uniqueId: string) =>
   uniqueId.split('-')[addOnField]?.split('/').filter(Boolean) ?? [];
 
+/** The same, each with how often it is there. */
+export function countedAddOns(uniqueId: string) {
+  const all = addOnsOf(uniqueId);
+  return [...new Set(all)].map((sku) => ({
+    sku,
+    quantity: all.filter((other) => other === sku).length,
+  }));
+}
+
 export function withAddOns(uniqueId: string, skuIds: number[]) {
   const fields = uniqueId.split('-');
   while (fields.length <= addOnField) fields.push('');

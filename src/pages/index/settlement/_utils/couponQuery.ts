@@ -1,5 +1,5 @@
 import type { OrderCouponItem, OrderCouponQuery } from '../../../../api/records/coupon';
-import { addOnsOf } from '../../../../store/bag/keys';
+import { countedAddOns } from '../../../../store/bag/keys';
 import {
   type IShoppingBagItem,
   isCombo,
@@ -17,9 +17,7 @@ const afterColon = (choice: string) => choice.slice(choice.indexOf(':') + 1);
 
 /** Add-ons that were put into a drink, each with how often. */
 function bindsOf({ uniqueId, reverseId, price }: IShoppingBagItem) {
-  const addOns = addOnsOf(uniqueId);
-  return [...new Set(addOns)].map((sku) => {
-    const quantity = addOns.filter((other) => other === sku).length;
+  return countedAddOns(uniqueId).map(({ sku, quantity }) => {
     const amounts = price.feedMaterialPrice?.flatMap((added) => added[sku] ?? []) ?? [];
     return {
       skuId: Number(sku),

@@ -10,7 +10,7 @@ import type {
 } from '../../../../api/records/checkout';
 import { locationOf } from '../../../../components/shop/position';
 import { deliveryActivityOf, getDeliveryFee } from '../../../../store/bag/deliveryFee';
-import { addOnsOf } from '../../../../store/bag/keys';
+import { countedAddOns } from '../../../../store/bag/keys';
 import {
   type IComboMealItem,
   type IShoppingBagItem,
@@ -64,13 +64,10 @@ export interface TeaOrderInput {
 /** From "groupId:valueId". */
 export const valueIds = (keys: readonly string[]) => keys.map((key) => Number(key.split(':')[1]));
 
-/** Add-ons in a drink, each with how often it is there. */
-function bindsOf(uniqueId: string) {
-  const skuIds = addOnsOf(uniqueId).map(Number);
-  return [...new Set(skuIds)]
-    .sort((a, b) => a - b)
-    .map((sku_id) => ({ sku_id, quantity: skuIds.filter((id) => id === sku_id).length }));
-}
+const bindsOf = (uniqueId: string) =>
+  countedAddOns(uniqueId)
+    .map(({ sku, quantity }) => ({ sku_id: Number(sku), quantity }))
+    .sort((a, b) => a.sku_id - b.sku_id);
 
 const sharesOf = ({ spell_users = {} }: TeaBagItem) =>
   Object.entries(spell_users)

@@ -9,13 +9,13 @@ import { AskAgain } from '../../../../components/menu/StateViews';
 import { askDeliveryShops } from '../../../../components/shop/delivery';
 import { ItemShop } from '../../../../components/shop/ItemShop';
 import { ShopListSkeleton } from '../../../../components/shop/ShopListSkeleton';
+import { soundShop } from '../../../../components/shop/soundShop';
 import { colors } from '../../../../config/colors';
 import { eventNames } from '../../../../config/names';
 import type { RouteParams } from '../../../../config/routes';
 import { createStyles } from '../../../../framework/units';
 import { listIn } from '../../../../utils/shape';
 import { Page } from '../../../Page';
-import { soundShop } from '../choose_shop/_index/AreaShops';
 
 type Params = RouteParams['/pages/index/store/choose_takeaway_shop/index'];
 

@@ -10,13 +10,14 @@ import { FailedPage } from '../../../../components/FailedPage';
 import { Icon } from '../../../../components/Icon';
 import { ItemShop } from '../../../../components/shop/ItemShop';
 import { locationOf } from '../../../../components/shop/position';
+import { soundShop } from '../../../../components/shop/soundShop';
 import { colors } from '../../../../config/colors';
 import { eventNames } from '../../../../config/names';
 import { type RouteParams, routes } from '../../../../config/routes';
 import { createStyles } from '../../../../framework/units';
 import { PlainImage } from '../../../../platform/PlainImage';
 import { Tappable } from '../../../../platform/Tappable';
-import { like, listIn } from '../../../../utils/shape';
+import { listIn } from '../../../../utils/shape';
 import { Page } from '../../../Page';
 
 /** Metres beyond which a customer may have mistaken one shop for another. */
@@ -56,7 +57,7 @@ export default class ShopListPage extends Page<
     runInAction(() => {
       this.isLoaded = true;
       this.banner = data.banner_url ?? '';
-      this.shops = listIn(data.shop_list, like<ShopRecord>({ id: 0 })) ?? [];
+      this.shops = listIn(data.shop_list, soundShop) ?? [];
     });
   };
 

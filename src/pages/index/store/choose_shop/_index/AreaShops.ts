@@ -3,11 +3,12 @@ import type { ShopRecord } from '../../../../../api/records/shop';
 import { getStoresList } from '../../../../../api/shop';
 import { type AreaSelection, areaName } from '../../../../../components/shop/areaSelection';
 import { findPosition, locationOf } from '../../../../../components/shop/position';
+import { soundShop } from '../../../../../components/shop/soundShop';
 import { routes } from '../../../../../config/routes';
 import { url } from '../../../../../framework/address';
 import type { Stores } from '../../../../../store/registry';
 import { getShopState, ShopState } from '../../../../../store/shopState';
-import { like, listIn } from '../../../../../utils/shape';
+import { listIn } from '../../../../../utils/shape';
 
 interface Wanted {
   countryCode?: string;
@@ -31,8 +32,6 @@ const defaultCity = { countryCode: '156', cityCode: '156440100' };
 /** The chain tries out its systems with shops of this name. */
 const tryOut = '测试';
 export const isForCustomers = ({ name }: ShopRecord) => !name.includes(tryOut);
-
-export const soundShop = like<ShopRecord>({ id: 0, name: '' });
 
 /** Who serves at once comes before who is busy, closed, or not open yet. */
 const ranks: Partial<Record<ShopState, number>> = {

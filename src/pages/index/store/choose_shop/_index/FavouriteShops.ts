@@ -3,9 +3,9 @@ import { UiFeedback } from '../../../../../adapter/uiFeedback';
 import type { ShopRecord } from '../../../../../api/records/shop';
 import { getMyStoreList, postStoreCollectCancel } from '../../../../../api/shop';
 import { findPosition, locationOf } from '../../../../../components/shop/position';
+import { soundShop } from '../../../../../components/shop/soundShop';
 import { LangStore } from '../../../../../store/lang';
 import { listIn } from '../../../../../utils/shape';
-import { soundShop } from './AreaShops';
 
 /** The server lists it among the favourites; customers can't order there. */
 const hiddenShop = 2;

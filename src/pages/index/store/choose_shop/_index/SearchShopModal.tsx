@@ -9,6 +9,7 @@ import { BottomLine } from '../../../../../components/BottomLine';
 import { Icon } from '../../../../../components/Icon';
 import { SlideModal } from '../../../../../components/SlideModal';
 import type { AreaSelection } from '../../../../../components/shop/areaSelection';
+import { soundShop } from '../../../../../components/shop/soundShop';
 import { colors } from '../../../../../config/colors';
 import { eventNames } from '../../../../../config/names';
 import { emit } from '../../../../../framework/pageResults';
@@ -16,7 +17,7 @@ import { createStyles } from '../../../../../framework/units';
 import { Tappable } from '../../../../../platform/Tappable';
 import { useLang } from '../../../../../store/context';
 import { listIn } from '../../../../../utils/shape';
-import { isForCustomers, soundShop } from './AreaShops';
+import { isForCustomers } from './AreaShops';
 
 interface Props {
   visible?: boolean;
