@@ -10,10 +10,13 @@ import { AskAgain } from '../../../../components/menu/StateViews';
 import { askDeliveryShops } from '../../../../components/shop/delivery';
 import { ItemShop } from '../../../../components/shop/ItemShop';
 import { ShopListSkeleton } from '../../../../components/shop/ShopListSkeleton';
+import { AppConfig } from '../../../../config/appConfig';
 import { colors } from '../../../../config/colors';
 import { eventNames } from '../../../../config/names';
 import type { RouteParams } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
 import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import { listIn } from '../../../../utils/shape';
 import { Page } from '../../../Page';
 import { soundShop } from '../choose_shop/_index/AreaShops';
@@ -90,7 +93,11 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
               <Text style={styles.place}>{address.address}</Text>
               <Text style={styles.receiver}>{`${address.name} ${address.phone}`}</Text>
             </>
-          ) : null}
+          ) : (
+            <Tappable onPress={() => Navigator.redirect(url(AppConfig.routes.shoppingAddress, {}))}>
+              <Text style={styles.place}>{texts.index_shop_only_takeaway_tip}</Text>
+            </Tappable>
+          )}
         </View>
         <ScrollView style={styles.list}>
           <Text style={styles.listTip}>{texts.area_takeaway_shop_list_tip}</Text>
