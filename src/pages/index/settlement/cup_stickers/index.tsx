@@ -10,6 +10,7 @@ import type { CupStickerInput, CupStickerTemplate } from '../../../../api/record
 import { CardSwiper } from '../../../../components/CardSwiper';
 import { Icon } from '../../../../components/Icon';
 import { LoginWrapper } from '../../../../components/LoginWrapper';
+import { isBusy, MaintainPage } from '../../../../components/MaintainPage';
 import { AskAgain } from '../../../../components/menu/StateViews';
 import { StatusBarHeader } from '../../../../components/StatusBarHeader';
 import { IEventName, IEventType } from '../../../../config/analyticsEvents';
@@ -222,13 +223,14 @@ export default class CupStickersPage extends Page<
 
   render() {
     const { cupBgUrl = '' } = this.params;
-    const { templates, index, written } = this;
+    const { templates, index, written, obstacle } = this;
+    const reload = () => void this.load();
     const texts = this.texts('settlement');
     const ground = isOurs(cupBgUrl) ? cupBgUrl : '/img/index/cup_stickers_bg.png';
     return (
-      <View style={styles.whole}>
+      <LoginWrapper resMainData={isBusy(obstacle?.code) ? undefined : obstacle} onReLoad={reload}>
         <StatusBarHeader title={texts.sett_cup_sticker_title} hasBack goBackCallBack={this.leave} />
-        <LoginWrapper resMainData={this.obstacle} onReLoad={() => void this.load()}>
+        <View style={styles.body}>
           <ScrollView
             bounces={false}
             automaticallyAdjustKeyboardInsets
@@ -259,8 +261,9 @@ export default class CupStickersPage extends Page<
               </Text>
             </Tappable>
           </ScrollView>
-        </LoginWrapper>
-      </View>
+          <MaintainPage result={obstacle} reFetchData={reload} />
+        </View>
+      </LoginWrapper>
     );
   }
 }
@@ -283,7 +286,7 @@ const Arrow = ({ isShown, name, src, onPress }: ArrowProps) =>
   );
 
 const styles = createStyles({
-  whole: { flex: 1 },
+  body: { flex: 1 },
   page: { flex: 1, backgroundColor: '#fff' },
   ground: { position: 'absolute', top: 0, left: 0, width: 375, height: 667 },
   mask: { position: 'absolute', top: 457, left: 0, width: 375, height: 210 },
