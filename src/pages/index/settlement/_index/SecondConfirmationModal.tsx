@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { Dialog, DialogButtons } from '../../../../components/Dialog';
 import { Icon } from '../../../../components/Icon';
 import { SlideModal } from '../../../../components/SlideModal';
+import { distanceText } from '../../../../components/shop/distance';
 import { shopAddress } from '../../../../components/shop/shopAddress';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
@@ -39,7 +40,7 @@ export const SecondConfirmationModal = observer((props: Props) => {
           </View>
           {!!distance && (
             <Text style={styles.distance}>
-              {LangStore.template(texts.sett_modal_distance, { distance })}
+              {LangStore.template(texts.sett_modal_distance, { distance: distanceText(distance) })}
             </Text>
           )}
           <Text style={styles.address}>{shopAddress(shop)}</Text>
