@@ -57,7 +57,8 @@ function geoCode(location: string, say: Say): GeoCodeAnswer['regeocode'] {
   const around = sightsAround(toPlane(globe), 3).slice(0, pageSize);
   const [nearest] = around;
   const { province, city: town, district: part } = component;
-  const whole = [...new Set([province, town, part, nearest && say(nearest.name)])];
+  const names = [province, town, part, nearest ? say(nearest.name) : ''].map(String);
+  const whole = names.filter((name, index) => !names[index - 1]?.startsWith(name));
   return {
     formatted_address: whole.join(/[a-z]/i.test(String(town)) ? ' ' : ''),
     addressComponent: component,

@@ -71,7 +71,14 @@ export const AskAgain = observer(({ hasFailed = false, retry }: AskAgainProps) =
     retry();
   };
   const button = <WayOn text={texts.common_reload} onPress={askAgain} />;
-  if (hasFailed) return button;
+  if (hasFailed) {
+    return (
+      <>
+        <Text style={styles.text}>{texts.common_reload_failed}</Text>
+        {button}
+      </>
+    );
+  }
   return (
     <WhenLong key={tries} patience={8000}>
       <Text style={styles.text}>{texts.index_slow_answer}</Text>

@@ -9,6 +9,7 @@ import type { CupStickerInput, CupStickerTemplate } from '../../../../api/record
 import { CardSwiper } from '../../../../components/CardSwiper';
 import { Icon } from '../../../../components/Icon';
 import { LoginWrapper } from '../../../../components/LoginWrapper';
+import { isBusy, MaintainPage } from '../../../../components/MaintainPage';
 import { AskAgain } from '../../../../components/menu/StateViews';
 import { StatusBarHeader } from '../../../../components/StatusBarHeader';
 import { IEventName } from '../../../../config/analyticsEvents';
@@ -213,42 +214,46 @@ export default class CupStickersPage extends Page<
 
   render() {
     const { cupBgUrl = '' } = this.params;
-    const { templates, index, written } = this;
+    const { templates, index, written, obstacle } = this;
+    const reload = () => void this.load();
     const texts = this.texts('settlement');
     const ground = isOurs(cupBgUrl) ? cupBgUrl : '/img/index/cup_stickers_bg.png';
     return (
-      <LoginWrapper resMainData={this.obstacle} onReLoad={() => void this.load()}>
+      <LoginWrapper resMainData={isBusy(obstacle?.code) ? undefined : obstacle} onReLoad={reload}>
         <StatusBarHeader title={texts.sett_cup_sticker_title} hasBack goBackCallBack={this.leave} />
-        <ScrollView
-          bounces={false}
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
-          style={styles.page}
-        >
-          <PlainImage uri={getSrc(ground)} style={styles.ground} />
-          <PlainImage uri={getSrc('/img/index/white_mask.png')} style={styles.mask} />
-          {this.cards()}
-          <View style={styles.tip}>
-            <Arrow
-              isShown={index > 0}
-              name={texts.sett_cup_previous}
-              src="/img/index/cup-arrow-lf.gif"
-              onPress={() => this.show(index - 1)}
-            />
-            <Text style={styles.tipText}>{texts.sett_cup_swiper_tip}</Text>
-            <Arrow
-              isShown={index < templates.length - 1}
-              name={texts.sett_cup_next}
-              src="/img/index/cup-arrow-rg.gif"
-              onPress={() => this.show(index + 1)}
-            />
-          </View>
-          <Tappable style={[styles.done, !written.content && styles.pale]} onPress={this.done}>
-            <Text style={styles.doneText}>
-              {this.texts('member_code').member_code_pay_complete}
-            </Text>
-          </Tappable>
-        </ScrollView>
+        <View style={styles.body}>
+          <ScrollView
+            bounces={false}
+            automaticallyAdjustKeyboardInsets
+            keyboardShouldPersistTaps="handled"
+            style={styles.page}
+          >
+            <PlainImage uri={getSrc(ground)} style={styles.ground} />
+            <PlainImage uri={getSrc('/img/index/white_mask.png')} style={styles.mask} />
+            {this.cards()}
+            <View style={styles.tip}>
+              <Arrow
+                isShown={index > 0}
+                name={texts.sett_cup_previous}
+                src="/img/index/cup-arrow-lf.gif"
+                onPress={() => this.show(index - 1)}
+              />
+              <Text style={styles.tipText}>{texts.sett_cup_swiper_tip}</Text>
+              <Arrow
+                isShown={index < templates.length - 1}
+                name={texts.sett_cup_next}
+                src="/img/index/cup-arrow-rg.gif"
+                onPress={() => this.show(index + 1)}
+              />
+            </View>
+            <Tappable style={[styles.done, !written.content && styles.pale]} onPress={this.done}>
+              <Text style={styles.doneText}>
+                {this.texts('member_code').member_code_pay_complete}
+              </Text>
+            </Tappable>
+          </ScrollView>
+          <MaintainPage result={obstacle} reFetchData={reload} />
+        </View>
       </LoginWrapper>
     );
   }
@@ -272,6 +277,7 @@ const Arrow = ({ isShown, name, src, onPress }: ArrowProps) =>
   );
 
 const styles = createStyles({
+  body: { flex: 1 },
   page: { flex: 1, backgroundColor: '#fff' },
   ground: { position: 'absolute', top: 0, left: 0, width: 375, height: 667 },
   mask: { position: 'absolute', top: 457, left: 0, width: 375, height: 210 },

@@ -1,6 +1,7 @@
 import { observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '../../../../adapter/appEvents';
+import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { updatePartyOrder } from '../../../../api/party';
 import type { ShopRecord } from '../../../../api/records/shop';
@@ -12,8 +13,9 @@ import { ShopListSkeleton } from '../../../../components/shop/ShopListSkeleton';
 import { soundShop } from '../../../../components/shop/soundShop';
 import { colors } from '../../../../config/colors';
 import { eventNames } from '../../../../config/names';
-import type { RouteParams } from '../../../../config/routes';
+import { type RouteParams, routes } from '../../../../config/routes';
 import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import { listIn } from '../../../../utils/shape';
 import { Page } from '../../../Page';
 
@@ -89,7 +91,11 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
               <Text style={styles.place}>{address.address}</Text>
               <Text style={styles.receiver}>{`${address.name} ${address.phone}`}</Text>
             </>
-          ) : null}
+          ) : (
+            <Tappable onPress={() => Navigator.redirect(routes.shoppingAddress)}>
+              <Text style={styles.place}>{texts.index_shop_only_takeaway_tip}</Text>
+            </Tappable>
+          )}
         </View>
         <ScrollView style={styles.list}>
           <Text style={styles.listTip}>{texts.area_takeaway_shop_list_tip}</Text>

@@ -127,7 +127,8 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
 const handwriting = Platform.select({
   ios: 'Bradley Hand',
   android: 'casual',
-  default: '"Bradley Hand", "Segoe Print", "Kaiti SC", KaiTi, "Klee One", cursive',
+  default:
+    '"Bradley Hand", "Segoe Print", "Kaiti SC", KaiTi, "Klee One", "Comic Neue", Z003, cursive',
 });
 
 const styles = createStyles({

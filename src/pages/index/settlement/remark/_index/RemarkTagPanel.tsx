@@ -24,7 +24,12 @@ export const RemarkTagPanel = observer(({ tags, onTap }: Props) => (
     </Text>
     <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.tags}>
       {tags.map((tag) => (
-        <Tappable key={`tag-${tag.remarks}`} style={styles.tag} onPress={() => onTap(tag)}>
+        <Tappable
+          key={`tag-${tag.remarks}`}
+          hitSlop={5}
+          style={styles.tag}
+          onPress={() => onTap(tag)}
+        >
           <Text style={styles.text}>{tag.remarks}</Text>
         </Tappable>
       ))}

@@ -3,7 +3,8 @@ import { useRef, useState } from 'react';
 import { FlatList } from 'react-native';
 import { isFound, MapPlaceApi } from '../../../../../api/mapPlace';
 import type { MapPlace } from '../../../../../api/records/place';
-import { createStyles } from '../../../../../framework/units';
+import { BottomLine } from '../../../../../components/BottomLine';
+import { createStyles, u } from '../../../../../framework/units';
 import { useLang } from '../../../../../store/context';
 import { MapPlaceItem } from './MapPlaceItem';
 import { MapSearchBar } from './MapSearchBar';
@@ -26,6 +27,8 @@ const suggestionOf = (place: MapPlace): PlaceEntry => ({
 export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelClick }: Props) => {
   const texts = useLang('address');
   const [suggestAddresses, setSuggestAddresses] = useState<PlaceEntry[]>([]);
+  /** Why there is nothing to pick. */
+  const [why, setWhy] = useState<'search_address_none' | 'common_reload_failed'>();
   /** Only the answer to the latest input counts. */
   const lastInput = useRef(0);
 
@@ -34,12 +37,14 @@ export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelCl
     const input = lastInput.current;
     if (!text) return;
     const answer = await MapPlaceApi.getKeywordPlaces(text, 1, curCity || '深圳');
-    if (input !== lastInput.current || !isFound(answer)) return;
-    setSuggestAddresses((answer.pois ?? []).map(suggestionOf));
+    if (input !== lastInput.current) return;
+    setWhy(isFound(answer) ? 'search_address_none' : 'common_reload_failed');
+    if (isFound(answer)) setSuggestAddresses((answer.pois ?? []).map(suggestionOf));
   };
   const clear = () => {
     lastInput.current += 1;
     setSuggestAddresses([]);
+    setWhy(undefined);
   };
 
   return (
@@ -58,6 +63,7 @@ export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelCl
         keyExtractor={({ id }, index) => id || String(index)}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.rows}
+        ListEmptyComponent={why && <BottomLine height={u(160)} content={texts[why]} />}
         renderItem={({ item }) => (
           <MapPlaceItem address={item} onClickAction={() => onSelectAddress(item)} />
         )}

@@ -39,7 +39,7 @@ const styles = createStyles({
   list: { flex: 1, backgroundColor: '#fff' },
   content: { paddingTop: 8, paddingBottom: 100 },
   item: {
-    height: 40,
+    height: 44,
     paddingHorizontal: 16,
     flexDirection: 'row',
     alignItems: 'center',

@@ -66,7 +66,12 @@ const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
           if (shop) choice.choose(shop);
         }}
       />
-      <Tappable aria-expanded={isExpand} style={styles.fold} onPress={() => setIsExpand(!isExpand)}>
+      <Tappable
+        aria-expanded={isExpand}
+        hitSlop={4}
+        style={styles.fold}
+        onPress={() => setIsExpand(!isExpand)}
+      >
         <Text style={styles.foldText}>{fold}</Text>
         <Icon src={`/img/index/${icon}.png`} style={styles.arrow} />
       </Tappable>
