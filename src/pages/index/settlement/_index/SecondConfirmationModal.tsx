@@ -40,9 +40,7 @@ export const SecondConfirmationModal = observer((props: Props) => {
           </View>
           {!!distance && (
             <Text style={styles.distance}>
-              {LangStore.template(texts.sett_modal_distance, {
-                distance: distanceText(distance),
-              })}
+              {LangStore.template(texts.sett_modal_distance, { distance: distanceText(distance) })}
             </Text>
           )}
           <Text style={styles.address}>{shopAddress(shop)}</Text>
