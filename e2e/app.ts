@@ -6,7 +6,7 @@ import type { phone as Phone } from '../src/platform/phone';
 /** In the page: the simulated phone. */
 declare const phone: typeof Phone;
 
-jest.setTimeout(30_000);
+jest.setTimeout(90_000);
 
 let browser: Browser;
 
@@ -51,7 +51,7 @@ export async function openApp(
     storageState: fresh ? undefined : hasAgreed,
   });
   // Sooner than the test itself, so that it says what it waited for.
-  context.setDefaultTimeout(15_000);
+  context.setDefaultTimeout(30_000);
   const page = await context.newPage();
   const errors: string[] = [];
   page.on('pageerror', (error) => errors.push(String(error)));

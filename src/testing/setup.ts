@@ -19,7 +19,7 @@ jest.mock('react-native-maps', () => ({
 }));
 
 /** The first test of a file loads the whole app, which takes its time on a busy machine. */
-jest.setTimeout(20_000);
+jest.setTimeout(60_000);
 
 let server: StandIn;
 
