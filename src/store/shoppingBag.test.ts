@@ -6,6 +6,7 @@ import type { ProductSku } from '../api/records/product';
 import type { ShopRecord } from '../api/records/shop';
 import { localStorageKeys as keys } from '../config/names';
 import { feedbackState } from '../framework/feedbackState';
+import { onStoredElsewhere } from '../platform/otherWindows';
 import { getStorage, setStorage } from '../platform/storageUtil';
 import { signIn } from '../testing/customer';
 import { combo, drink, row, section, sku } from '../testing/goods';
@@ -13,6 +14,8 @@ import { settled, standIn } from '../testing/setup';
 import type { IShoppingBagItem, MallShoppingBagItem } from './bag/records';
 import { MenuProductCache } from './menu/menuProductCache';
 import { ShoppingBagStore } from './shoppingBag';
+
+jest.mock('../platform/otherWindows');
 
 const open = {
   id: 1,
@@ -100,6 +103,19 @@ describe('on the phone', () => {
     await settled();
     expect(bag()).toEqual({ [tea]: 3, '3-13----': 1 });
     expect(await getStorage(keys.shoppingBag)).toHaveLength(2);
+  });
+
+  test('a late word of another window doesn’t undo what that has stored since', async () => {
+    const calls = jest.mocked(onStoredElsewhere).mock.calls;
+    const hear = calls.findLast(([key]) => key === keys.shoppingBag)?.[2];
+    await setStorage(keys.shoppingBag, [drink({ quantity: 3 })]);
+    hear?.([drink({ quantity: 2 })]);
+    await settled();
+    expect(bag()).toEqual({ [tea]: 2 });
+    expect(await getStorage(keys.shoppingBag)).toEqual([drink({ quantity: 3 })]);
+    add();
+    await settled();
+    expect(await getStorage(keys.shoppingBag)).toEqual([drink({ quantity: 3 })]);
   });
 });
 

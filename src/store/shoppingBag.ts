@@ -355,8 +355,16 @@ export class ShoppingBagStore extends CurrentShopStore {
     read: () => Value,
     take: (value: Value) => void,
   ) {
-    reaction(read, (value) => void setStorage(key, value));
-    onStoredElsewhere(key, shape, (value) => runInAction(() => take(value)));
+    let isTaking = false;
+    reaction(read, (value) => {
+      // Written back, it would undo what the other window has stored since.
+      if (!isTaking) void setStorage(key, value);
+    });
+    onStoredElsewhere(key, shape, (value) => {
+      isTaking = true;
+      runInAction(() => take(value));
+      isTaking = false;
+    });
   }
 
   /** A reload leaves the customer in the shop of the open pages. */

@@ -148,7 +148,11 @@ test.each(ways)('shop %i, %s: each end of a payment', async (shopId, way, asked)
 
   await pay();
   await press('确认支付');
-  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
+  expect([inView(), bag(), orders()]).toEqual([
+    routes.code,
+    [],
+    isAtHome ? ['paid', 'over'] : ['paid'],
+  ]);
 });
 
 test('taps that come fast, or while the server thinks, make one order', async () => {
@@ -296,7 +300,19 @@ test('a card gateway’s page: back from there, the server says whether it was p
   if (order) world.orders.settle(order);
   await act(() => navigateBack());
   await act(settled);
-  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
+});
+
+test('a payment that is cancelled abroad, and made later among the orders, leaves nothing to pay again', async () => {
+  await openCheckout(61, [2]);
+  await press('付款');
+  await press('取消');
+  await act(() => reLaunch(routes.my));
+  const { world } = standIn();
+  for (const order of world.orders.of(customer)) world.orders.settle(order);
+  await act(() => navigateTo(routes.settlement));
+  await act(settled);
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
 });
 
 test('an order that is over, or not what is wanted any more, isn’t paid', async () => {

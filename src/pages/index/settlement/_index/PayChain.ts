@@ -241,9 +241,6 @@ export class PayChain {
     }
     outcome.hold(false);
     if (end === 'failed') tell(msg || texts.common_pay_error);
-    if (end !== 'cancelled') return;
-    tell(texts.common_pay_cancel);
-    // The next tap makes another order.
-    if (standing) await openOrder.forget();
+    if (end === 'cancelled') tell(texts.common_pay_cancel);
   }
 }
