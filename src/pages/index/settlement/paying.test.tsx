@@ -148,11 +148,7 @@ test.each(ways)('shop %i, %s: each end of a payment', async (shopId, way, asked)
 
   await pay();
   await press('确认支付');
-  expect([inView(), bag(), orders()]).toEqual([
-    routes.code,
-    [],
-    isAtHome ? ['paid', 'over'] : ['paid'],
-  ]);
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
 });
 
 test('taps that come fast, or while the server thinks, make one order', async () => {
@@ -300,7 +296,7 @@ test('a card gateway’s page: back from there, the server says whether it was p
   if (order) world.orders.settle(order);
   await act(() => navigateBack());
   await act(settled);
-  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
 });
 
 test('a payment that is cancelled abroad, and made later among the orders, leaves nothing to pay again', async () => {

@@ -241,6 +241,9 @@ export class PayChain {
     }
     outcome.hold(false);
     if (end === 'failed') tell(msg || texts.common_pay_error);
-    if (end === 'cancelled') tell(texts.common_pay_cancel);
+    if (end !== 'cancelled') return;
+    tell(texts.common_pay_cancel);
+    // The next tap makes another order. That this one was paid among the orders is heard all the same.
+    await openOrder.keep({ ...order, wish: '' });
   }
 }
