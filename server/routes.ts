@@ -28,6 +28,10 @@ export type MemberCall = Call & { customer: Customer };
 /** Where the caller finds pictures and documents. */
 export const cdnOf = ({ origin }: Pick<Call, 'origin'>) => `${origin}/zlv-static/v1`;
 
+/** Node's own, which `Response.json` makes, is no instance of the class that the server puts in its place. */
+const isResponse = (data: unknown): data is Response =>
+  Object.prototype.toString.call(data) === '[object Response]';
+
 /** An answer with another code than 0. */
 export class Refusal extends Error {
   constructor(
@@ -115,7 +119,7 @@ export class Routes {
         customer: this.world.customers.byToken(token),
       });
       // A file goes out as it is.
-      if (data instanceof Response) return data;
+      if (isResponse(data)) return data;
       return context.json({ code: 0, msg: 'success', data: data ?? null });
     });
   }
