@@ -50,8 +50,8 @@ test('a payment that is cancelled leaves an order that waits for it', async () =
   expect(errors).toEqual([]);
 });
 
-test('a drink that sells out while it is paid stays in the bag, and nothing is ordered', async () => {
-  const { page, errors } = await choose(13, grape);
+test('when a drink sells out while it is paid, nothing is ordered, and the bag is still there', async () => {
+  const { page, errors } = await choose(13, grape, strawberry);
   await settle(page);
   await control('menus/13', { productId: grape, soldOut: true });
   await button(page, '付款').click();
