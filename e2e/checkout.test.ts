@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core';
 import { addAddress, button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
 
 const strawberry = 1001;
+const blossom = 1002;
 const grape = 1011;
 const toast = 1201;
 
@@ -51,7 +52,7 @@ test('a payment that is cancelled leaves an order that waits for it', async () =
 });
 
 test('when a drink sells out while it is paid, nothing is ordered, and the bag is still there', async () => {
-  const { page, errors } = await choose(13, grape, strawberry);
+  const { page, errors } = await choose(13, grape, blossom);
   await settle(page);
   await control('menus/13', { productId: grape, soldOut: true });
   await button(page, '付款').click();
