@@ -165,7 +165,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     }
     for (const stop of tea.open()) this.listen({ remove: stop });
     this.listen({ remove: mall.open() });
-    means.open();
+    void means.getZolveaWallet();
     void this.chain.open();
     if (!mall.items.length && !checkout.isParty) void this.sticker.getCupSticker();
     // Ordered in another window, say.

@@ -37,11 +37,6 @@ export class PayMeans {
     return plus(this.tea.zolveaGoods.paymentPrice, this.mall.mallGoods.paymentPrice);
   }
 
-  open() {
-    void this.getZolveaWallet();
-    void this.getCards();
-  }
-
   /** The mainland's gift cards pay for drinks. */
   async getZolveaWallet() {
     if (
