@@ -2,7 +2,6 @@ import type {
   MallOrderRecord,
   OrderActivity,
   OrderAddress,
-  OrderButtonCode,
   OrderDelivery,
   OrderItem,
   OrderRecord,
@@ -18,6 +17,7 @@ import { readerAt } from '../menu/reader';
 import { say as wording } from '../menu/words';
 import { clockIn } from '../shops/places';
 import { stickerTemplates } from '../stickers';
+import { buttonsOf } from './buttons';
 import { delivery, type Line, type Piece } from './lines';
 import type { Order } from './orders';
 import type { Asker, TeaPart } from './tea';
@@ -148,17 +148,6 @@ function savings(order: Order, { bill, coupons, lines }: TeaPart, say: Asker['sa
   return rows;
 }
 
-const buttons: Record<TeaState, OrderButtonCode[]> = {
-  WAIT_BUYER_PAY: ['cancel_order', 'pay_now'],
-  BUYER_PAY: ['cancel_order'],
-  WAIT_SELLER_SEND_GOODS: ['remind', 'rate_of_progress'],
-  WAIT_BUYER_CONFIRM_GOODS: ['confirm'],
-  DELIVERY_MAKE_COMPLETED: ['check_location'],
-  DISPATCHING_GOODS: ['check_location'],
-  TRADE_CLOSED: ['comment_on', 'invoice', 'buy_again'],
-  CANCELED: ['buy_again'],
-};
-
 /** What the department store's pages know of a state of drinks. */
 const overallState = (state: TeaState): OrderStatus =>
   state === 'DELIVERY_MAKE_COMPLETED' ? 'WAIT_SELLER_SEND_GOODS' : state;
@@ -235,7 +224,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     ...(isDelivered &&
       promisedAt && { takeaway_time_immediately_show: localTime(promisedAt, order) }),
     ...(order.paidAt && { pickup_no: String(order.id).slice(-4) }),
-    button: buttons[state].map((code, sort) => ({ code, sort })),
+    button: buttonsOf(order, state, world).map((code, sort) => ({ code, sort })),
     orderReminderStatus: part.isHurried ? 2 : 1,
     is_can_refund: false,
     is_comment: false,

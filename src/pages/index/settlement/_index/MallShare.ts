@@ -7,6 +7,7 @@ import {
   reaction,
   runInAction,
 } from 'mobx';
+import { askModal, tell } from '../../../../adapter/feedback';
 import { Navigator } from '../../../../adapter/navigate';
 import { getLastAdress } from '../../../../api/mall';
 import { computerMallMerchandise } from '../../../../api/mallOrder';
@@ -17,7 +18,6 @@ import type { MallCalculation, MallCoupon } from '../../../../api/records/mallOr
 import type { MallShoppingBagItem } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { mallCouponQueryOf } from '../_utils/couponQuery';
-import { askModal, tell } from '../_utils/feedback';
 import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '../_utils/mallPrices';
 import type { MallGoods } from '../_utils/records';
 import type { Checkout } from './context';

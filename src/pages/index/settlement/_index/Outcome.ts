@@ -7,26 +7,21 @@ import { AppConfig } from '../../../../config/appConfig';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { switchTab } from '../../../../framework/stack';
-import { getStorage, setStorage } from '../../../../platform/storageUtil';
+import { setStorage } from '../../../../platform/storageUtil';
 import { withoutUnits } from '../../../../store/bag/changes';
 import { LangStore } from '../../../../store/lang';
+import {
+  clearOrdered,
+  type MadeOrder,
+  makeOrderInfo,
+  type OrderKind,
+} from '../../../../store/openOrder';
 import { plus } from '../../../../utils/decimalMath';
-import { like } from '../../../../utils/shape';
-import { type MadeOrder, type OrderKind, openOrder } from '../_utils/openOrder';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';
 
 const keys = AppConfig.localStorageKeys;
-
-/** The order made last, for the orders' pages. */
-interface MakeOrderInfo {
-  orderId: string;
-  orderNo: string;
-  isPaySuccess: boolean;
-}
-
-const storedOrder = like<MakeOrderInfo>({ orderId: '', orderNo: '', isPaySuccess: false });
 
 const currentOrders = url(routes.code, { page: 'current' });
 
@@ -48,15 +43,6 @@ export class Outcome {
     return { kind, ordered, isFromBag: !mallFusionImmediatelyBuyBagList.length };
   }
 
-  /** What was ordered leaves the bag, and nothing else; once, though other windows hear of the order, too. */
-  private async clearBag({ orderNo, ordered, isFromBag, isParty }: MadeOrder) {
-    const open = await openOrder.find();
-    if (open?.orderNo !== orderNo) return;
-    await Promise.all([openOrder.forget(), setStorage(keys.cupSticker, null)]);
-    const { shoppingBagStore } = this.checkout.stores;
-    if (isFromBag) shoppingBagStore.clearSelectedBagItems({ isParty, ordered });
-  }
-
   /** The page shows what is being paid until the customer leaves it, or can pay again. */
   hold(isHeld = true) {
     this.tea.hold(isHeld);
@@ -64,10 +50,8 @@ export class Outcome {
   }
 
   private async notePaid({ orderNo }: MadeOrder) {
-    const made = await getStorage(keys.makeOrderInfo, storedOrder);
-    if (made?.orderNo === orderNo) {
-      await setStorage(keys.makeOrderInfo, { ...made, isPaySuccess: true });
-    }
+    const made = await makeOrderInfo.find();
+    if (made?.orderNo === orderNo) await makeOrderInfo.keep({ ...made, isPaySuccess: true });
     const { common_pay_success: title } = LangStore.getLang('', 'common');
     void UiFeedback.showToast({ title: title ?? '', icon: 'success' });
   }
@@ -75,7 +59,7 @@ export class Outcome {
   async paymentOrderSuccess(order: MadeOrder, payType?: string) {
     if (payType) this.pointPaySuccess(order.orderNo, payType);
     this.hold();
-    await this.clearBag(order);
+    await clearOrdered(order.orderNo);
     await this.notePaid(order);
     const mayDraw = order.isParty && (await this.mayDraw(order.orderNo));
     // Whoever has gone elsewhere stays there, and finds nothing to pay here when they come back.
@@ -90,7 +74,7 @@ export class Outcome {
     if (!withoutUnits(this.contents.ordered, order.ordered).length) {
       return this.paymentOrderSuccess(order);
     }
-    await this.clearBag(order);
+    await clearOrdered(order.orderNo);
     await this.notePaid(order);
   }
 
@@ -113,7 +97,7 @@ export class Outcome {
     track(IEventName.UN_PAID_ORDER, '未支付订单类型', { orderType: kind });
     // Whoever has gone elsewhere has their bag as it was, and can still pay this order with it.
     if (!this.checkout.isInView()) return this.hold(false);
-    await this.clearBag(order);
+    await clearOrdered(order.orderNo);
     if (opensOrder && kind !== 'a')
       return Navigator.redirect(url(routes.mallOrderDetail, { orderNo }));
     if (opensOrder && !isParty) return Navigator.redirect(url(routes.teaOrderDetail, { orderNo }));

@@ -1,14 +1,20 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { ErrorMonitor } from '../../../../adapter/errorMonitor';
+import { tell, waiting } from '../../../../adapter/feedback';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import { postCreateOrder } from '../../../../api/order';
 import type { CombinedOrder, CreatedOrder } from '../../../../api/records/checkout';
 import { AppConfig } from '../../../../config/appConfig';
 import { setStorage } from '../../../../platform/storageUtil';
 import { LangStore } from '../../../../store/lang';
+import {
+  type MadeOrder,
+  makeOrderInfo,
+  openOrder,
+  standingOf,
+  wishOf,
+} from '../../../../store/openOrder';
 import { debounce } from '../../../../utils/asyncUtil';
-import { tell, waiting } from '../_utils/feedback';
-import { type MadeOrder, openOrder, standingOf, wishOf } from '../_utils/openOrder';
 import { combinedOrder, getMallORderParams, getZolveaOrderParams } from '../_utils/orderForms';
 import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
@@ -205,7 +211,7 @@ export class PayChain {
     const order = { orderId, orderNo, kind, ordered, isFromBag, isParty, wish: wishOf(forms) };
     await Promise.all([
       openOrder.keep(order),
-      setStorage(keys.makeOrderInfo, { orderId, orderNo, isPaySuccess: false }),
+      makeOrderInfo.keep({ orderId, orderNo, isPaySuccess: false }),
       setStorage(keys.isCurrentOrders, true),
     ]);
     this.outcome.reportOrder(orderId);

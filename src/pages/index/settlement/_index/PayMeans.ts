@@ -1,4 +1,5 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { tell } from '../../../../adapter/feedback';
 import { fetchCreditCards, getFirstDataCardList } from '../../../../api/payment';
 import type { SavedCard } from '../../../../api/records/card';
 import { getUserGiftCardAndWalletInfo } from '../../../../api/user';
@@ -7,7 +8,6 @@ import { AppConfig } from '../../../../config/appConfig';
 import { LangStore } from '../../../../store/lang';
 import { minus, plus } from '../../../../utils/decimalMath';
 import { getWalletWithGiftStatus, MixWalletWithGiftStatus } from '../_utils/balance';
-import { tell } from '../_utils/feedback';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';

@@ -1,3 +1,4 @@
+import { askModal, tell } from '../../../../adapter/feedback';
 import { Navigator } from '../../../../adapter/navigate';
 import { track } from '../../../../api/analytics';
 import { IEventName } from '../../../../config/analyticsEvents';
@@ -6,7 +7,6 @@ import { isProduct } from '../../../../store/bag/records';
 import { LangStore } from '../../../../store/lang';
 import { chooseMallAddress } from '../_address/editor';
 import { type Prompt, settPrompt } from '../_utils/constants';
-import { askModal, tell } from '../_utils/feedback';
 import { isDelivered, type Obstacle, obstaclesTo } from '../_utils/obstacles';
 import { refusalOf } from '../_utils/refusals';
 import type { Checkout } from './context';

@@ -1,4 +1,5 @@
 import { action, observableRef, reaction } from 'mobx';
+import { askModal, tell } from '../../../../adapter/feedback';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
 import type { DeliveryAddress } from '../../../../api/records/address';
@@ -10,7 +11,6 @@ import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { plus } from '../../../../utils/decimalMath';
 import { chooseMallAddress } from '../_address/editor';
-import { askModal, tell } from '../_utils/feedback';
 import { getMallGoodsInfo } from '../_utils/mallPrices';
 import { MallShare } from './MallShare';
 

@@ -1,4 +1,5 @@
 import { action, compareStructural, computed, observable, observableRef, reaction } from 'mobx';
+import { tell } from '../../../../adapter/feedback';
 import { Navigator } from '../../../../adapter/navigate';
 import { getOrderUsableCoupon } from '../../../../api/member';
 import { getOrderCount } from '../../../../api/order';
@@ -16,7 +17,6 @@ import { LangStore } from '../../../../store/lang';
 import { soon } from '../../../../utils/asyncUtil';
 import { like } from '../../../../utils/shape';
 import { couponQueryOf } from '../_utils/couponQuery';
-import { tell } from '../_utils/feedback';
 import { valueIds } from '../_utils/orderForms';
 import { priceTeaOrder } from '../_utils/prices';
 import { type ModeType, modeType } from '../_utils/records';

@@ -3,6 +3,7 @@ import type { PrepayEntry } from '../../../../api/records/payment';
 import { PaymentId } from '../../../../components/paymentMethods';
 import { AppConfig } from '../../../../config/appConfig';
 import { LangStore } from '../../../../store/lang';
+import type { MadeOrder } from '../../../../store/openOrder';
 import { paymentOutcome, unheard } from '../../../../store/payment/outcome';
 import { type JapanSchema, PaymentService } from '../../../../store/payment/paymentService';
 import {
@@ -10,7 +11,6 @@ import {
   PaymentResultCode,
   paymentText,
 } from '../../../../store/payment/result';
-import type { MadeOrder } from '../_utils/openOrder';
 import type { Checkout } from './context';
 import type { Answer } from './PayChain';
 import type { PayMeans } from './PayMeans';

@@ -1,12 +1,14 @@
-import { asksForLogin } from '../../../../api/client';
-import { getOrderDetail } from '../../../../api/order';
-import type { CombinedOrder, TeaOrderForm } from '../../../../api/records/checkout';
-import { AppConfig } from '../../../../config/appConfig';
-import { getStorage, removeStorage, setStorage } from '../../../../platform/storageUtil';
-import type { Units } from '../../../../store/bag/changes';
-import { like } from '../../../../utils/shape';
+import { asksForLogin } from '../api/client';
+import { getOrderDetail } from '../api/order';
+import type { CombinedOrder, TeaOrderForm } from '../api/records/checkout';
+import { AppConfig } from '../config/appConfig';
+import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
+import { like } from '../utils/shape';
+import type { Units } from './bag/changes';
+import { stores } from './registry';
 
-const { openOrder: key } = AppConfig.localStorageKeys;
+const keys = AppConfig.localStorageKeys;
+const { openOrder: key } = keys;
 
 /** Drinks, goods of the department store, or both. The reports call them so. */
 export type OrderKind = 'a' | 'b' | 'c';
@@ -52,7 +54,7 @@ export const openOrder = {
 };
 
 /** How an order stands with the server; undefined: it didn't say. */
-export async function standingOf({ orderNo }: MadeOrder) {
+export async function standingOf({ orderNo }: Pick<MadeOrder, 'orderNo'>) {
   const { code, data } = await getOrderDetail(orderNo);
   const status = (data?.orderInfo ?? data?.storeOrderInfo)?.status;
   if (code === 0 && status) {
@@ -62,3 +64,29 @@ export async function standingOf({ orderNo }: MadeOrder) {
   const isSilent = code === 0 || (Number(code) >= 500 && Number(code) <= 600);
   return isSilent || asksForLogin(code) ? undefined : 'over';
 }
+
+/** What was ordered leaves the bag, and nothing else; once, though other windows hear of the order, too. */
+export async function clearOrdered(orderNo: string) {
+  const open = await openOrder.find();
+  if (open?.orderNo !== orderNo) return;
+  await Promise.all([openOrder.forget(), setStorage(keys.cupSticker, null)]);
+  const { isFromBag, isParty, ordered } = open;
+  if (isFromBag) stores.shoppingBagStore.clearSelectedBagItems({ isParty, ordered });
+}
+
+/** The order made last, for the orders' pages. */
+export interface MakeOrderInfo {
+  orderId: string;
+  orderNo: string;
+  isPaySuccess: boolean;
+}
+
+export const makeOrderInfo = {
+  keep: (order: MakeOrderInfo) => setStorage(keys.makeOrderInfo, order),
+  find: () =>
+    getStorage(
+      keys.makeOrderInfo,
+      like<MakeOrderInfo>({ orderId: '', orderNo: '', isPaySuccess: false }),
+    ),
+  forget: () => removeStorage(keys.makeOrderInfo),
+};

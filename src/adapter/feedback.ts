@@ -1,4 +1,4 @@
-import { type ModalOptions, UiFeedback } from '../../../../adapter/uiFeedback';
+import { type ModalOptions, UiFeedback } from './uiFeedback';
 
 /** Asks, and answers whether the customer said yes. */
 export const askModal = (options: ModalOptions) =>

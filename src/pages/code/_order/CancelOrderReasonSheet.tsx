@@ -1,0 +1,95 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { AdapterButton } from '../../../components/AdapterButton';
+import { Icon } from '../../../components/Icon';
+import { SheetHeader } from '../../../components/SheetHeader';
+import { SheetModal } from '../../../components/SheetModal';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang } from '../../../store/context';
+
+const reasons = [0, 1, 2, 3, 4] as const;
+
+interface Props {
+  visible?: boolean;
+  onRequestClose: () => void;
+  onConfirm: (reason: string) => void;
+}
+
+/** Why the customer doesn't want the order any more. */
+export const CancelOrderReasonSheet = observer((props: Props) => {
+  const { visible = false, onRequestClose, onConfirm } = props;
+  const texts = useLang('code');
+  const [chosen, setChosen] = useState<(typeof reasons)[number]>();
+  const confirm = () => {
+    if (chosen !== undefined) onConfirm(texts[`take_cancel_order${chosen}`] ?? '');
+  };
+  return (
+    <SheetModal visible={visible} cancelable={false} onDismiss={onRequestClose}>
+      <View style={styles.sheet}>
+        <SheetHeader title={texts.take_cancel_reason} onClose={onRequestClose} />
+        <View role="radiogroup" aria-label={texts.take_cancel_reason}>
+          {reasons.map((reason) => {
+            const isChosen = reason === chosen;
+            return (
+              <Tappable
+                key={reason}
+                role="radio"
+                aria-checked={isChosen}
+                style={styles.reason}
+                onPress={() => setChosen(reason)}
+              >
+                <Text style={styles.name}>{texts[`take_cancel_order${reason}`]}</Text>
+                <Icon
+                  src={`/img/common/${isChosen ? 'selected' : 'unselected'}-icon.png`}
+                  style={styles.mark}
+                />
+              </Tappable>
+            );
+          })}
+        </View>
+        <Tappable
+          aria-disabled={chosen === undefined}
+          style={[styles.confirm, chosen === undefined && styles.waiting]}
+          onPress={confirm}
+        >
+          <Text style={styles.confirmText}>{texts.take_cancel_button}</Text>
+        </Tappable>
+        <AdapterButton isOnlyEmpty />
+      </View>
+    </SheetModal>
+  );
+});
+
+const styles = createStyles({
+  sheet: {
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: '#fff',
+  },
+  reason: {
+    minHeight: 52,
+    marginHorizontal: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderBottomWidth: 1,
+    borderBottomColor: colors.line,
+  },
+  name: { flex: 1, marginRight: 12, fontSize: 15, lineHeight: 21, color: colors.ink },
+  mark: { width: 20, height: 20 },
+  confirm: {
+    height: 48,
+    marginHorizontal: 20,
+    marginTop: 20,
+    marginBottom: 12,
+    borderRadius: 24,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.ink,
+  },
+  waiting: { backgroundColor: '#C2C2C2' },
+  confirmText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+});

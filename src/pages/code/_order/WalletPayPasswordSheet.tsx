@@ -1,0 +1,36 @@
+import { observer } from 'mobx-react-lite';
+import type { Amount } from '../../../api/records/order';
+import { WalletPasswordSheet } from '../../../components/WalletPasswordSheet';
+import { minus } from '../../../utils/decimalMath';
+import { money } from '../../../utils/money';
+import { PaymentPresenter } from './PaymentPresenter';
+
+interface Props {
+  /** What the whole order costs. */
+  orderTotal: Amount;
+  /** As the order names it. */
+  currencyType?: string;
+  onClose: () => void;
+  /** The wallet has paid its share. */
+  paymentSuccess: () => void;
+}
+
+/** The wallet pays its share of the order that `PaymentPresenter` is at. */
+export const WalletPayPasswordSheet = observer((props: Props) => {
+  const { orderTotal, currencyType, onClose, paymentSuccess } = props;
+  const share = PaymentPresenter.paymentData.find(({ payType }) => payType === 'ZOLVEA');
+  const amount = Number(share?.amount ?? 0);
+  const rest = minus(orderTotal, amount);
+  return (
+    <WalletPasswordSheet
+      amount={money(amount, currencyType)}
+      rest={rest > 0 ? money(rest, currencyType) : ''}
+      tradeNo={share?.centerPaymentTradeNo ?? ''}
+      onClose={onClose}
+      onPaid={() => {
+        onClose();
+        paymentSuccess();
+      }}
+    />
+  );
+});

@@ -1,0 +1,594 @@
+import type {
+  OrderButtonCode,
+  OrderDelivery,
+  OrderRecord,
+  OrderRefund,
+  OrderStatus,
+  OrderWait,
+  TeaOrderState,
+} from '../../../api/records/order';
+import { colors } from '../../../config/colors';
+import { LangStore } from '../../../store/lang';
+import { getLang } from '../../../store/orderConstants';
+import { dayText } from '../../../store/phrases';
+import type { Texts } from '../../../store/texts';
+import { getDateObject, isToday, timeFormat } from '../../../utils/timeUtils';
+
+export type OrderCategory = 'TEA_SELF_IMMEDIATE_TAKE' | 'TEA_TAKEAWAY_IMMEDIATE' | 'MALL';
+
+/** What customers are shown of where an order is. */
+export type OrderDisplayStatus =
+  | NonNullable<TeaOrderState['order_status'] | TeaOrderState['order_refund_status']>
+  /** A delivery that arrived today. */
+  | 'DELIVERY_CLOSED'
+  | 'WAIT_SEND_MALL'
+  | 'CAN_PICK_MALL';
+
+type Key = keyof Texts<'code'>;
+/** Asked for when it is drawn, so that it follows the language. */
+type TextOf = () => string;
+
+const text =
+  (key: Key): TextOf =>
+  () =>
+    getLang()[key] ?? '';
+
+const entry = <Id extends string>(
+  id: Id,
+  key: Key,
+  sort: number,
+  look: { icon?: string; color?: string } = {},
+) => ({ id, text: text(key), sort, ...look });
+
+const gold = { color: colors.gold };
+const shortcut = (name: string) => ({ icon: `/img/code/list/${name}.png` });
+
+/** What can be done with an order; the first five stand as icons on its card. */
+export const OrderStateButtonVOs = {
+  ListPhoneCall: entry('LIST_CONTACT_SHOP', 'take_btn_call_store', 0, shortcut('ic_phone2')),
+  ListShopLocation: entry('LIST_SHOP_LOCATION', 'take_goto_store', 0, shortcut('ic_navigate2')),
+  ListContactRider: entry('LIST_CONTACT_RIDER', 'take_concat_qishou', 0, shortcut('ic_phone2')),
+  ListRiderLocation: entry(
+    'LIST_RIDER_LOCATION',
+    'take_qishou_localtion',
+    0,
+    shortcut('ic_position2'),
+  ),
+  ListServiceContent: entry(
+    'LIST_SERVICE_CONTENT',
+    'take_btn_contact_service',
+    0,
+    shortcut('ic_custom_service2'),
+  ),
+  CancelOrder: entry('CANCEL_ORDER', 'take_order_cancel', 1),
+  DeleteOrder: entry('DELETE_ORDER', 'take_delete_order', 2),
+  OpenInvoice: entry('OPEN_INVOICE', 'history_order_invoice', 3),
+  InvoiceIntroduce: entry('INVOICE_INTRODUCE', 'take_invoice_extitle', 4),
+  RequestRefund: entry('REQUEST_REFUND', 'take_status_aly_refund', 5),
+  RefundDetail: entry('REFUND_DETAIL', 'take_btn_rfd_cause', 6),
+  ReminderOrder: entry('REMINDER_ORDER', 'take_btn_reminder', 7, gold),
+  ModifyApply: entry('MODIFY_APPLY', 'take_btn_changeApply', 8),
+  RevokeApply: entry('REVOKE_APPLY', 'take_btn_revokeApply', 9),
+  WriteLogistics: entry('WRITE_LOGISTICS', 'take_btn_wlogistics', 10),
+  RefundRejectReason: entry('REFUND_REJECT_REASON', 'take_btn_fail_reason', 11),
+  Evaluation: entry('EVALUATION', 'take_btn_appraise', 12, gold),
+  LookEvaluation: entry('LOOK_EVALUATION', 'take_btn_look_comment', 13, gold),
+  OrderAgain: entry('ORDER_AGAIN', 'history_order_one_more', 14, gold),
+  Logistics: entry('LOGISTICS', 'take_btn_look_logistics', 15, gold),
+  LookRefund: entry('LOOK_REFUND', 'take_btn_lookRefund', 16, gold),
+  OpenCupboard: entry('OPEN_CUPBOARD', 'take_btn_open_chest', 17, gold),
+  ReasonOfRefundReject: entry('REASON_OF_REFUND_REJECT', 'refund_cause_pass_title', 18, gold),
+  MakeTeaProgress: entry('MAKE_TEA_PROGRESS', 'take_btn_make_progress', 19, gold),
+  RiderPosition: entry('RIDER_POSITION', 'take_btn_look_location', 20, gold),
+  CustomerService: entry('CUSTOMER_SERVICE', 'take_btn_contact_service', 21, gold),
+  ImmediatePay: entry('IMMEDIATE_PAY', 'take_pay_order', 22, gold),
+  ConfirmPickUpTea: entry('CONFIRM_PICK_UP_TEA', 'take_btn_sign', 23, gold),
+  PickUpTeaCode: entry('PICK_UP_TEA_CODE', 'take_btn_pickup_code', 24, gold),
+};
+
+export type OrderStateButtonId =
+  (typeof OrderStateButtonVOs)[keyof typeof OrderStateButtonVOs]['id'];
+
+export interface OrderStateButton {
+  id: OrderStateButtonId;
+  text: TextOf;
+  /** Of the shortcuts. */
+  icon?: string;
+  color?: string;
+  sort: number;
+}
+
+const vo = OrderStateButtonVOs;
+
+/** The buttons of drinks, by the codes that the server has for them. */
+export const ServerButtonMap: Record<OrderButtonCode, OrderStateButton> = {
+  pay_now: vo.ImmediatePay,
+  cancel_order: vo.CancelOrder,
+  buy_again: vo.OrderAgain,
+  confirm: vo.ConfirmPickUpTea,
+  open_cabinet: vo.OpenCupboard,
+  comment_on: vo.Evaluation,
+  invoice: vo.OpenInvoice,
+  check_location: vo.RiderPosition,
+  refund_detail: vo.RefundDetail,
+  rate_of_progress: vo.MakeTeaProgress,
+  view_comment: vo.LookEvaluation,
+  remind: vo.ReminderOrder,
+  apply_refund: vo.RequestRefund,
+  invoice_description: vo.InvoiceIntroduce,
+  pickup_code: vo.PickUpTeaCode,
+};
+
+/** How an order reads on its card and at the head of its page. */
+export interface OrderStateVO {
+  status: TextOf;
+  /** What the row was chosen for. */
+  statusType?: OrderDisplayStatus;
+  list?: {
+    tip?: TextOf;
+    tipColor?: string;
+    title?: TextOf;
+    icon?: string;
+    /** Shortcuts. */
+    navigates?: OrderStateButton[];
+    buttons?: OrderStateButton[];
+  };
+  /** The tip may carry marks of style, as `getTextInfo` reads them. */
+  detail?: { title?: TextOf; subtitle?: TextOf; tip?: TextOf };
+}
+
+/** The card of the order has its shortcuts, and nothing to say. */
+export const noTip = 'none';
+
+type StateRows = Partial<Record<OrderDisplayStatus, OrderStateVO>>;
+
+const logo = '/img/code/detail/ic_zolvea_logo.png';
+const companyIcons: Record<number, string> = {
+  1: '/img/code/detail/ic_takeaway_sf.png',
+  2: '/img/code/detail/ic_takeaway_meituan.png',
+  3: '/img/take/order-TD-avator.png',
+  4: '/img/code/detail/ic_takeaway_jd.png',
+  5: '/img/code/detail/ic_takeaway_dada.png',
+};
+
+/** The picture of who delivers. */
+export const companyIcon = (delivery?: OrderDelivery) => companyIcons[Number(delivery?.company)];
+
+const minute = 60_000;
+const estimates = new Map<string, number>();
+
+/** When an order is foreseen to be ready, "hh:mm". A long wait shows a steady time: it moves by leaps, not by minutes. */
+export function getEstimateTime(order: OrderRecord | undefined, wait?: OrderWait): string {
+  const now = Date.now();
+  const mins = Math.max(Number(wait?.mins) || 1, 1);
+  const tolerance = wait?.expectTimeDifferenceMinute ?? 5;
+  const { printedAt, predict_time, no = '' } = order ?? {};
+  const planned =
+    printedAt && predict_time ? getDateObject(printedAt).getTime() + predict_time * minute : now;
+  const estimate = planned - now > minute ? planned : now + mins * minute;
+  const shown = estimates.get(no);
+  const isSteady =
+    shown !== undefined && mins > tolerance && Math.abs(shown - estimate) < tolerance * minute;
+  if (!isSteady) estimates.set(no, estimate);
+  return timeFormat(isSteady ? shown : estimate, 'hh:mm');
+}
+
+const filled =
+  (key: Key, values: () => Record<string, unknown>): TextOf =>
+  () =>
+    LangStore.templateFn(getLang()[key], values);
+
+/** The whole text in gold. */
+const golden =
+  (key: Key): TextOf =>
+  () =>
+    `<#>${JSON.stringify({ fc: colors.gold })}=>${getLang()[key] ?? ''}`;
+
+const thanks = { subtitle: text('history_order_detail_thank') };
+const toPay: OrderStateVO = {
+  status: text('take_status_wait_pay'),
+  detail: { title: text('take_wait_to_pay'), subtitle: text('take_wait_order_will_cancel') },
+};
+const helped = [vo.ListPhoneCall, vo.ListServiceContent];
+
+/** What a tip says of a drink on its way: the same cases on the card and on the page, each with its own words. */
+interface Tips {
+  premadePeriod: TextOf;
+  premade: TextOf;
+  period: TextOf;
+  prior: TextOf;
+  queued: TextOf;
+}
+
+function tipFor({ is_premade, pickup_time_period, prior }: OrderRecord, tips: Tips): TextOf {
+  if (is_premade) return pickup_time_period ? tips.premadePeriod : tips.premade;
+  if (pickup_time_period) return tips.period;
+  return prior ? tips.prior : tips.queued;
+}
+
+/** The texts of every state in which an order can be. */
+export function OrderStatePattern(
+  order: OrderRecord,
+  wait?: OrderWait,
+): Record<OrderCategory, StateRows> {
+  const estimate = wait ? getEstimateTime(order, wait) : '';
+  const time = () => ({ time: estimate });
+  const date = () => {
+    const booked = getDateObject(order.pickup_time_period ?? '');
+    return { date: dayText(booked), time: timeFormat(booked, 'hh:mm') };
+  };
+  const queue = () => ({
+    order: Math.max(Number(wait?.totalOrders) || 1, 1),
+    cup: Math.max(Number(wait?.totalCups) || 1, 1),
+    time: estimate,
+  });
+  const tip = (tips: Tips) => tipFor(order, tips);
+  return {
+    TEA_SELF_IMMEDIATE_TAKE: selfPickupRows(order, { tip, date, queue }),
+    TEA_TAKEAWAY_IMMEDIATE: deliveryRows(order, { tip, date, queue, time }),
+    MALL: mallRows,
+  };
+}
+
+interface Values {
+  tip: (tips: Tips) => TextOf;
+  date: () => Record<string, unknown>;
+  queue: () => Record<string, unknown>;
+}
+
+function selfPickupRows(order: OrderRecord, { tip, date, queue }: Values): StateRows {
+  const navigates = [vo.ListPhoneCall, vo.ListShopLocation];
+  const confirming = text('take_tip_take_order');
+  const confirmingDetail = golden('take_tip_take_order');
+  const period = filled('take_date_pick_up', date);
+  const periodDetail = filled('take_date_pick_up_detail', date);
+  const premadePeriod = filled('take_premake_period', date);
+  const premadePeriodDetail = filled('take_premake_period_detail', date);
+  const premade = text('take_premake_no_wait');
+  return {
+    WAIT_BUYER_PAY: toPay,
+    BUYER_PAY: {
+      status: text('take_status_palce_order'),
+      list: {
+        tip: tip({ premadePeriod, premade, period, prior: confirming, queued: confirming }),
+        tipColor: colors.gold,
+        navigates,
+      },
+      detail: {
+        tip: tip({
+          premadePeriod: premadePeriodDetail,
+          premade: text('take_premake_no_wait_detail'),
+          period: periodDetail,
+          prior: confirmingDetail,
+          queued: confirmingDetail,
+        }),
+      },
+    },
+    WAIT_SELLER_SEND_GOODS: {
+      status: text('take_status_making'),
+      list: {
+        tip: tip({
+          premadePeriod,
+          premade,
+          period,
+          prior: filled('take_ahead', queue),
+          queued: filled('take_ahead_except_pick', queue),
+        }),
+        tipColor: colors.gold,
+        navigates,
+      },
+      detail: {
+        tip: tip({
+          premadePeriod: premadePeriodDetail,
+          premade: golden('take_tip_QueueTake'),
+          period: periodDetail,
+          prior: filled('take_ahead_making', queue),
+          queued: filled('take_front_making_except', queue),
+        }),
+      },
+    },
+    WAIT_BUYER_CONFIRM_GOODS: {
+      status: text('take_status_can_order'),
+      list: {
+        tip: text(order.cupboard?.cupboard_no ? 'take_tip_card_board' : 'take_tip_card_tea'),
+        tipColor: colors.gold,
+        navigates,
+      },
+    },
+    TRADE_CLOSED: {
+      status: text('history_order_status_complete'),
+      list: { tip: thanks.subtitle, tipColor: colors.quiet, navigates },
+      detail: { title: text('take_order_end'), ...thanks },
+    },
+    CANCELED: {
+      status: text('take_already_cancel'),
+      detail: { title: text('take_order_already_cancel'), ...thanks },
+    },
+    WAIT_EXAMINE: {
+      status: text('take_refunding_text'),
+      list: {
+        tip: text('take_please_wait_review'),
+        tipColor: colors.gold,
+        title: text('take_order_refunding'),
+        navigates: helped,
+      },
+      detail: {
+        title: text('history_order_status_refunding'),
+        tip: text('take_refund_notification'),
+      },
+    },
+    FULL_REFUND: refunded,
+    REFUSED: refused,
+  };
+}
+
+const refunded: OrderStateVO = {
+  status: text('take_refunded_text'),
+  list: {
+    tip: text('take_refund_question_ask'),
+    tipColor: colors.gold,
+    title: text('take_order_refunded'),
+    navigates: helped,
+  },
+  detail: { title: text('take_status_rfd_success') },
+};
+const refused: OrderStateVO = {
+  status: text('take_status_rfd_fail'),
+  list: { tip: text('take_tip_refund_fail'), tipColor: colors.gold, navigates: helped },
+  detail: { title: text('take_status_rfd_fail') },
+};
+
+const riderTips: Partial<Record<NonNullable<OrderDelivery['delivery_status']>, TextOf>> = {
+  CONFIRMED: text('take_rider_running'),
+  REACHED: text('take_rider_research'),
+};
+
+function deliveryRows(
+  order: OrderRecord,
+  { tip, date, queue, time }: Values & { time: () => Record<string, unknown> },
+): StateRows {
+  const { delivery } = order;
+  const status = delivery?.delivery_status;
+  const hasRider = !!delivery && status !== 'PENDING';
+  const company = companyIcon(delivery);
+  const riderName = () => delivery?.delivery_name ?? '';
+  const byRider = [vo.ListContactRider, vo.ListRiderLocation];
+  const expected = filled('take_wait_rider_send_n', time);
+  const expectedDetail = filled('take_wait_rider_send', time);
+  const period = filled('take_date_send', date);
+  const periodDetail = filled('take_date_takeaway_detail', date);
+  const soon = text('take_going_to_making');
+  const soonDetail = filled('take_going_to_making_detail', time);
+  const promised = delivery && order.takeaway_time_immediately_show;
+  const isLate = !!promised && getDateObject(promised).getTime() < Date.now();
+  return {
+    WAIT_BUYER_PAY: toPay,
+    BUYER_PAY: {
+      status: text('take_status_palce_order'),
+      list: {
+        tip: tip({
+          premadePeriod: period,
+          premade: expected,
+          period,
+          prior: soon,
+          queued: soon,
+        }),
+        tipColor: colors.gold,
+        title: text('take_status_palce_order'),
+        icon: logo,
+      },
+      detail: {
+        title: text('take_shop_taken'),
+        tip: tip({
+          premadePeriod: periodDetail,
+          premade: expectedDetail,
+          period: periodDetail,
+          prior: soonDetail,
+          queued: soonDetail,
+        }),
+      },
+    },
+    WAIT_SELLER_SEND_GOODS: {
+      status: text('take_status_making'),
+      list: {
+        tip: tip({
+          premadePeriod: expected,
+          premade: expected,
+          period,
+          prior: filled('take_ahead', queue),
+          queued: filled('take_ahead_except_send', queue),
+        }),
+        tipColor: colors.gold,
+        title: text('take_tea_making'),
+        icon: logo,
+        navigates: [vo.ListPhoneCall],
+      },
+      detail: {
+        title: text('take_tea_making'),
+        tip: tip({
+          premadePeriod: expectedDetail,
+          premade: expectedDetail,
+          period: periodDetail,
+          prior: filled('take_ahead_making_takeaway', queue),
+          queued: filled('take_front_making_except_takeaway', queue),
+        }),
+      },
+    },
+    DELIVERY_MAKE_COMPLETED: {
+      status: text('take_make_done'),
+      list: {
+        tip: (status && riderTips[status]) ?? filled('take_order_done_estimate', time),
+        tipColor: colors.gold,
+        title: hasRider ? riderName : text('take_wait_rider_take'),
+        icon: hasRider ? company : logo,
+        navigates: hasRider ? byRider : [vo.ListPhoneCall],
+      },
+      detail: { title: text('take_tea_make_done'), tip: expectedDetail },
+    },
+    DISPATCHING_GOODS: {
+      status: text('take_status_delivery'),
+      list: {
+        tip: promised ? filled('take_tip_reached', time) : undefined,
+        tipColor: colors.gold,
+        title: riderName,
+        icon: company,
+        navigates: byRider,
+      },
+      detail: {
+        title: text('take_order_delivering'),
+        tip: isLate ? golden('take_tip_take_predict') : undefined,
+      },
+    },
+    DELIVERY_CLOSED: {
+      status: text('take_status_reach'),
+      list: {
+        tip: delivery?.reached_at
+          ? filled('take_send_time', () => ({
+              time: timeFormat(delivery.reached_at ?? '', 'hh:mm'),
+            }))
+          : () => noTip,
+        tipColor: colors.gold,
+        title: riderName,
+        icon: company,
+        navigates: [vo.ListContactRider],
+      },
+      detail: { title: text('take_order_done'), tip: golden('take_tip_out_reach') },
+    },
+    TRADE_CLOSED: {
+      status: text('take_status_complete'),
+      detail: { title: text('take_order_end'), ...thanks },
+    },
+    CANCELED: {
+      status: text('take_already_cancel'),
+      detail: { title: text('take_order_already_cancel'), ...thanks },
+    },
+    WAIT_EXAMINE: {
+      status: text('take_refunding_text'),
+      list: {
+        tip: text('take_please_wait_review'),
+        tipColor: colors.gold,
+        title: text('take_order_refunding'),
+        icon: logo,
+        navigates: helped,
+      },
+      detail: { title: text('take_refunding_text'), tip: text('take_refund_notification') },
+    },
+    FULL_REFUND: refunded,
+    REFUSED: refused,
+  };
+}
+
+const mallRows: StateRows = {
+  WAIT_BUYER_PAY: {
+    status: text('take_status_wait_pay'),
+    list: { buttons: [vo.CancelOrder, vo.ImmediatePay] },
+  },
+  WAIT_SEND_MALL: {
+    status: text('take_status_wait_deliver'),
+    list: { buttons: [vo.RequestRefund] },
+  },
+  CAN_PICK_MALL: {
+    status: text('take_status_wait_receiving'),
+    list: { buttons: [vo.Logistics] },
+  },
+  TRADE_CLOSED: {
+    status: text('history_order_status_complete'),
+    list: { buttons: [vo.Logistics, vo.OrderAgain] },
+  },
+  CANCELED: { status: text('take_already_cancel'), list: { buttons: [vo.OrderAgain] } },
+  WAIT_EXAMINE: { status: text('take_refunding_text') },
+  REFUSED: { status: () => '' },
+  FULL_REFUND: { status: text('take_refunded_text'), list: { buttons: [vo.OrderAgain] } },
+};
+
+const mallStates: Partial<Record<OrderStatus, OrderDisplayStatus>> = {
+  WAIT_BUYER_PAY: 'WAIT_BUYER_PAY',
+  BUYER_PAY: 'WAIT_SEND_MALL',
+  WAIT_PRINT: 'WAIT_SEND_MALL',
+  PRINT_FAIL: 'WAIT_SEND_MALL',
+  STORE_SURE_GOODS: 'WAIT_SEND_MALL',
+  GOODS_DELIVERY: 'CAN_PICK_MALL',
+  ACCEPTANCE: 'TRADE_CLOSED',
+  TRADE_CLOSED: 'TRADE_CLOSED',
+  CANCELED: 'CANCELED',
+};
+const mallRefunds: Partial<Record<OrderRefund, OrderDisplayStatus>> = {
+  REFUSED: 'REFUSED',
+  REFUNDED: 'FULL_REFUND',
+  FULL_REFUND: 'FULL_REFUND',
+  PARTIAL_REFUND: 'FULL_REFUND',
+};
+
+/** Where the order itself is, whatever became of a refund. */
+export function ownStatus(order: OrderRecord): OrderDisplayStatus | undefined {
+  if (order.orderType === 'S') return mallStates[order.status];
+  const { is_takeaway, order_status, printedAt } = order;
+  const isFresh = is_takeaway && order_status === 'TRADE_CLOSED' && printedAt && isToday(printedAt);
+  return isFresh ? 'DELIVERY_CLOSED' : order_status;
+}
+
+function getOrderCategory(order?: OrderRecord): OrderCategory {
+  if (order?.orderType === 'S') return 'MALL';
+  return order?.orderType === 'O' && order.is_takeaway
+    ? 'TEA_TAKEAWAY_IMMEDIATE'
+    : 'TEA_SELF_IMMEDIATE_TAKE';
+}
+
+/** With `force`, a refund is left out of account. */
+function getOrderStatus(order?: OrderRecord, force = false): OrderDisplayStatus | undefined {
+  if (!order) return undefined;
+  const own = ownStatus(order);
+  if (order.orderType !== 'S') return (!force && order.order_refund_status) || own;
+  const { refund_status } = order;
+  if (refund_status === 'NO_REFUND' || refund_status === 'CANCEL') return own;
+  return mallRefunds[refund_status] ?? 'WAIT_EXAMINE';
+}
+
+const deleteButton = (buttons: OrderStateButton[] = [], button?: OrderStateButton) =>
+  buttons.filter(({ id }) => id !== button?.id);
+
+/** The server alone says what can be done with drinks. */
+const serverButtons = ({ button = [] }: OrderRecord) =>
+  button
+    .flatMap(({ code }) => ServerButtonMap[code] ?? [])
+    .sort((one, other) => one.sort - other.sort);
+
+function getOrderStateVO(
+  order?: OrderRecord,
+  wait?: OrderWait,
+  force = false,
+): OrderStateVO | undefined {
+  const statusType = getOrderStatus(order, force);
+  if (!order || !statusType) return undefined;
+  const category = getOrderCategory(order);
+  const rows = OrderStatePattern(order, wait)[category];
+  const row = rows[statusType];
+  if (!row) return undefined;
+  const state: OrderStateVO = { ...row, statusType };
+  // Whoever is refused the money still has the order.
+  const own = statusType === 'REFUSED' && rows[ownStatus(order) ?? 'REFUSED'];
+  if (own) {
+    state.status = own.status;
+    if (state.list && own.list) {
+      state.list = { ...state.list, icon: own.list.icon, title: own.list.title };
+    }
+  }
+  if (category !== 'MALL') state.list = { ...state.list, buttons: serverButtons(order) };
+  const { orderLogisticsVO: parcel } = order;
+  if (state.list && parcel && !(parcel.shippingCode && parcel.shippingNo)) {
+    state.list = { ...state.list, buttons: deleteButton(state.list.buttons, vo.Logistics) };
+  }
+  return state;
+}
+
+/** 2 is this app. Whoever ordered elsewhere pays there. */
+const isDifferentClientPay = ({ client }: Pick<OrderRecord, 'client'>) => !!client && client !== 2;
+
+/** How an order reads, and what can be done with it. */
+export const OrderStateProvider = {
+  getOrderStateVO,
+  getOrderStatus,
+  getOrderCategory,
+  isDifferentClientPay,
+  deleteButton,
+};
