@@ -1,0 +1,40 @@
+import { useEffect, useRef, useState } from 'react';
+import type { OrderStatus } from '../../../api/records/order';
+import { useIsPageInView } from '../../../framework/shown';
+import { getRemainingClockTime } from '../../../utils/timeUtils';
+
+interface Countdown {
+  status?: OrderStatus;
+  /** Seconds that were left when the server answered, and when that was. */
+  cancelCountdown?: number | string;
+  requestTime?: number;
+  /** The time is up; told once for each answer of the server. */
+  onCountDownFinish?: () => void;
+}
+
+/** "04:59" that are left to pay; empty while there is nothing to wait for. It rests while the page is hidden. */
+export function usePayCountdown(countdown: Countdown) {
+  const { status, cancelCountdown = 0, requestTime = 0, onCountDownFinish } = countdown;
+  const duration = Number(cancelCountdown) * 1000;
+  const isWaiting = status === 'WAIT_BUYER_PAY' && duration > 0 && requestTime > 0;
+  const isInView = useIsPageInView();
+  const finish = useRef(onCountDownFinish);
+  finish.current = onCountDownFinish;
+  const finished = useRef(0);
+  const [, redraw] = useState(0);
+
+  useEffect(() => {
+    if (!isWaiting || !isInView || finished.current === requestTime) return;
+    const tick = () => {
+      redraw((count) => count + 1);
+      if (Date.now() < requestTime + duration) return;
+      clearInterval(timer);
+      finished.current = requestTime;
+      finish.current?.();
+    };
+    const timer = setInterval(tick, 1000);
+    return () => clearInterval(timer);
+  }, [isWaiting, isInView, requestTime, duration]);
+
+  return isWaiting ? getRemainingClockTime(requestTime, duration) : '';
+}
