@@ -32,6 +32,7 @@ import { pageOf } from '../paging';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { readerAt } from '../world/menu/reader';
+import { isInLocker } from '../world/orders/counter';
 import type { Order } from '../world/orders/orders';
 import { estimateFor } from '../world/orders/queue';
 import { isOver, mallRecord, orderRecord, teaRecord, teaState } from '../world/orders/records';
@@ -203,9 +204,10 @@ function tracking(routes: Routes) {
     if (!reward) throw new Refusal(1162, notPaid);
     return reward;
   });
-  routes.get<typeof checkChristmasReminder>(`${order}/judge/christmas-stickers`, () => ({
-    hit: false,
-  }));
+  routes.get<typeof checkChristmasReminder>(`${order}/judge/christmas-stickers`, (call) => {
+    const stickerImage = orderRecord(named(call), call).christmasCupStickersImage;
+    return { hit: !!stickerImage, stickerImage };
+  });
   routes.get<typeof checkJoinPartyActivity>(
     `${service}/spell/activity/check/rights/:orderNo`,
     () => ({ allow_click: false }),
@@ -238,8 +240,14 @@ function changes(routes: Routes) {
   });
   routes.post<typeof openCupboard>(
     '/api/service-pickupbox/service-pickupbox/open/takeout',
-    (): null => {
-      throw new Refusal(1163, noCupboard);
+    ({ world, customer, body }): null => {
+      const found = world.orders.find(customer, body.order_id);
+      const isThere =
+        found.tea?.form.shop_id === Number(body.shop_id) &&
+        isInLocker(found.tea, teaState(found, world.clock.now()));
+      if (!isThere) throw new Refusal(1163, noCupboard);
+      world.orders.handOver(found);
+      return null;
     },
   );
   routes.get<typeof checkRisk>('/api/service-member/vip/userrisk/check', () => ({ riskFlag: 0 }));
@@ -248,7 +256,11 @@ function changes(routes: Routes) {
     positiveText: say(good),
     negativeText: say(bad),
   }));
-  routes.post<typeof orderSurvey>('/api/service-order/api/order/feedback', () => null);
+  routes.post<typeof orderSurvey>('/api/service-order/api/order/feedback', (call) => {
+    const { tea } = call.world.orders.find(call.customer, call.body.orderId);
+    if (tea) tea.feedback = call.body;
+    return null;
+  });
 }
 
 const refused = words(

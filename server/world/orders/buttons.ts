@@ -1,5 +1,6 @@
 import type { OrderButtonCode } from '../../../src/api/records/order';
 import type { World } from '../world';
+import { pickupButtons } from './counter';
 import type { Order } from './orders';
 import type { TeaState } from './timeline';
 
@@ -24,6 +25,7 @@ export function buttonsOf(order: Order, state: TeaState, { refunds }: World): Or
   return [
     ...(canAsk ? (['apply_refund'] as const) : []),
     ...(isAsked ? (['refund_detail'] as const) : []),
+    ...pickupButtons(order.tea, state),
     ...ofState[state],
   ];
 }

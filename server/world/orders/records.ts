@@ -23,6 +23,7 @@ import { clockIn } from '../shops/places';
 import { stickerTemplates } from '../stickers';
 import type { World } from '../world';
 import { buttonsOf } from './buttons';
+import { counterFields } from './counter';
 import { delivery, type Line, type Piece } from './lines';
 import type { Order } from './orders';
 import type { Asker, TeaPart } from './tea';
@@ -266,7 +267,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     total_fee: amount(listed, order),
     delivery_fee: amount(bill.delivery, order),
     box_fee: amount(bill.packing, order),
-    coupon_fee: amount(Math.min(couponsOff, listed + bill.delivery + bill.packing), order),
+    coupon_fee: amount(Math.min(couponsOff, bill.goods + bill.delivery + bill.packing), order),
     activity: savings(order, part, say),
     ...(tax > 0 && {
       taxPrice: amount(tax, order),
@@ -275,19 +276,22 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
       ),
     }),
     remarks: form.remarks,
+    ...counterFields(part, state, order, picturesAt(teller)),
     posCupStickerVO: stickerOf(part, teller),
     address: addressOf(part),
     delivery: deliveryOf(order, part, now),
   };
 }
 
+/** Their addresses, by their paths. */
+const picturesAt = (teller: Asker) => (path: string) => `${cdnOf(teller)}/img/${path}.png`;
+
 /** What the customer had printed on the cups. */
 function stickerOf(
   { form: { pos_print_info: info, pos_print_template_id } }: TeaPart,
-  { origin, say }: Asker,
+  teller: Asker,
 ): PrintedCupSticker | undefined {
-  const picture = (path: string) => `${cdnOf({ origin })}/img/${path}.png`;
-  const template = stickerTemplates(picture, say).find(
+  const template = stickerTemplates(picturesAt(teller), teller.say).find(
     ({ cupStickersId }) => cupStickersId === Number(pos_print_template_id),
   );
   return info && template
@@ -322,7 +326,7 @@ const taxText = (rate: number, total: string, tax: string) =>
     `${rate}%対象 ${total}（消費税 ${tax}）`,
   );
 
-const goodPicture = (teller: Asker, name: string) => `${cdnOf(teller)}/img/goods/${name}.png`;
+const goodPicture = (teller: Asker, name: string) => picturesAt(teller)(`goods/${name}`);
 
 /** As the lists have it. */
 export function orderRecord(order: Order, teller: Asker): OrderRecord {

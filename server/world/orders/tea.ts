@@ -1,5 +1,6 @@
 import type { DeliveryAddress } from '../../../src/api/records/address';
 import type { TeaOrderForm } from '../../../src/api/records/checkout';
+import type { Feedback } from '../../../src/api/records/order';
 import type { MemberCall } from '../../routes';
 import type { Wording } from '../../wording';
 import type { Reader } from '../menu/menus';
@@ -43,6 +44,8 @@ export interface TeaPart {
   /** Empty until it is paid. */
   course: TeaStep[];
   isHurried?: boolean;
+  /** How it was, if the customer has said so. */
+  feedback?: Feedback;
 }
 
 function linesOf(world: World, reader: Reader, form: TeaOrderForm): Line[] {
