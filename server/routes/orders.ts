@@ -34,7 +34,14 @@ import { words } from '../wording';
 import { readerAt } from '../world/menu/reader';
 import type { Order } from '../world/orders/orders';
 import { estimateFor } from '../world/orders/queue';
-import { isOver, mallRecord, orderRecord, teaRecord, teaState } from '../world/orders/records';
+import {
+  isOver,
+  mallRecord,
+  orderRecord,
+  refundFields,
+  teaRecord,
+  teaState,
+} from '../world/orders/records';
 import { refusals } from '../world/orders/refusals';
 import { parcelSteps, ride, waitFor } from '../world/orders/tracking';
 
@@ -168,9 +175,10 @@ function tracking(routes: Routes) {
       ...(found.mall && { storeOrderInfo: mallRecord(found, call) }),
     };
   });
-  routes.get<typeof getOrderStatus>(`${order}/orderStatus`, (call) => ({
-    order_status: teaState(named(call), call.world.clock.now()),
-  }));
+  routes.get<typeof getOrderStatus>(`${order}/orderStatus`, (call) => {
+    const { order_refund_status } = refundFields(named(call), call.world);
+    return { order_status: teaState(named(call), call.world.clock.now()), order_refund_status };
+  });
   routes.get<typeof fetchOrderRemainingTime>(`${order}/pickup-page/expect-time`, (call) =>
     (call.query.query ?? '')
       .split(',')

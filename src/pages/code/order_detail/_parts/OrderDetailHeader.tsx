@@ -50,6 +50,8 @@ export const OrderDetailHeader = observer((props: Props) => {
   };
   return (
     <View style={styles.card}>
+      {/* Below the buttons, where they need its place. */}
+      {status === 'TRADE_CLOSED' && head.isToday && <Stamp />}
       {showMap && delivery?.delivery_name && (
         <View style={styles.rider}>
           <RiderRow delivery={delivery} onContact={() => trackClick('CONTACT_RIDER')} />
@@ -87,7 +89,6 @@ export const OrderDetailHeader = observer((props: Props) => {
         isShown={reminder === 2 || (reminder === 1 && alreadyReminded)}
       />
       <CounterCode {...props} />
-      {status === 'TRADE_CLOSED' && head.isToday && <Stamp />}
     </View>
   );
 });
@@ -100,15 +101,22 @@ const Headline = observer((props: Props & ReturnType<typeof headerState>) => {
   const isToPay = statusType === 'WAIT_BUYER_PAY';
   if (showCupboard || showPickUp) {
     const number = showCupboard ? orderInfo.cupboard?.cupboard_no : orderInfo.pickup_no;
+    const isReady = statusType === 'WAIT_BUYER_CONFIRM_GOODS';
     return (
-      <View style={styles.headline}>
+      <View aria-live="polite" style={styles.headline}>
+        {isReady && (
+          <Text role="heading" style={styles.title}>
+            {orderState.status()}
+          </Text>
+        )}
         <Text style={styles.label}>{showCupboard ? texts.take_chest : texts.take_zolvaa_no}</Text>
-        <Text style={styles.number}>{number}</Text>
+        <Text style={[styles.number, isReady && styles.readyNumber]}>{number}</Text>
+        {isReady && <Text style={styles.subtitle}>{orderState.list?.tip?.()}</Text>}
       </View>
     );
   }
   return (
-    <View style={styles.headline}>
+    <View aria-live="polite" style={styles.headline}>
       <View style={styles.titleRow}>
         {isToPay && orderInfo.is_takeaway && <Text style={styles.tag}>{texts.takeaway_text}</Text>}
         <Text role="heading" style={styles.title}>
@@ -237,6 +245,7 @@ const styles = createStyles({
   },
   subtitle: { marginTop: 6, fontSize: 13, lineHeight: 22, color: colors.text, textAlign: 'center' },
   time: { fontSize: 17, color: colors.gold, fontVariant: ['tabular-nums'], fontWeight: '600' },
+  readyNumber: { color: colors.gold },
   label: { fontSize: 14.5, lineHeight: 20, color: colors.ink },
   number: {
     marginTop: 2,
