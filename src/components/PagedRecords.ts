@@ -79,16 +79,26 @@ export class PagedRecords<T> {
     return this.refresh();
   }
 
-  /** Another list from here on: another filter, another customer. */
-  @action restart(): Promise<boolean> {
+  /** Another list from here on: another filter. */
+  restart(): Promise<boolean> {
+    this.forget();
+    return this.load(true);
+  }
+
+  /** It was somebody else's; nothing is asked for yet. */
+  @action forget() {
+    this.question += 1;
+    this.answer = undefined;
     this.records = [];
+    this.isLoading = false;
+    this.hasFailed = false;
     this.isComplete = false;
     this.isOutOfDate = false;
     this.page = 0;
+    this.removed = 0;
     this.total = undefined;
     this.refreshing = undefined;
     this.isMoreWanted = false;
-    return this.load(true);
   }
 
   /** The server has deleted it. */
