@@ -268,11 +268,17 @@ export default function orderRoutes(routes: Routes) {
   routes.control('/orders/refusal', ({ world, body: { code, data } }) => {
     world.orders.refuseNext(code, refused, data);
   });
-  /** An order goes on to a state, or its customer has paid. */
-  routes.control('/orders/:no', ({ world, params, body: { state } }) => {
+  /** So many minutes of shops, riders and parcels pass in one. */
+  routes.control('/orders/pace', ({ world, body: { pace } }) => {
+    world.orders.setPace(Math.max(1, Number(pace) || 1));
+  });
+  /** An order goes on to a state, or to what comes next; or it takes so many minutes longer. */
+  routes.control('/orders/:no', ({ world, params, body: { state, delay } }) => {
     const found = world.orders.byName(params.no ?? '');
     if (!found) throw new Error(`There is no order ${params.no}`);
-    world.orders.bringTo(found, state);
+    if (delay) world.orders.delay(found, Number(delay));
+    if (state === 'next') world.orders.moveOn(found);
+    else if (state) world.orders.bringTo(found, state);
   });
   /** Amounts in yuan. */
   routes.control('/wallets', ({ world, body: { phone, gift, cash, password, isFrozen } }) => {
