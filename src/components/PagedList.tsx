@@ -7,7 +7,7 @@ import { PageScroll } from '../framework/PageScroll';
 import { createStyles } from '../framework/units';
 import { useLang } from '../store/context';
 import { FailedPage } from './FailedPage';
-import { OutOfDateLine } from './OutOfDateLine';
+import { OutdatedNote } from './OutdatedNote';
 import type { PagedRecords } from './PagedRecords';
 import { NoMoreLine } from './shop/NoMoreLine';
 
@@ -75,7 +75,7 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         // What comes in above moves nothing, unless the customer is at the top.
         maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
       />
-      {list.isOutOfDate && <OutOfDateLine retry={() => void refresh()} />}
+      {list.isOutOfDate && <OutdatedNote retry={() => void refresh()} />}
     </>
   );
 });

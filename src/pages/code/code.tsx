@@ -33,9 +33,11 @@ import { Page } from '../Page';
 import { CurrentOrders } from './_code/CurrentOrders';
 import { CurrentOrderTab } from './_code/CurrentOrderTab';
 import { HistoryOrderTab } from './_code/HistoryOrderTab';
+import { OrderMemberReminder } from './_code/OrderMemberReminder';
 import { type OrderOwner, openOrder } from './_code/orderActions';
 import { PaidOrder } from './_code/PaidOrder';
 import { CancelOrderReasonSheet } from './_order/CancelOrderReasonSheet';
+import { OrderChristmasModal } from './_order/OrderChristmasModal';
 import { PaymentPresenter } from './_order/PaymentPresenter';
 import { WalletPayPasswordSheet } from './_order/WalletPayPasswordSheet';
 
@@ -169,7 +171,7 @@ export default class OrdersTabPage extends Page {
 
   render() {
     const texts = this.texts('code');
-    const { currentTabIndex, walletOrder } = this;
+    const { currentTabIndex, walletOrder, paid } = this;
     return (
       <LoginWrapper resMainData={this.current.list.obstacle} onReLoad={this.refreshAll}>
         <SafeAreaWrapper style={styles.safe}>
@@ -201,6 +203,11 @@ export default class OrdersTabPage extends Page {
                 />
               </AnimatedTabPane>
             </TabPaneGroup>
+            <OrderMemberReminder
+              data={paid.reward}
+              userInfo={this.user.userInfo}
+              handleCloseReminder={() => paid.closeReward()}
+            />
             {this.needsLogin && (
               <NeedLoginBaffle
                 nowPage={routes.code}
@@ -217,6 +224,12 @@ export default class OrdersTabPage extends Page {
             visible
             onRequestClose={() => this.setOrderNo('')}
             onConfirm={this.handleCancelOrderModalConfirm}
+          />
+        )}
+        {!!paid.stickerImage && (
+          <OrderChristmasModal
+            imgUrl={paid.stickerImage}
+            onCloseClick={() => paid.closeSticker()}
           />
         )}
         {walletOrder && (

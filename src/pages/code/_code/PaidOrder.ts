@@ -1,4 +1,4 @@
-import { observable, observableRef, runInAction } from 'mobx';
+import { action, observable, observableRef, runInAction } from 'mobx';
 import { checkChristmasReminder, checkOrderUp, getIsOrderPay } from '../../../api/order';
 import type { OrderReward } from '../../../api/records/order';
 import { AppConfig } from '../../../config/appConfig';
@@ -75,10 +75,16 @@ export class PaidOrder {
     });
   }
 
+  @action closeSticker() {
+    this.stickerImage = '';
+  }
+
+  @action closeReward() {
+    this.reward = undefined;
+  }
+
   forget() {
-    runInAction(() => {
-      this.stickerImage = '';
-      this.reward = undefined;
-    });
+    this.closeSticker();
+    this.closeReward();
   }
 }
