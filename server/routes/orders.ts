@@ -33,6 +33,7 @@ import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { readerAt } from '../world/menu/reader';
 import type { Order } from '../world/orders/orders';
+import { dailyOrders } from '../world/orders/past';
 import { estimateFor } from '../world/orders/queue';
 import { isOver, mallRecord, orderRecord, teaRecord, teaState } from '../world/orders/records';
 import { refusals } from '../world/orders/refusals';
@@ -267,6 +268,11 @@ export default function orderRoutes(routes: Routes) {
   /** The next order is refused with this code. */
   routes.control('/orders/refusal', ({ world, body: { code, data } }) => {
     world.orders.refuseNext(code, refused, data);
+  });
+  /** A customer has been here so many times before. */
+  routes.control('/orders/many', ({ world, body: { phone, count } }) => {
+    const customer = world.customers.named({ phone });
+    world.orders.addPast(dailyOrders(world, customer, Number(count) || 500));
   });
   /** So many minutes of shops, riders and parcels pass in one. */
   routes.control('/orders/pace', ({ world, body: { pace } }) => {

@@ -10,6 +10,7 @@ import { clockIn } from '../shops/places';
 import type { Subjects, World } from '../world';
 import { delivery } from './lines';
 import { type MallPart, mallPart } from './mallPart';
+import type { PastOrder } from './past';
 import { refusals } from './refusals';
 import { reward } from './rewards';
 import { Stock } from './stock';
@@ -172,10 +173,8 @@ export class Orders {
     if (!zolveaOrder && !shoppingMallOrder?.items.length) throw refusals.gone();
     const tea = zolveaOrder && teaPart(asker, zolveaOrder);
     const mall = shoppingMallOrder && mallPart(asker, shoppingMallOrder);
-    const id = 500_001 + this.all.length;
     const order: Order = {
-      id,
-      no: `${tea ? '' : 'S'}${this.localDay(tea?.region ?? 'CN')}${id}`,
+      ...this.nameOf({ tea, createdAt: this.now() }),
       customer,
       language: asker.language,
       wish,
@@ -196,8 +195,24 @@ export class Orders {
     return order;
   }
 
-  private localDay = (region: Region) =>
-    clockIn(region, this.now()).toISOString().slice(0, 10).replaceAll('-', '');
+  private nameOf({ tea, createdAt }: Pick<Order, 'tea' | 'createdAt'>) {
+    const id = 500_001 + this.all.length;
+    const day = clockIn(tea?.region ?? 'CN', createdAt)
+      .toISOString()
+      .slice(0, 10);
+    return { id, no: `${tea ? '' : 'S'}${day.replaceAll('-', '')}${id}` };
+  }
+
+  /** Orders that were never made here; the newest last. */
+  addPast(orders: PastOrder[]): Order[] {
+    const added: Order[] = [];
+    for (const order of orders) {
+      added.push({ ...this.nameOf(order), ...order });
+      this.all.push(added.at(-1) as Order);
+    }
+    this.all.sort((one, other) => one.createdAt - other.createdAt);
+    return added;
+  }
 
   private take(order: Order) {
     this.stock.take(order);
