@@ -33,6 +33,7 @@ import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { readerAt } from '../world/menu/reader';
 import type { Order } from '../world/orders/orders';
+import { dailyOrders } from '../world/orders/past';
 import { estimateFor } from '../world/orders/queue';
 import {
   isOver,
@@ -276,11 +277,22 @@ export default function orderRoutes(routes: Routes) {
   routes.control('/orders/refusal', ({ world, body: { code, data } }) => {
     world.orders.refuseNext(code, refused, data);
   });
-  /** An order goes on to a state, or its customer has paid. */
-  routes.control('/orders/:no', ({ world, params, body: { state } }) => {
+  /** A customer has been here so many times before. */
+  routes.control('/orders/many', ({ world, body: { phone, count } }) => {
+    const customer = world.customers.named({ phone });
+    world.orders.addPast(dailyOrders(world, customer, Number(count) || 500));
+  });
+  /** So many minutes of shops, riders and parcels pass in one. */
+  routes.control('/orders/pace', ({ world, body: { pace } }) => {
+    world.orders.setPace(Math.max(1, Number(pace) || 1));
+  });
+  /** An order goes on to a state, or to what comes next; or it takes so many minutes longer. */
+  routes.control('/orders/:no', ({ world, params, body: { state, delay } }) => {
     const found = world.orders.byName(params.no ?? '');
     if (!found) throw new Error(`There is no order ${params.no}`);
-    world.orders.bringTo(found, state);
+    if (delay) world.orders.delay(found, Number(delay));
+    if (state === 'next') world.orders.moveOn(found);
+    else if (state) world.orders.bringTo(found, state);
   });
   /** Amounts in yuan. */
   routes.control('/wallets', ({ world, body: { phone, gift, cash, password, isFrozen } }) => {

@@ -233,7 +233,6 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
   const buttons = buttonsOf(order, state, world);
   const isDelivered = form.is_takeaway === delivery;
   const printedAt = begunAt(part, 'WAIT_SELLER_SEND_GOODS', now);
-  const promisedAt = part.course.find((step) => step.state === 'TRADE_CLOSED')?.at;
   const listed = lines.reduce((sum, line) => sum + line.listed * line.quantity, 0);
   const couponsOff = bill.coupons.reduce((sum, off) => sum + off, 0);
   const tax = taxes.reduce((sum, line) => sum + line.tax, 0);
@@ -249,7 +248,9 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     pickup_time_period: form.pickup_time_period,
     ...(printedAt && { printedAt: localTime(printedAt, order) }),
     ...(isDelivered &&
-      promisedAt && { takeaway_time_immediately_show: localTime(promisedAt, order) }),
+      part.promisedAt && {
+        takeaway_time_immediately_show: localTime(part.promisedAt, order),
+      }),
     ...(order.paidAt && { pickup_no: String(order.id).slice(-4) }),
     button: buttons.map((code, sort) => ({ code, sort })),
     is_can_refund: buttons.includes('apply_refund'),

@@ -1,20 +1,20 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { colors } from '../../../config/colors';
-import { layers } from '../../../config/layers';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
+import { colors } from '../config/colors';
+import { layers } from '../config/layers';
+import { createStyles } from '../framework/units';
+import { Tappable } from '../platform/Tappable';
+import { useLang } from '../store/context';
 
-/** Over the foot of a page whose server can't be reached: what stands there was true a while ago. It moves nothing. */
+/** Over the foot of a page or a list whose server can't be reached: what stands there was true a while ago. It moves nothing. */
 export const OutdatedNote = observer(({ retry }: { retry: () => void }) => {
-  const texts = useLang('code');
+  const texts = useLang('common');
   return (
-    <Tappable aria-label={texts.take_outdated} style={styles.note} onPress={retry}>
+    <Tappable aria-label={texts.common_out_of_date} style={styles.note} onPress={retry}>
       <Text role="status" style={styles.text}>
-        {texts.take_outdated}
+        {texts.common_out_of_date}
       </Text>
-      <Text style={styles.retry}>{texts.take_refresh}</Text>
+      <Text style={styles.retry}>{texts.common_reload}</Text>
     </Tappable>
   );
 });
