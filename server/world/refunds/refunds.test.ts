@@ -1,0 +1,221 @@
+import '../../../src/app/session';
+import {
+  getMallRefundDetail,
+  getOrderDetail,
+  getOrderRefundCause,
+  mallLogisticsWrite,
+  orderCheckDone,
+  postCancelOrder,
+  postCreateOrder,
+  postMallCancelRefund,
+  postMallOrderRefund,
+  postOrderpayment,
+  postOrderRefund,
+} from '../../../src/api/order';
+import type { CreatedOrder } from '../../../src/api/records/checkout';
+import type { MallOrderItem } from '../../../src/api/records/order';
+import type { PrepayEntry } from '../../../src/api/records/payment';
+import type { MallRefundType } from '../../../src/api/records/refund';
+import { signIn } from '../../../src/testing/customer';
+import { ordered, orderForm, placeOrder } from '../../../src/testing/order';
+import { standIn } from '../../../src/testing/setup';
+import { aroundTheCorner } from '../addresses';
+
+const minute = 60_000;
+const day = 24 * 60 * minute;
+
+beforeEach(() => standIn().world.clock.set(Date.parse('2026-12-23T04:00:00Z')));
+
+const pass = (time: number) => {
+  const { world } = standIn();
+  world.clock.set(world.clock.now() + time);
+  world.catchUp();
+};
+
+/** Gift cards pay what they can, the channel pays the rest. Answers what the channel knows the payment by. */
+async function pay(orderNo: string) {
+  const { data } = await postOrderpayment({ orderNo, trade_type: 'CENTER', is_app: 1 });
+  const entry = (data as PrepayEntry[]).find(({ payType }) => payType === 'APP');
+  const reference = entry?.payType === 'APP' ? (entry.preCreateData?.prepayId ?? '') : '';
+  if (reference) standIn().world.payments.notice(reference, 'paid');
+  return () => standIn().world.payments.find(reference)?.returned;
+}
+
+const wrong = { reason_tag: ['Made wrong'], reason: 'It was cold', image_id: [] };
+const drinksOf = async (no: string) => (await getOrderDetail(no)).data?.orderInfo;
+
+test('drinks are paid back once, to the gift cards and the channel, and nobody makes them any more', async () => {
+  const customer = signIn();
+  const { world } = standIn();
+  world.wallets.of(customer).gift = 1000;
+  const coupon = world.coupons.give(customer, { kind: 'welcome' });
+  const { id, no } = await placeOrder({ coupon_library_id: String(coupon.id), total_fee: 27 });
+  const order = world.orders.find(customer, no);
+  const returned = await pay(no);
+  world.orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
+  expect(await drinksOf(no)).toMatchObject({ is_can_refund: true, refund_status: 'NO_REFUND' });
+  expect((await getOrderRefundCause(no)).code).not.toBe(0);
+
+  // The answer to the first one was lost.
+  const answers = [1, 2].map(() => postOrderRefund({ order_id: id, ...wrong }));
+  expect((await Promise.all(answers)).map(({ code }) => code)).toEqual([0, 0]);
+  expect(await drinksOf(no)).toMatchObject({
+    order_refund_status: 'WAIT_EXAMINE',
+    is_can_refund: false,
+  });
+  expect((await getOrderRefundCause(no)).data).toMatchObject({
+    status: 'WAIT_EXAMINE',
+    payment: '27.00',
+    reasonTags: 'Made wrong',
+    refundOrderItemList: [{ quantity: 2, price: '32.00' }],
+  });
+  expect([returned(), world.wallets.of(customer).gift]).toEqual([undefined, 0]);
+
+  pass(minute);
+  expect((await getOrderRefundCause(no)).data?.status).toBe('REFUNDING');
+  pass(minute);
+  expect(await drinksOf(no)).toMatchObject({
+    order_refund_status: 'FULL_REFUND',
+    button: [{ code: 'refund_detail' }, { code: 'buy_again' }],
+  });
+  expect((await orderCheckDone({ no })).code).not.toBe(0);
+  await postOrderRefund({ order_id: id, ...wrong });
+  world.orders.bringTo(order, 'CANCELED');
+  expect([returned(), world.wallets.of(customer).gift]).toEqual([17, 1000]);
+  expect(coupon).toMatchObject({ isUsed: false, orderNo: undefined });
+});
+
+test('a refused refund says why, and can be asked for again; a cancelled order leaves none', async () => {
+  const customer = signIn();
+  const { world, fetch } = standIn();
+  const { id, no } = await placeOrder();
+  const returned = await pay(no);
+  await postOrderRefund({ order_id: id, ...wrong });
+  const refuse = { state: 'REFUSED', reason: 'It was hot' };
+  await fetch(
+    new Request(`http://localhost/control/refunds/${no}`, {
+      method: 'POST',
+      body: JSON.stringify(refuse),
+    }),
+  );
+  pass(30 * 1000);
+  expect((await getOrderRefundCause(no)).data).toMatchObject({
+    status: 'REFUSED',
+    refusedReason: 'It was hot',
+  });
+  expect(await drinksOf(no)).toMatchObject({ order_refund_status: 'REFUSED', is_can_refund: true });
+
+  world.orders.bringTo(world.orders.find(customer, no), 'BUYER_PAY');
+  await postOrderRefund({ order_id: id, ...wrong });
+  await postCancelOrder({ reason: '', orderNo: no });
+  pass(day);
+  expect((await getOrderRefundCause(no)).data?.status).toBe('CANCEL');
+  expect(returned()).toBe(32);
+});
+
+/** Two mugs and a tote bag, which cost 167 yuan together, and two cups of tea if they are wanted. */
+async function orderGoods(withTea = false) {
+  const customer = signIn();
+  const { addresses } = standIn().world;
+  const addressId = addresses.add(customer, aroundTheCorner(customer)).id;
+  const items = [
+    { itemNo: '3003', quantity: 2, productPrice: 59 },
+    { itemNo: '3021', quantity: 1, productPrice: 49 },
+  ];
+  const { data } = await postCreateOrder({
+    ...(withTea && {
+      zolveaOrder: orderForm({ products: [ordered(10411, 2)], total_fee: 32 }),
+    }),
+    shoppingMallOrder: { client: 2, addressId, items, shippingFee: 0, remark: '', totalFee: 167 },
+  });
+  const { order_no: no = '', order_id: id = '' } = data as CreatedOrder;
+  const returned = await pay(no);
+  const goods = async () => {
+    const detail = (await getOrderDetail(no)).data?.storeOrderInfo;
+    return detail?.orderItemDOList as [MallOrderItem, MallOrderItem];
+  };
+  const ask = async (index: 0 | 1, refundType: MallRefundType) => {
+    const { id: orderItemId, itemNo, itemCount } = (await goods())[index];
+    const { data: refund } = await postMallOrderRefund({
+      orderNo: no,
+      refundOrderNo: no,
+      refundType,
+      refundReason: 'Another reason',
+      refundGist: 'Too many',
+      imgRefundReason: [],
+      requestItemDTOS: [{ orderItemId, itemNo, itemCount }],
+    });
+    return refund?.refundOrderNo ?? '';
+  };
+  return { customer, id, no, returned, goods, ask };
+}
+
+test('of a combined order each part is paid back for itself, and never more than was paid', async () => {
+  const { world } = standIn();
+  const { id, no, returned, goods, ask, customer } = await orderGoods(true);
+  const before = world.stockOf('6930030');
+  await ask(0, 2);
+  pass(2 * minute);
+  expect(returned()).toBe(118);
+  expect(world.stockOf('6930030')).toBe(before + 2);
+  expect(await goods()).toMatchObject([
+    { refund_status: 'REFUNDED', refundBtnShow: false },
+    { refund_status: 'NO_REFUND', refundBtnShow: true, status: 'BUYER_PAY' },
+  ]);
+
+  await postOrderRefund({ order_id: id, ...wrong });
+  pass(2 * minute);
+  expect(returned()).toBe(150);
+  await ask(1, 2);
+  pass(2 * minute);
+  expect(returned()).toBe(199);
+  expect((await getOrderDetail(no)).data?.storeOrderInfo).toMatchObject({
+    refund_status: 'REFUNDED',
+    status: 'TRADE_CLOSED',
+  });
+  world.orders.bringTo(world.orders.find(customer, no), 'CANCELED');
+  expect(returned()).toBe(199);
+  expect(world.stockOf('6930030')).toBe(before + 2);
+});
+
+test('goods that arrived are sent back before the money is, or the refund closes itself', async () => {
+  const { world } = standIn();
+  const { customer, no, returned, goods, ask } = await orderGoods();
+  world.orders.bringTo(world.orders.find(customer, no), 'ACCEPTANCE');
+  const before = world.stockOf('6930030');
+  const late = await ask(0, 1);
+  pass(minute);
+  const agreed = (await getMallRefundDetail({ refundOrderNo: late })).data;
+  expect(agreed).toMatchObject({
+    refund_status: 'AGREE_REFUND_REQUEST',
+    refundFee: '118.00',
+    orderStatus: 50,
+    outTransactionId: no,
+  });
+  expect(agreed?.refundAddress).toBeTruthy();
+  expect((agreed?.closeRemainTime ?? 0) / day).toBeCloseTo(7);
+  pass(7 * day);
+  expect((await goods())[0].refund_status).toBe('REFUND_TIME_OUT_CLOSE');
+  const shipment = { shippingCompany: 'yunda', shippingNo: ' YD123 ' } as const;
+  expect((await mallLogisticsWrite({ refundOrderNo: late, ...shipment })).code).not.toBe(0);
+
+  world.orders.bringTo(world.orders.find(customer, no), 'ACCEPTANCE');
+  const refundOrderNo = await ask(0, 1);
+  expect(refundOrderNo).not.toBe(late);
+  pass(minute);
+  expect((await mallLogisticsWrite({ refundOrderNo, ...shipment })).code).toBe(0);
+  expect((await postMallCancelRefund(refundOrderNo)).code).not.toBe(0);
+  expect(returned()).toBeUndefined();
+  pass(3 * day);
+  expect((await getMallRefundDetail({ refundOrderNo })).data?.refund_status).toBe('REFUNDED');
+  expect(returned()).toBe(118);
+  expect(world.stockOf('6930030')).toBe(before + 2);
+});
+
+test('nobody reads or changes the refund of somebody else', async () => {
+  const { ask } = await orderGoods();
+  const refundOrderNo = await ask(0, 2);
+  signIn({ phone: '13800000002' });
+  expect((await getMallRefundDetail({ refundOrderNo })).code).not.toBe(0);
+  expect((await postMallCancelRefund(refundOrderNo)).code).not.toBe(0);
+});
