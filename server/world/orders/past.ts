@@ -82,7 +82,7 @@ function pastOrder(world: World, customer: Customer, visit: Visit): PastOrder {
     coupons: [],
     day: new Date(at).toISOString().slice(0, 10),
     making,
-    ahead: 0,
+    ahead: { cups: 0, orders: 0, share: 0 },
     course: isCanceled ? [] : teaCourse({ paidAt: at, making, isDelivered: false }),
   };
   return {
