@@ -273,7 +273,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     ...(tax > 0 && {
       taxPrice: amount(tax, order),
       taxInfo: taxes.map((line) =>
-        say(taxText(line.rate, amount(line.amount, order), amount(line.tax, order))),
+        say(taxText(line.rate, `￥${amount(line.amount, order)}`, `￥${amount(line.tax, order)}`)),
       ),
     }),
     remarks: form.remarks,
