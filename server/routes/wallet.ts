@@ -5,7 +5,6 @@ import type {
   WalletCalls,
   WalletTradeRecord,
 } from '../../src/api/records/wallet';
-import { moneyOfFen } from '../../src/utils/money';
 import { pageOf } from '../paging';
 import { type Answers, cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
@@ -150,7 +149,7 @@ function passwords(routes: Routes) {
   });
 }
 
-const amountText = ({ amount }: Movement) => `${amount > 0 ? '+' : ''}${moneyOfFen(amount)}`;
+const amountText = ({ amount }: Movement) => `${amount > 0 ? '+' : '-'}￥${Math.abs(amount) / 100}`;
 
 function money(routes: Routes) {
   routes.post<Answers<RechargeCards>>(`${account}/card-list`, (call) => ({

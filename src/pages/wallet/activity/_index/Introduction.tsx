@@ -118,5 +118,5 @@ const styles = createStyles({
   question: { marginTop: 20, paddingHorizontal: 24, gap: 6 },
   questionTitle: { fontSize: 16, lineHeight: 24, fontWeight: '600', color: colors.ink },
   steps: { flexDirection: 'row', justifyContent: 'space-between' },
-  step: { width: '30%', height: 118, resizeMode: 'contain' },
+  step: { width: '30%', height: 100, resizeMode: 'cover' },
 });
