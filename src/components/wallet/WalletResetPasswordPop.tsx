@@ -52,8 +52,8 @@ export const WalletResetPasswordPop = observer((props: Props) => {
 
   return (
     <SlideModal visible={resetPopProps && !hasPayPassword} onBackPress={closeCallBack}>
-      <View style={styles.layer}>
-        <View role="dialog" aria-modal aria-label={texts.wallet_security_title} style={styles.card}>
+      <View role="dialog" aria-modal aria-label={texts.wallet_security_title} style={styles.layer}>
+        <View style={styles.card}>
           <Icon
             src="/img/weapp/images/member/storage-value/jiaoyimima.png"
             style={styles.picture}

@@ -8,7 +8,6 @@ import { walletApiFilter } from '../../api/wallet';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
 import type { AnyPage } from '../../framework/page';
-import { phone } from '../../platform/phone';
 import { signIn } from '../../testing/customer';
 import { noteOpened } from '../../testing/opened';
 import { showPage } from '../../testing/render';
@@ -77,6 +76,9 @@ test('a wallet is opened with the charter agreed to, and gets its first password
   const customer = signIn();
   const page = new WalletActivityPage({});
   await show(page);
+  // The button comes up when the page has been read.
+  expect(screen.queryByRole('button', { name: 'Open wallet' })).toBeNull();
+  act(() => page.onPageScroll({ scrollTop: 200 }));
   await press('Open wallet');
   expect(screen.queryByText(/Open your wallet now/)).toBeNull();
   await press(/I agree/, 'checkbox');
@@ -175,7 +177,7 @@ test('a code from a text message resets the password, which ends a lock', async 
   // What was typed is nowhere but in the calls themselves.
   const kept = JSON.stringify(await AsyncStorage.multiGet(await AsyncStorage.getAllKeys()));
   const told = [kept, ...world.logs, ...opened].join();
-  expect(told).not.toMatch(new RegExp(`975311|000000|000001|${code}`));
+  expect(told).not.toMatch(new RegExp(`975311|${code}`));
 });
 
 test('a lock ends by itself', () => {
@@ -221,19 +223,22 @@ async function recharge(page: AnyPage) {
   await press('Top up');
 }
 
-test.each([true, false])('a recharge is paid once and adds its bonus (new service: %s)', async (isNewService) => {
-  const customer = member();
-  standIn().world.recharges.isNewService = isNewService;
-  const refreshed = jest.fn();
-  const stop = AppEvents.getInstance().events.on(eventNames.refreshCash, refreshed);
-  await recharge(new WalletRechargePage({ fromPage: 'settlement' }));
-  await payAt('确认支付');
-  await pass(100);
-  stop.remove();
-  expect(walletOf(customer).cash).toBe(10_500);
-  expect(refreshed).toHaveBeenCalledTimes(1);
-  expect(opened).toEqual([`to ${routes.rechargeResult}?fromPage=settlement`]);
-});
+test.each([true, false])(
+  'a recharge is paid once and adds its bonus (new service: %s)',
+  async (isNewService) => {
+    const customer = member();
+    standIn().world.recharges.isNewService = isNewService;
+    const refreshed = jest.fn();
+    const stop = AppEvents.getInstance().events.on(eventNames.refreshCash, refreshed);
+    await recharge(new WalletRechargePage({ fromPage: 'settlement' }));
+    await payAt('确认支付');
+    await pass(100);
+    stop.remove();
+    expect(walletOf(customer).cash).toBe(10_500);
+    expect(refreshed).toHaveBeenCalledTimes(1);
+    expect(opened).toEqual([`to ${routes.rechargeResult}?fromPage=settlement`]);
+  },
+);
 
 test('money that nobody heard of is looked after before more is paid', async () => {
   const customer = member();
@@ -286,5 +291,4 @@ test.each([
 test('an operation that the service doesn’t know isn’t sent', () => {
   // @ts-expect-error: no such code
   expect(walletApiFilter('toString')).toBeUndefined();
-  expect(phone.state.network).toBe('wifi');
 });

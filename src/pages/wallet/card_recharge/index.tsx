@@ -115,7 +115,7 @@ export default class WalletRechargePage extends Page<Params> {
 
   private finish(ended: RechargeEnd) {
     if (ended.end === 'refused') return this.explain(ended);
-    if (ended.end === 'unpaid') return tell(ended.message);
+    if (ended.end === 'unpaid') return tell(ended.message, 3000);
     AppEvents.getInstance().events.trigger(eventNames.refreshCash);
     const { fromPage } = this.params;
     const from = fromPage === 'settlement' ? { fromPage } : {};
