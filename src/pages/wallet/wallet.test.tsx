@@ -14,6 +14,7 @@ import { showPage } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
 import WalletActivityPage from './activity/index';
 import WalletRechargePage from './card_recharge/index';
+import WalletRecordsPage from './expenses_record/index';
 import WalletHomePage from './index';
 import ModifyWalletPasswordPage from './modify_pwd/index';
 import ResetWalletPasswordPage from './reset_pwd/index';
@@ -286,6 +287,25 @@ test.each([
   await press('Top up');
   expect(screen.getByText(why)).toBeTruthy();
   expect(walletOf(customer).cash).toBe(cash);
+});
+
+test('the records hold whatever moved the money, the newest first', async () => {
+  const customer = member(3000);
+  const { wallets } = standIn().world;
+  walletOf(customer).gift = 500;
+  wallets.takeGift(customer, 800);
+  wallets.takeCash(customer, 1850, password);
+  wallets.giveBack(customer, { cash: 1850 });
+  await show(new WalletRecordsPage({}));
+  const rows = screen.getAllByText(/^Zolvea wallet|^[+-]￥/).map(({ props }) => props.children);
+  expect(rows).toEqual([
+    'Zolvea wallet · Refund',
+    '+￥18.5',
+    'Zolvea wallet · Payment',
+    '-￥18.5',
+    'Zolvea wallet · Gift card payment',
+    '-￥5',
+  ]);
 });
 
 test('an operation that the service doesn’t know isn’t sent', () => {
