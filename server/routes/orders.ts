@@ -91,8 +91,10 @@ function payment(routes: Routes) {
     return { order_id: String(id), order_no: no };
   });
 
-  routes.post<typeof postOrderpayment>(`${service}/combination/prepay`, (call) =>
-    call.world.orders.till.prepay(call.customer, call.body),
+  routes.post<typeof postOrderpayment>(
+    `${service}/combination/prepay`,
+    ({ world, customer, body }) =>
+      world.recharges.prepay(customer, body.order_no) ?? world.orders.till.prepay(customer, body),
   );
   routes.get<typeof postAgainOrderPayment>(`${service}/combination/second/prepay`, (call) =>
     call.world.orders.till.prepayAgain(call.customer, call.query.orderNo ?? ''),
@@ -108,7 +110,8 @@ function payment(routes: Routes) {
 
   /** Code 0: paid. */
   routes.get<typeof getIsOrderPay>(`${order}/isPay`, (call) => {
-    if (!named(call).paidAt) throw new Refusal(1162, notPaid);
+    const recharge = call.world.recharges.find(call.customer, call.query.orderId ?? '');
+    if (!(recharge ?? named(call)).paidAt) throw new Refusal(1162, notPaid);
     return null;
   });
 
@@ -120,7 +123,7 @@ function payment(routes: Routes) {
       return {
         cashStorage: {
           balance: ((cash ?? 0) / 100).toFixed(2),
-          accountState: cash === null ? notOpened : state,
+          accountState: cash === null ? notOpened : Number(world.wallets.isLocked(customer)),
           passwordState: password ? 1 : 0,
         },
         giftCard: {
