@@ -15,5 +15,7 @@ const ofState: Record<TeaState, OrderButtonCode[]> = {
 };
 
 /** What the customer can do with drinks now. */
-export const buttonsOf = (_order: Order, state: TeaState, _world: World): OrderButtonCode[] =>
-  ofState[state];
+export const buttonsOf = (order: Order, state: TeaState, world: World): OrderButtonCode[] =>
+  ofState[state].map((code) =>
+    code === 'comment_on' && world.orderComments.has(order) ? 'view_comment' : code,
+  );
