@@ -116,9 +116,9 @@ Once the rider has your drinks, open the order to follow them on the map. You ca
 ### My drink was wrong or spilled. What now?
 Ask for a refund on the order's page, with a reason and photos, or contact us. Please tell us the same day.
 ### When do I get my money back?
-| You paid with | It takes |
-| Wallet, gift card | No time |
-| Anything else | 1 to 7 working days |
+| You paid with | It arrives |
+| Wallet, gift card | At once |
+| Anything else | In 1 to 7 working days |
 The money goes back the way you paid. Your bank or payment app decides how fast.
 ### Do I get my coupon back?
 If we refund the whole order, yes, unless the coupon has expired. After a partial refund, no.

@@ -27,7 +27,7 @@ export const StarTipText = observer(({ type, rider = false }: Props) => {
 
 const styles = createStyles({
   tip: {
-    paddingVertical: 10,
+    paddingTop: 10,
     fontSize: 12,
     lineHeight: 18,
     color: colors.quiet,
