@@ -16,7 +16,8 @@ const ofState: Record<TeaState, OrderButtonCode[]> = {
 };
 
 /** What the customer can do with drinks now. */
-export function buttonsOf(order: Order, state: TeaState, { refunds }: World): OrderButtonCode[] {
+export function buttonsOf(order: Order, state: TeaState, world: World): OrderButtonCode[] {
+  const { refunds, orderComments } = world;
   const refund = refunds.stateOf(order);
   if (refund === 'REFUNDED') return ['refund_detail', 'buy_again'];
   const isAsked = refund !== 'NO_REFUND' && refund !== 'CANCEL';
@@ -27,7 +28,9 @@ export function buttonsOf(order: Order, state: TeaState, { refunds }: World): Or
     ...(isAsked ? (['refund_detail'] as const) : []),
     ...pickupButtons(order.tea, state),
     ...(isAsked && state === 'WAIT_SELLER_SEND_GOODS' ? (['rate_of_progress'] as const) : []),
-    ...ofState[state],
+    ...ofState[state].map((code) =>
+      code === 'comment_on' && orderComments.has(order) ? 'view_comment' : code,
+    ),
   ];
 }
 

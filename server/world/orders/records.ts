@@ -53,7 +53,7 @@ const riders = [
 export const riderOf = ({ id }: Order) => riders[id % riders.length] as (typeof riders)[0];
 
 /** What stood in the order, in the language of who reads it now. */
-function names(piece: Piece, teller: Asker, shopId: number): Piece {
+export function names(piece: Piece, teller: Asker, shopId: number): Piece {
   const reader = readerAt(teller, shopId);
   const now = reader && teller.world.menus.articleOf(piece.sku.id, reader);
   if (!now) return piece;
@@ -256,7 +256,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     button: buttons.map((code, sort) => ({ code, sort })),
     is_can_refund: buttons.includes('apply_refund'),
     orderReminderStatus: reminderOf(!!part.isHurried, state),
-    is_comment: false,
+    is_comment: world.orderComments.has(order),
     hidden_invoice: order.region !== 'CN',
     shop: shopOf(form.shop_id, teller),
     items: {
