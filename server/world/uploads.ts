@@ -18,12 +18,6 @@ export class Uploads {
   }
 
   get = (name: string) => this.pictures.get(name);
-
-  /** By its number. */
-  pathOf(id: number) {
-    const name = [...this.pictures.keys()][id - 1];
-    return name && `/uploads/${name}`;
-  }
 }
 
 declare module './world' {
