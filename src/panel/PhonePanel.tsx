@@ -11,6 +11,7 @@ import {
   positions,
 } from '../platform/phone';
 import { Button, Choice, Section, Sender } from './controls';
+import { Till } from './Till';
 
 type Phone = typeof phone;
 type PhoneWindow = Window & { phone?: Phone };
@@ -259,6 +260,8 @@ export function PhonePanel() {
                 />
               </View>
             </Section>
+
+            <Till />
 
             <Section title="Allowed and installed">
               {permissions.map(([label, names]) => (
