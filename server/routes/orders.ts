@@ -84,6 +84,12 @@ function page(call: MemberCall, orders: Order[]) {
 const listed = ({ world, customer }: MemberCall, over: boolean) =>
   world.orders.shownTo(customer).filter((found) => isOver(found, world.clock.now()) === over);
 
+/** The payment with a code that a shop has scanned. */
+function confirmAtTill({ world, customer, body }: MemberCall) {
+  world.payCodes.confirm(customer, String(body.payAuthCode), String(body.password));
+  return null;
+}
+
 function payment(routes: Routes) {
   routes.post<typeof postCreateOrder>(`${mart}/combine/submit`, (call) => {
     const { apiOrderSubmitForm: zolveaOrder, departOrderSubmitForm: shoppingMallOrder } = call.body;
@@ -100,6 +106,7 @@ function payment(routes: Routes) {
     call.world.orders.till.prepayAgain(call.customer, call.query.orderNo ?? ''),
   );
   routes.post<typeof postTradeConfirm>(`${service}/zolvea/trade/confirm`, (call) => {
+    if (call.body.paymentChannel === 'ZOLVEA_OFFLINE') return confirmAtTill(call);
     call.world.orders.till.confirm(
       call.customer,
       String(call.body.tradeNo),

@@ -1,18 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
-import { KeyboardAvoidingView, Pressable, Text, View } from 'react-native';
 import { Navigator } from '../adapter/navigate';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { postTradeConfirm } from '../api/order';
 import { colors } from '../config/colors';
 import { routes } from '../config/routes';
-import { createStyles } from '../framework/units';
 import { useLang, useStores } from '../store/context';
 import { LangStore } from '../store/lang';
-import { AdapterButton } from './AdapterButton';
-import { SheetHeader } from './SheetHeader';
-import { SlideModal } from './SlideModal';
-import { codeLength, VerifyCodeBoxes } from './VerifyCodeBoxes';
+import { PasswordSheet } from './PasswordSheet';
+import { codeLength } from './VerifyCodeBoxes';
 
 interface Props {
   /** What pays, where more than the wallet does. */
@@ -85,56 +81,15 @@ export const WalletPasswordSheet = observer((props: Props) => {
   };
 
   return (
-    <SlideModal visible animationType="slide" cancelable={false} onBackPress={close}>
-      <Pressable style={styles.free} aria-label={texts.common_close} onPress={close} />
-      <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
-        <SheetHeader title={texts.sett_zolvea_pay_password} onClose={close} />
-        <View style={styles.body}>
-          {!!name && <Text style={styles.name}>{name}</Text>}
-          <Text style={styles.amount}>{amount}</Text>
-          {!!rest && (
-            <Text style={styles.rest}>
-              {LangStore.template(texts.sett_need_pay, { price: rest })}
-            </Text>
-          )}
-          <View style={styles.boxes}>
-            <VerifyCodeBoxes
-              isPassword
-              value={password}
-              label={texts.sett_zolvea_pay_password}
-              handleChangeInput={type}
-            />
-          </View>
-          <Text role="alert" style={styles.refusal}>
-            {refusal}
-          </Text>
-        </View>
-        <AdapterButton isOnlyEmpty />
-      </KeyboardAvoidingView>
-    </SlideModal>
+    <PasswordSheet
+      title={texts.sett_zolvea_pay_password}
+      name={name}
+      amount={amount}
+      note={rest && LangStore.template(texts.sett_need_pay, { price: rest })}
+      password={password}
+      refusal={refusal}
+      onType={type}
+      onClose={close}
+    />
   );
-});
-
-const styles = createStyles({
-  free: { flex: 1 },
-  sheet: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: '#fff' },
-  body: { paddingHorizontal: 28, paddingTop: 4, paddingBottom: 20, alignItems: 'center' },
-  name: { fontSize: 13, lineHeight: 18, color: colors.quiet },
-  amount: {
-    fontSize: 34,
-    lineHeight: 46,
-    fontWeight: '700',
-    fontVariant: ['tabular-nums'],
-    color: colors.ink,
-  },
-  rest: { fontSize: 14, lineHeight: 20, color: colors.link },
-  boxes: { width: '100%', marginTop: 20 },
-  refusal: {
-    minHeight: 20,
-    marginTop: 12,
-    fontSize: 13,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: colors.red,
-  },
 });

@@ -13,6 +13,7 @@ import { Button, Choice, Section, Sender } from './controls';
 import { Notification } from './Notification';
 import { Orders } from './Orders';
 import { useServerList } from './serverList';
+import { Till } from './Till';
 
 type Phone = typeof phone;
 type PhoneWindow = Window & { phone?: Phone };
@@ -245,6 +246,8 @@ export function PhonePanel() {
                 ))}
               </View>
             </Section>
+
+            <Till />
 
             <Section title="Allowed and installed">
               {permissions.map(([label, names]) => (

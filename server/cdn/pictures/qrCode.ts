@@ -1,3 +1,4 @@
+import { Resvg } from '@resvg/resvg-js';
 import { toQR } from 'toqr';
 
 /** What scanners need around a code, in squares. */
@@ -12,4 +13,10 @@ export function qrCode(text: string): string {
   );
   const size = side + 2 * margin;
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size} ${size}" width="${size * 16}" height="${size * 16}" shape-rendering="crispEdges"><path fill="#fff" d="M0 0h${size}v${size}H0z"/><path d="${rows.join('')}"/></svg>`;
+}
+
+/** The same as an address that holds the picture itself: it names no server, so nobody else sees the text. */
+export function qrCodeData(text: string): string {
+  const image = new Resvg(qrCode(text)).render();
+  return `data:image/png;base64,${image.asPng().toString('base64')}`;
 }

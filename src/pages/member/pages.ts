@@ -1,5 +1,7 @@
 import type { Pages } from '../family';
 import AboutPage from './about/index';
+import MemberCodePage from './member_code/index';
+import PaySuccessPage from './member_code/pay_success';
 import MessageCenterPage from './message_center/index';
 import MorePage from './more/index';
 import ModifyFormPage from './profile/app/modify_form';
@@ -13,4 +15,6 @@ export const pages: Pages = {
   'pages/member/setbrithday/index': SetBirthdayPage,
   'pages/member/more/index': MorePage,
   'pages/member/about/index': AboutPage,
+  'pages/member/member_code/index': MemberCodePage,
+  'pages/member/member_code/pay_success': PaySuccessPage,
 };

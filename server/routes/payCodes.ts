@@ -1,0 +1,30 @@
+import type { postCheckTradeStatus } from '../../src/api/order';
+import type { getMemeberQrcode } from '../../src/api/user';
+import { qrCodeData } from '../cdn/pictures/qrCode';
+import type { Routes } from '../routes';
+
+export default function payCodeRoutes(routes: Routes) {
+  routes.get<typeof getMemeberQrcode>(
+    '/api/service-member/vip/user/card/code',
+    ({ world, customer, query }) => {
+      const code = world.payCodes.issue(customer, query.is_pay === '1');
+      return { code, img: qrCodeData(code) };
+    },
+  );
+
+  routes.get<typeof postCheckTradeStatus>(
+    '/api/service-order/vip/zolvea/trade/polling',
+    ({ world, customer, query }) => {
+      const trade = world.payCodes.tradeOf(customer, query.payAuthCode ?? '');
+      if (!trade) return { zolveaStatus: '' };
+      return { zolveaStatus: trade.isPaid ? 'SUCCESS' : 'PROCESSING', amount: trade.amount / 100 };
+    },
+  );
+
+  /** A shop's till scans `code`, or what the customer with that number shows, or whoever showed a code last. */
+  routes.control('/till', ({ world: { customers, payCodes }, body }) => {
+    const { phone, zone, code, amount } = body;
+    const shown = code ?? payCodes.shownBy(phone && customers.named({ phone, zone }));
+    return { scan: payCodes.scan(shown, Math.round(Number(amount) * 100)) };
+  });
+}

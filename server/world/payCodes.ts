@@ -1,0 +1,123 @@
+import { randomInt } from 'node:crypto';
+import { Refusal } from '../routes';
+import { words } from '../wording';
+import type { Customer } from './customers';
+import type { Subjects, World } from './world';
+
+/** What a customer shows at a shop's till. */
+interface PayCode {
+  text: string;
+  customer: Customer;
+  /** Else it only says who they are. */
+  isPay: boolean;
+  madeAt: number;
+  trade?: { amount: number; isPaid: boolean };
+}
+
+/** What a till reads after a scan. */
+export type Scan =
+  | 'paid'
+  /** The customer types the wallet's password. */
+  | 'password'
+  /** There isn't enough money. */
+  | 'short'
+  /** A member, and no money. */
+  | 'member'
+  /** An old code, or none. */
+  | 'unknown';
+
+const second = 1000;
+/** A member's code is renewed every 30 seconds; a slow phone has some more. */
+const memberCodeFor = 45 * second;
+const payCodeFor = 300 * second;
+/** Hundredths of a yuan that gift cards pay without the password. */
+const small = 3000;
+
+const frozen = words(
+  '账户已冻结，不能扫码付款',
+  '帳戶已凍結，無法掃碼付款',
+  'Your account is frozen, so you can’t pay by code',
+  'アカウントが凍結中のため、コード払いをご利用いただけません',
+);
+const over = words(
+  '付款码已失效，请店员重新扫码',
+  '付款碼已失效，請店員重新掃碼',
+  'This code is over. Please have the new one scanned',
+  'このコードは無効です。新しいコードをスキャンしてもらってください',
+);
+const short = words(
+  '余额不足',
+  '餘額不足',
+  'There isn’t enough money in your account',
+  '残高が足りません',
+);
+
+/** The tills of the shops, as far as customers pay there with their phones. */
+export class PayCodes {
+  /** Of each customer only the newest code works. */
+  private newest = new Map<Customer, PayCode>();
+
+  constructor(private world: World) {}
+
+  private find = (text: string) => [...this.newest.values()].find((code) => code.text === text);
+
+  private isGood({ isPay, madeAt }: PayCode) {
+    return this.world.clock.now() - madeAt < (isPay ? payCodeFor : memberCodeFor);
+  }
+
+  issue(customer: Customer, isPay: boolean): string {
+    if (isPay && this.world.wallets.of(customer).isFrozen) throw new Refusal(500014, frozen);
+    const digits = Array.from({ length: 16 }, () => randomInt(10)).join('');
+    const text = `${isPay ? 28 : 66}${digits}`;
+    // The last one that was shown stands last.
+    this.newest.delete(customer);
+    this.newest.set(customer, { text, customer, isPay, madeAt: this.world.clock.now() });
+    return text;
+  }
+
+  /** What a customer shows; without one, what was shown last. */
+  shownBy = (customer?: Customer) =>
+    (customer ? this.newest.get(customer) : [...this.newest.values()].at(-1))?.text;
+
+  /** The cashier scans a code. `amount` is in hundredths of a yuan. */
+  scan(text: string | undefined, amount: number): Scan {
+    const code = text === undefined ? undefined : this.find(text);
+    if (!code || code.trade?.isPaid || !this.isGood(code)) return 'unknown';
+    if (!code.isPay) return 'member';
+    const { gift, cash, password } = this.world.wallets.of(code.customer);
+    const money = gift ?? 0;
+    if (money + (password ? (cash ?? 0) : 0) < amount) return 'short';
+    code.trade = { amount, isPaid: false };
+    if (password && (amount > small || amount > money)) return 'password';
+    this.world.wallets.takeGift(code.customer, amount);
+    code.trade.isPaid = true;
+    return 'paid';
+  }
+
+  /** How far the payment with a code is, as its owner may know it. */
+  tradeOf(customer: Customer, text: string) {
+    const code = this.find(text);
+    return code?.customer === customer ? code.trade : undefined;
+  }
+
+  confirm(customer: Customer, text: string, password: string) {
+    const trade = this.tradeOf(customer, text);
+    if (!trade) throw new Refusal(500010, over);
+    if (trade.isPaid) return;
+    const { wallets } = this.world;
+    const { gift, cash } = wallets.of(customer);
+    const fromCash = Math.max(0, trade.amount - (gift ?? 0));
+    if (fromCash > (cash ?? 0)) throw new Refusal(500012, short);
+    wallets.takeCash(customer, fromCash, password);
+    wallets.takeGift(customer, trade.amount - fromCash);
+    trade.isPaid = true;
+  }
+}
+
+declare module './world' {
+  interface World {
+    payCodes: PayCodes;
+  }
+}
+
+export default { payCodes: (world) => new PayCodes(world) } satisfies Subjects;

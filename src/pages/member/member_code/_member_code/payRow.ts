@@ -1,0 +1,53 @@
+import type { PrepaidAccounts } from '../../../../api/records/wallet';
+import { LangStore } from '../../../../store/lang';
+import type { Texts } from '../../../../store/texts';
+import { money } from '../../../../utils/money';
+
+export enum MemberCodePayType {
+  GIFT_CARD,
+  WALLET,
+  NOTHING,
+}
+
+/** What the customer could pay with at the till. */
+export interface PayRow {
+  type: MemberCodePayType;
+  payTitle?: string;
+  balanceLabel?: string;
+  giftCardTipText?: string;
+  isCanPay: boolean;
+}
+
+const usable = 0;
+const frozen = 1;
+
+/** Without accounts nothing is known of them. */
+export function payRowOf(
+  accounts: PrepaidAccounts | undefined,
+  texts: Texts<'member_code'>,
+): PayRow {
+  if (accounts?.giftCard?.accountState === usable) {
+    const amount = money(accounts.giftCard.balance, 'CNY');
+    return {
+      type: MemberCodePayType.GIFT_CARD,
+      payTitle: texts.member_code_gift_card_total,
+      balanceLabel: LangStore.template(texts.member_code_balance, { amount }),
+      giftCardTipText: texts.member_code_gift_card_tip,
+      isCanPay: true,
+    };
+  }
+  if (accounts?.cashStorage?.accountState === frozen) {
+    return {
+      type: MemberCodePayType.WALLET,
+      payTitle: texts.member_code_wallet,
+      balanceLabel: texts.member_code_account_freeze,
+      isCanPay: false,
+    };
+  }
+  return {
+    type: MemberCodePayType.NOTHING,
+    payTitle: texts.member_code_use_gift_card,
+    balanceLabel: texts.member_code_not_gift_card,
+    isCanPay: false,
+  };
+}

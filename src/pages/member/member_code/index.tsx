@@ -1,0 +1,377 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { ScrollView, StatusBar, Text, View } from 'react-native';
+import { askModal, tell, waiting } from '../../../adapter/feedback';
+import { Navigator } from '../../../adapter/navigate';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { type ApiResponse, asksForLogin } from '../../../api/client';
+import { postCheckTradeStatus, postTradeConfirm } from '../../../api/order';
+import type { PrepaidAccounts } from '../../../api/records/wallet';
+import { getMemeberQrcode, getUserGiftCardAndWalletInfo } from '../../../api/user';
+import { CustomNavBar } from '../../../components/CustomNavBar';
+import { Icon } from '../../../components/Icon';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { createStyles } from '../../../framework/units';
+import { PlainImage } from '../../../platform/PlainImage';
+import { Tappable } from '../../../platform/Tappable';
+import { LangStore } from '../../../store/lang';
+import { like } from '../../../utils/shape';
+import { Page } from '../../Page';
+import { PayPasswordPop } from './_member_code/PayPasswordPop';
+import { MemberCodePayType, payRowOf } from './_member_code/payRow';
+
+const second = 1000;
+const renewedEvery = 30 * second;
+const askedEvery = 2 * second;
+const payCodeFor = 300 * second;
+
+const codeShape = like<{ code: string; img: string }>({ code: '', img: '' });
+const accountsShape = like<PrepaidAccounts>({
+  giftCard: { accountState: 0 },
+  cashStorage: { accountState: 0 },
+});
+
+const levelPictures = ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
+
+/** What the customer holds up to a shop's till: the code says who they are, and pays if they want it to. */
+export default class MemberCodePage extends Page {
+  static override settings = {
+    navigationStyle: 'custom' as const,
+    disableScroll: true,
+    backgroundColor: colors.ground,
+  };
+
+  @observable accessor image = '';
+  @observable accessor isPayMode = false;
+  @observableRef accessor accounts: PrepaidAccounts | undefined;
+  /** What a till wants, until the customer has typed the password. */
+  @observable accessor price = 0;
+  @observable accessor isPasswordWanted = false;
+  @observable accessor isShown = false;
+  @observableRef accessor answer: ApiResponse | undefined;
+
+  private code = '';
+  /** When the pay code is to be replaced. */
+  private endsAt = 0;
+  /** The customer is asked for a new pay code once; later ones come by themselves. */
+  private hasAsked = false;
+  private isConfirming = false;
+  private polling?: Promise<void>;
+  private stop = () => {};
+
+  override componentDidMount() {
+    this.onCustomerChange(() => {
+      this.setPayMode(false);
+      this.accounts = undefined;
+    });
+  }
+
+  @action override componentDidShow() {
+    this.isShown = true;
+    this.load();
+  }
+
+  @action override componentDidHide() {
+    this.isShown = false;
+    this.stop();
+  }
+
+  private load = () => {
+    void this.checkBalance();
+    this.begin();
+  };
+
+  /** Member codes are renewed all the time, a pay code is asked about. */
+  private begin() {
+    this.stop();
+    this.stop = this.isPayMode
+      ? this.every(askedEvery, () => void this.follow())
+      : this.every(renewedEvery, () => void this.fetchCode());
+    // Whoever comes back may be in the middle of a payment.
+    if (!this.isPayMode || !this.code) void this.fetchCode();
+  }
+
+  @action private forgetCode() {
+    this.code = '';
+    this.image = '';
+    this.closePassword();
+  }
+
+  @action private setPayMode(isPayMode: boolean) {
+    this.isPayMode = isPayMode;
+    this.hasAsked = false;
+    this.forgetCode();
+  }
+
+  @action private closePassword = () => {
+    this.price = 0;
+    this.isPasswordWanted = false;
+  };
+
+  private async checkBalance() {
+    const isAwaited = this.awaits('balance');
+    const { code, data } = await getUserGiftCardAndWalletInfo();
+    if (!isAwaited()) return;
+    const accounts = code === 0 ? accountsShape(data) : undefined;
+    runInAction(() => {
+      this.accounts = accounts;
+    });
+    if (!accounts && this.isInView && !asksForLogin(code))
+      tell(this.texts('member_code').member_code_load_balance_error_toast);
+  }
+
+  private fetchCode = async () => {
+    const isAwaited = this.awaits('code');
+    const texts = this.texts('member_code');
+    const request = getMemeberQrcode({ type: 'json', is_pay: this.isPayMode ? 1 : 0 });
+    // The next code comes unseen.
+    const answer = this.image ? await request : await waiting(texts.common_loading, request);
+    if (!isAwaited()) return;
+    const next = answer.code === 0 ? codeShape(answer.data) : undefined;
+    runInAction(() => {
+      // A code in view may still do; the server's trouble doesn't cover it.
+      if (!this.image || next || asksForLogin(answer.code)) this.answer = answer;
+      if (!next?.code) return;
+      this.closePassword();
+      this.code = next.code;
+      this.image = next.img;
+      this.endsAt = Date.now() + payCodeFor;
+    });
+    if (!next?.code && this.isInView && !asksForLogin(answer.code))
+      void UiFeedback.showToast({ title: texts.member_code_fail_toast ?? '', icon: 'error' });
+  };
+
+  private switchPayMode = () => {
+    const texts = this.texts('member_code');
+    const { type, isCanPay } = payRowOf(this.accounts, texts);
+    if (type === MemberCodePayType.NOTHING) return tell(texts.member_code_notopen_gift_card);
+    if (!isCanPay) return tell(texts.member_code_not_qr_pay);
+    this.setPayMode(!this.isPayMode);
+    this.load();
+  };
+
+  private async follow() {
+    if (Date.now() >= this.endsAt && !this.isPasswordWanted) await this.replacePayCode();
+    else await this.poll();
+  }
+
+  private async replacePayCode() {
+    const { code } = this;
+    if (!code) return;
+    const texts = this.texts('member_code');
+    const isWanted = this.hasAsked || this.askForNewCode(texts);
+    this.hasAsked = true;
+    this.endsAt = Number.POSITIVE_INFINITY;
+    const isRenewed = await isWanted;
+    if (code !== this.code || !this.isInView) return;
+    if (isRenewed) await this.fetchCode();
+    else this.forgetCode();
+  }
+
+  private askForNewCode = (texts: ReturnType<typeof this.texts<'member_code'>>) =>
+    askModal({ title: texts.common_tips, content: texts.member_code_expired });
+
+  /** One question at a time. */
+  private poll() {
+    this.polling ??= this.askForTrade().finally(() => {
+      this.polling = undefined;
+    });
+    return this.polling;
+  }
+
+  private async askForTrade() {
+    const { code: payAuthCode } = this;
+    if (!payAuthCode) return;
+    const { code, data } = await postCheckTradeStatus({ payAuthCode });
+    if (code !== 0 || payAuthCode !== this.code || !this.isInView || this.isConfirming) return;
+    const amount = Number(data?.amount ?? 0);
+    if (data?.zolveaStatus === 'SUCCESS') this.finish(amount);
+    if (data?.zolveaStatus === 'PROCESSING')
+      runInAction(() => {
+        this.price = amount;
+        this.isPasswordWanted = true;
+      });
+  }
+
+  private finish(price: number, open = Navigator.to) {
+    this.stop();
+    this.forgetCode();
+    void this.checkBalance();
+    open(url(routes.paySuccess, { price }));
+  }
+
+  private pay = async (password: string) => {
+    const { code: payAuthCode, price } = this;
+    const texts = this.texts('member_code');
+    this.isConfirming = true;
+    const { code, msg } = await waiting(
+      texts.common_paying,
+      postTradeConfirm({
+        password,
+        payAuthCode,
+        paymentChannel: 'ZOLVEA_OFFLINE',
+        userId: this.user.userInfo.id,
+        tradeNo: '',
+      }),
+    );
+    this.isConfirming = false;
+    if (payAuthCode !== this.code || !this.isInView) return;
+    if (code === 0) return this.finish(price, Navigator.redirect);
+    // An answer that was lost may have been a yes.
+    await this.poll();
+    if (!this.isPasswordWanted || !this.isInView) return;
+    void UiFeedback.showModal({
+      title: texts.common_pay_fail,
+      content: LangStore.template(texts.member_code_fail_reason, { reason: msg ?? '' }),
+      showCancel: false,
+      confirmText: texts.common_confirm,
+    });
+  };
+
+  private renderHeader() {
+    const level = levelPictures[this.user.userInfo.star_level - 1];
+    return (
+      <View style={styles.header}>
+        {level && (
+          <Icon
+            src={`/img/my/member_code/me_payment_img_${level}.png`}
+            style={styles.headerImage}
+          />
+        )}
+        <CustomNavBar isPosition />
+      </View>
+    );
+  }
+
+  private renderPayRow() {
+    const row = payRowOf(this.accounts, this.texts('member_code'));
+    return (
+      <View style={styles.payCard}>
+        <Tappable
+          role="switch"
+          aria-checked={this.isPayMode}
+          aria-disabled={!row.isCanPay}
+          style={styles.payRow}
+          onPress={this.switchPayMode}
+        >
+          <Icon
+            src={`/img/common/${this.isPayMode ? 'round_black_ok' : 'gouxuankuang'}.png`}
+            style={styles.tick}
+          />
+          <Text style={styles.payTitle}>
+            {row.payTitle} <Text style={styles.balance}>{row.balanceLabel}</Text>
+          </Text>
+        </Tappable>
+        {!!row.giftCardTipText && <Text style={styles.cardNote}>{row.giftCardTipText}</Text>}
+      </View>
+    );
+  }
+
+  private renderCode() {
+    const texts = this.texts('member_code');
+    return (
+      <View style={styles.codeCard}>
+        <Text role="heading" style={styles.codeTitle}>
+          {this.isPayMode ? texts.member_code_points_pay : texts.member_code_points}
+        </Text>
+        {this.image ? (
+          <PlainImage uri={this.image} style={styles.code} />
+        ) : (
+          <View style={styles.code}>
+            <Icon src="/img/weapp/images/member/falseQrcode.png" style={styles.noCode} />
+            <Tappable
+              aria-label={texts.common_reload}
+              style={styles.reload}
+              onPress={this.fetchCode}
+            >
+              <Text style={styles.reloadText}>{texts.common_reload}</Text>
+            </Tappable>
+          </View>
+        )}
+        <Text style={styles.note}>{texts.member_code_refresh_every30_seconds}</Text>
+      </View>
+    );
+  }
+
+  render() {
+    const { user } = this;
+    return (
+      <LoginWrapper resMainData={this.answer} onReLoad={this.load}>
+        {this.isShown && <StatusBar barStyle="light-content" />}
+        <ScrollView contentContainerStyle={styles.page}>
+          {this.renderHeader()}
+          <View style={styles.avatarPlace}>
+            <Icon src={user.avatar || '/img/my/me_img_head_login.png'} style={styles.avatar} />
+          </View>
+          <Text style={styles.name}>{user.userInfo.name}</Text>
+          {this.renderPayRow()}
+          {this.renderCode()}
+        </ScrollView>
+        {this.isPasswordWanted && (
+          <PayPasswordPop price={this.price} pay={this.pay} closePassword={this.closePassword} />
+        )}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { paddingBottom: 40 },
+  header: { height: 162, backgroundColor: '#3A3634' },
+  headerImage: { width: '100%', height: '100%' },
+  avatarPlace: { marginTop: -36, alignItems: 'center' },
+  avatar: {
+    width: 72,
+    height: 72,
+    borderRadius: 36,
+    borderWidth: 3,
+    borderColor: '#fff',
+    backgroundColor: '#fff',
+  },
+  name: {
+    marginTop: 8,
+    marginHorizontal: 24,
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  codeCard: {
+    marginTop: 16,
+    marginHorizontal: 16,
+    paddingVertical: 20,
+    paddingHorizontal: 20,
+    alignItems: 'center',
+    gap: 16,
+    borderRadius: 16,
+    backgroundColor: '#fff',
+  },
+  codeTitle: { fontSize: 15, lineHeight: 21, textAlign: 'center', color: colors.ink },
+  code: { width: 156, height: 156, alignItems: 'center', justifyContent: 'center' },
+  noCode: { position: 'absolute', width: 156, height: 156 },
+  reload: {
+    minHeight: 36,
+    paddingHorizontal: 18,
+    justifyContent: 'center',
+    borderRadius: 18,
+    backgroundColor: colors.gold,
+  },
+  reloadText: { fontSize: 14, fontWeight: '600', color: '#fff' },
+  payCard: {
+    marginTop: 12,
+    marginHorizontal: 16,
+    padding: 16,
+    gap: 8,
+    borderRadius: 16,
+    backgroundColor: '#fff',
+  },
+  payRow: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  tick: { width: 20, height: 20 },
+  payTitle: { flex: 1, fontSize: 15, lineHeight: 21, color: colors.ink },
+  balance: { fontSize: 13, color: colors.quiet },
+  cardNote: { marginLeft: 30, fontSize: 12, lineHeight: 17, color: colors.quiet },
+  note: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: colors.quiet },
+});

@@ -1,0 +1,167 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import { Navigator } from '../../../adapter/navigate';
+import { routes } from '../../../config/routes';
+import { feedbackState } from '../../../framework/feedbackState';
+import { signIn } from '../../../testing/customer';
+import { noteOpened } from '../../../testing/opened';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import MemberCodePage from './index';
+
+const codePath = '/api/service-member/vip/user/card/code';
+const pollPath = '/api/service-order/vip/zolvea/trade/polling';
+const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+const toast = () => feedbackState.shown?.title;
+
+let page: MemberCodePage;
+let customer: ReturnType<typeof signIn>;
+let opened: string[];
+
+/** Time passes for the phone and for the shop. */
+async function pass(seconds: number) {
+  const { clock } = standIn().world;
+  for (let passed = 0; passed < seconds; passed += 1) {
+    clock.set(clock.now() + 1000);
+    act(() => void jest.advanceTimersByTime(1000));
+    if (passed % 2 || passed === seconds - 1) await act(settled);
+  }
+}
+const press = async (name: string | RegExp, role: 'button' | 'switch' = 'button') => {
+  fireEvent.press(screen.getByRole(role, { name }));
+  await act(settled);
+};
+const till = (amount: number) => {
+  const { payCodes } = standIn().world;
+  return payCodes.scan(payCodes.shownBy(customer), amount * 100);
+};
+const type = async (password: string) => {
+  fireEvent.changeText(screen.getByLabelText('Payment password'), password);
+  await act(settled);
+};
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
+  feedbackState.clear();
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'redirect').mockImplementation((to) => void opened.push(`redirect ${to}`));
+  customer = signIn();
+  const { world } = standIn();
+  world.clock.set(Date.now());
+  Object.assign(world.wallets.of(customer), { gift: 6000, cash: 5000, password: '123456' });
+  page = new MemberCodePage({});
+  await showPage(page, 'en-US');
+});
+afterEach(() => {
+  page.dispose();
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+test('a member code is renewed while it is in view, and the one before works no more', async () => {
+  const { payCodes } = standIn().world;
+  const first = payCodes.shownBy(customer);
+  expect(till(5)).toBe('member');
+  await pass(31);
+  expect(payCodes.shownBy(customer)).not.toBe(first);
+  expect(payCodes.scan(first, 500)).toBe('unknown');
+
+  standIn().switches.answer({ path: codePath, data: { code: '', img: '' } });
+  await pass(30);
+  expect(toast()).toBe("Couldn't get your code. Please try again");
+  act(() => page.componentDidHide());
+  const before = asked(codePath).length;
+  await pass(60);
+  expect(asked(codePath)).toHaveLength(before);
+  expect(asked(pollPath)).toEqual([]);
+});
+
+test('small amounts pass at once, and the money is gone once', async () => {
+  await press(/Tessivo/, 'switch');
+  expect(till(25.5)).toBe('paid');
+  await pass(3);
+  expect(opened).toEqual([`to ${routes.paySuccess}?price=25.5`]);
+  expect(till(25.5)).toBe('unknown');
+  expect(standIn().world.wallets.of(customer)).toMatchObject({ gift: 3450, cash: 5000 });
+});
+
+test('other amounts ask for the password, until it is right', async () => {
+  await press(/Tessivo/, 'switch');
+  expect(till(500)).toBe('short');
+  await pass(2);
+  expect(screen.queryByLabelText('Payment password')).toBeNull();
+
+  expect(till(80)).toBe('password');
+  await pass(2);
+  expect(screen.getByText('￥80')).toBeOnTheScreen();
+  await type('111111');
+  expect(screen.getByText('Reason: Wrong password. Please try again')).toBeOnTheScreen();
+  await press('Confirm');
+  // The answer is lost, the money isn't: nobody reads of a failure.
+  await type('11111');
+  const path = '/api/service-order/vip/zolvea/trade/confirm';
+  standIn().world.payCodes.confirm(
+    customer,
+    standIn().world.payCodes.shownBy(customer) ?? '',
+    '123456',
+  );
+  standIn().switches.answer({ path, none: true });
+  await type('123456');
+  expect(screen.queryByText(/Reason/)).toBeNull();
+  expect(opened).toEqual([`to ${routes.paySuccess}?price=80`]);
+  expect(standIn().world.wallets.of(customer)).toMatchObject({ gift: 0, cash: 3000 });
+});
+
+test('a confirmed payment takes the place of the code', async () => {
+  await press(/Tessivo/, 'switch');
+  till(50);
+  await pass(2);
+  await type('123456');
+  await pass(4);
+  expect(opened).toEqual([`redirect ${routes.paySuccess}?price=50`]);
+});
+
+test('a pay code is replaced after five minutes: once by a question, then by itself', async () => {
+  const { payCodes } = standIn().world;
+  await press(/Tessivo/, 'switch');
+  const first = payCodes.shownBy(customer);
+  await pass(302);
+  expect(till(5)).toBe('unknown');
+  await press('Confirm');
+  const second = payCodes.shownBy(customer);
+  expect(second).not.toBe(first);
+  await pass(302);
+  expect(screen.queryByText(/has expired/)).toBeNull();
+  expect(payCodes.shownBy(customer)).not.toBe(second);
+  expect(till(5)).toBe('paid');
+});
+
+test('who can’t pay reads why', async () => {
+  const state = (gift: number, cash: number) => ({
+    giftCard: { accountState: gift, balance: '1' },
+    cashStorage: { accountState: cash, balance: '1' },
+  });
+  const cases: [data: unknown, row: RegExp, why: string][] = [
+    [state(1, 1), /account frozen/, "Your account is frozen, so you can't pay by code"],
+    [state(1, 0), /no card to use/, "You can't pay with Tessivo right now"],
+    [null, /no card to use/, "You can't pay with Tessivo right now"],
+  ];
+  for (const [data, row, why] of cases) {
+    standIn().switches.answer({ path: '/api/service-member/vip/prepaid-card/account', data });
+    act(() => page.componentDidShow());
+    await act(settled);
+    await press(row, 'switch');
+    expect(toast()).toBe(why);
+  }
+  expect(page.isPayMode).toBe(false);
+});
+
+test('the code stands in no report', async () => {
+  await press(/Tessivo/, 'switch');
+  const code = standIn().world.payCodes.shownBy(customer) ?? '';
+  standIn().switches.answer({ path: pollPath, code: 500 });
+  await pass(4);
+  const { logs } = standIn().world;
+  expect(logs.join()).toContain('trade/polling');
+  expect(logs.join()).not.toContain(code);
+});

@@ -1,0 +1,50 @@
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import { Icon } from '../../../components/Icon';
+import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
+import { colors } from '../../../config/colors';
+import { type RouteParams, routes } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { money } from '../../../utils/money';
+import { Page } from '../../Page';
+
+/** A shop has taken the money for what the customer buys there. */
+export default class PaySuccessPage extends Page<
+  RouteParams['/pages/member/member_code/pay_success']
+> {
+  static override settings = { navigationStyle: 'custom' as const, backgroundColor: '#fff' };
+
+  render() {
+    const texts = this.texts('member_code');
+    return (
+      <View style={styles.page}>
+        <Icon src="/img/my/zhifuchenggong.png" style={styles.image} />
+        <Text role="heading" style={styles.title}>
+          {texts.member_code_pay_success}
+        </Text>
+        <Text style={styles.price}>{money(this.params.price, 'CNY')}</Text>
+        <ZvCommonBtn
+          btStyle="dark"
+          compStyle={styles.button}
+          text={texts.member_code_pay_complete}
+          onClick={() => Navigator.tab(routes.code)}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { alignItems: 'center', paddingTop: 130, paddingHorizontal: 32 },
+  image: { width: 180, height: 150 },
+  title: { marginTop: 16, fontSize: 17, lineHeight: 24, color: colors.ink },
+  price: {
+    marginTop: 8,
+    fontSize: 36,
+    lineHeight: 48,
+    fontWeight: '700',
+    fontVariant: ['tabular-nums'],
+    color: colors.ink,
+  },
+  button: { marginTop: 48 },
+});
