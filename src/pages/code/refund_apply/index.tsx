@@ -2,7 +2,6 @@ import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { tell } from '../../../adapter/feedback';
 import { Navigator } from '../../../adapter/navigate';
-import { isOurs } from '../../../api/client';
 import {
   getRefundTag,
   postMallChangeRefund,
@@ -15,7 +14,7 @@ import { ImageChooseView } from '../../../components/ImageChooseView';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { colors } from '../../../config/colors';
 import { type RouteParams, routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
+import { isWebAddress, url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
 import { refundTypeRouter } from '../../../store/orderConstants';
@@ -77,7 +76,7 @@ export default class RefundApplyPage extends RefundFormPage<
     this.refundIndex = this.refundTag.findLastIndex(({ name }) => name === refundReason);
     this.textAreaValue = String(refundGist ?? '');
     const pictures = Array.isArray(refundReasonImgPaths) ? refundReasonImgPaths : [];
-    this.imageList = pictures.filter(isOurs).map((address, id) => ({ id, url: address }));
+    this.imageList = pictures.filter(isWebAddress).map((address, id) => ({ id, url: address }));
   }
 
   @computed get refundTag(): { name: string }[] {
