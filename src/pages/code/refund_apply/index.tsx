@@ -14,12 +14,13 @@ import { ImageChooseView } from '../../../components/ImageChooseView';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { colors } from '../../../config/colors';
 import { type RouteParams, routes } from '../../../config/routes';
-import { isWebAddress, url } from '../../../framework/address';
+import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
 import { refundTypeRouter } from '../../../store/orderConstants';
 import { like, listIn, parse } from '../../../utils/shape';
 import { Explanation } from '../_refund/Explanation';
+import { earlierRefund, picturesOf } from '../_refund/earlierRefund';
 import { RefundFormPage } from '../_refund/RefundFormPage';
 import { refundGoods, requestFor } from '../_refund/refundGoods';
 import { SubmitButton } from '../_refund/SubmitButton';
@@ -31,11 +32,6 @@ const refundApplied = 5;
 const patience = 3000;
 
 const soundLabel = like<{ labelName: string }>({ labelName: '' });
-const earlierRefund = like<{
-  refundGist?: string;
-  refundReason?: string;
-  refundReasonImgPaths?: string[];
-}>({});
 
 /** Asks for the money of drinks back, or of goods whose order page has left them. */
 export default class RefundApplyPage extends RefundFormPage<
@@ -72,11 +68,10 @@ export default class RefundApplyPage extends RefundFormPage<
   @action private takeOver(changeStatus: string) {
     const earlier = parse(changeStatus, earlierRefund);
     if (!earlier) return;
-    const { refundReason, refundGist, refundReasonImgPaths } = earlier;
+    const { refundReason, refundGist } = earlier;
     this.refundIndex = this.refundTag.findLastIndex(({ name }) => name === refundReason);
     this.textAreaValue = String(refundGist ?? '');
-    const pictures = Array.isArray(refundReasonImgPaths) ? refundReasonImgPaths : [];
-    this.imageList = pictures.filter(isWebAddress).map((address, id) => ({ id, url: address }));
+    this.imageList = picturesOf(earlier);
   }
 
   @computed get refundTag(): { name: string }[] {
