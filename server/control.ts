@@ -1,6 +1,18 @@
 import { Hono } from 'hono';
 import type { Switches } from './switches';
+import { isOver, mallState, teaState } from './world/orders/records';
 import type { World } from './world/world';
+
+/** For whoever wants to move one on. */
+const ordersUnderWay = ({ orders, clock }: World) =>
+  orders
+    .everyones()
+    .filter((order) => !isOver(order, clock.now()))
+    .map((order) => ({
+      no: order.no,
+      customer: String(order.customer.record.id),
+      state: order.tea ? teaState(order, clock.now()) : mallState(order, clock.now()),
+    }));
 
 /** For tests and the phone panel: the server as a whole. A subject's own switches stand with its routes. */
 export function control(world: World, switches: Switches) {
@@ -20,6 +32,8 @@ export function control(world: World, switches: Switches) {
     const after = Number(context.req.query('after') ?? 0);
     return context.json(world.textMessages.filter(({ id }) => id > after));
   });
+  app.get('/orders', (context) => context.json(ordersUnderWay(world)));
+  app.get('/pushes', (context) => context.json(world.pushes.sent));
   app.get('/logs', (context) => context.json(world.logs));
   app.post('/reset', (context) => {
     switches.reset();

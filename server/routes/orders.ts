@@ -33,8 +33,16 @@ import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { readerAt } from '../world/menu/reader';
 import type { Order } from '../world/orders/orders';
+import { dailyOrders } from '../world/orders/past';
 import { estimateFor } from '../world/orders/queue';
-import { isOver, mallRecord, orderRecord, teaRecord, teaState } from '../world/orders/records';
+import {
+  isOver,
+  mallRecord,
+  orderRecord,
+  refundFields,
+  teaRecord,
+  teaState,
+} from '../world/orders/records';
 import { refusals } from '../world/orders/refusals';
 import { parcelSteps, ride, waitFor } from '../world/orders/tracking';
 
@@ -168,9 +176,10 @@ function tracking(routes: Routes) {
       ...(found.mall && { storeOrderInfo: mallRecord(found, call) }),
     };
   });
-  routes.get<typeof getOrderStatus>(`${order}/orderStatus`, (call) => ({
-    order_status: teaState(named(call), call.world.clock.now()),
-  }));
+  routes.get<typeof getOrderStatus>(`${order}/orderStatus`, (call) => {
+    const { order_refund_status } = refundFields(named(call), call.world);
+    return { order_status: teaState(named(call), call.world.clock.now()), order_refund_status };
+  });
   routes.get<typeof fetchOrderRemainingTime>(`${order}/pickup-page/expect-time`, (call) =>
     (call.query.query ?? '')
       .split(',')
@@ -268,11 +277,22 @@ export default function orderRoutes(routes: Routes) {
   routes.control('/orders/refusal', ({ world, body: { code, data } }) => {
     world.orders.refuseNext(code, refused, data);
   });
-  /** An order goes on to a state, or its customer has paid. */
-  routes.control('/orders/:no', ({ world, params, body: { state } }) => {
+  /** A customer has been here so many times before. */
+  routes.control('/orders/many', ({ world, body: { phone, count } }) => {
+    const customer = world.customers.named({ phone });
+    world.orders.addPast(dailyOrders(world, customer, Number(count) || 500));
+  });
+  /** So many minutes of shops, riders and parcels pass in one. */
+  routes.control('/orders/pace', ({ world, body: { pace } }) => {
+    world.orders.setPace(Math.max(1, Number(pace) || 1));
+  });
+  /** An order goes on to a state, or to what comes next; or it takes so many minutes longer. */
+  routes.control('/orders/:no', ({ world, params, body: { state, delay } }) => {
     const found = world.orders.byName(params.no ?? '');
     if (!found) throw new Error(`There is no order ${params.no}`);
-    world.orders.bringTo(found, state);
+    if (delay) world.orders.delay(found, Number(delay));
+    if (state === 'next') world.orders.moveOn(found);
+    else if (state) world.orders.bringTo(found, state);
   });
   /** Amounts in yuan. */
   routes.control('/wallets', ({ world, body: { phone, gift, cash, password, isFrozen } }) => {

@@ -34,3 +34,9 @@ export const checkScekillAddress = (query: {
 /** The customer takes part in a sale. */
 export const getSeckillLineUpCheck = (order: SeckillPartIn) =>
   httpPost<SeckillPlace | null>('/api/service-seckill/vip/seckill/activity/part/in', order);
+
+/** The customer's orders of flash sales; 1: there is a sale. */
+export const getSeckillOrderNumber = () =>
+  httpPost<{ count: number; isActive: number }>(
+    '/api/service-seckill/vip/seckill/activity/orders/count',
+  );

@@ -7,6 +7,7 @@ import { PageScroll } from '../framework/PageScroll';
 import { createStyles } from '../framework/units';
 import { useLang } from '../store/context';
 import { FailedPage } from './FailedPage';
+import { OutdatedNote } from './OutdatedNote';
 import type { PagedRecords } from './PagedRecords';
 import { NoMoreLine } from './shop/NoMoreLine';
 
@@ -21,7 +22,7 @@ interface Props<T>
   /** In place of the rows when there are none. */
   empty: ReactElement;
   /** Below the last row. */
-  end?: ReactElement;
+  end?: ReactElement | null;
 }
 
 /** A list that grows as the customer scrolls, and is pulled down to be refreshed. It needs a height of its own. */
@@ -59,18 +60,23 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
   };
 
   return (
-    <FlatList
-      {...rest}
-      data={list.records}
-      keyExtractor={(record) => String(list.keyOf(record))}
-      renderItem={({ item }) => <Observer>{() => renderItem(item)}</Observer>}
-      renderScrollComponent={(scroll) => <PageScroll {...scroll} onRefresh={refresh} />}
-      ListFooterComponent={foot()}
-      onEndReachedThreshold={0.5}
-      onEndReached={goOn}
-      onLayout={({ nativeEvent }) => measure({ window: nativeEvent.layout.height })}
-      onContentSizeChange={(_, content) => measure({ content })}
-    />
+    <>
+      <FlatList
+        {...rest}
+        data={list.records}
+        keyExtractor={(record) => String(list.keyOf(record))}
+        renderItem={({ item }) => <Observer>{() => renderItem(item)}</Observer>}
+        renderScrollComponent={(scroll) => <PageScroll {...scroll} onRefresh={refresh} />}
+        ListFooterComponent={foot()}
+        onEndReachedThreshold={0.5}
+        onEndReached={goOn}
+        onLayout={({ nativeEvent }) => measure({ window: nativeEvent.layout.height })}
+        onContentSizeChange={(_, content) => measure({ content })}
+        // What comes in above moves nothing, unless the customer is at the top.
+        maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
+      />
+      {list.isOutOfDate && <OutdatedNote retry={() => void refresh()} />}
+    </>
   );
 });
 

@@ -15,10 +15,11 @@ function serve(records: number[], isCounted = true) {
     ask: async (page: number, size: number): Promise<Answer> => {
       server.asked.push(page);
       const part = server.records.slice((page - 1) * size, page * size);
-      const pages = Math.ceil(server.records.length / size);
+      const total = server.records.length;
+      const pages = Math.ceil(total / size);
       if (server.hold) await new Promise<void>((resolve) => server.held.push(resolve));
       if (server.fails-- > 0) return { code: 600 };
-      return { code: 0, data: isCounted ? { records: part, pages } : part };
+      return { code: 0, data: isCounted ? { records: part, pages, total } : part };
     },
   };
   const list = new PagedRecords<number>(
@@ -113,4 +114,63 @@ test('an answer to an earlier question is dropped', async () => {
   answerMore?.();
   await more;
   expect(list.records).toEqual([20, 21, 22]);
+});
+
+test('a refresh keeps the place, is asked for once at a time, and the list goes on after it', async () => {
+  const { server, list, toTheEnd } = serve(upTo(16));
+  await list.loadMore();
+  await list.loadMore();
+  server.hold = true;
+  server.records = [20, ...server.records];
+  const refreshes = [list.refresh(), list.refresh()];
+  await list.loadMore();
+  expect(list.records).toEqual(upTo(6));
+  server.hold = false;
+  server.held[0]?.();
+  await Promise.all(refreshes);
+  // The customer had scrolled on meanwhile.
+  expect(list.records).toEqual([20, ...upTo(8)]);
+  expect(server.asked).toEqual([1, 2, 1, 3]);
+  expect(await toTheEnd()).toEqual(server.records);
+});
+
+test('what was deleted while an answer was under way stays away', async () => {
+  const { server, list, toTheEnd } = serve(upTo(8));
+  await list.loadMore();
+  server.hold = true;
+  const refresh = list.refresh();
+  server.records = server.records.filter((id) => id !== 2);
+  list.remove(2);
+  server.hold = false;
+  server.held[0]?.();
+  await refresh;
+  expect(list.records).toEqual([1, 3]);
+  expect(await toTheEnd()).toEqual([1, 3, 4, 5, 6, 7, 8]);
+});
+
+test('somebody else deletes some: those that have moved up are found', async () => {
+  const { server, list, toTheEnd } = serve(upTo(12));
+  await list.loadMore();
+  await list.loadMore();
+  server.records = server.records.filter((id) => id !== 2 && id !== 5);
+  expect(await toTheEnd()).toEqual(server.records);
+});
+
+test('a refresh that fails says so until one comes; only what has changed is another record', async () => {
+  let answer: Answer | undefined;
+  const drink = (id: number, state: string) => ({ id, state });
+  const list = new PagedRecords<ReturnType<typeof drink>>(
+    async () => (answer ?? { code: 600 }) as never,
+    ({ id }) => id,
+  );
+  answer = { code: 0, data: [drink(1, 'made'), drink(2, 'made')] as never };
+  await list.loadMore();
+  const [first, second] = list.records;
+  answer = undefined;
+  await list.refresh();
+  expect([list.isOutOfDate, list.records]).toEqual([true, [first, second]]);
+  answer = { code: 0, data: [drink(1, 'ready'), drink(2, 'made')] as never };
+  await list.refresh();
+  expect([list.isOutOfDate, list.records[0]]).toEqual([false, drink(1, 'ready')]);
+  expect(list.records[1]).toBe(second);
 });

@@ -1,7 +1,6 @@
 import { useEffect, useReducer, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { platformName, setPlatformName } from '../config/platformName.web';
-import { serverRoot } from '../config/settings';
 import {
   type Decision,
   type Permission,
@@ -11,6 +10,9 @@ import {
   positions,
 } from '../platform/phone';
 import { Button, Choice, Section, Sender } from './controls';
+import { Notification } from './Notification';
+import { Orders } from './Orders';
+import { useServerList } from './serverList';
 
 type Phone = typeof phone;
 type PhoneWindow = Window & { phone?: Phone };
@@ -96,19 +98,6 @@ function usePhone(frame: React.RefObject<HTMLIFrameElement | null>) {
   return { phone, outside };
 }
 
-/** A list that the stand-in server keeps, the newest first. */
-function useServerList<T>(name: string) {
-  const [list, setList] = useState<T[]>([]);
-  useEffect(() => {
-    const timer = setInterval(async () => {
-      const response = await fetch(`${serverRoot}/control/${name}`).catch(() => undefined);
-      if (response?.ok) setList((await response.json()).reverse());
-    }, 2000);
-    return () => clearInterval(timer);
-  }, [name]);
-  return list;
-}
-
 /** The simulated phone keeps its own switches beside what the app stores. */
 function storedEntries() {
   try {
@@ -149,6 +138,10 @@ export function PhonePanel() {
           title="marnivex"
           src={start}
           style={{ border: 0, borderRadius: 34, width: 375, height: 812 }}
+        />
+        <Notification
+          alias={phone?.state.pushAlias}
+          onOpen={(message) => reach()?.emit('push', message)}
         />
       </View>
       <ScrollView style={styles.panel} contentContainerStyle={styles.sections}>
@@ -208,6 +201,8 @@ export function PhonePanel() {
               </View>
             </Section>
 
+            <Orders customer={phone.state.pushAlias} />
+
             <Section title="Text messages">
               {messages.length === 0 && <Text style={styles.quiet}>None yet</Text>}
               {messages.map(({ id, to, text }) => (
@@ -248,15 +243,6 @@ export function PhonePanel() {
                 {samples.map(([text, link]) => (
                   <Button key={text} text={text} onPress={() => reach()?.emit('link', link)} />
                 ))}
-                <Button
-                  text="Push: order is ready"
-                  onPress={() =>
-                    reach()?.emit('push', {
-                      notificationEventType: 'notificationOpened',
-                      extras: { msgType: 0, isRefund: 0 },
-                    })
-                  }
-                />
               </View>
             </Section>
 

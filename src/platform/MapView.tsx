@@ -28,13 +28,14 @@ function PinMarker({ pin, onPress }: { pin: Pin; onPress: () => void }) {
   );
 }
 
-const bubbleHeight = 32;
+const lineHeight = 18;
 const tip = 6;
 
 /** Phones open one window at a time: bubbles are markers, so that several can be open. */
 function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
-  const above = pin.height + bubbleGap;
-  const height = bubbleHeight + tip + above;
+  const lines = pin.bubble?.split('\n').length ?? 1;
+  const bubbleHeight = lines * lineHeight + 14;
+  const height = bubbleHeight + tip + pin.height + bubbleGap;
   return (
     <Marker
       coordinate={pin}
@@ -45,8 +46,8 @@ function Bubble({ pin, onPress }: { pin: Pin; onPress: () => void }) {
       onPress={onPress}
     >
       <View style={[styles.place, { height }]}>
-        <View style={styles.bubble}>
-          <Text numberOfLines={1} style={styles.text}>
+        <View style={[styles.bubble, { height: bubbleHeight }]}>
+          <Text numberOfLines={lines} style={styles.text}>
             {pin.bubble}
           </Text>
         </View>
@@ -103,13 +104,12 @@ const styles = StyleSheet.create({
   place: { alignItems: 'center' },
   bubble: {
     maxWidth: 240,
-    height: bubbleHeight,
     paddingHorizontal: 12,
-    borderRadius: bubbleHeight / 2,
+    borderRadius: 16,
     justifyContent: 'center',
     backgroundColor: '#fff',
   },
-  text: { fontSize: 13, fontWeight: '600', color: '#343434' },
+  text: { fontSize: 13, lineHeight, fontWeight: '600', textAlign: 'center', color: '#343434' },
   tip: {
     borderTopWidth: tip,
     borderTopColor: '#fff',

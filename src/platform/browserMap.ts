@@ -7,10 +7,14 @@ import {
   latLng,
   latLngBounds,
   layerGroup,
+  type Marker,
   marker,
   TileLayer,
 } from 'leaflet';
 import { bubbleGap, ground, type MapProps, type Pin, type Position, zooms } from './mapProps';
+
+/** Milliseconds that a pin takes to its new place. */
+const glide = 800;
 
 /** What the map needs to lie in its place, and how pins and bubbles look. */
 const style = `
@@ -23,13 +27,14 @@ const style = `
 .leaflet-tile-pane { z-index: 1; }
 .leaflet-marker-pane { z-index: 2; }
 .leaflet-zoom-animated { transform-origin: 0 0; }
+.map-glides .leaflet-marker-icon { transition: transform ${glide}ms ease-in-out; }
 .leaflet-zoom-anim .leaflet-zoom-animated { transition: transform .25s cubic-bezier(0, 0, .25, 1); }
 .leaflet-zoom-anim .leaflet-tile, .leaflet-pan-anim .leaflet-tile { transition: none; }
 .leaflet-zoom-anim .leaflet-zoom-hide { visibility: hidden; }
 .map-pin, .map-bubble { position: absolute; bottom: 0; left: 0; transform: translateX(-50%); padding: 0; border: 0; background: none; font: inherit; }
 button.map-pin, button.map-bubble { cursor: pointer; }
 .map-pin img { display: block; filter: drop-shadow(0 2px 2px rgba(70, 50, 20, .28)); }
-.map-bubble { max-width: 240px; padding: 7px 13px; border-radius: 17px; background: #fff; box-shadow: 0 2px 10px rgba(70, 50, 20, .24); color: #343434; font: 600 13px/18px -apple-system, "PingFang SC", "Hiragino Sans", "Noto Sans CJK SC", sans-serif; white-space: nowrap; animation: map-bubble .16s ease-out; }
+.map-bubble { max-width: 240px; padding: 7px 13px; border-radius: 17px; background: #fff; box-shadow: 0 2px 10px rgba(70, 50, 20, .24); color: #343434; font: 600 13px/18px -apple-system, "PingFang SC", "Hiragino Sans", "Noto Sans CJK SC", sans-serif; white-space: pre; text-align: center; animation: map-bubble .16s ease-out; }
 .map-bubble span { display: block; overflow: hidden; text-overflow: ellipsis; }
 .map-bubble::after { content: ""; position: absolute; left: 50%; bottom: -5px; width: 11px; height: 11px; margin-left: -5.5px; background: #fff; border-radius: 2px; transform: rotate(45deg); }
 @keyframes map-bubble { from { opacity: 0; translate: 0 4px; } }
@@ -59,11 +64,11 @@ class PatientTiles extends TileLayer {
   }
 }
 
-/** `tap`: nothing happens without it, and it is no button. */
-function element(name: string, label: string | undefined, isButton: boolean) {
+/** A button, if something happens when it is tapped. */
+function element(name: string, isButton: boolean, content: HTMLElement) {
   const made = document.createElement(isButton ? 'button' : 'div');
   made.className = name;
-  if (isButton && label) made.setAttribute('aria-label', label);
+  made.append(content);
   return made;
 }
 
@@ -74,6 +79,26 @@ function picture({ icon, width, height, opacity = 1 }: Pin) {
   return image;
 }
 
+/** A pin, or the bubble above it. */
+interface Part {
+  name: string;
+  pin: Pin;
+  /** With another look it is made anew. */
+  look: string;
+  zIndexOffset: number;
+  isTapped: boolean;
+  onTap: () => void;
+  make: () => HTMLElement;
+  /** Writes what may change while it stands. */
+  write: (html: HTMLElement) => void;
+}
+
+interface ShownPart {
+  look: string;
+  html: HTMLElement;
+  marker: Marker;
+}
+
 const at = ({ latitude, longitude }: Position): LatLngExpression => [latitude, longitude];
 
 /** A map in a browser. It changes only what differs from the last showing, so the customer's own moves stay. */
@@ -81,12 +106,14 @@ export class BrowserMap {
   private readonly element = document.createElement('div');
   private readonly map: LeafletMap;
   private readonly pins = layerGroup();
+  private readonly shown = new Map<string, ShownPart>();
   private readonly sizes: ResizeObserver;
   private tiles?: TileLayer;
   private props?: MapProps;
   private isPlaced = false;
   private isOpened = false;
   private leaving?: ReturnType<typeof setTimeout>;
+  private gliding?: ReturnType<typeof setTimeout>;
   /** What was shown last, as texts. */
   private last = { view: '', pins: '', tiles: '' };
 
@@ -103,6 +130,8 @@ export class BrowserMap {
     });
     this.pins.addTo(this.map);
     this.map.on('click', () => this.props?.onMapTap());
+    // What stands still would fly across the window.
+    this.map.on('viewreset', () => this.endGlide());
     this.sizes = new ResizeObserver(() => this.fit());
     this.sizes.observe(place);
   }
@@ -117,6 +146,7 @@ export class BrowserMap {
 
   close() {
     clearTimeout(this.leaving);
+    clearTimeout(this.gliding);
     this.sizes.disconnect();
     this.map.remove();
     this.element.remove();
@@ -173,38 +203,78 @@ export class BrowserMap {
   }
 
   private showPins(pins: Pin[]) {
-    this.pins.clearLayers();
-    for (const pin of pins) {
-      this.add(pin, this.pinElement(pin), 0, () => this.props?.onPinTap(pin.key));
-      if (pin.bubble === undefined) continue;
-      this.add(pin, this.bubbleElement(pin), 10_000, () => this.props?.onBubbleTap(pin.key));
+    const parts = pins.flatMap((pin) =>
+      pin.bubble === undefined ? [this.pinPart(pin)] : [this.pinPart(pin), this.bubblePart(pin)],
+    );
+    const names = new Set(parts.map(({ name }) => name));
+    for (const [name, { marker }] of this.shown) {
+      if (names.has(name)) continue;
+      this.pins.removeLayer(marker);
+      this.shown.delete(name);
     }
+    clearTimeout(this.gliding);
+    this.element.classList.add('map-glides');
+    this.gliding = setTimeout(() => this.endGlide(), glide);
+    for (const part of parts) this.showPart(part);
   }
 
-  private pinElement(pin: Pin) {
-    const made = element('map-pin', pin.label, !!pin.label && !pin.ignoresTaps);
-    made.append(picture(pin));
-    return made;
+  private endGlide() {
+    this.element.classList.remove('map-glides');
   }
 
-  private bubbleElement({ bubble = '', height }: Pin) {
-    const made = element('map-bubble', undefined, true);
-    const text = document.createElement('span');
-    text.textContent = bubble;
-    made.append(text);
-    made.style.bottom = `${height + bubbleGap + 4}px`;
-    return made;
+  /** What only moves glides to its new place. */
+  private showPart(part: Part) {
+    const { name, pin, look, write } = part;
+    const known = this.shown.get(name);
+    if (known?.look === look) {
+      known.marker.setLatLng(at(pin));
+      return write(known.html);
+    }
+    if (known) this.pins.removeLayer(known.marker);
+    const html = part.make();
+    write(html);
+    this.shown.set(name, { look, html, marker: this.add(part, html) });
   }
 
-  private add(pin: Pin, html: HTMLElement, zIndexOffset: number, onTap: () => void) {
+  private pinPart(pin: Pin): Part {
+    const { key, icon, width, height, opacity, label = '', ignoresTaps } = pin;
+    const isButton = !!label && !ignoresTaps;
+    return {
+      name: `pin ${key}`,
+      pin,
+      look: [icon, width, height, opacity, isButton].join(),
+      zIndexOffset: 0,
+      isTapped: !ignoresTaps,
+      onTap: () => this.props?.onPinTap(key),
+      make: () => element('map-pin', isButton, picture(pin)),
+      write: (html) => isButton && html.setAttribute('aria-label', label),
+    };
+  }
+
+  private bubblePart(pin: Pin): Part {
+    const { key, height, bubble = '' } = pin;
+    return {
+      name: `bubble ${key}`,
+      pin,
+      look: String(height),
+      zIndexOffset: 10_000,
+      isTapped: true,
+      onTap: () => this.props?.onBubbleTap(key),
+      make: () => {
+        const made = element('map-bubble', true, document.createElement('span'));
+        made.style.bottom = `${height + bubbleGap + 4}px`;
+        return made;
+      },
+      write: ({ firstElementChild }) => {
+        if (firstElementChild) firstElementChild.textContent = bubble;
+      },
+    };
+  }
+
+  private add({ pin, zIndexOffset, isTapped, onTap }: Part, html: HTMLElement) {
     // The element has its own size; the icon is the point on which it stands.
     const icon = divIcon({ html, className: '', iconSize: [0, 0] });
-    const made = marker(at(pin), {
-      icon,
-      zIndexOffset,
-      keyboard: false,
-      interactive: !pin.ignoresTaps,
-    });
-    made.on('click', onTap).addTo(this.pins);
+    const options = { icon, zIndexOffset, keyboard: false, interactive: isTapped };
+    return marker(at(pin), options).on('click', onTap).addTo(this.pins);
   }
 }

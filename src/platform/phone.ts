@@ -29,6 +29,8 @@ export interface PhoneState {
   apps: string[];
   /** Who the customer is to the messenger; made up when it is first asked. */
   weChatAccount?: string;
+  /** As whom the app has signed on with the push vendor. */
+  pushAlias?: string;
 }
 
 /** Each beside a shop. */

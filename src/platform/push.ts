@@ -32,6 +32,9 @@ export const push = nativeModule<Push>('JPushModule', {
     handles.delete(listener);
   },
   getRegistrationID: (answer) => answer({ registerID: 'simulated' }),
-  setAlias: (record) => phone.emit('outside', { what: 'Push alias', details: record }),
+  setAlias: (record) => {
+    phone.set({ pushAlias: record.alias });
+    phone.emit('outside', { what: 'Push alias', details: record });
+  },
   setBadge: (record) => phone.emit('outside', { what: 'Badge', details: record }),
 });

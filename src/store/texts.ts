@@ -13,6 +13,7 @@ import type invoice from '../../server/cdn/lang/invoice.json';
 import type languageSetting from '../../server/cdn/lang/language_setting.json';
 import type login from '../../server/cdn/lang/login.json';
 import type logistics from '../../server/cdn/lang/logistics.json';
+import type lookLocation from '../../server/cdn/lang/look_localtion.json';
 import type mall from '../../server/cdn/lang/mall.json';
 import type mallFusion from '../../server/cdn/lang/mall_fusion.json';
 import type member from '../../server/cdn/lang/member.json';
@@ -62,6 +63,7 @@ interface Sections {
   address: typeof address;
   selectAddress: typeof selectAddress;
   code: typeof code;
+  look_localtion: typeof lookLocation;
   refund: typeof refund;
   logistics: typeof logistics;
   evaluation: typeof evaluation;

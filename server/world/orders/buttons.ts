@@ -6,7 +6,7 @@ import type { TeaState } from './timeline';
 const ofState: Record<TeaState, OrderButtonCode[]> = {
   WAIT_BUYER_PAY: ['cancel_order', 'pay_now'],
   BUYER_PAY: ['cancel_order'],
-  WAIT_SELLER_SEND_GOODS: ['remind', 'rate_of_progress'],
+  WAIT_SELLER_SEND_GOODS: ['remind'],
   WAIT_BUYER_CONFIRM_GOODS: ['confirm'],
   DELIVERY_MAKE_COMPLETED: ['check_location'],
   DISPATCHING_GOODS: ['check_location'],
@@ -24,6 +24,17 @@ export function buttonsOf(order: Order, state: TeaState, { refunds }: World): Or
   return [
     ...(canAsk ? (['apply_refund'] as const) : []),
     ...(isAsked ? (['refund_detail'] as const) : []),
+    ...(isAsked && state === 'WAIT_SELLER_SEND_GOODS' ? (['rate_of_progress'] as const) : []),
     ...ofState[state],
   ];
 }
+
+const underWay: TeaState[] = [
+  'WAIT_SELLER_SEND_GOODS',
+  'DELIVERY_MAKE_COMPLETED',
+  'DISPATCHING_GOODS',
+];
+
+/** 1: the shop may be hurried; 2: it was; 0: there is nothing to hurry. */
+export const reminderOf = (isHurried: boolean, state: TeaState) =>
+  underWay.includes(state) ? (isHurried ? 2 : 1) : 0;

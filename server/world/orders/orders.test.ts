@@ -109,7 +109,7 @@ test('a delivery comes nearer', async () => {
   await pay(no);
   const { predict_time = 0 } = await detailOf(no);
   const seen: unknown[] = [];
-  for (const minutes of [predict_time + 0.5, 2, 7, 9]) {
+  for (const minutes of [predict_time + 0.2, 0.5, 2, 7, 9]) {
     pass(minutes);
     const { order_status, delivery } = await detailOf(no);
     const { data } = await getDeliveryLocation(no);
@@ -117,11 +117,37 @@ test('a delivery comes nearer', async () => {
     seen.push([order_status, delivery?.delivery_status, Math.round(metres / 10) * 10]);
   }
   expect(seen).toEqual([
-    ['DELIVERY_MAKE_COMPLETED', 'CONFIRMED', 170],
+    ['DELIVERY_MAKE_COMPLETED', 'PENDING', Number.NaN],
+    ['DELIVERY_MAKE_COMPLETED', 'CONFIRMED', 480],
     ['DISPATCHING_GOODS', 'DISPATCHED', 170],
     ['DISPATCHING_GOODS', 'DISPATCHED', 90],
     ['TRADE_CLOSED', 'CLOSED', 0],
   ]);
+});
+
+test('the cups before an order grow fewer, and its customer hears when it is ready', async () => {
+  const { world } = standIn();
+  const customer = signIn();
+  const { id, no } = await placeOrder();
+  await pay(no);
+  pass(0.5);
+  const cups: number[] = [];
+  for (const minutes of [0, 2, 2, 4]) {
+    pass(minutes);
+    const [wait] = (await fetchOrderRemainingTime({ query: id })).data ?? [];
+    cups.push(Number(wait?.totalCups));
+  }
+  expect(cups).toEqual([14, 10, 6, 0]);
+
+  const told = () =>
+    world.pushes.sent
+      .filter(({ alias }) => alias === String(customer.record.id))
+      .map(({ title }) => title);
+  expect(told()).toEqual([]);
+  world.orders.setPace(60);
+  pass(0.1);
+  expect((await detailOf(no)).order_status).toBe('WAIT_BUYER_CONFIRM_GOODS');
+  expect(told()).toEqual(['可以取餐了']);
 });
 
 test.each([

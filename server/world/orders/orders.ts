@@ -1,6 +1,7 @@
 import type { CombinedOrder } from '../../../src/api/records/checkout';
 import type { OrderReward } from '../../../src/api/records/order';
 import type { PartyStatus } from '../../../src/api/records/party';
+import type { Language } from '../../cdn/texts';
 import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
 import type { Customer } from '../customers';
@@ -9,18 +10,30 @@ import { clockIn } from '../shops/places';
 import type { Subjects, World } from '../world';
 import { delivery } from './lines';
 import { type MallPart, mallPart } from './mallPart';
+import type { PastOrder } from './past';
 import { refusals } from './refusals';
 import { reward } from './rewards';
 import { Stock } from './stock';
 import { type Asker, type TeaPart, teaPart } from './tea';
 import { Till } from './till';
-import { broughtTo, parcelCourse, patience, stepAt, teaCourse } from './timeline';
+import {
+  broughtTo,
+  minute,
+  parcelCourse,
+  patience,
+  type Step,
+  stepAt,
+  stretched,
+  teaCourse,
+} from './timeline';
 
 /** One purchase: drinks, goods of the department store, or both. */
 export interface Order {
   id: number;
   no: string;
   customer: Customer;
+  /** In which it was placed. */
+  language: Language;
   /** What was asked for: the same again is the same order while its answer may have been lost. */
   wish: string;
   /** The customer has heard of it. */
@@ -75,6 +88,7 @@ export class Orders {
   private all: Order[] = [];
   private unpaid = new Set<Order>();
   private refusal?: Refusal;
+  private pace = 1;
 
   /** Takes the money for them. */
   readonly till: Till;
@@ -90,6 +104,8 @@ export class Orders {
   /** The newest first. */
   of = (customer: Customer) =>
     this.all.filter((order) => order.customer === customer && !order.isDeleted).toReversed();
+
+  everyones = (): readonly Order[] => this.all;
 
   /** For whoever reads them in a list. */
   shownTo(customer: Customer) {
@@ -125,6 +141,7 @@ export class Orders {
 
   reset() {
     this.refusal = undefined;
+    if (this.pace !== 1) this.setPace(1);
   }
 
   submit(asker: Asker, forms: CombinedOrder): Order {
@@ -156,11 +173,10 @@ export class Orders {
     if (!zolveaOrder && !shoppingMallOrder?.items.length) throw refusals.gone();
     const tea = zolveaOrder && teaPart(asker, zolveaOrder);
     const mall = shoppingMallOrder && mallPart(asker, shoppingMallOrder);
-    const id = 500_001 + this.all.length;
     const order: Order = {
-      id,
-      no: `${tea ? '' : 'S'}${this.localDay(tea?.region ?? 'CN')}${id}`,
+      ...this.nameOf({ tea, createdAt: this.now() }),
       customer,
+      language: asker.language,
       wish,
       isTold: false,
       createdAt: this.now(),
@@ -179,8 +195,24 @@ export class Orders {
     return order;
   }
 
-  private localDay = (region: Region) =>
-    clockIn(region, this.now()).toISOString().slice(0, 10).replaceAll('-', '');
+  private nameOf({ tea, createdAt }: Pick<Order, 'tea' | 'createdAt'>) {
+    const id = 500_001 + this.all.length;
+    const day = clockIn(tea?.region ?? 'CN', createdAt)
+      .toISOString()
+      .slice(0, 10);
+    return { id, no: `${tea ? '' : 'S'}${day.replaceAll('-', '')}${id}` };
+  }
+
+  /** Orders that were never made here; the newest last. */
+  addPast(orders: PastOrder[]): Order[] {
+    const added: Order[] = [];
+    for (const order of orders) {
+      added.push({ ...this.nameOf(order), ...order });
+      this.all.push(added.at(-1) as Order);
+    }
+    this.all.sort((one, other) => one.createdAt - other.createdAt);
+    return added;
+  }
 
   private take(order: Order) {
     this.stock.take(order);
@@ -248,9 +280,12 @@ export class Orders {
     if (tea) {
       const { making, wantedAt } = tea;
       const isDelivered = tea.form.is_takeaway === delivery;
-      tea.course = teaCourse({ paidAt, making, wantedAt, isDelivered });
+      const course = teaCourse({ paidAt, making, wantedAt, isDelivered });
+      tea.course = stretched(course, paidAt, 1 / this.pace);
+      tea.promisedAt = tea.course.at(-1)?.at;
+      tea.making = Math.max(1, Math.round(making / this.pace));
     }
-    if (mall) mall.course = parcelCourse(paidAt);
+    if (mall) mall.course = stretched(parcelCourse(paidAt), paidAt, 1 / this.pace);
     const pieces = [...(tea?.lines ?? []), ...(mall?.lines ?? [])];
     order.reward = reward(
       order.customer,
@@ -267,14 +302,48 @@ export class Orders {
     this.bringTo(order, order.tea ? 'TRADE_CLOSED' : 'ACCEPTANCE');
   }
 
+  /** Shops, riders and parcels do in a minute what takes them so many minutes. */
+  setPace(pace: number) {
+    const now = this.now();
+    const times = this.pace / pace;
+    for (const { tea, mall } of this.all) {
+      if (tea) tea.course = stretched(tea.course, now, times);
+      if (mall) mall.course = stretched(mall.course, now, times);
+    }
+    this.pace = pace;
+  }
+
+  /** Whatever is still to come of an order comes later. */
+  delay({ tea, mall }: Order, minutes: number) {
+    const now = this.now();
+    for (const part of [tea, mall]) {
+      for (const step of part?.course ?? []) if (step.at > now) step.at += minutes * minute;
+    }
+  }
+
   /** The shop is faster, or slower, than foreseen. */
   bringTo(order: Order, state: string) {
     if (order.canceledAt) return;
     if (state === 'CANCELED') return this.end(order);
     if (!order.paidAt) this.settle(order);
+    const isWanted = (step: Step<string>) => step.state === state;
     const { tea, mall } = order;
-    if (tea) tea.course = broughtTo(tea.course, state, this.now());
-    if (mall) mall.course = broughtTo(mall.course, state, this.now());
+    if (tea) tea.course = broughtTo(tea.course, isWanted, this.now());
+    if (mall) mall.course = broughtTo(mall.course, isWanted, this.now());
+  }
+
+  /** What would come next comes now. */
+  moveOn(order: Order) {
+    if (order.canceledAt) return;
+    if (!order.paidAt) return this.settle(order);
+    const now = this.now();
+    const isNext = ({ at }: Step<unknown>) => at > now;
+    const { tea, mall } = order;
+    const [teaNext, mallNext] = [tea, mall].map(
+      (part) => part?.course.find(isNext)?.at ?? Number.POSITIVE_INFINITY,
+    );
+    if (tea && Number(teaNext) <= Number(mallNext)) tea.course = broughtTo(tea.course, isNext, now);
+    else if (mall) mall.course = broughtTo(mall.course, isNext, now);
   }
 }
 

@@ -22,7 +22,7 @@ import { isRefunded, isUnderWay } from '../refunds/refunds';
 import { clockIn } from '../shops/places';
 import { stickerTemplates } from '../stickers';
 import type { World } from '../world';
-import { buttonsOf } from './buttons';
+import { buttonsOf, reminderOf } from './buttons';
 import { delivery, type Line, type Piece } from './lines';
 import type { Order } from './orders';
 import type { Asker, TeaPart } from './tea';
@@ -215,7 +215,7 @@ const refundSigns: Partial<Record<OrderRefund, OrderRecord['order_refund_status'
   REFUND_FAIL: 'REFUSED',
 };
 
-function refundFields(order: Order, world: World): Partial<OrderRecord> {
+export function refundFields(order: Order, world: World): Partial<OrderRecord> {
   const refund = world.refunds.stateOf(order);
   const sign = refund in refundSigns ? refundSigns[refund] : 'WAIT_EXAMINE';
   return {
@@ -233,7 +233,6 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
   const buttons = buttonsOf(order, state, world);
   const isDelivered = form.is_takeaway === delivery;
   const printedAt = begunAt(part, 'WAIT_SELLER_SEND_GOODS', now);
-  const promisedAt = part.course.find((step) => step.state === 'TRADE_CLOSED')?.at;
   const listed = lines.reduce((sum, line) => sum + line.listed * line.quantity, 0);
   const couponsOff = bill.coupons.reduce((sum, off) => sum + off, 0);
   const tax = taxes.reduce((sum, line) => sum + line.tax, 0);
@@ -249,11 +248,13 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     pickup_time_period: form.pickup_time_period,
     ...(printedAt && { printedAt: localTime(printedAt, order) }),
     ...(isDelivered &&
-      promisedAt && { takeaway_time_immediately_show: localTime(promisedAt, order) }),
+      part.promisedAt && {
+        takeaway_time_immediately_show: localTime(part.promisedAt, order),
+      }),
     ...(order.paidAt && { pickup_no: String(order.id).slice(-4) }),
     button: buttons.map((code, sort) => ({ code, sort })),
     is_can_refund: buttons.includes('apply_refund'),
-    orderReminderStatus: part.isHurried ? 2 : 1,
+    orderReminderStatus: reminderOf(!!part.isHurried, state),
     is_comment: false,
     hidden_invoice: order.region !== 'CN',
     shop: shopOf(form.shop_id, teller),

@@ -37,11 +37,15 @@ export interface TeaPart {
   address?: DeliveryAddress;
   /** From whose shelves it comes, "YYYY-MM-DD". */
   day: string;
-  /** Minutes. */
+  /** Minutes, with what is made before it. */
   making: number;
+  /** What was to be made before it, and the share of the time that this takes. */
+  ahead: { cups: number; orders: number; share: number };
   wantedAt?: number;
   /** Empty until it is paid. */
   course: TeaStep[];
+  /** When the customer was told that they would have it. */
+  promisedAt?: number;
   isHurried?: boolean;
 }
 
@@ -128,7 +132,7 @@ export function teaPart(asker: Asker, form: TeaOrderForm): TeaPart {
     free,
   });
   checkTotal(world, form, lines, bill);
-  const { mins } = estimate(world, shop, lines);
+  const { mins, total_cups, total_orders, wait_time } = estimate(world, shop, lines);
   return {
     form,
     region: shop.region_code,
@@ -143,6 +147,7 @@ export function teaPart(asker: Asker, form: TeaOrderForm): TeaPart {
     address,
     day,
     making: mins,
+    ahead: { cups: total_cups, orders: total_orders, share: wait_time / mins },
     wantedAt: wantedTime(shop, form.pickup_time_period),
     course: [],
   };

@@ -38,11 +38,13 @@ interface Kitchen {
 }
 
 const ride = 15 * minute;
+/** Until a rider takes the order. */
+const search = 30 * second;
 
 /** What becomes of drinks once they are paid, if nobody does anything. */
 export function teaCourse({ paidAt, making, wantedAt, isDelivered }: Kitchen): TeaStep[] {
   const makingTime = making * minute;
-  const road = isDelivered ? ride + 2 * minute : 0;
+  const road = isDelivered ? search + 2 * minute + ride : 0;
   const queue = Math.max(10 * second, (wantedAt ?? 0) - makingTime - road - paidAt);
   const kitchen = [
     { state: 'BUYER_PAY' as const, after: 0 },
@@ -53,6 +55,10 @@ export function teaCourse({ paidAt, making, wantedAt, isDelivered }: Kitchen): T
         {
           state: 'DELIVERY_MAKE_COMPLETED' as const,
           after: makingTime,
+        },
+        {
+          state: 'DELIVERY_MAKE_COMPLETED' as const,
+          after: search,
           rider: 'CONFIRMED' as const,
         },
         { state: 'DELIVERY_MAKE_COMPLETED' as const, after: minute, rider: 'REACHED' as const },
@@ -65,6 +71,10 @@ export function teaCourse({ paidAt, making, wantedAt, isDelivered }: Kitchen): T
       ];
   return following(paidAt, [...kitchen, ...handover]);
 }
+
+/** What is still to come takes so many times as long. */
+export const stretched = <S extends Step<unknown>>(steps: S[], now: number, times: number): S[] =>
+  steps.map((step) => (step.at > now ? { ...step, at: now + (step.at - now) * times } : step));
 
 /** What becomes of the department store's goods. */
 export const parcelCourse = (paidAt: number): Step<OrderStatus>[] =>
@@ -79,9 +89,13 @@ export const parcelCourse = (paidAt: number): Step<OrderStatus>[] =>
 export const stepAt = <S extends Step<unknown>>(steps: readonly S[], now: number) =>
   steps.findLast(({ at }) => at <= now) ?? steps[0];
 
-/** A state begins now, earlier or later than foreseen, and what follows moves with it. */
-export function broughtTo<S extends Step<string>>(steps: S[], state: string, now: number): S[] {
-  const from = steps.findIndex((step) => step.state === state);
+/** A step begins now, earlier or later than foreseen, and what follows moves with it. */
+export function broughtTo<S extends Step<string>>(
+  steps: S[],
+  isWanted: (step: S) => boolean,
+  now: number,
+): S[] {
+  const from = steps.findIndex(isWanted);
   if (from < 0) return steps;
   const shift = now - (steps[from]?.at ?? now);
   return steps.map((step, index) =>

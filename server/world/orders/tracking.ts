@@ -1,80 +1,117 @@
 import type { MallLogisticsStep } from '../../../src/api/records/logistics';
-import type { OrderWait, RiderPosition } from '../../../src/api/records/order';
+import type { OrderDelivery, OrderWait, RiderPosition } from '../../../src/api/records/order';
 import { words } from '../../wording';
 import { metresBetween } from '../shops/places';
+import { delivery } from './lines';
 import type { Order } from './orders';
 import { tolerance } from './queue';
 import { localTime, riderOf } from './records';
 import type { Asker } from './tea';
-import { minute, stepAt, type TeaState } from './timeline';
+import { minute, stepAt, type TeaState, type TeaStep } from './timeline';
 
-/** How long drinks still take, and what is made before them. */
+const ready: TeaState[] = ['WAIT_BUYER_CONFIRM_GOODS', 'DELIVERY_MAKE_COMPLETED'];
+
+/** How long drinks still take, and what is made before them, cup by cup. */
 export function waitFor(order: Order, { world }: Asker): OrderWait {
-  const { tea, paidAt = 0 } = order;
   const now = world.clock.now();
-  const before = world.orders
-    .inTheMaking(tea?.form.shop_id ?? 0)
-    .filter((other) => other !== tea && (other.course[0]?.at ?? 0) < paidAt);
-  const cups = before
-    .flatMap(({ lines }) => lines)
-    .reduce((sum, { quantity }) => sum + quantity, 0);
-  const ends: TeaState[] = ['WAIT_BUYER_CONFIRM_GOODS', 'TRADE_CLOSED'];
-  const readyAt = tea?.course.find(({ state }) => ends.includes(state))?.at ?? now;
+  const { course = [], ahead = { cups: 0, orders: 0, share: 0 } } = order.tea ?? {};
+  const at = (...states: TeaState[]) => course.find(({ state }) => states.includes(state))?.at;
+  const begun = at('WAIT_SELLER_SEND_GOODS') ?? now;
+  const done = at(...ready) ?? now;
+  const left = Math.min(1, Math.max(0, (done - now) / (done - begun || 1)));
+  // Of the cups before this order; its own come last.
+  const leftAhead = ahead.share ? Math.max(0, (left - 1 + ahead.share) / ahead.share) : 0;
+  const arrival = order.tea?.form.is_takeaway === delivery ? at('TRADE_CLOSED') : done;
   return {
     orderId: order.id,
-    totalCups: cups,
-    totalOrders: before.length,
-    historyTotalCups: cups,
-    mins: Math.max(1, Math.ceil((readyAt - now) / minute)),
+    totalCups: Math.ceil(ahead.cups * leftAhead),
+    totalOrders: Math.ceil(ahead.orders * leftAhead),
+    historyTotalCups: ahead.cups,
+    mins: Math.max(1, Math.ceil(((arrival ?? now) - now) / minute)),
     expectTimeDifferenceMinute: tolerance,
   };
 }
 
-const events: Partial<Record<TeaState, ReturnType<typeof words>>> = {
+type Event = TeaState | NonNullable<OrderDelivery['delivery_status']>;
+
+const events: Partial<Record<Event, ReturnType<typeof words>>> = {
   BUYER_PAY: words('门店已接单', '店舖已接單', 'The shop has your order', 'ご注文を受け付けました'),
   WAIT_SELLER_SEND_GOODS: words('正在制作', '製作中', 'Being made', '調理中です'),
   DELIVERY_MAKE_COMPLETED: words('制作完成', '製作完成', 'Ready to go', '調理が完了しました'),
-  DISPATCHING_GOODS: words(
+  CONFIRMED: words(
+    '骑手已接单，正赶往门店',
+    '騎手已接單，正趕往店舖',
+    'A rider is heading to the shop',
+    '配達員が店舗に向かっています',
+  ),
+  REACHED: words(
+    '骑手已到店',
+    '騎手已到店',
+    'The rider is at the shop',
+    '配達員が店舗に到着しました',
+  ),
+  DISPATCHED: words(
     '骑手已取餐，正在配送',
     '騎手已取餐，正在配送',
     'The rider is on the way',
     '配達員が向かっています',
   ),
-  TRADE_CLOSED: words('已送达', '已送達', 'Delivered', 'お届けしました'),
+  CLOSED: words('已送达', '已送達', 'Delivered', 'お届けしました'),
 };
 
-/** The rider goes straight from the shop to the customer, at an even speed. */
+interface Spot {
+  latitude: number;
+  longitude: number;
+}
+
+/** Where riders are when they take an order. */
+const roundTheCorner = ({ latitude, longitude }: Spot): Spot => ({
+  latitude: latitude + 0.004,
+  longitude: longitude - 0.003,
+});
+
+/** The rider comes to the shop, and goes straight from there to the customer, at an even speed. */
+function riderAt(course: readonly TeaStep[], now: number, shop: Spot, home: Spot): Spot {
+  const at = (status: TeaStep['rider']) => course.find(({ rider }) => rider === status)?.at ?? now;
+  const isOnRoad = now >= at('DISPATCHED');
+  const [start, end] = isOnRoad
+    ? (['DISPATCHED', 'CLOSED'] as const)
+    : (['CONFIRMED', 'REACHED'] as const);
+  const [from, to] = isOnRoad ? [shop, home] : [roundTheCorner(shop), shop];
+  const share = Math.min(1, Math.max(0, (now - at(start)) / (at(end) - at(start) || 1)));
+  return {
+    latitude: from.latitude + (to.latitude - from.latitude) * share,
+    longitude: from.longitude + (to.longitude - from.longitude) * share,
+  };
+}
+
+const spot = ({ latitude, longitude }: Record<keyof Spot, number | string>): Spot => ({
+  latitude: Number(latitude),
+  longitude: Number(longitude),
+});
+
 export function ride(order: Order, { world, ...asker }: Asker): RiderPosition {
   const { tea } = order;
   const now = world.clock.now();
   if (!tea?.address) return {};
   const progress = tea.course
-    .filter(({ at }, index, steps) => at <= now && steps[index - 1]?.state !== steps[index]?.state)
-    .map(({ state, at }) => ({
+    .filter(({ at }) => at <= now)
+    .map(({ state, rider, at }) => ({
       created_at: localTime(at, order),
-      describe: asker.say(events[state] ?? words('', '', '', '')),
+      describe: asker.say(events[rider ?? state] ?? words('', '', '', '')),
     }));
   const shop = world.shops.find(tea.form.shop_id, asker);
   if (!shop || !stepAt(tea.course, now)?.rider) return { progress };
 
-  const start = tea.course.find(({ state }) => state === 'DISPATCHING_GOODS')?.at ?? now;
-  const end = tea.course.find(({ state }) => state === 'TRADE_CLOSED')?.at ?? now;
-  const share = Math.min(1, Math.max(0, (now - start) / (end - start)));
-  const between = (from: number | string, to: number | string) =>
-    Number(from) + (Number(to) - Number(from)) * share;
-  const at = {
-    latitude: between(shop.latitude, tea.address.latitude),
-    longitude: between(shop.longitude, tea.address.longitude),
-  };
-  const { latitude, longitude } = tea.address;
-  const there = { latitude: Number(latitude), longitude: Number(longitude) };
+  const home = spot(tea.address);
+  const rider = riderAt(tea.course, now, spot(shop), home);
   return {
     rider: {
       result: {
         rider_name: riderOf(order).delivery_name,
-        rider_lat: at.latitude,
-        rider_lng: at.longitude,
-        distance: Math.round(metresBetween(at, there)),
+        rider_lat: rider.latitude,
+        rider_lng: rider.longitude,
+        distance: Math.round(metresBetween(rider, home)),
       },
     },
     progress,

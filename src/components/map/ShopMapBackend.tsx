@@ -45,8 +45,9 @@ const generalSpan = 0.01;
 /** Milliseconds after the last change before the general map opens what is always open. */
 const calm = 1000;
 
+/** One that has an id may move. */
 const keyOf = ({ id, latitude, longitude }: ShopMarker, index: number) =>
-  [index, id, latitude, longitude].join();
+  [index, ...(id ? [id] : [latitude, longitude])].join();
 
 /** The map itself: it finds its centre and zoom, and knows which callouts are open. */
 export const ShopMapBackend = observer((props: Props) => {

@@ -5,9 +5,10 @@ import { createStyles } from '../../framework/units';
 import { useLang } from '../../store/context';
 
 /** The end of a list. */
-export const NoMoreLine = observer(() => (
-  <Text style={styles.line}>- {useLang('common').common_no_more} -</Text>
-));
+export const NoMoreLine = observer(({ text }: { text?: string }) => {
+  const { common_no_more } = useLang('common');
+  return <Text style={styles.line}>- {text ?? common_no_more} -</Text>;
+});
 
 const styles = createStyles({
   line: {

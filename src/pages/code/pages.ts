@@ -11,4 +11,11 @@ export const pages: Pages = {
   'pages/code/refund_cause/index': RefundCausePage,
   'pages/code/refund_detail/index': RefundDetailPage,
   'pages/code/refund_type/index': RefundTypePage,
+import OrdersTabPage from './code';
+
+import OrderDetailPage from './order_detail';
+
+export const pages: Pages = {
+  'pages/code/code': OrdersTabPage,
+  'pages/code/order_detail/index': OrderDetailPage,
 };

@@ -1,0 +1,39 @@
+import type { sacnCodeOrder } from '../../src/api/order';
+import type { getSeckillOrderNumber } from '../../src/api/seckill';
+import { Refusal, type Routes } from '../routes';
+import { words } from '../wording';
+
+const unreadable = words(
+  '无法识别该小票',
+  '無法識別此收據',
+  'This receipt can’t be read',
+  'このレシートを読み取れません',
+);
+const taken = words(
+  '该订单已被其他账号关联',
+  '此訂單已關聯至其他帳戶',
+  'This order belongs to another account',
+  'この注文は別のアカウントに追加されています',
+);
+
+export default function earlierOrderRoutes(routes: Routes) {
+  /** The till prints the number of its order into the code of the receipt. */
+  routes.post<typeof sacnCodeOrder>('/api/order/sync_offline_order', (call) => {
+    const { world, customer, body } = call;
+    const receipt = String(body.url).match(/orderid=?\/?(\d+)/i)?.[1];
+    if (!receipt) throw new Refusal(1165, unreadable);
+    const order = world.receipts.orderOf(receipt, customer);
+    if (order?.customer !== customer) throw new Refusal(1166, taken);
+    return { type: 0, order_no: order.no };
+  });
+
+  routes.post<typeof getSeckillOrderNumber>(
+    '/api/service-seckill/vip/seckill/activity/orders/count',
+    ({ world: { flashSales } }) => ({ count: flashSales.count, isActive: flashSales.isActive }),
+  );
+
+  /** `{ isActive, count }` */
+  routes.control('/flash-sales', ({ world, body }) => {
+    Object.assign(world.flashSales, body);
+  });
+}

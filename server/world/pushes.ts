@@ -1,0 +1,85 @@
+import { type Wording, words } from '../wording';
+import type { Order } from './orders/orders';
+import type { TeaStep } from './orders/timeline';
+import type { Subjects, World } from './world';
+
+/** What the push vendor brings to a phone. */
+export interface Push {
+  id: string;
+  /** The customer, as the app told the vendor. */
+  alias: string;
+  at: number;
+  title: string;
+  text: string;
+  extras: { msgType: 0; isRefund: 0 };
+}
+
+const ready = words('可以取餐了', '可以取餐了', 'Your order is ready', 'ご用意ができました');
+const onTheWay = words('骑手已出发', '騎手已出發', 'On its way to you', '配達中です');
+const arrived = words('订单已送达', '訂單已送達', 'Your order has arrived', 'お届けしました');
+
+const pickup = ({ id }: Order) => {
+  const number = String(id).slice(-4);
+  return words(
+    `取餐码 ${number}，请到店取餐`,
+    `取餐碼 ${number}，請到店取餐`,
+    `Pick it up with number ${number}`,
+    `受取番号 ${number} でお受け取りください`,
+  );
+};
+const enjoy = words(
+  '请趁新鲜享用',
+  '請趁新鮮享用',
+  'Enjoy it while it’s fresh',
+  'できたてをお楽しみください',
+);
+const follow = words(
+  '在订单中查看骑手位置',
+  '在訂單中查看騎手位置',
+  'See on the map where the rider is',
+  'アプリで配達員の位置を確認できます',
+);
+
+/** What customers want to hear without looking. */
+function newsOf(order: Order, { state, rider }: TeaStep): [Wording, Wording] | undefined {
+  if (state === 'WAIT_BUYER_CONFIRM_GOODS') return [ready, pickup(order)];
+  if (rider === 'DISPATCHED') return [onTheWay, follow];
+  return rider === 'CLOSED' ? [arrived, enjoy] : undefined;
+}
+
+/** The notifications that have been sent until now, the newest last. */
+export class Pushes {
+  constructor(private world: World) {}
+
+  get sent(): Push[] {
+    const now = this.world.clock.now();
+    return this.world.orders
+      .everyones()
+      .flatMap((order) =>
+        (order.canceledAt ? [] : (order.tea?.course ?? []))
+          // What was skipped isn't told.
+          .filter(({ at }, index, steps) => at <= now && at !== steps[index + 1]?.at)
+          .flatMap((step) => {
+            const [title, text] = newsOf(order, step) ?? [];
+            if (!title || !text) return [];
+            return {
+              id: `${order.no}-${step.rider ?? step.state}`,
+              alias: String(order.customer.record.id),
+              at: step.at,
+              title: title[order.language],
+              text: text[order.language],
+              extras: { msgType: 0 as const, isRefund: 0 as const },
+            };
+          }),
+      )
+      .sort((one, other) => one.at - other.at);
+  }
+}
+
+declare module './world' {
+  interface World {
+    pushes: Pushes;
+  }
+}
+
+export default { pushes: (world) => new Pushes(world) } satisfies Subjects;

@@ -1,0 +1,138 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { getSrc } from '../../../adapter/imageUtil';
+import type { OrderRecord, OrderWait } from '../../../api/records/order';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { PlainImage } from '../../../platform/PlainImage';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang } from '../../../store/context';
+import { LangStore } from '../../../store/lang';
+import { money } from '../../../utils/money';
+import { OrderButton } from '../_order/OrderButton';
+import { type OrderStateButton, OrderStateProvider } from '../_order/orderState';
+import { unwrapped } from '../_order/orderUtil';
+import { OrderCardHeader } from './OrderCardHeader';
+import { type OrderOwner, runOrderAction } from './orderActions';
+import { hasPanel, PickupPanel } from './PickupPanel';
+
+/** So many pictures stand side by side; a sign says that there are more. */
+const mostPictures = 4;
+
+interface Props {
+  record: OrderRecord;
+  /** "current": with what somebody needs who waits for it. */
+  type: 'current' | 'history';
+  wait?: OrderWait;
+  owner: OrderOwner;
+}
+
+const firstPicture = ({ images }: Pick<NonNullable<OrderRecord['storeItems']>[number], 'images'>) =>
+  images?.[0]?.url ?? [];
+
+function contentsOf({ items, storeItems = [], set_items = [] }: OrderRecord) {
+  const drinks = unwrapped(items);
+  const parts = [...drinks, ...set_items];
+  return {
+    count: parts.reduce((sum, { quantity }) => sum + Number(quantity), 0),
+    pictures: [
+      ...drinks.flatMap(({ images }) => firstPicture({ images: unwrapped(images) })),
+      ...storeItems.flatMap(firstPicture),
+      ...set_items
+        .flatMap((set) => unwrapped(set.items))
+        .flatMap(({ images }) => firstPicture({ images: unwrapped(images) })),
+    ],
+  };
+}
+
+const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () => void }) => {
+  const { take_item_count } = useLang('code');
+  const { pictures, count } = contentsOf(record);
+  const currency =
+    record.orderType === 'S' ? 'CNY' : (record.shop?.currency ?? record.currency_type);
+  return (
+    <Tappable style={styles.goods} onPress={onPress}>
+      {pictures.slice(0, mostPictures).map((picture, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the same drink may stand there twice.
+        <PlainImage key={index} uri={getSrc(picture, 96)} style={styles.picture} />
+      ))}
+      {pictures.length > mostPictures && (
+        <PlainImage uri={getSrc('/img/code/list/ic_more_goods.png', 100)} style={styles.more} />
+      )}
+      <View style={styles.total}>
+        <Text style={styles.price}>{money(record.payment, currency)}</Text>
+        {count > 0 && (
+          <Text style={styles.count}>{LangStore.template(take_item_count, { count })}</Text>
+        )}
+      </View>
+    </Tappable>
+  );
+});
+
+/** What the customer most probably wants with an order that isn't over. */
+const main: OrderStateButton['id'][] = ['IMMEDIATE_PAY', 'CONFIRM_PICK_UP_TEA'];
+
+const isDrawn = ({ id }: OrderStateButton, { orderType }: OrderRecord) =>
+  id !== 'MAKE_TEA_PROGRESS' && !(id === 'REQUEST_REFUND' && orderType === 'S');
+
+/** An order in the lists. It is drawn anew when its record or its waiting time has changed. */
+export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
+  const state = OrderStateProvider.getOrderStateVO(record, wait);
+  const buttons = (state?.list?.buttons ?? []).filter((button) => isDrawn(button, record));
+  const run = (id: OrderStateButton['id']) => void runOrderAction(id, record, owner);
+  const open = () => owner.onClick(record);
+  return (
+    <View style={styles.card}>
+      <OrderCardHeader
+        record={record}
+        orderStateVO={state}
+        onCountDownFinish={owner.onCountDownFinish}
+        onPress={open}
+      />
+      {type === 'current' && state && hasPanel(record, state) && (
+        <PickupPanel record={record} orderStateVO={state} onPress={open} onShortcut={run} />
+      )}
+      <Goods record={record} onPress={open} />
+      {buttons.length > 0 && (
+        <View style={styles.buttons}>
+          {buttons.map(({ id, text, color }) => (
+            <OrderButton
+              key={id}
+              name={text}
+              color={color && colors.link}
+              borderColor={color && '#E9CBAA'}
+              ground={main.includes(id) ? colors.gold : undefined}
+              onClick={() => run(id)}
+            />
+          ))}
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  card: { backgroundColor: '#fff' },
+  goods: {
+    minHeight: 68,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+  },
+  picture: { width: 48, height: 48, borderRadius: 6, backgroundColor: colors.ground },
+  more: { width: 24, height: 24 },
+  total: { flexGrow: 1, alignItems: 'flex-end', gap: 2 },
+  price: { fontSize: 16, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  count: { fontSize: 12, lineHeight: 16, color: colors.quiet },
+  buttons: {
+    paddingHorizontal: 16,
+    paddingTop: 2,
+    paddingBottom: 14,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'flex-end',
+    gap: 8,
+  },
+});

@@ -1,0 +1,100 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { OrderRecord } from '../../../api/records/order';
+import { Icon } from '../../../components/Icon';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { PlainImage } from '../../../platform/PlainImage';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang } from '../../../store/context';
+import type { OrderStateVO } from '../_order/orderState';
+import { usePayCountdown } from '../_order/usePayCountdown';
+import { requestTimeOf } from './CurrentOrders';
+
+interface CountDownProps {
+  record: OrderRecord;
+  onCountDownFinish?: () => void;
+}
+
+/** Alone it is redrawn each second. */
+function OrderCountDown({ record, onCountDownFinish }: CountDownProps) {
+  const { status, cancelCountdown } = record;
+  const requestTime = requestTimeOf(record);
+  const left = usePayCountdown({ status, cancelCountdown, requestTime, onCountDownFinish });
+  return left ? <Text style={styles.countDown}>{left}</Text> : null;
+}
+
+interface Props extends CountDownProps {
+  orderStateVO?: OrderStateVO;
+  onPress: () => void;
+}
+
+/** Where the order is from, when it was made, and how it stands. */
+export const OrderCardHeader = observer((props: Props) => {
+  const { record, orderStateVO, onCountDownFinish, onPress } = props;
+  const { orderType, shop, spell_unique_id, is_takeaway, created_at, status } = record;
+  const { christmasCupStickersIco: sticker } = record;
+  const texts = useLang('code');
+  const { party_text } = useLang('party');
+  const mall = texts.take_zolvea_mall ?? '';
+  const shopName = shop?.name ?? '';
+  const title = { O: shopName, S: mall, M: `${shopName}/${mall}` }[orderType] ?? shopName;
+  const isOver = status === 'TRADE_CLOSED' || status === 'CANCELED' || status === 'ACCEPTANCE';
+  return (
+    <Tappable style={styles.header} onPress={onPress}>
+      <View style={styles.about}>
+        <View style={styles.line}>
+          {!!spell_unique_id && <Text style={[styles.tag, styles.party]}>{party_text}</Text>}
+          {is_takeaway && <Text style={styles.tag}>{texts.takeaway_text}</Text>}
+          <Text numberOfLines={1} style={styles.title}>
+            {title}
+          </Text>
+        </View>
+        <Text style={styles.time}>{created_at}</Text>
+      </View>
+      {!!sticker && <PlainImage uri={sticker} style={styles.sticker} />}
+      {orderStateVO?.statusType === 'WAIT_BUYER_PAY' && (
+        <OrderCountDown record={record} onCountDownFinish={onCountDownFinish} />
+      )}
+      <Text style={[styles.status, isOver && styles.over]}>{orderStateVO?.status()}</Text>
+      <Icon src="/img/code/list/ic_arrow_right_grey.png" style={styles.arrow} />
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  header: {
+    minHeight: 62,
+    paddingVertical: 12,
+    paddingLeft: 16,
+    paddingRight: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
+  about: { flex: 1, marginRight: 10, gap: 3 },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
+  tag: {
+    paddingHorizontal: 5,
+    borderRadius: 3,
+    fontSize: 10,
+    lineHeight: 16,
+    color: '#fff',
+    backgroundColor: colors.ink,
+    overflow: 'hidden',
+  },
+  party: { backgroundColor: colors.gold },
+  title: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  time: { fontSize: 12, lineHeight: 16, color: colors.quiet },
+  countDown: {
+    minWidth: 40,
+    marginRight: 6,
+    fontSize: 13,
+    fontVariant: ['tabular-nums'],
+    textAlign: 'right',
+    color: colors.link,
+  },
+  status: { maxWidth: 120, fontSize: 13, fontWeight: '600', color: colors.link },
+  over: { fontWeight: '400', color: colors.quiet },
+  arrow: { width: 14, height: 14 },
+  sticker: { width: 36, height: 36, marginRight: 4 },
+});

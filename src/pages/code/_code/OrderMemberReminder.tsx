@@ -1,0 +1,381 @@
+import { observer } from 'mobx-react-lite';
+import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import type { UserInfo } from '../../../api/records/member';
+import type { OrderReward } from '../../../api/records/order';
+import { Icon } from '../../../components/Icon';
+import { MarkedText } from '../../../components/MarkedText';
+import { colors } from '../../../config/colors';
+import { layers } from '../../../config/layers';
+import { routes } from '../../../config/routes';
+import { navigateTo } from '../../../framework/stack';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang } from '../../../store/context';
+import { LangStore } from '../../../store/lang';
+import type { Texts } from '../../../store/texts';
+import {
+  StarUpgradeBenefits,
+  StarUpgradeBenefitsNew,
+  upgradePoints,
+  VyUpgradeBenefits,
+} from './upgradeBenefits';
+
+interface Props {
+  /** What the order did for the member; nothing is drawn without it. */
+  data?: OrderReward | null;
+  userInfo: Pick<UserInfo, 'name' | 'upgrade'>;
+  handleCloseReminder: () => void;
+}
+
+type Change = 'vy_star_up' | 'star_up' | 'vy_up' | 'star_add_exp' | 'vy_add_exp';
+
+function handleDataProcess(data: OrderReward): { type: Change; ishasUp: boolean } {
+  const { is_star_member, level, upgrade_level, star_level, upgrade_star_level } = data;
+  const isVyUp = upgrade_level > level;
+  const isStarUp = is_star_member && upgrade_star_level > star_level;
+  if (isVyUp && isStarUp) return { type: 'vy_star_up', ishasUp: true };
+  if (isStarUp) return { type: 'star_up', ishasUp: true };
+  if (isVyUp) return { type: 'vy_up', ishasUp: true };
+  return { type: is_star_member ? 'star_add_exp' : 'vy_add_exp', ishasUp: false };
+}
+
+const vyGround = '#F6F6F6';
+const starGrounds = ['#FFFAF2', '#FBF4E5', '#F0F0F0', '#F8F8F8', '#D7D7D7', '#C7C7C7'];
+const starGround = (level: number) => ({ backgroundColor: starGrounds[level - 1] ?? vyGround });
+
+type StarLevel = 1 | 2 | 3 | 4 | 5 | 6;
+const starName = (texts: Texts<'member'>, level: number) =>
+  texts[`member_star_level_${level as StarLevel}`];
+
+/** From one level to the next. */
+const Rise = ({ from, to, isMarked }: { from?: string; to?: string; isMarked?: boolean }) => (
+  <View style={styles.rise}>
+    <Text style={styles.level}>{from}</Text>
+    <Icon src="/img/common/popup_icon_sj_normal.png" style={styles.towards} />
+    <Text style={[styles.level, styles.newLevel]}>{to}</Text>
+    {isMarked && <Icon src="/img/common/level_up.png" style={styles.up} />}
+  </View>
+);
+
+interface RowProps {
+  name?: string;
+  note?: string;
+  gained: number;
+  /** Of the paid membership. */
+  starLevel?: number;
+}
+
+const ExperienceRow = ({ name, note, gained, starLevel = 0 }: RowProps) => (
+  <View style={[styles.row, starGround(starLevel)]}>
+    <View style={styles.rowText}>
+      <Text style={styles.rowName}>{name}</Text>
+      {!!note && <Text style={styles.rowNote}>{note}</Text>}
+    </View>
+    <Text style={styles.gained}>+ {gained}</Text>
+  </View>
+);
+
+interface PartProps {
+  data: OrderReward;
+}
+
+/** What the order brought, where no level has changed. */
+const NoUpgrade = observer(({ data, name }: PartProps & { name: string }) => {
+  const texts = useLang('code');
+  const member = useLang('member');
+  const { is_star_member, star_level, star_exp, vy_exp } = data;
+  return (
+    <View style={styles.plain}>
+      {!!name && (
+        <Text style={styles.hello}>{LangStore.template(texts.take_tip_hello, { name })}</Text>
+      )}
+      <Text role="heading" style={styles.title}>
+        {is_star_member ? texts.take_reminder_accumulate_title : texts.take_reminder_coustom_desc}
+      </Text>
+      {is_star_member && (
+        <ExperienceRow
+          name={starName(member, star_level)}
+          note={member.member_star_exp}
+          gained={star_exp}
+          starLevel={star_level}
+        />
+      )}
+      {vy_exp > 0 && <ExperienceRow name={member.member_vy_exp} gained={vy_exp} />}
+    </View>
+  );
+});
+
+/** The sentences below the gifts of a new level. */
+const Gained = observer(({ data }: PartProps) => {
+  const texts = useLang('code');
+  const { is_star_member, vy_exp, star_exp } = data;
+  const marks = { count: { style: styles.marked } };
+  return (
+    <>
+      <Text style={styles.line}>
+        {is_star_member ? texts.take_reminder_accumulate_title : texts.take_reminder_coustom_desc}
+      </Text>
+      <Text style={styles.line}>
+        <MarkedText
+          text={LangStore.template(texts.take_vy_get_exp, { count: vy_exp })}
+          marks={marks}
+        />
+      </Text>
+      {is_star_member && (
+        <Text style={styles.line}>
+          <MarkedText
+            text={LangStore.template(texts.take_star_get_exp, { count: star_exp })}
+            marks={marks}
+          />
+        </Text>
+      )}
+    </>
+  );
+});
+
+/** The coupons of a new free level, and a way into the paid membership. */
+const VyUpgrade = observer(({ data, onOpen }: PartProps & { onOpen: () => void }) => {
+  const texts = useLang('code');
+  const { upgrade_level } = data;
+  const range = VyUpgradeBenefits.find(
+    ({ from, to }) => from <= upgrade_level && upgrade_level <= to,
+  );
+  return (
+    <>
+      <Text style={styles.heading}>{texts.take_upgrade_get_desc}</Text>
+      {range?.coupons.map(({ name, count }) => (
+        <View key={name} style={styles.coupon}>
+          <Icon src="/img/common/popup_img_yhq_normal.png" style={styles.couponGround} />
+          <Text style={styles.couponName}>{texts[name]}</Text>
+          <Text style={styles.couponCount}>X{count}</Text>
+        </View>
+      ))}
+      <Gained data={data} />
+      <Text style={styles.tip}>{texts.take_vy_upgrade_tip}</Text>
+      {!data.is_star_member && (
+        <View style={styles.offer}>
+          <Text style={styles.tip}>{texts.take_open_nebbix_tip}</Text>
+          <Tappable role="link" hitSlop={10} onPress={onOpen}>
+            <Text style={styles.link}>{texts.take_go_open}</Text>
+          </Tappable>
+        </View>
+      )}
+    </>
+  );
+});
+
+const StarItem = ({ name, icon }: { name?: string; icon: string }) => (
+  <View style={styles.item}>
+    <Icon src={`/img/my/member_benefits/me_rights_icon_${icon}.png`} style={styles.itemIcon} />
+    <Text style={styles.itemName}>{name}</Text>
+  </View>
+);
+
+/** What a new star level gives at once, and what it brings from now on. */
+const StarUpgrade = observer(({ data, isNew }: PartProps & { isNew: boolean }) => {
+  const texts = useLang('code');
+  const member = useLang('member');
+  const level = data.upgrade_star_level;
+  const points = upgradePoints[level];
+  const benefits = isNew ? StarUpgradeBenefitsNew : StarUpgradeBenefits;
+  return (
+    <>
+      <Text style={styles.heading}>{texts.take_reminder_up_benefit_tip}</Text>
+      <View style={styles.grid}>
+        <StarItem
+          icon="shengjijifen"
+          name={
+            points
+              ? LangStore.template(texts.take_upgrade_points, { count: points })
+              : member.member_upgrade_bonus_points
+          }
+        />
+        <StarItem icon="shengjizengyin" name={member.coupon_drink} />
+      </View>
+      <Text style={styles.heading}>{texts.take_reminder_benefit_up}</Text>
+      <View style={styles.grid}>
+        {benefits
+          .filter(({ startLevel }) => startLevel < level)
+          .map(({ name, icon }) => (
+            <StarItem key={icon} icon={icon} name={member[name]} />
+          ))}
+      </View>
+      <Gained data={data} />
+      <Text style={styles.tip}>{texts.take_reminder_star_up_tip}</Text>
+    </>
+  );
+});
+
+interface UpgradeProps extends PartProps {
+  type: Change;
+  isNew: boolean;
+  onClose: () => void;
+  onOpen: () => void;
+}
+
+/** What a new level brings. */
+const Upgrade = observer(({ type, data, isNew, onClose, onOpen }: UpgradeProps) => {
+  const texts = useLang('code');
+  const member = useLang('member');
+  const stars = {
+    from: starName(member, data.star_level),
+    to: starName(member, data.upgrade_star_level),
+  };
+  const levels = { from: `Lv${data.level}`, to: `Lv${data.upgrade_level}` };
+  return (
+    <>
+      <View style={styles.header}>
+        <Icon
+          src="/img/my/member_benefits/me_rights_popup_img_star.png"
+          style={styles.headerImage}
+        />
+        <Tappable
+          aria-label={texts.common_close}
+          hitSlop={10}
+          style={styles.close}
+          onPress={onClose}
+        >
+          <Icon src="/img/common/closex.png" style={styles.closeIcon} />
+        </Tappable>
+      </View>
+      {type === 'vy_up' && <Rise {...levels} isMarked />}
+      {type === 'star_up' && <Rise {...stars} />}
+      <ScrollView style={styles.content} contentContainerStyle={styles.contentInside}>
+        {type === 'vy_star_up' && (
+          <>
+            <View style={[styles.row, starGround(data.star_level)]}>
+              <Rise {...stars} />
+            </View>
+            <View style={[styles.row, starGround(0)]}>
+              <Rise {...levels} />
+            </View>
+          </>
+        )}
+        {type === 'vy_up' && <VyUpgrade data={data} onOpen={onOpen} />}
+        {type === 'star_up' && <StarUpgrade data={data} isNew={isNew} />}
+      </ScrollView>
+    </>
+  );
+});
+
+/** Tells a member once what a paid order did for their levels. */
+export const OrderMemberReminder = observer(({ data, userInfo, handleCloseReminder }: Props) => {
+  const texts = useLang('code');
+  if (!data) return null;
+  const { type, ishasUp } = handleDataProcess(data);
+  const isBoth = type === 'vy_star_up';
+
+  const handleRenderUpgrade = () => {
+    handleCloseReminder();
+    if (isBoth) void navigateTo(routes.memberBenefits);
+  };
+  const handleRedierctOpen = () => {
+    void navigateTo(routes.openNebbix);
+    handleCloseReminder();
+  };
+
+  return (
+    <View style={styles.layer}>
+      <View role="dialog" aria-modal style={styles.box}>
+        {ishasUp ? (
+          <Upgrade
+            type={type}
+            data={data}
+            isNew={userInfo.upgrade}
+            onClose={handleRenderUpgrade}
+            onOpen={handleRedierctOpen}
+          />
+        ) : (
+          <NoUpgrade data={data} name={userInfo.name} />
+        )}
+        <Tappable style={styles.button} onPress={handleRenderUpgrade}>
+          <Text style={styles.buttonText}>
+            {isBoth ? texts.take_go_member_benefit : texts.common_ok}
+          </Text>
+        </Tappable>
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  layer: {
+    ...StyleSheet.absoluteFill,
+    zIndex: layers.gate,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(65, 62, 60, 0.5)',
+  },
+  box: { width: 272, maxHeight: '90%', borderRadius: 16, backgroundColor: '#fff' },
+  plain: { paddingTop: 24, paddingHorizontal: 20, gap: 10 },
+  hello: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.text },
+  title: {
+    marginBottom: 6,
+    fontSize: 16,
+    lineHeight: 23,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  row: {
+    minHeight: 50,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderRadius: 8,
+  },
+  rowText: { flexShrink: 1 },
+  rowName: { fontSize: 14, lineHeight: 19, color: colors.ink },
+  rowNote: { fontSize: 12, lineHeight: 16, color: colors.text },
+  gained: { fontSize: 17, fontWeight: '700', color: colors.link },
+  header: { height: 95, alignItems: 'center' },
+  headerImage: { width: 193, height: 95 },
+  close: { position: 'absolute', top: 10, right: 10 },
+  closeIcon: { width: 24, height: 24 },
+  rise: {
+    flexGrow: 1,
+    minHeight: 25,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  level: { fontSize: 17, lineHeight: 25, fontWeight: '700', color: colors.ink },
+  newLevel: { color: colors.link },
+  towards: { width: 13.5, height: 9.5, marginHorizontal: 20 },
+  up: { width: 10, height: 12, marginLeft: 4 },
+  content: { flexGrow: 0, flexShrink: 1, maxHeight: 271 },
+  contentInside: { paddingTop: 14, paddingHorizontal: 20, gap: 10 },
+  heading: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.ink },
+  coupon: {
+    // As wide for its height as its picture is.
+    aspectRatio: 5.6,
+    marginHorizontal: -14,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+  },
+  couponGround: { position: 'absolute', width: '100%', height: '100%' },
+  couponName: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.ink },
+  couponCount: { fontSize: 17, fontWeight: '700', color: colors.link },
+  line: { fontSize: 13, lineHeight: 19, color: colors.text },
+  marked: { fontWeight: '700', color: colors.link },
+  tip: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.quiet },
+  offer: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 8 },
+  link: { fontSize: 12, lineHeight: 17, color: colors.link, textDecorationLine: 'underline' },
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
+  item: { width: '25%', alignItems: 'center', gap: 4 },
+  itemIcon: { width: 40, height: 40 },
+  itemName: { fontSize: 10, lineHeight: 14, textAlign: 'center', color: '#8B6B45' },
+  button: {
+    minHeight: 42,
+    margin: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderRadius: 21,
+    backgroundColor: colors.ink,
+  },
+  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+});

@@ -1,0 +1,43 @@
+import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
+import type { OrderRecord, OrderWait } from '../../../api/records/order';
+import type { PagedRecords } from '../../../components/PagedRecords';
+import { PullTransverse } from '../../../components/PullTransverse';
+import { createStyles } from '../../../framework/units';
+import { useLang } from '../../../store/context';
+import { OrderCard } from './OrderCard';
+import { deleteOrder, type OrderOwner } from './orderActions';
+
+/** Nothing is under way any more, of the order or of a refund. */
+const canBeDeleted = ({ status, refund_status }: OrderRecord) =>
+  refund_status === 'REFUNDED'
+    ? status === 'TRADE_CLOSED'
+    : refund_status === 'NO_REFUND' && (status === 'TRADE_CLOSED' || status === 'CANCELED');
+
+interface Props {
+  record: OrderRecord;
+  type: 'current' | 'history';
+  list: PagedRecords<OrderRecord>;
+  wait?: OrderWait;
+  owner: OrderOwner;
+}
+
+/** An order that can be swiped away once it is over. */
+export const OrderRow = observer(({ record, type, list, wait, owner }: Props) => {
+  const { take_del_fail_text, common_send_fail } = useLang('code');
+  const failed = type === 'current' ? take_del_fail_text : common_send_fail;
+  const remove = async () => {
+    if (await deleteOrder(record, failed)) list.remove(record);
+  };
+  return (
+    <View style={styles.row}>
+      <PullTransverse uniqueValue={record.no} onDelete={remove} unUse={!canBeDeleted(record)}>
+        <OrderCard record={record} type={type} wait={wait} owner={owner} />
+      </PullTransverse>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  row: { marginTop: 10, marginHorizontal: 12, borderRadius: 12, overflow: 'hidden' },
+});

@@ -1,0 +1,90 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { checkChristmasReminder, checkOrderUp, getIsOrderPay } from '../../../api/order';
+import type { OrderReward } from '../../../api/records/order';
+import { AppConfig } from '../../../config/appConfig';
+import { getStorage, removeStorage } from '../../../platform/storageUtil';
+import { type MakeOrderInfo, makeOrderInfo } from '../../../store/openOrder';
+import { stores } from '../../../store/registry';
+import type { CurrentOrders } from './CurrentOrders';
+
+const { isShowReminder } = AppConfig.localStorageKeys;
+const mostQuestions = 6;
+
+/** It earned the member something, of the membership that they have. */
+const isWorthTelling = ({ is_star_member, vy_exp, star_exp }: OrderReward) =>
+  is_star_member ? vy_exp !== 0 || star_exp !== 0 : vy_exp > 0;
+
+interface Host {
+  isInView: () => boolean;
+  rest: (ms: number) => Promise<void>;
+  /** The money has come. */
+  onPaid: () => void;
+}
+
+/** What is left to do for an order that was made, or paid, a moment ago. */
+export class PaidOrder {
+  /** Address of the season's picture, for who has won one. */
+  @observable accessor stickerImage = '';
+  @observableRef accessor reward: OrderReward | undefined;
+  private hasReminded = false;
+
+  constructor(
+    private readonly orders: CurrentOrders,
+    private readonly host: Host,
+  ) {}
+
+  /** Once for each order: whoever comes later finds nothing. */
+  async follow() {
+    const made = await makeOrderInfo.find();
+    if (!made?.orderId) return;
+    await makeOrderInfo.forget();
+    const order = this.orders.list.records.find(({ no }) => no === made.orderNo);
+    if (made.isPaySuccess && order?.status === 'WAIT_BUYER_PAY') {
+      return this.awaitMoney(made.orderId);
+    }
+    await this.showSticker(made.orderId);
+    if (made.isPaySuccess) await this.remind(made);
+  }
+
+  /** The channel has said that it is paid, and the server hasn't heard of it. */
+  private async awaitMoney(orderId: string) {
+    for (let question = 1; question <= mostQuestions && this.host.isInView(); question += 1) {
+      const { code } = await getIsOrderPay(orderId);
+      if (code === 0) return this.host.onPaid();
+      await this.host.rest(1000);
+    }
+  }
+
+  private async showSticker(orderId: string) {
+    const { code, data } = await checkChristmasReminder(orderId);
+    if (code !== 0) return;
+    runInAction(() => {
+      this.stickerImage = (data?.hit && data.stickerImage) || '';
+    });
+  }
+
+  private async remind({ orderId, orderNo }: MakeOrderInfo) {
+    if (this.hasReminded || AppConfig.isHKshop(stores.shoppingBagStore.shop.city_code)) return;
+    if (!(await getStorage(isShowReminder))) return;
+    const { code, data } = await checkOrderUp({ orderId, orderNo });
+    await removeStorage(isShowReminder);
+    if (code !== 0 || !data || !isWorthTelling(data)) return;
+    this.hasReminded = true;
+    runInAction(() => {
+      this.reward = data;
+    });
+  }
+
+  @action closeSticker() {
+    this.stickerImage = '';
+  }
+
+  @action closeReward() {
+    this.reward = undefined;
+  }
+
+  forget() {
+    this.closeSticker();
+    this.closeReward();
+  }
+}

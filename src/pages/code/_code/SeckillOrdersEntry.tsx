@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import { Icon } from '../../../components/Icon';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang } from '../../../store/context';
+
+const ordersOfSales = url(routes.seckillHome, { tabType: 'orders', showBottomBar: false });
+
+/** The way to what was bought in flash sales, above the other orders. */
+export const SeckillOrdersEntry = observer(({ count }: { count: number }) => (
+  <Tappable style={styles.row} onPress={() => Navigator.to(ordersOfSales)}>
+    <Text style={styles.title}>{useLang('code').take_seckill_orders}</Text>
+    {count > 0 && <Text style={styles.count}>{count}</Text>}
+    <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
+  </Tappable>
+));
+
+const styles = createStyles({
+  row: {
+    height: 56,
+    marginTop: 10,
+    marginHorizontal: 12,
+    paddingHorizontal: 16,
+    borderRadius: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    backgroundColor: '#fff',
+  },
+  title: { flex: 1, fontSize: 15, fontWeight: '600', color: colors.ink },
+  count: {
+    minWidth: 16,
+    paddingHorizontal: 4,
+    borderRadius: 8,
+    fontSize: 11,
+    lineHeight: 16,
+    textAlign: 'center',
+    color: '#fff',
+    backgroundColor: colors.red,
+    overflow: 'hidden',
+  },
+  arrow: { width: 14, height: 14 },
+});

@@ -1,0 +1,214 @@
+import { askModal, tell, waiting } from '../../../adapter/feedback';
+import { LocationAdapter } from '../../../adapter/location';
+import { Navigator } from '../../../adapter/navigate';
+import { makePhoneCall } from '../../../adapter/systemUtil';
+import { track } from '../../../api/analytics';
+import type { ApiResponse } from '../../../api/client';
+import {
+  checkRisk,
+  openCupboard,
+  postCheckDone,
+  postDelOrder,
+  postOrderReminder,
+} from '../../../api/order';
+import type { OrderRecord } from '../../../api/records/order';
+import { IEventName } from '../../../config/analyticsEvents';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { InvoiceInProgress, requestType } from '../../../store/invoiceInProgress';
+import { getLang, refundTypeRouter } from '../../../store/orderConstants';
+import { type OrderStateButtonId, OrderStateProvider } from '../_order/orderState';
+import { OrderUtil } from '../_order/orderUtil';
+import { PaymentPresenter } from '../_order/PaymentPresenter';
+
+/** The list that an order stands in. */
+export interface OrderOwner {
+  onClick: (record: OrderRecord) => void;
+  /** The order is no longer what the list shows. */
+  againReCurrentOrder: () => void;
+  onCountDownFinish?: () => void;
+  cancelOrderHandler?: (orderNo: string) => void;
+  /** The wallet's share waits for the password. */
+  walletPayHandler?: (record: OrderRecord) => void;
+  deleteOrder?: (record: OrderRecord) => void;
+}
+
+type Action = (record: OrderRecord, owner: OrderOwner) => unknown;
+
+const isMall = ({ orderType }: OrderRecord) => orderType === 'S';
+const mallNumber = /^S/;
+
+export function openOrder({ orderType, no: orderNo, is_takeaway: isTakeaway }: OrderRecord) {
+  Navigator.to(
+    (orderType ?? 'O') === 'O'
+      ? url(routes.teaOrderDetail, { orderNo, isTakeaway })
+      : url(routes.mallOrderDetail, { orderNo }),
+  );
+}
+
+/** Says how it went, and has the order shown as it is now. */
+async function change(
+  answer: Promise<ApiResponse>,
+  { againReCurrentOrder }: OrderOwner,
+  done?: string,
+  failed?: string,
+) {
+  const { common_loading, common_request_error } = getLang();
+  const { code, msg } = await waiting(common_loading, answer);
+  tell(code === 0 ? done : (failed ?? (msg || common_request_error)));
+  againReCurrentOrder();
+}
+
+const pay: Action = async (record, owner) => {
+  const { id, no, spell_unique_id } = record;
+  const end = await PaymentPresenter.orderPay(String(id), no, spell_unique_id);
+  if (end === 'ZOLVEA') owner.walletPayHandler?.(record);
+  else owner.againReCurrentOrder();
+};
+
+const applyForRefund: Action = async ({ id: orderId, no: orderNo, orderType, is_takeaway }) => {
+  const texts = getLang();
+  const { code, data } = await waiting(texts.common_loading, checkRisk());
+  const isRisky = code === 0 && [1, 2].includes(Number(data?.riskFlag));
+  const goesOn =
+    !isRisky ||
+    (await askModal({
+      title: texts.take_risk_title,
+      content: texts.take_risk_content,
+      confirmText: texts.take_risk_go_on,
+      confirmColor: colors.ink,
+      cancelText: texts.take_risk_stop,
+      cancelColor: colors.gold,
+    }));
+  if (!goesOn) return;
+  const pagefrom =
+    (orderType ?? 'O') === 'O' ? refundTypeRouter.ZOLVEA : refundTypeRouter.SHOPPING_MALL;
+  Navigator.to(url(routes.refundApply, { orderId, pagefrom, orderNo, isTake: is_takeaway }));
+};
+
+const openInvoice: Action = ({ no }) => {
+  InvoiceInProgress.successRoute = '1';
+  if (mallNumber.test(no)) return Navigator.to(`${routes.orderInvoiceList}?type=mart`);
+  InvoiceInProgress.openInvoiceData = { orderNoA: [no], orderType: requestType.teaOrder };
+  Navigator.to(routes.invoiceOpen);
+};
+
+const explainInvoices: Action = () => {
+  const texts = getLang();
+  const { take_invoice_ex1, take_invoice_ex2, take_invoice_ex3 } = texts;
+  return askModal({
+    title: texts.take_invoice_extitle,
+    content: [take_invoice_ex1, take_invoice_ex2, take_invoice_ex3].join('\n'),
+    confirmText: texts.take_i_know,
+    showCancel: false,
+  });
+};
+
+const rate =
+  (page: typeof routes.evaluation | typeof routes.evaluationDetail): Action =>
+  ({ id: orderId, shop, is_takeaway: isTakeaway, delivery }) => {
+    if (!shop) return;
+    const { id: shopId, name: shopName } = shop;
+    const company = delivery?.company;
+    Navigator.to(url(page, { shopName, shopId, isTakeaway, orderId, company }));
+  };
+
+const openLocker: Action = async ({ id: orderId, shop }, owner) => {
+  const texts = getLang();
+  const isThere = await askModal({
+    title: texts.take_cupboard_title,
+    content: texts.take_confirm_closed_cupboard,
+    confirmText: texts.common_ensure,
+  });
+  if (!isThere) return;
+  const answer = openCupboard({ orderId, shopId: shop?.id ?? '' });
+  await change(answer, owner, texts.take_cupboard_warn_title, texts.common_reload_failed);
+};
+
+/** Answers whether the order is gone. */
+export async function deleteOrder({ no }: OrderRecord, failed?: string) {
+  const texts = getLang();
+  const title = texts.take_del_modal_title;
+  if (!(await askModal({ title, content: texts.take_del_modal_content }))) return false;
+  const { code, msg } = await waiting(texts.common_loading, postDelOrder(no));
+  if (code !== 0) tell(failed ?? (msg || texts.take_del_fail_text));
+  return code === 0;
+}
+
+const callNumber = (phoneNumber?: string) => phoneNumber && makePhoneCall({ phoneNumber });
+
+const showWay: Action = ({ shop }) => {
+  const { latitude, longitude, name = '', city = '', district = '', address = '' } = shop ?? {};
+  // Without its place the map would lead somewhere else.
+  if (!latitude || !longitude) return;
+  LocationAdapter.openLocation({
+    latitude: Number(latitude),
+    longitude: Number(longitude),
+    name,
+    address: `${city}${district}${address}`,
+  });
+};
+
+const actions: Partial<Record<OrderStateButtonId, Action>> = {
+  LIST_CONTACT_SHOP: ({ shop }) => callNumber(shop?.contact_phone),
+  LIST_SHOP_LOCATION: showWay,
+  LIST_CONTACT_RIDER: ({ delivery }) => callNumber(delivery?.delivery_phone),
+  LIST_RIDER_LOCATION: openOrder,
+  RIDER_POSITION: openOrder,
+  IMMEDIATE_PAY: pay,
+  CANCEL_ORDER: ({ no }, { cancelOrderHandler }) => cancelOrderHandler?.(no),
+  CONFIRM_PICK_UP_TEA: ({ no }, owner) =>
+    change(postCheckDone(no), owner, getLang().take_btn_check_done),
+  REMINDER_ORDER: ({ no }, owner) =>
+    change(postOrderReminder(no), owner, getLang().take_toast_long_wait),
+  OPEN_CUPBOARD: openLocker,
+  REQUEST_REFUND: applyForRefund,
+  REFUND_DETAIL: ({ no: orderNo }) => Navigator.to(url(routes.refundCause, { orderNo })),
+  REFUND_REJECT_REASON: ({ no: orderNo }) =>
+    Navigator.to(
+      url(routes.refundCause, { type: 'refundPass', orderNo, refundType: refundTypeRouter.ZOLVEA }),
+    ),
+  OPEN_INVOICE: openInvoice,
+  INVOICE_INTRODUCE: explainInvoices,
+  EVALUATION: rate(routes.evaluation),
+  LOOK_EVALUATION: rate(routes.evaluationDetail),
+  ORDER_AGAIN: (record) =>
+    isMall(record) ? OrderUtil.oneMoreOrder(null, record) : OrderUtil.oneMoreOrder(record, null),
+  DELETE_ORDER: async (record, owner) => {
+    if (await deleteOrder(record)) owner.deleteOrder?.(record);
+  },
+  LOGISTICS: ({ orderLogisticsVO: { shippingCode = '', shippingNo = '' } = {} }) =>
+    Navigator.to(url(routes.logisticsDetails, { shippingCompanyCode: shippingCode, shippingNo })),
+  PICK_UP_TEA_CODE: ({ no: orderNo, is_takeaway: isTakeaway }) =>
+    Navigator.to(url(routes.teaOrderDetail, { orderNo, isTakeaway, isPickUpTeaCode: true })),
+};
+
+/** Why nothing comes of it; empty: there is nothing to say. */
+function refusalOf(id: OrderStateButtonId, record: OrderRecord) {
+  if (id === 'EVALUATION' && !record.shop) return '';
+  const isElsewhere = id === 'IMMEDIATE_PAY' && OrderStateProvider.isDifferentClientPay(record);
+  return isElsewhere ? getLang().take_order_unpay : undefined;
+}
+
+/** Orders at which something is done: until it is, further taps do nothing. */
+const busy = new Set<string>();
+
+export async function runOrderAction(
+  id: OrderStateButtonId,
+  record: OrderRecord,
+  owner: OrderOwner,
+) {
+  const { no } = record;
+  if (busy.has(no)) return;
+  const refusal = refusalOf(id, record);
+  if (refusal) tell(refusal);
+  if (refusal !== undefined) return;
+  track(IEventName.CLICK_ORDER_LIST_BUTTON, '点击订单列表按钮', { clickType: id });
+  busy.add(no);
+  try {
+    await actions[id]?.(record, owner);
+  } finally {
+    busy.delete(no);
+  }
+}

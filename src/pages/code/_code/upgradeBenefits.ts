@@ -1,0 +1,96 @@
+import type { TextKey } from '../../../store/texts';
+
+interface Coupon {
+  name: TextKey<'code'>;
+  count: number;
+}
+
+interface LevelRange {
+  from: number;
+  to: number;
+  coupons: Coupon[];
+}
+
+/** What a rise to one of these levels brings. */
+export const VyUpgradeBenefits: LevelRange[] = [
+  {
+    from: 1,
+    to: 4,
+    coupons: [
+      { name: 'take_upgrade_off_120_5', count: 3 },
+      { name: 'take_upgrade_buy_6', count: 2 },
+    ],
+  },
+  {
+    from: 5,
+    to: 9,
+    coupons: [
+      { name: 'take_upgrade_off_110_10', count: 3 },
+      { name: 'take_upgrade_buy_5', count: 2 },
+    ],
+  },
+  {
+    from: 10,
+    to: 14,
+    coupons: [
+      { name: 'take_upgrade_off_110_15', count: 3 },
+      { name: 'take_upgrade_buy_4', count: 3 },
+    ],
+  },
+  {
+    from: 15,
+    to: 19,
+    coupons: [
+      { name: 'take_upgrade_off_100_15', count: 3 },
+      { name: 'take_upgrade_buy_3', count: 3 },
+    ],
+  },
+  {
+    from: 20,
+    to: 24,
+    coupons: [
+      { name: 'take_upgrade_off_100_20', count: 3 },
+      { name: 'take_upgrade_buy_3', count: 3 },
+    ],
+  },
+  {
+    from: 25,
+    to: 30,
+    coupons: [
+      { name: 'take_upgrade_off_100_25', count: 3 },
+      { name: 'take_upgrade_buy_2', count: 3 },
+    ],
+  },
+];
+
+export interface Benefit {
+  name: TextKey<'member'>;
+  /** In the folder of the member benefits. */
+  icon: string;
+  startLevel: number;
+}
+
+/** Points for a rise to each star level. */
+export const upgradePoints: Record<number, number> = { 2: 200, 3: 300, 4: 400, 5: 500, 6: 1000 };
+
+/** Lasting benefits; shown once the level is above `startLevel`. */
+export const StarUpgradeBenefits: Benefit[] = [
+  { name: 'member_monthly_first_coupon', icon: 'youxian_new', startLevel: 2 },
+  { name: 'member_full_reduce_coupon', icon: 'danbiman', startLevel: 1 },
+  { name: 'member_limited_discount_coupon', icon: 'discount', startLevel: 1 },
+  { name: 'member_day_extra_points', icon: 'huiyuanrijifen0423', startLevel: 1 },
+  { name: 'member_buying_coupons', icon: 'maizeng_new', startLevel: 3 },
+  { name: 'member_full_benefits', icon: 'manzeng_new', startLevel: 4 },
+  { name: 'member_points_double_exp', icon: 'jifenfanbei', startLevel: 1 },
+  { name: 'member_take_out_discount', icon: 'waimai_new', startLevel: 2 },
+  { name: 'member_activity_first_apply', icon: 'huodongyouxian', startLevel: 5 },
+  { name: 'member_appoint_product_exchange', icon: 'duihuan_new', startLevel: 5 },
+];
+
+/** For customers on the newer scheme. */
+export const StarUpgradeBenefitsNew = StarUpgradeBenefits.map((benefit): Benefit => {
+  if (benefit.icon === 'youxian_new') return { ...benefit, startLevel: 3 };
+  if (benefit.icon === 'discount')
+    return { ...benefit, name: 'member_limited_discount_coupon_upgrade' };
+  return benefit;
+});

@@ -1,0 +1,145 @@
+import '../../../app/session';
+import type { OrderDelivery, OrderRecord, OrderWait } from '../../../api/records/order';
+import { LangStore } from '../../../store/lang';
+import { getEstimateTime, type OrderStateButtonId, OrderStateProvider } from './orderState';
+import { OrderUtil } from './orderUtil';
+
+const { getOrderStateVO, getOrderStatus } = OrderStateProvider;
+
+const order = (change: Partial<OrderRecord> = {}): OrderRecord => ({
+  id: 1,
+  no: '1',
+  orderType: 'O',
+  status: 'BUYER_PAY',
+  refund_status: 'NO_REFUND',
+  order_status: 'WAIT_SELLER_SEND_GOODS',
+  is_takeaway: false,
+  created_at: '2026-12-23 12:00:00',
+  payment: '32.00',
+  ...change,
+});
+const delivered = (change: Partial<OrderRecord>, delivery?: OrderDelivery) =>
+  order({ is_takeaway: true, delivery, ...change });
+const goods = (change: Partial<OrderRecord>) => order({ orderType: 'S', ...change });
+const wait: OrderWait = { orderId: 1, totalCups: 4, totalOrders: 2, mins: 10 };
+
+/** What the card says, and the title of the page. */
+function read(record: OrderRecord, force = false) {
+  const state = getOrderStateVO(record, wait, force);
+  const { list, detail } = state ?? {};
+  return [state?.status(), list?.title?.(), list?.tip?.(), detail?.title?.()].map(
+    (text) => text ?? null,
+  );
+}
+
+beforeEach(async () => {
+  await LangStore.setLang('zh-CN');
+  jest.useFakeTimers({ now: new Date('2026-12-23T12:00:00') });
+});
+
+const rider = { delivery_name: '陈师傅', company: 1 };
+
+test.each<[string, OrderRecord, (string | null)[]]>([
+  ['made after others', order(), ['制作中', null, '前面 2 单/4 杯，约 12:10 可取', null]],
+  ['made first', order({ prior: 1 }), ['制作中', null, '前面还有 2 单/4 杯', null]],
+  [
+    'for later',
+    order({ pickup_time_period: '2026-12-24 09:30' }),
+    ['制作中', null, '预约 12月24日 09:30 取餐', null],
+  ],
+  [
+    'in a locker',
+    order({ order_status: 'WAIT_BUYER_CONFIRM_GOODS', cupboard: { cupboard_no: 'A1' } }),
+    ['可取餐', null, '请到取餐柜取餐', null],
+  ],
+  [
+    'without a rider',
+    delivered({ order_status: 'DELIVERY_MAKE_COMPLETED' }, { delivery_status: 'PENDING' }),
+    ['已做好', '等待骑手取餐', '已做好，预计 12:10 送达', '饮品已做好'],
+  ],
+  [
+    'with a rider',
+    delivered(
+      { order_status: 'DELIVERY_MAKE_COMPLETED' },
+      { ...rider, delivery_status: 'CONFIRMED' },
+    ),
+    ['已做好', '陈师傅', '骑手正赶往门店', '饮品已做好'],
+  ],
+  [
+    'delivered today',
+    delivered({ order_status: 'TRADE_CLOSED', printedAt: '2026-12-23 11:00:00' }, rider),
+    ['已送达', '陈师傅', 'none', '订单已送达'],
+  ],
+  [
+    'delivered before today',
+    delivered({ order_status: 'TRADE_CLOSED', printedAt: '2026-12-22 23:59:59' }, rider),
+    ['已完成', null, null, '订单已完成'],
+  ],
+  [
+    'refused the money',
+    order({ order_status: 'TRADE_CLOSED', order_refund_status: 'REFUSED' }),
+    ['已完成', null, '退款未通过，详情请联系客服', '退款未通过'],
+  ],
+  [
+    'drinks and goods',
+    order({ orderType: 'M', is_takeaway: true, order_status: 'TRADE_CLOSED' }),
+    ['已完成', null, '感谢支持，期待您再次光临', '订单已完成'],
+  ],
+  ['goods refused', goods({ refund_status: 'REFUSED' }), ['待发货', null, null, null]],
+  ['goods elsewhere', goods({ status: 'DISPATCHING_GOODS' }), [null, null, null, null]],
+])('an order %s', (_, record, texts) => expect(read(record)).toEqual(texts));
+
+test('a refund can be left out of account', () => {
+  const refunding = order({ order_refund_status: 'WAIT_EXAMINE' });
+  expect([read(refunding)[0], read(refunding, true)[0]]).toEqual(['退款审核中', '制作中']);
+});
+
+test('the server’s buttons stand in one order; a parcel without a number can’t be followed', () => {
+  const buttons = (record: OrderRecord): OrderStateButtonId[] | undefined =>
+    getOrderStateVO(record)?.list?.buttons?.map(({ id }) => id);
+  const codes = ['remind', 'pay_now', 'unheard_of', 'cancel_order'];
+  expect(buttons(order({ button: codes.map((code) => ({ code: code as 'remind' })) }))).toEqual([
+    'CANCEL_ORDER',
+    'REMINDER_ORDER',
+    'IMMEDIATE_PAY',
+  ]);
+  const sent = goods({ status: 'GOODS_DELIVERY' });
+  expect(buttons(sent)).toEqual(['LOGISTICS']);
+  expect(buttons({ ...sent, orderLogisticsVO: { shippingCode: 'shunfeng' } })).toEqual([]);
+});
+
+test.each<[Partial<OrderRecord>, string | undefined]>([
+  [{ refund_status: 'PARTIAL_REFUND' }, 'FULL_REFUND'],
+  [{ refund_status: 'REFUND_ITEM_SHIPPING' }, 'WAIT_EXAMINE'],
+  [{ refund_status: 'CANCEL', status: 'WAIT_PRINT' }, 'WAIT_SEND_MALL'],
+  [{ status: 'TRADE_CLOSED' }, 'TRADE_CLOSED'],
+])('goods: %j are %s', (change, status) => expect(getOrderStatus(goods(change))).toBe(status));
+
+test('an estimate of a long wait moves by leaps', () => {
+  const at = (mins: number, now: string) => {
+    jest.setSystemTime(new Date(`2026-12-23T${now}`));
+    return getEstimateTime(order({ no: 'steady' }), { ...wait, mins });
+  };
+  expect([at(20, '12:00:00'), at(20, '12:04:00'), at(20, '12:06:00')]).toEqual([
+    '12:20',
+    '12:20',
+    '12:26',
+  ]);
+  // The last minutes are counted one by one.
+  expect([at(3, '12:24:00'), at(2, '12:26:00')]).toEqual(['12:27', '12:28']);
+  const printed = order({ no: 'printed', printedAt: '2026-12-23 12:20:00', predict_time: 20 });
+  expect(getEstimateTime(printed, wait)).toBe('12:40');
+});
+
+test('a table answers for a status that it lacks by the one before it', () => {
+  const table = { BUYER_PAY: 'paid', GOODS_DELIVERY: 'sent', REFUNDING: 'refund' };
+  const cases = [
+    OrderUtil.findStatus('STORE_SURE_GOODS', 'NO_REFUND', table),
+    OrderUtil.findStatus('ACCEPTANCE', '', table),
+    OrderUtil.findStatus('ACCEPTANCE', 'PARTIAL_REFUND', table),
+    OrderUtil.findStatus('ACCEPTANCE', 'PARTIAL_REFUND', table, true),
+    OrderUtil.findStatus('BUYER_PAY', 'WAIT_EXAMINE', table),
+    OrderUtil.findStatus('WAIT_BUYER_PAY', undefined, table),
+  ];
+  expect(cases).toEqual(['paid', 'sent', 'refund', 'sent', false, false]);
+});

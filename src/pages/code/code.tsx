@@ -1,0 +1,264 @@
+import { action, computed, observable, runInAction } from 'mobx';
+import { Text, View } from 'react-native';
+import { AppEvents } from '../../adapter/appEvents';
+import { askModal, tell, waiting } from '../../adapter/feedback';
+import { LocationAdapter } from '../../adapter/location';
+import { Navigator } from '../../adapter/navigate';
+import { track } from '../../api/analytics';
+import { asksForLogin } from '../../api/client';
+import {
+  fetchMallHistoryOrder,
+  fetchZolveaHistoryOrder,
+  postCancelOrder,
+  sacnCodeOrder,
+} from '../../api/order';
+import type { OrderRecord } from '../../api/records/order';
+import { AnimatedTabPane } from '../../components/AnimatedTabPane';
+import { Icon } from '../../components/Icon';
+import { LoginWrapper } from '../../components/LoginWrapper';
+import { NeedLoginBaffle } from '../../components/NeedLoginBaffle';
+import { PagedRecords } from '../../components/PagedRecords';
+import { SafeAreaWrapper } from '../../components/SafeAreaWrapper';
+import { TabHeader } from '../../components/TabHeader';
+import { TabPaneGroup } from '../../components/TabPaneGroup';
+import { IEventName } from '../../config/analyticsEvents';
+import { AppConfig } from '../../config/appConfig';
+import { colors } from '../../config/colors';
+import { routes } from '../../config/routes';
+import { url } from '../../framework/address';
+import { createStyles } from '../../framework/units';
+import { getStorage, setStorage } from '../../platform/storageUtil';
+import { Tappable } from '../../platform/Tappable';
+import { Page } from '../Page';
+import { CurrentOrders } from './_code/CurrentOrders';
+import { CurrentOrderTab } from './_code/CurrentOrderTab';
+import { HistoryOrderTab } from './_code/HistoryOrderTab';
+import { OrderMemberReminder } from './_code/OrderMemberReminder';
+import { type OrderOwner, openOrder } from './_code/orderActions';
+import { PaidOrder } from './_code/PaidOrder';
+import { CancelOrderReasonSheet } from './_order/CancelOrderReasonSheet';
+import { OrderChristmasModal } from './_order/OrderChristmasModal';
+import { PaymentPresenter } from './_order/PaymentPresenter';
+import { WalletPayPasswordSheet } from './_order/WalletPayPasswordSheet';
+
+const { isCurrentOrders } = AppConfig.localStorageKeys;
+const numberOf = ({ no }: OrderRecord) => no;
+
+/** All orders of the customer: what they wait for, and what they had. */
+export default class OrdersTabPage extends Page {
+  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+
+  @observable accessor currentTabIndex = 0;
+  /** The order that is being cancelled. */
+  @observable accessor orderNo = '';
+  /** The order whose wallet share waits for the password. */
+  @observable accessor walletOrder: OrderRecord | undefined;
+  @observable accessor isMainland = false;
+
+  readonly current = new CurrentOrders();
+  readonly drinks = new PagedRecords<OrderRecord>(
+    (page, size) => fetchZolveaHistoryOrder({ page, size }),
+    numberOf,
+  );
+  readonly goods = new PagedRecords<OrderRecord>(
+    (page, size) => fetchMallHistoryOrder({ page, size }),
+    numberOf,
+  );
+  readonly paid = new PaidOrder(this.current, {
+    isInView: () => this.isInView,
+    rest: (ms) => new Promise((resolve) => this.after(ms, resolve)),
+    onPaid: () => this.refreshAll(),
+  });
+
+  override componentDidMount() {
+    this.onCustomerChange(() => {
+      this.current.forget();
+      this.drinks.forget();
+      this.goods.forget();
+      this.paid.forget();
+    });
+  }
+
+  override async componentDidShow() {
+    const link = AppEvents.getInstance().inspirationParam;
+    if (typeof link === 'string') void this.scanCodeBindOrder(link);
+    const comesFromCheckout = (await getStorage(isCurrentOrders)) === true;
+    if (comesFromCheckout) {
+      await setStorage(isCurrentOrders, false);
+      this.show(0);
+    }
+    await this.load();
+  }
+
+  /** Whatever the tab shows, each list in one question. */
+  private async load(hasChanged = false) {
+    const lists = [this.current.list, this.drinks, this.goods];
+    const [hasCome] = await Promise.all([
+      ...lists.map((list) => (hasChanged ? list.refreshChanged() : list.refresh())),
+      this.current.countSeckillOrders(),
+      this.findRegion(),
+    ]);
+    if (hasCome && this.isInView) await this.paid.follow();
+  }
+
+  refreshAll = () => void this.load(true);
+
+  private async findRegion() {
+    const region = await LocationAdapter.getRegion();
+    runInAction(() => {
+      this.isMainland = region === 'CN';
+    });
+  }
+
+  @action private show(index: number) {
+    this.currentTabIndex = index;
+  }
+
+  private handleTabClick = (_tab: unknown, index: number) => {
+    this.show(index);
+    track(IEventName.CHOOSE_CODE_TAB, '取茶页列表切换', { code_tab_index: index ? 'b' : 'a' });
+  };
+
+  /** A receipt of the shop's till belongs to whoever scans it. */
+  private async scanCodeBindOrder(link: string) {
+    const texts = this.texts('code');
+    const { code, msg, data } = await waiting(texts.common_loading, sacnCodeOrder({ url: link }));
+    if (code !== 0) return tell(msg || texts.take_toast_scan_bindError);
+    this.refreshAll();
+    const orderNo = data?.order_no;
+    if (orderNo && this.isInView) Navigator.to(url(routes.teaOrderDetail, { orderNo }));
+  }
+
+  private readonly owner: OrderOwner = {
+    onClick: openOrder,
+    againReCurrentOrder: this.refreshAll,
+    onCountDownFinish: () => void this.current.list.refresh(),
+    cancelOrderHandler: (orderNo) => void this.askToCancel(orderNo),
+    walletPayHandler: (order) => this.payFromWallet(order),
+    deleteOrder: (order) => this.current.list.remove(order),
+  };
+
+  private async askToCancel(orderNo: string) {
+    const isSure = await askModal({ content: this.texts('code').cancel_order_notice });
+    if (isSure) this.setOrderNo(orderNo);
+  }
+
+  @action private setOrderNo(orderNo: string) {
+    this.orderNo = orderNo;
+  }
+
+  private handleCancelOrderModalConfirm = async (reason: string) => {
+    const texts = this.texts('code');
+    const { orderNo } = this;
+    this.setOrderNo('');
+    const answer = await waiting(texts.common_loading, postCancelOrder({ reason, orderNo }));
+    if (answer.code !== 0) tell(answer.msg || texts.take_cancel_fail);
+    this.refreshAll();
+  };
+
+  @action private payFromWallet(order?: OrderRecord) {
+    this.walletOrder = order;
+  }
+
+  private payRest = async () => {
+    await PaymentPresenter.payRest();
+    this.refreshAll();
+  };
+
+  @computed private get needsLogin() {
+    return !!this.user.isGuest || asksForLogin(this.current.list.obstacle?.code);
+  }
+
+  render() {
+    const texts = this.texts('code');
+    const { currentTabIndex, walletOrder, paid } = this;
+    return (
+      <LoginWrapper resMainData={this.current.list.obstacle} onReLoad={this.refreshAll}>
+        <SafeAreaWrapper style={styles.safe}>
+          <View style={styles.header}>
+            <Tappable style={styles.talk} onPress={() => Navigator.to(routes.wantTalk)}>
+              <Icon src="/img/order/order_icon_talk2.0.png" style={styles.talkIcon} />
+              <Text style={styles.talkText}>{texts.take_btn_want_talk}</Text>
+            </Tappable>
+          </View>
+          <TabHeader
+            current={currentTabIndex}
+            tabList={[{ title: texts.take_tab_current }, { title: texts.take_tab_history }]}
+            onClick={this.handleTabClick}
+          />
+          <View style={styles.lists}>
+            <TabPaneGroup>
+              <AnimatedTabPane index={0} current={currentTabIndex}>
+                <CurrentOrderTab
+                  orders={this.current}
+                  owner={this.owner}
+                  isSelected={currentTabIndex === 0}
+                />
+              </AnimatedTabPane>
+              <AnimatedTabPane index={1} current={currentTabIndex}>
+                <HistoryOrderTab
+                  drinks={this.drinks}
+                  goods={this.goods}
+                  isMainland={this.isMainland}
+                />
+              </AnimatedTabPane>
+            </TabPaneGroup>
+            <OrderMemberReminder
+              data={paid.reward}
+              userInfo={this.user.userInfo}
+              handleCloseReminder={() => paid.closeReward()}
+            />
+            {this.needsLogin && (
+              <NeedLoginBaffle
+                nowPage={routes.code}
+                onCallback={this.refreshAll}
+                explainText1={texts.center_login_need_text1}
+                explainText2={texts.center_login_need_text3}
+                buttonText={texts.login_to_see}
+              />
+            )}
+          </View>
+        </SafeAreaWrapper>
+        {!!this.orderNo && (
+          <CancelOrderReasonSheet
+            visible
+            onRequestClose={() => this.setOrderNo('')}
+            onConfirm={this.handleCancelOrderModalConfirm}
+          />
+        )}
+        {!!paid.stickerImage && (
+          <OrderChristmasModal
+            imgUrl={paid.stickerImage}
+            onCloseClick={() => paid.closeSticker()}
+          />
+        )}
+        {walletOrder && (
+          <WalletPayPasswordSheet
+            orderTotal={walletOrder.payment}
+            currencyType={walletOrder.currency_type}
+            onClose={() => this.payFromWallet()}
+            paymentSuccess={this.payRest}
+          />
+        )}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  safe: { backgroundColor: '#fff' },
+  header: { height: 45, paddingHorizontal: 16, justifyContent: 'center', alignItems: 'flex-start' },
+  talk: {
+    height: 30,
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: colors.line,
+    borderRadius: 15,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+  },
+  talkIcon: { width: 16, height: 16 },
+  talkText: { fontSize: 12, color: colors.text },
+  lists: { flex: 1, backgroundColor: colors.ground },
+});

@@ -1,0 +1,91 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import type { OrderRecord, OrderWait, RiderPosition } from '../../../../api/records/order';
+import { ShopMap } from '../../../../components/map/ShopMap';
+import { AppConfig } from '../../../../config/appConfig';
+import { useIsPageInView } from '../../../../framework/shown';
+import { u } from '../../../../framework/units';
+import type { Position } from '../../../../platform/mapProps';
+import { useLang } from '../../../../store/context';
+import { isFramedBy, type RideView, rideView, scale } from './riderMarkers';
+
+interface Props {
+  orderInfo?: OrderRecord;
+  deliveryLocation?: RiderPosition;
+  exceptTime?: OrderWait;
+  /** Asked for every half minute, while the page is in view. */
+  refreshData: (showLoading: boolean) => unknown;
+  /** With each change the map finds back to the rider. */
+  isMapRefresh: number;
+  openTrackModal: () => void;
+}
+
+const period = 30_000;
+
+/** Where the rider is, and where they are heading. */
+export const TakeawayRiderMap = observer((props: Props) => {
+  const { orderInfo, refreshData, isMapRefresh, openTrackModal } = props;
+  useRefresh(refreshData);
+  // The callouts follow the language.
+  useLang('code');
+  if (!orderInfo) return null;
+  const { shop } = orderInfo;
+  const view = rideView({
+    order: orderInfo,
+    position: props.deliveryLocation,
+    wait: props.exceptTime,
+  });
+  return (
+    <RideMap
+      view={view}
+      visit={isMapRefresh}
+      shopPlace={shop && { latitude: Number(shop.latitude), longitude: Number(shop.longitude) }}
+      isGeneral={AppConfig.isSingapore(shop?.country_code)}
+      onCalloutTap={openTrackModal}
+    />
+  );
+});
+
+function useRefresh(refreshData: Props['refreshData']) {
+  const isInView = useIsPageInView();
+  const latest = useRef(refreshData);
+  latest.current = refreshData;
+  useEffect(() => {
+    if (!isInView) return;
+    const timer = setInterval(() => latest.current(false), period);
+    return () => clearInterval(timer);
+  }, [isInView]);
+}
+
+interface MapProps {
+  view: RideView;
+  visit: number;
+  shopPlace?: Position;
+  isGeneral: boolean;
+  onCalloutTap: () => void;
+}
+
+/** Degrees that nobody sees. A map that is sent where it was sent before stays where the customer has moved it. */
+const nudge = 0.000_002;
+
+const RideMap = ({ view, visit, shopPlace, isGeneral, onCalloutTap }: MapProps) => {
+  const [frame, setFrame] = useState({ visit, points: view.includes, shift: 0 });
+  if (visit !== frame.visit || !isFramedBy(frame.points, view)) {
+    const shift = visit === frame.visit ? frame.shift : nudge - frame.shift;
+    setFrame({ visit, points: view.includes, shift });
+  }
+  return (
+    <ShopMap
+      {...shopPlace}
+      useGoogle={isGeneral}
+      height={u(420)}
+      markers={view.markers}
+      includePoints={frame.points.map(({ latitude, longitude }) => ({
+        latitude: latitude + frame.shift,
+        longitude,
+      }))}
+      scale={scale}
+      onCalloutTap={onCalloutTap}
+    />
+  );
+};

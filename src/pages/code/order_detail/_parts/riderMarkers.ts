@@ -1,0 +1,167 @@
+import { getSrc } from '../../../../adapter/imageUtil';
+import { scalePx2dp } from '../../../../adapter/systemUtil';
+import type { OrderRecord, OrderWait, RiderPosition } from '../../../../api/records/order';
+import type { ShopMarker } from '../../../../components/map/ShopMap';
+import { viewOf } from '../../../../components/map/ShopMapBackend';
+import { kilometres } from '../../../../components/shop/distance';
+import type { Position } from '../../../../platform/mapProps';
+import { LangStore } from '../../../../store/lang';
+import { getLang } from '../../../../store/orderConstants';
+import { round } from '../../../../utils/decimalMath';
+import { getEstimateTime } from '../../_order/orderState';
+
+const earthRadius = 6378.137;
+const radians = (degrees: number) => (degrees * Math.PI) / 180;
+
+/** As the crow flies. */
+export function getDistanceKm(lat1: number, lng1: number, lat2: number, lng2: number) {
+  const halfWidth = Math.sin(radians(lng1 - lng2) / 2);
+  const halfHeight = Math.sin(radians(lat1 - lat2) / 2);
+  const part = halfHeight ** 2 + Math.cos(radians(lat1)) * Math.cos(radians(lat2)) * halfWidth ** 2;
+  return round(2 * Math.asin(Math.sqrt(part)) * earthRadius, 4);
+}
+
+export interface Ride {
+  order: OrderRecord;
+  position?: RiderPosition;
+  wait?: OrderWait;
+}
+
+/** Sizes are those of a screen 750 wide. */
+const picture = (name: string, width: number, height: number) => ({
+  iconPath: getSrc(`/img/code/detail/${name}.png`, 140),
+  width: scalePx2dp(width),
+  height: scalePx2dp(height),
+});
+
+/** By the number of who delivers; nobody else has a picture of their own. */
+const riders: Record<number, string> = { 2: 'mt', 4: 'jd', 5: 'dd' };
+
+const placeOf = (place: { latitude?: number | string; longitude?: number | string }) => ({
+  latitude: Number(place.latitude),
+  longitude: Number(place.longitude),
+});
+
+const callout = (text = '', more = '') => ({
+  content: `${text} >${more && `\n${more}`}`,
+  display: 'ALWAYS' as const,
+});
+
+/** What a rider who has the drinks says: how far, and when. */
+function onTheWay({ order, position, wait }: Ride) {
+  const { take_away_you, take_estimate, take_rider_sending } = getLang();
+  const metres = Number(position?.rider?.result?.distance);
+  if (!metres) return callout(take_rider_sending);
+  const distance = metres > 1000 ? `${kilometres(metres)}km` : `${metres}m`;
+  const time = wait && getEstimateTime(order, wait);
+  return callout(
+    LangStore.template(take_away_you, { distance }),
+    time && LangStore.template(take_estimate, { time }),
+  );
+}
+
+function riderMarker(ride: Ride): ShopMarker | undefined {
+  const { delivery } = ride.order;
+  const rider = ride.position?.rider?.result;
+  const status = delivery?.delivery_status;
+  // At the shop, it is the shop that says so.
+  if (!rider?.rider_name || !status || status === 'REACHED') return undefined;
+  const says = {
+    CONFIRMED: () => callout(getLang().take_rider_running),
+    DISPATCHED: () => onTheWay(ride),
+  }[status as string];
+  return {
+    id: 200,
+    latitude: Number(rider.rider_lat),
+    longitude: Number(rider.rider_lng),
+    ...picture(`ic_marker_rider_${riders[Number(delivery.company)] ?? 'sf'}`, 144, 160),
+    callout: says?.(),
+  };
+}
+
+/** Where the rider is heading: for the shop, or with the drinks for the customer. */
+function targetMarker({ order: { shop, delivery } }: Ride): ShopMarker | undefined {
+  const status = delivery?.delivery_status;
+  if (status === 'DISPATCHED') {
+    const { address } = delivery ?? {};
+    return (
+      address && {
+        id: 300,
+        ...placeOf(address),
+        ...picture('ic_user_avatar', 120, 138),
+        clickDisabled: true,
+      }
+    );
+  }
+  return (
+    shop && {
+      id: 100,
+      ...placeOf(shop),
+      ...picture('ic_marker_zolvea3', 128, 136),
+      clickDisabled: true,
+      ...(status === 'REACHED' && {
+        callout: callout(getLang('look_localtion').look_tip_arrive_store),
+      }),
+    }
+  );
+}
+
+/** Of the map, before it looks for all that has to be in sight. */
+export const scale = 14;
+
+export interface RideView {
+  markers: ShopMarker[];
+  /** Two points between which all is in sight; none where only one thing is shown. */
+  includes: Position[];
+}
+
+/** Room around the two, in degrees, by the kilometres between them. */
+function marginFor(distance: number) {
+  if (distance > 6 || distance <= 0.06) return 0.04;
+  if (distance > 4) return 0.026;
+  return distance > 2 ? 0.016 : 0.006;
+}
+
+/** Two places, pushed apart on an axis. */
+const apart = (one: number, other: number, margin: number) =>
+  one > other ? [one + margin, other - margin] : [one - margin, other + margin];
+
+function frameOf(rider: Position, target: Position): Position[] {
+  const margin = marginFor(
+    getDistanceKm(rider.latitude, rider.longitude, target.latitude, target.longitude),
+  );
+  const [top = 0, bottom = 0] = apart(rider.latitude, target.latitude, margin);
+  const [left = 0, right = 0] = apart(rider.longitude, target.longitude, margin);
+  return [
+    { latitude: top, longitude: left },
+    { latitude: bottom, longitude: right },
+  ];
+}
+
+/** What the map shows of a delivery. */
+export function rideView(ride: Ride): RideView {
+  const [rider, target] = [riderMarker(ride), targetMarker(ride)].map((marker) =>
+    marker?.latitude && marker.longitude ? marker : undefined,
+  );
+  return {
+    markers: [rider, target].filter((marker) => marker !== undefined),
+    includes: rider && target ? frameOf(rider, target) : [],
+  };
+}
+
+const isBetween = (value: number, one = 0, other = 0) =>
+  value >= Math.min(one, other) && value <= Math.max(one, other);
+
+/** Whether a frame still shows it all, as near as can be: the rider moves, and the map rests. */
+export function isFramedBy([one, other]: Position[], { markers, includes }: RideView) {
+  if (!one || !other || !includes.length) return !one && !includes.length;
+  const zoomOf = (includePoints: Position[]) => viewOf({ ...one, includePoints, scale }).zoom;
+  return (
+    zoomOf(includes) <= zoomOf([one, other]) &&
+    markers.every(
+      ({ latitude, longitude }) =>
+        isBetween(latitude, one.latitude, other.latitude) &&
+        isBetween(longitude, one.longitude, other.longitude),
+    )
+  );
+}

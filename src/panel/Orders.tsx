@@ -1,0 +1,53 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button, Choice, Section } from './controls';
+import { control, useServerList } from './serverList';
+
+interface OrderUnderWay {
+  no: string;
+  customer: string;
+  state: string;
+}
+
+const paces: [string, number][] = [
+  ['As in a shop', 1],
+  ['A minute a second', 60],
+];
+
+/** Has the shops, the riders and the parcels hurry. */
+export function Orders({ customer }: { customer?: string }) {
+  const orders = useServerList<OrderUnderWay>('orders').filter(
+    (order) => !customer || order.customer === customer,
+  );
+  const [pace, setPace] = useState(1);
+  return (
+    <Section title="Orders">
+      <Choice
+        label="Pace"
+        value={pace}
+        options={paces}
+        onChange={(wanted) => {
+          setPace(wanted);
+          control('orders/pace', { pace: wanted });
+        }}
+      />
+      {orders.length === 0 && <Text style={styles.quiet}>None under way</Text>}
+      {orders.slice(0, 5).map(({ no, state }) => (
+        <View key={no} style={styles.order}>
+          <Text selectable style={styles.no}>
+            {no}
+          </Text>
+          <Text style={styles.state}>{state}</Text>
+          <Button text="Next" onPress={() => control(`orders/${no}`, { state: 'next' })} />
+        </View>
+      ))}
+    </Section>
+  );
+}
+
+const styles = StyleSheet.create({
+  order: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  no: { fontSize: 12, color: '#343434' },
+  state: { flex: 1, fontSize: 11, color: '#999' },
+  quiet: { fontSize: 12, lineHeight: 17, color: '#999' },
+});
