@@ -36,7 +36,7 @@ import type { Order } from '../world/orders/orders';
 import { estimateFor } from '../world/orders/queue';
 import { isOver, mallRecord, orderRecord, teaRecord, teaState } from '../world/orders/records';
 import { refusals } from '../world/orders/refusals';
-import { parcelSteps, ride, waitFor } from '../world/orders/tracking';
+import { ride, waitFor } from '../world/orders/tracking';
 
 const service = '/api/service-order/vip';
 const order = `${service}/order`;
@@ -180,11 +180,9 @@ function tracking(routes: Routes) {
   routes.get<typeof getDeliveryLocation>(`${service}/delivery/rider_position`, (call) =>
     ride(named(call), call),
   );
-  routes.get<typeof orderLogistics>(`${mart}/order/logistics`, (call) => {
-    const { shippingNo = '' } = call.query;
-    const found = call.world.orders.find(call.customer, Number(shippingNo.slice(-6)));
-    return { waybillId: shippingNo, company: 'shunfeng', data: parcelSteps(found, call) };
-  });
+  routes.get<typeof orderLogistics>(`${mart}/order/logistics`, ({ world, customer, query, say }) =>
+    world.parcels.track(customer, query.shippingCompanyCode ?? '', query.shippingNo ?? '', { say }),
+  );
 
   /** How long an order would take that came now. */
   routes.post<typeof getOrderCount>(`${order}/settlement/expect-time`, (call) => {
@@ -228,7 +226,7 @@ function changes(routes: Routes) {
     return null;
   });
   routes.get<typeof mallConfirmReceipt>(`${mart}/order/confirmDelivery`, (call) => {
-    call.world.orders.handOver(named(call));
+    call.world.orders.receive(named(call));
     return null;
   });
   routes.post<typeof postOrderReminder>(`${order}/reminder`, (call) => {

@@ -15,6 +15,7 @@ import { words } from '../../wording';
 import { offer } from '../mall/goods';
 import { readerAt } from '../menu/reader';
 import { say as wording } from '../menu/words';
+import { shipmentOf } from '../parcels';
 import { clockIn } from '../shops/places';
 import { stickerTemplates } from '../stickers';
 import { buttonsOf } from './buttons';
@@ -327,7 +328,7 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
         quantity,
         images: [{ url: goodPicture(teller, picture) }],
       })),
-      orderLogisticsVO: shipmentOf(order, world.clock.now()),
+      orderLogisticsVO: parcelOf(order, world.clock.now()),
     }),
   };
 }
@@ -339,10 +340,8 @@ export const teaRecord = (order: Order, teller: Asker): OrderRecord => ({
 });
 
 /** Known once the goods have left. */
-function shipmentOf(order: Order, now: number) {
-  const isSent = ['GOODS_DELIVERY', 'ACCEPTANCE'].includes(mallState(order, now));
-  return isSent ? { shippingCode: 'shunfeng' as const, shippingNo: `SF10${order.id}` } : {};
-}
+const parcelOf = (order: Order, now: number) =>
+  ['GOODS_DELIVERY', 'ACCEPTANCE'].includes(mallState(order, now)) ? shipmentOf(order.id) : {};
 
 /** The department store's part of an order, on its page. */
 export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undefined {
@@ -396,7 +395,7 @@ export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undef
       consignee: address.name,
       consigneeMobile: address.phone,
       address: `${address.complete_address} ${address.description}`,
-      ...shipmentOf(order, now),
+      ...parcelOf(order, now),
     },
   };
 }
