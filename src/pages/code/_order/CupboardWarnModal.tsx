@@ -1,0 +1,11 @@
+import { Text, View } from 'react-native';
+
+interface Props {
+  setVisible: (isVisible: boolean) => void;
+}
+
+export const CupboardWarnModal = (props: Props) => (
+  <View>
+    <Text>{Object.keys(props).length}</Text>
+  </View>
+);

@@ -1,0 +1,13 @@
+import { Text, View } from 'react-native';
+import type { OrderRecord } from '../../../../api/records/order';
+
+interface Props {
+  orderInfo?: OrderRecord;
+  openInvoiceExplainModal: () => void;
+}
+
+export const OrderDetailFooter = (props: Props) => (
+  <View>
+    <Text>{Object.keys(props).length}</Text>
+  </View>
+);
