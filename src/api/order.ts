@@ -81,7 +81,8 @@ export const submitOrderRemarks = (remark = { remarks: '' }) => httpPost<null>(r
 export const getCupStickerConfig = (shopId: number) =>
   httpGet<CupStickerConfig>(`${order}/cupOption`, { shopId });
 
-const labelStyle = (label?: CupStickerLabel): TextStyle | null =>
+/** Where a label stands in this window. */
+export const labelStyle = (label?: CupStickerLabel): TextStyle | null =>
   label
     ? {
         position: 'absolute',

@@ -1,18 +1,93 @@
-import { Text, View } from 'react-native';
-import type { CupStickerInput } from '../../../api/records/cupSticker';
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { rpx2px } from '../../../adapter/systemUtil';
+import type { CupStickerInput, CupStickerTemplate } from '../../../api/records/cupSticker';
+import { Icon } from '../../../components/Icon';
+import { SheetModal } from '../../../components/SheetModal';
+import { StickerCard, stickerPen } from '../../../components/StickerCard';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang } from '../../../store/context';
+import { like, parse } from '../../../utils/shape';
 
-interface Props {
+interface Props extends Partial<Pick<CupStickerTemplate, 'bgImage' | 'toStyle' | 'formStyle'>> {
   isShow?: boolean;
-  bgImage?: string;
   /** JSON of its texts: `to`, `from` and `content`. */
   inputVal?: string;
   inputList?: CupStickerInput[];
+  /** "slide": it comes up from below, and a tap beside it closes it. */
   animationType?: 'slide' | 'fade';
   onCloseModal: () => void;
 }
 
-export const CupStickerModal = (props: Props) => (
-  <View>
-    <Text>{Object.keys(props).length}</Text>
-  </View>
-);
+/** The sticker that the customer has written, as it was printed. */
+export const CupStickerModal = observer((props: Props) => {
+  const { isShow = false, bgImage = '', toStyle, formStyle, inputVal = '' } = props;
+  const { inputList = [], animationType = 'fade', onCloseModal } = props;
+  const texts = useLang('code');
+  const written = parse(inputVal, like<Record<string, unknown>>({}));
+  return (
+    <SheetModal
+      visible={isShow}
+      animationType={animationType}
+      cancelable={false}
+      onDismiss={onCloseModal}
+    >
+      <View style={styles.layer}>
+        {animationType === 'slide' && (
+          <Pressable aria-hidden style={StyleSheet.absoluteFill} onPress={onCloseModal} />
+        )}
+        <View role="dialog" aria-modal aria-label={texts.order_cup_title} style={styles.card}>
+          <Icon src="/img/code/detail/cup-modal-bg.png" style={styles.ground} />
+          <Text role="heading" style={styles.title}>{`— ${texts.order_cup_title} —`}</Text>
+          <View style={styles.frame}>
+            <StickerCard bgImage={bgImage} toStyle={toStyle} formStyle={formStyle}>
+              {inputList.map((box) => (
+                <Text key={box.key} style={[placeOf(box), stickerPen(box)]}>
+                  {String(written?.[box.key] ?? '')}
+                </Text>
+              ))}
+            </StickerCard>
+          </View>
+        </View>
+        <Tappable aria-label={texts.common_close} style={styles.close} onPress={onCloseModal}>
+          <Icon src="/img/common/pop_ico_close.png" style={styles.cross} />
+        </Tappable>
+      </View>
+    </SheetModal>
+  );
+});
+
+const placeOf = ({ key, width, height, top, left, right }: CupStickerInput) => ({
+  position: 'absolute' as const,
+  width: rpx2px(width),
+  height: rpx2px(height),
+  top: rpx2px(top),
+  ...(left && { left: rpx2px(left) }),
+  ...(right && { right: rpx2px(right) }),
+  textAlign: key === 'from' ? ('right' as const) : ('left' as const),
+});
+
+const styles = createStyles({
+  layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
+  card: {
+    width: 320,
+    borderRadius: 16,
+    overflow: 'hidden',
+    alignItems: 'center',
+    backgroundColor: '#fff',
+  },
+  ground: { position: 'absolute', top: 0, width: 320, height: 344 },
+  title: { paddingVertical: 17, fontSize: 14, lineHeight: 20, color: colors.ink },
+  frame: {
+    marginBottom: 20,
+    borderWidth: 6,
+    borderColor: '#fff',
+    borderRadius: 16,
+    overflow: 'hidden',
+    backgroundColor: '#EEF0E2',
+  },
+  close: { marginTop: 24 },
+  cross: { width: 40, height: 40 },
+});

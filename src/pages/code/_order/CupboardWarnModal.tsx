@@ -1,11 +1,21 @@
-import { Text, View } from 'react-native';
+import { observer } from 'mobx-react-lite';
+import { useLang } from '../../../store/context';
+import { PictureNotice } from './PictureNotice';
 
 interface Props {
+  /** Called with false when the customer has read it. */
   setVisible: (isVisible: boolean) => void;
 }
 
-export const CupboardWarnModal = (props: Props) => (
-  <View>
-    <Text>{Object.keys(props).length}</Text>
-  </View>
-);
+/** The locker with the drinks is open. */
+export const CupboardWarnModal = observer(({ setVisible }: Props) => {
+  const texts = useLang('code');
+  return (
+    <PictureNotice
+      picture="/img/code/detail/ic_cupboard_opened.png"
+      title={texts.take_cupboard_warn_title}
+      text={texts.take_cupboard_warn_content}
+      onClose={() => setVisible(false)}
+    />
+  );
+});

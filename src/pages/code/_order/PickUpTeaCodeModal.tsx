@@ -1,13 +1,48 @@
+import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { PlainImage } from '../../../platform/PlainImage';
+import { useLang } from '../../../store/context';
+import { CardOverPage } from './CardOverPage';
 
 interface Props {
   pickupTeaNum?: string;
+  /** Address of the picture that the shelf reads. */
   qrcodeUrl?: string;
   onCloseClick: () => void;
 }
 
-export const PickUpTeaCodeModal = (props: Props) => (
-  <View>
-    <Text>{Object.keys(props).length}</Text>
-  </View>
-);
+/** With this the customer takes the drinks from the shelf, without a word to anybody. */
+export const PickUpTeaCodeModal = observer((props: Props) => {
+  const { pickupTeaNum = '', qrcodeUrl = '', onCloseClick } = props;
+  const texts = useLang('code');
+  return (
+    <CardOverPage label={texts.take_btn_pickup_code} style={styles.card} onClose={onCloseClick}>
+      <Text role="heading" style={styles.title}>
+        {texts.take_code_title}
+      </Text>
+      <Text style={styles.number}>{pickupTeaNum}</Text>
+      <Text style={styles.hint}>{texts.take_code_hint}</Text>
+      <View style={styles.code}>
+        {!!qrcodeUrl && <PlainImage uri={qrcodeUrl} style={styles.code} />}
+      </View>
+    </CardOverPage>
+  );
+});
+
+const styles = createStyles({
+  card: { width: 319, paddingVertical: 28, paddingHorizontal: 16, alignItems: 'center' },
+  title: { fontSize: 14, lineHeight: 20, color: colors.ink },
+  number: {
+    marginTop: 6,
+    marginBottom: 20,
+    fontSize: 36,
+    lineHeight: 44,
+    fontWeight: '600',
+    letterSpacing: 3.5,
+    color: colors.ink,
+  },
+  hint: { marginBottom: 12, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.link },
+  code: { width: 240, height: 240 },
+});

@@ -1,13 +1,139 @@
+import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import { makePhoneCall } from '../../../../adapter/systemUtil';
 import type { OrderRecord } from '../../../../api/records/order';
+import { Icon } from '../../../../components/Icon';
+import { MarkedText } from '../../../../components/MarkedText';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import { InvoiceInProgress, requestType } from '../../../../store/invoiceInProgress';
+import { refundTypeRouter } from '../../../../store/orderConstants';
+import { DetailCard } from './DetailCard';
+import { trackButton } from './trackButton';
 
 interface Props {
   orderInfo?: OrderRecord;
   openInvoiceExplainModal: () => void;
 }
 
-export const OrderDetailFooter = (props: Props) => (
-  <View>
-    <Text>{Object.keys(props).length}</Text>
-  </View>
-);
+/** What else the customer may want of the order: their money, an invoice, a word with the shop. */
+export const OrderDetailFooter = observer(({ orderInfo: order, ...props }: Props) => {
+  if (!order) return null;
+  const { is_can_refund, order_status, button = [] } = order;
+  return (
+    <>
+      {is_can_refund && <RefundCard order={order} />}
+      {button.some(({ code }) => code === 'invoice') && (
+        <InvoiceCard order={order} onExplain={props.openInvoiceExplainModal} />
+      )}
+      {order_status !== 'WAIT_BUYER_PAY' && !is_can_refund && (
+        <ContactLine phoneNumber={order.shop?.contact_phone} />
+      )}
+    </>
+  );
+});
+
+const RefundCard = observer(({ order }: { order: OrderRecord }) => {
+  const texts = useLang('code');
+  const { id, no, orderType, is_takeaway } = order;
+  const { ZOLVEA, SHOPPING_MALL } = refundTypeRouter;
+  const open = () => {
+    trackButton('REQUEST_REFUND');
+    Navigator.to(
+      url(routes.refundApply, {
+        orderId: id,
+        pagefrom: orderType === 'O' ? ZOLVEA : SHOPPING_MALL,
+        orderNo: no,
+        isTake: is_takeaway,
+      }),
+    );
+  };
+  return (
+    <Tappable role="link" onPress={open}>
+      <DetailCard>
+        <View style={styles.row}>
+          <Text style={styles.title}>{texts.take_status_aly_refund}</Text>
+          <Icon src="/img/common/jump-r-arrow.png" style={styles.arrow} />
+        </View>
+      </DetailCard>
+    </Tappable>
+  );
+});
+
+const InvoiceCard = observer((props: { order: OrderRecord; onExplain: () => void }) => {
+  const { order, onExplain } = props;
+  const texts = useLang('code');
+  const open = () => {
+    InvoiceInProgress.openInvoiceData = { orderNoA: [order.no], orderType: requestType.teaOrder };
+    InvoiceInProgress.successRoute = '1';
+    Navigator.to(routes.invoiceOpen);
+    trackButton('OPEN_INVOICE');
+  };
+  return (
+    <DetailCard>
+      <View style={styles.row}>
+        <View style={styles.about}>
+          <Text style={styles.title}>{texts.order_invoice}</Text>
+          <Tappable aria-label={texts.take_invoice_extitle} hitSlop={12} onPress={onExplain}>
+            <Icon src="/img/code/detail/ic_invoice_about.png" style={styles.info} />
+          </Tappable>
+        </View>
+        {order.hidden_invoice ? (
+          <Text style={styles.note}>{texts.take_not_support_invoice}</Text>
+        ) : (
+          <Tappable role="link" hitSlop={12} style={styles.action} onPress={open}>
+            <Text style={styles.actionText}>{texts.take_immediately_invoice}</Text>
+            <Icon src="/img/code/detail/ic_primary_arrow_right.png" style={styles.arrow} />
+          </Tappable>
+        )}
+      </View>
+    </DetailCard>
+  );
+});
+
+const ContactLine = observer(({ phoneNumber = '' }: { phoneNumber?: string }) => {
+  const texts = useLang('code');
+  const call = () => {
+    trackButton('BOTTOM_CONTACT_SHOP');
+    void makePhoneCall({ phoneNumber });
+  };
+  return (
+    <Text style={styles.contact}>
+      <MarkedText
+        text={texts.take_refund_tip1}
+        marks={{ call: { style: styles.contactLink, onPress: call } }}
+      />
+    </Text>
+  );
+});
+
+const styles = createStyles({
+  row: {
+    minHeight: 36,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  about: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: { fontSize: 14, lineHeight: 20, color: colors.ink },
+  info: { width: 16, height: 16 },
+  arrow: { width: 12, height: 12 },
+  note: { flexShrink: 1, fontSize: 12, lineHeight: 17, textAlign: 'right', color: colors.quiet },
+  action: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  actionText: { fontSize: 14, lineHeight: 20, color: colors.link },
+  contact: {
+    paddingVertical: 12,
+    paddingHorizontal: 24,
+    fontSize: 12,
+    lineHeight: 18,
+    textAlign: 'center',
+    color: colors.quiet,
+  },
+  contactLink: { textDecorationLine: 'underline' },
+});

@@ -1,12 +1,21 @@
-import { Text, View } from 'react-native';
+import { observer } from 'mobx-react-lite';
+import { useLang } from '../../../../store/context';
+import { PictureNotice } from '../../_order/PictureNotice';
 
 interface Props {
+  /** A rider has it; else the shop is still at it. */
   isDelivering?: boolean;
   onClose: () => void;
 }
 
-export const OrderReminderModal = (props: Props) => (
-  <View>
-    <Text>{Object.keys(props).length}</Text>
-  </View>
-);
+/** The customer's hurry has been passed on. */
+export const OrderReminderModal = observer(({ isDelivering = false, onClose }: Props) => {
+  const texts = useLang('code');
+  return (
+    <PictureNotice
+      picture={`/img/code/detail/ic_reminder_${isDelivering ? 'takeaway' : 'pick'}.png`}
+      text={isDelivering ? texts.take_order_pocked2 : texts.take_order_pocked}
+      onClose={onClose}
+    />
+  );
+});

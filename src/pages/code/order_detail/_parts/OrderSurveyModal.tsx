@@ -1,15 +1,202 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
-import type { OrderRecord } from '../../../../api/records/order';
+import { tell } from '../../../../adapter/feedback';
+import { getFeedbackTemplate, orderSurvey } from '../../../../api/order';
+import type { FeedbackTemplate, OrderRecord } from '../../../../api/records/order';
+import { AdapterButton } from '../../../../components/AdapterButton';
+import { CustomerServiceButton } from '../../../../components/CustomerServiceButton';
+import { Icon } from '../../../../components/Icon';
+import { SheetModal } from '../../../../components/SheetModal';
+import { colors } from '../../../../config/colors';
+import { layers } from '../../../../config/layers';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
 import type { Texts } from '../../../../store/texts';
+import { soon } from '../../../../utils/asyncUtil';
+import { type SurveyConfig, type SurveyOption, surveyOf, thankSurvey } from './survey';
 
 interface Props {
   order?: OrderRecord;
-  lang: Partial<Texts<'code'>>;
+  /** Of the section "code". */
+  lang: Texts<'code'>;
+  /** The page stops asking. */
   onCloseModal: () => void;
 }
 
-export const OrderSurveyModal = (props: Props) => (
-  <View>
-    <Text>{Object.keys(props).length}</Text>
+/** Milliseconds for the server's own question: the app's will do. */
+const patience = 2000;
+
+/** Asks how it was, first in a line above the page, then in a sheet. */
+export const OrderSurveyModal = observer(({ order, lang, onCloseModal }: Props) => {
+  const [isOpen, setIsOpen] = useState(false);
+  const [template, setTemplate] = useState<FeedbackTemplate>();
+  const [chosen, setChosen] = useState<SurveyOption>();
+  const isAsking = useRef(false);
+  const isTakeaway = !!order?.is_takeaway;
+  const orderId = order?.id ?? 0;
+  const question = surveyOf(isTakeaway, lang, template);
+  const isThanking = !!chosen;
+
+  const open = async () => {
+    if (isAsking.current) return;
+    isAsking.current = true;
+    const answer = await soon(getFeedbackTemplate({ orderId }), undefined, patience);
+    isAsking.current = false;
+    if (answer?.code === 0 && answer.data?.negativeText) setTemplate(answer.data);
+    setIsOpen(true);
+  };
+
+  const close = () => {
+    onCloseModal();
+    // Whoever has answered has said it already.
+    if (isThanking) return;
+    void orderSurvey({ orderId, question: question.title || null, feedback: null, mark: null });
+  };
+
+  const choose = (option: SurveyOption) => {
+    if (option.isSatisfied) {
+      tell(lang.take_survey_toast_thank);
+      onCloseModal();
+    } else {
+      setChosen(option);
+    }
+    void orderSurvey({
+      orderId,
+      question: question.title || null,
+      feedback: option.name || null,
+      mark: option.id,
+    });
+  };
+
+  if (!isOpen) {
+    return (
+      <View style={styles.tips}>
+        <Tappable aria-label={lang.common_close} hitSlop={10} onPress={close}>
+          <Icon src="/img/common/clousex-big.png" style={styles.tipsClose} />
+        </Tappable>
+        <Text style={styles.tip}>
+          {isTakeaway ? lang.take_survey_tips_takeaway : lang.take_survey_tips_self}
+        </Text>
+        <View style={styles.divider} />
+        <Tappable hitSlop={12} onPress={open}>
+          <Text style={styles.say}>{lang.take_survey_tips_say}</Text>
+        </Tappable>
+      </View>
+    );
+  }
+
+  const fold = () => (isThanking ? onCloseModal() : setIsOpen(false));
+  return (
+    <SheetModal visible onCancel={fold} onDismiss={fold}>
+      <View style={styles.sheet}>
+        <Tappable aria-label={lang.common_close} hitSlop={12} style={styles.close} onPress={close}>
+          <Icon src="/img/common/ic_app_update_close.png" style={styles.closeIcon} />
+        </Tappable>
+        {isThanking ? (
+          <Question config={thankSurvey(lang)}>
+            <CustomerServiceButton onCallBack={onCloseModal}>
+              <Pill icon="/img/order/order_icon_service.png" name={lang.take_btn_contact_service} />
+            </CustomerServiceButton>
+          </Question>
+        ) : (
+          <Question heading={lang.take_survey_title} config={question}>
+            {question.select.map((option) => (
+              <Tappable key={option.id} style={styles.answer} onPress={() => choose(option)}>
+                <Pill icon={option.icon} name={option.name} />
+              </Tappable>
+            ))}
+          </Question>
+        )}
+        <AdapterButton isOnlyEmpty />
+      </View>
+    </SheetModal>
+  );
+});
+
+interface QuestionProps {
+  heading?: string;
+  config: Pick<SurveyConfig, 'title' | 'desc'>;
+  children: ReactNode;
+}
+
+const Question = ({ heading, config, children }: QuestionProps) => (
+  <>
+    {!!heading && <Text style={styles.heading}>{heading}</Text>}
+    <Text role="heading" style={styles.title}>
+      {config.title}
+    </Text>
+    {!!config.desc && <Text style={styles.desc}>{config.desc}</Text>}
+    <View style={styles.answers}>{children}</View>
+  </>
+);
+
+const Pill = ({ icon, name }: { icon: string; name?: string }) => (
+  <View style={styles.pill}>
+    <Icon src={icon} style={styles.pillIcon} />
+    <Text style={styles.pillText}>{name}</Text>
   </View>
 );
+
+const styles = createStyles({
+  tips: {
+    position: 'absolute',
+    left: '5%',
+    right: '5%',
+    bottom: 75,
+    zIndex: layers.notice,
+    minHeight: 44,
+    paddingHorizontal: 14,
+    paddingVertical: 8,
+    borderRadius: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    backgroundColor: 'rgba(0, 0, 0, 0.75)',
+  },
+  tipsClose: { width: 14, height: 14 },
+  tip: { flex: 1, fontSize: 14, lineHeight: 20, color: '#fff' },
+  divider: { width: 1, height: 16, backgroundColor: 'rgba(255, 255, 255, 0.3)' },
+  say: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.gold },
+  sheet: {
+    paddingHorizontal: 24,
+    paddingTop: 32,
+    paddingBottom: 28,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    alignItems: 'center',
+    backgroundColor: '#fff',
+  },
+  close: { position: 'absolute', top: 19, right: 20 },
+  closeIcon: { width: 15, height: 15 },
+  heading: { marginBottom: 8, fontSize: 13, lineHeight: 18, color: colors.link },
+  title: {
+    fontSize: 18,
+    lineHeight: 25,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  desc: {
+    marginTop: 8,
+    fontSize: 13,
+    lineHeight: 19,
+    textAlign: 'center',
+    color: colors.quiet,
+  },
+  answers: { marginTop: 24, flexDirection: 'row', justifyContent: 'center', gap: 12 },
+  answer: { flex: 1, maxWidth: 150 },
+  pill: {
+    minHeight: 44,
+    paddingHorizontal: 16,
+    borderRadius: 22,
+    borderWidth: 1,
+    borderColor: '#E2DFDB',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+  },
+  pillIcon: { width: 22, height: 22 },
+  pillText: { flexShrink: 1, fontSize: 14, lineHeight: 19, color: colors.ink },
+});

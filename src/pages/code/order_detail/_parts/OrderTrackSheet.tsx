@@ -1,5 +1,13 @@
-import { Text, View } from 'react-native';
+import { observer } from 'mobx-react-lite';
+import { ScrollView, Text, View } from 'react-native';
 import type { RiderPosition } from '../../../../api/records/order';
+import { AdapterButton } from '../../../../components/AdapterButton';
+import { SheetHeader } from '../../../../components/SheetHeader';
+import { SheetModal } from '../../../../components/SheetModal';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { timeFormat } from '../../../../utils/timeUtils';
 
 interface Props {
   deliveryLocation?: RiderPosition;
@@ -7,8 +15,49 @@ interface Props {
   closeTrackModal: () => void;
 }
 
-export const OrderTrackSheet = (props: Props) => (
-  <View>
-    <Text>{Object.keys(props).length}</Text>
-  </View>
-);
+/** How a delivery has got on, the newest step first. */
+export const OrderTrackSheet = observer((props: Props) => {
+  const { deliveryLocation, visible = false, closeTrackModal } = props;
+  const texts = useLang('code');
+  const steps = (deliveryLocation?.progress ?? []).toReversed();
+  return (
+    <SheetModal visible={visible} cancelable={false} onDismiss={closeTrackModal}>
+      <View style={styles.sheet}>
+        <SheetHeader title={texts.take_track} onClose={closeTrackModal} />
+        <ScrollView style={styles.list} contentContainerStyle={styles.steps}>
+          {steps.map(({ created_at, describe }, index) => (
+            <View key={`${created_at} ${describe}`} style={styles.step}>
+              <View style={styles.rail}>
+                <View style={[styles.connector, index === 0 && styles.open]} />
+                <View style={[styles.dot, index === 0 && styles.now]} />
+              </View>
+              <Text style={[styles.text, styles.time, index === 0 && styles.nowText]}>
+                {timeFormat(created_at, 'hh:mm')}
+              </Text>
+              <Text style={[styles.text, styles.about, index === 0 && styles.nowText]}>
+                {describe}
+              </Text>
+            </View>
+          ))}
+        </ScrollView>
+        <AdapterButton isOnlyEmpty />
+      </View>
+    </SheetModal>
+  );
+});
+
+const styles = createStyles({
+  sheet: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: '#fff' },
+  list: { height: 300 },
+  steps: { paddingHorizontal: 24, paddingBottom: 24 },
+  step: { flexDirection: 'row', gap: 12 },
+  rail: { width: 8, alignItems: 'center', gap: 4 },
+  connector: { width: 1, height: 14, backgroundColor: '#D8D4CF' },
+  open: { backgroundColor: 'transparent' },
+  dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#D8D4CF' },
+  now: { backgroundColor: colors.ink },
+  text: { paddingTop: 12, fontSize: 14, lineHeight: 20, color: colors.quiet },
+  time: { fontVariant: ['tabular-nums'] },
+  about: { flex: 1 },
+  nowText: { color: colors.ink },
+});

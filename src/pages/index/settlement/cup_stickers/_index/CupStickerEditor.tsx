@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Platform, Text, TextInput, View } from 'react-native';
-import { getSrc } from '../../../../../adapter/imageUtil';
+import { Text, TextInput, View } from 'react-native';
 import { isIos } from '../../../../../adapter/systemUtil';
 import { UiFeedback } from '../../../../../adapter/uiFeedback';
 import type { CupStickerInput, CupStickerTemplate } from '../../../../../api/records/cupSticker';
+import { StickerCard, stickerPen } from '../../../../../components/StickerCard';
 import { colors } from '../../../../../config/colors';
-import { createStyles, u } from '../../../../../framework/units';
-import { PlainImage } from '../../../../../platform/PlainImage';
+import { createStyles } from '../../../../../framework/units';
 import { Tappable } from '../../../../../platform/Tappable';
 import { useLang } from '../../../../../store/context';
 
@@ -33,10 +32,7 @@ export const fieldOf = ({ type, key }: CupStickerInput): keyof StickerTexts =>
 export const CupStickerEditor = ({ template, isCurrent, texts, onWrite }: Props) => {
   const { bgImage, toStyle, formStyle, option, infoBehind } = template;
   return (
-    <View style={styles.card}>
-      <PlainImage uri={getSrc(bgImage, 550)} style={styles.picture} />
-      {toStyle && <Text style={[toStyle, styles.pen]}>TO：</Text>}
-      {formStyle && <Text style={[formStyle, styles.pen]}>From: </Text>}
+    <StickerCard bgImage={bgImage} toStyle={toStyle} formStyle={formStyle}>
       {option?.input?.map((box) => (
         <StickerBox
           key={fieldOf(box)}
@@ -47,7 +43,7 @@ export const CupStickerEditor = ({ template, isCurrent, texts, onWrite }: Props)
           onWrite={(text) => onWrite(box, text)}
         />
       ))}
-    </View>
+    </StickerCard>
   );
 };
 
@@ -83,9 +79,8 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
     from: texts.sett_cup_from_placeholder,
     content: hint,
   }[fieldOf(box)];
-  const fontSize = u(box.font / 2);
-  const lineHeight = Math.round(fontSize * 1.45);
-  const look = [styles.text, styles.pen, { fontSize, lineHeight }];
+  const pen = stickerPen(box);
+  const look = [styles.text, pen];
   return (
     <View style={[box.style, !isMessage && styles.single]}>
       {isWriting ? (
@@ -101,7 +96,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
           onChangeText={onWrite}
           onBlur={() => setIsWriting(false)}
           onContentSizeChange={({ nativeEvent }) =>
-            setLines(Math.round(nativeEvent.contentSize.height / lineHeight))
+            setLines(Math.round(nativeEvent.contentSize.height / pen.lineHeight))
           }
         />
       ) : (
@@ -123,18 +118,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
   );
 });
 
-/** As if written by hand, with what each system has for it. */
-const handwriting = Platform.select({
-  ios: 'Bradley Hand',
-  android: 'casual',
-  default:
-    '"Bradley Hand", "Segoe Print", "Kaiti SC", KaiTi, "Klee One", "Comic Neue", Z003, cursive',
-});
-
 const styles = createStyles({
-  card: { width: 275, height: 328 },
-  picture: { position: 'absolute', width: 275, height: 328 },
-  pen: { color: '#5A4335', fontFamily: handwriting },
   single: { justifyContent: 'flex-end' },
   text: { padding: 0, textAlign: 'left' },
   input: { width: '100%', outlineWidth: 0 },

@@ -1,0 +1,44 @@
+import type { ReactNode } from 'react';
+import { Platform, Text, View } from 'react-native';
+import { getSrc } from '../adapter/imageUtil';
+import { rpx2px } from '../adapter/systemUtil';
+import type { CupStickerInput, CupStickerTemplate } from '../api/records/cupSticker';
+import { createStyles } from '../framework/units';
+import { PlainImage } from '../platform/PlainImage';
+
+interface Props extends Pick<CupStickerTemplate, 'bgImage' | 'toStyle' | 'formStyle'> {
+  /** The texts, each in its place. */
+  children: ReactNode;
+}
+
+/** A cup's sticker as it is printed. */
+export const StickerCard = ({ bgImage, toStyle, formStyle, children }: Props) => (
+  <View style={styles.card}>
+    <PlainImage uri={getSrc(bgImage, 550)} style={styles.picture} />
+    {toStyle && <Text style={[toStyle, pen]}>TO：</Text>}
+    {formStyle && <Text style={[formStyle, pen]}>From: </Text>}
+    {children}
+  </View>
+);
+
+/** As if written by hand, with what each system has for it. */
+const pen = {
+  color: '#5A4335',
+  fontFamily: Platform.select({
+    ios: 'Bradley Hand',
+    android: 'casual',
+    default:
+      '"Bradley Hand", "Segoe Print", "Kaiti SC", KaiTi, "Klee One", "Comic Neue", Z003, cursive',
+  }),
+};
+
+/** How the customer's words look on it. */
+export function stickerPen({ font, color = pen.color }: CupStickerInput) {
+  const fontSize = rpx2px(font);
+  return { ...pen, color, fontSize, lineHeight: Math.round(fontSize * 1.45) };
+}
+
+const styles = createStyles({
+  card: { width: 275, height: 328 },
+  picture: { position: 'absolute', width: 275, height: 328 },
+});

@@ -1,0 +1,84 @@
+import type { OrderItem, OrderRecord } from '../../../../api/records/order';
+import type { Texts } from '../../../../store/texts';
+import { minus, plus } from '../../../../utils/decimalMath';
+import { money } from '../../../../utils/money';
+import { unwrapped } from '../../_order/orderUtil';
+
+export interface PriceLine {
+  name: string;
+  /** A finished amount, or words in its place. */
+  price: string;
+}
+
+/** Made before others, which has no amount. */
+const priority = 4;
+
+/** The shop's, or what the order names. */
+export const currencyOf = ({ shop, currency_type }: OrderRecord) => shop?.currency ?? currency_type;
+
+/** What an offer took off a product; without a higher price beside it, the reduction itself is sent. */
+function reductionOf({ price, discount_price }: OrderItem) {
+  const reduced = Number(discount_price);
+  return Number(price) > reduced ? minus(price, reduced) : reduced;
+}
+
+/** Offers that stand with the products, each with what it took off the whole order. */
+function offersOf(order: OrderRecord) {
+  const items = [order.items, ...(order.set_items ?? []).map((set) => set.items)].flatMap((list) =>
+    unwrapped(list),
+  );
+  const offers = new Map<string, number>();
+  for (const item of items) {
+    const { activity_name: name, discount_price } = item;
+    if (!name || !Number(discount_price)) continue;
+    offers.set(name, plus(offers.get(name), reductionOf(item)));
+  }
+  return [...offers];
+}
+
+/** From the price of the goods to what was paid. */
+export function priceLines(order: OrderRecord, texts: Texts<'code'>): PriceLine[] {
+  const { total_fee, delivery_fee, box_fee, coupon_fee, is_takeaway, activity = [] } = order;
+  const currency = currencyOf(order);
+  const line = (name: string | undefined, amount: unknown) => ({
+    name: name ?? '',
+    price: money(amount, currency),
+  });
+  const ifAny = (name: string | undefined, amount: unknown, sign = 1) =>
+    Number(amount) > 0 ? [line(name, sign * Number(amount))] : [];
+  return [
+    line(texts.order_goods_total, total_fee ?? 0),
+    ...(is_takeaway ? ifAny(texts.sett_delivery_fee, delivery_fee) : []),
+    ...activity.map(({ coupon_name, type_num, discount_fee }) =>
+      type_num === priority
+        ? { name: coupon_name, price: texts.take_h_tag_priority ?? '' }
+        : line(coupon_name, -Number(discount_fee ?? 0)),
+    ),
+    ...ifAny(texts.coupon_voucher, coupon_fee, -1),
+    ...ifAny(texts.take_box_fee, box_fee),
+    ...offersOf(order).map(([name, off]) => line(name, -off)),
+  ];
+}
+
+/** What the gift cards and the wallet have paid; nothing for an order that was paid otherwise. */
+export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
+  const { trade_type, packagePayment } = order;
+  if (trade_type !== 'CENTER' || !packagePayment) return undefined;
+  const { giftcard = 0, ipaynow = 0 } = packagePayment;
+  const sum = plus(giftcard, ipaynow);
+  if (sum < 0) return undefined;
+  const hasGift = Number(giftcard) > 0;
+  const payers = [
+    Number(ipaynow) > 0 && texts.order_zolvea_wallet,
+    hasGift && texts.order_vopp_card,
+  ].filter(Boolean);
+  return {
+    title: payers.join(' + ') || texts.take_del_banlace,
+    price: money(-sum, currencyOf(order)),
+    hasGift,
+  };
+}
+
+/** Each set is one. */
+export const pieceCount = ({ items, set_items = [] }: OrderRecord) =>
+  unwrapped(items).reduce((sum, { quantity }) => sum + Number(quantity), set_items.length);
