@@ -37,6 +37,7 @@ import { estimateFor } from '../world/orders/queue';
 import { isOver, mallRecord, orderRecord, teaRecord, teaState } from '../world/orders/records';
 import { refusals } from '../world/orders/refusals';
 import { ride, waitFor } from '../world/orders/tracking';
+import { track } from '../world/parcels';
 
 const service = '/api/service-order/vip';
 const order = `${service}/order`;
@@ -180,8 +181,8 @@ function tracking(routes: Routes) {
   routes.get<typeof getDeliveryLocation>(`${service}/delivery/rider_position`, (call) =>
     ride(named(call), call),
   );
-  routes.get<typeof orderLogistics>(`${mart}/order/logistics`, ({ world, customer, query, say }) =>
-    world.parcels.track(customer, query.shippingCompanyCode ?? '', query.shippingNo ?? '', { say }),
+  routes.get<typeof orderLogistics>(`${mart}/order/logistics`, (call) =>
+    track(call, call.query.shippingCompanyCode ?? '', call.query.shippingNo ?? ''),
   );
 
   /** How long an order would take that came now. */

@@ -161,9 +161,10 @@ export class Coupons {
     for (const coupon of this.withOrder(orderNo)) coupon.isUsed = true;
   }
 
-  /** The order isn't paid in time, or is cancelled or refunded. */
-  giveBack(orderNo: string) {
+  /** The order isn't paid in time, or is cancelled or refunded; `ids`: a part of it, which these were for. */
+  giveBack(orderNo: string, ids?: number[]) {
     for (const coupon of this.withOrder(orderNo)) {
+      if (ids && !ids.includes(coupon.id)) continue;
       coupon.isUsed = false;
       coupon.orderNo = undefined;
     }

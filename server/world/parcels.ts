@@ -1,18 +1,10 @@
 import type { CourierCode, MallLogisticsRecord } from '../../src/api/records/logistics';
 import { Refusal } from '../routes';
 import { type Wording, words } from '../wording';
-import type { Customer } from './customers';
-import { clockIn } from './shops/places';
-import type { Subjects, World } from './world';
+import { localTime, shipmentOf } from './orders/records';
+import type { Asker } from './orders/tea';
 
 const hour = 3_600_000;
-
-interface Parcel {
-  customer: Customer;
-  company: CourierCode;
-  no: string;
-  sentAt: number;
-}
 
 interface Stop {
   /** Since it was sent. */
@@ -68,76 +60,48 @@ const nobodysParcel = words(
   'この送り状番号の荷物が見つかりません',
 );
 
-interface Teller {
-  say: (wording: Wording) => string;
+interface Parcel {
+  company: CourierCode;
+  no: string;
+  /** When it was sent. */
+  at: number;
+  /** Whoever says that they have it was faster than the courier's notes. */
+  takenAt?: number;
 }
 
-/** What couriers know of the parcels that leave the department store, and of those that customers send back. */
-export class Parcels {
-  private returned: Parcel[] = [];
-
-  constructor(private world: World) {}
-
-  /** A customer has handed goods to a courier; the same number again mends a slip of the pen. */
-  sendBack(customer: Customer, company: CourierCode, no: string) {
-    const parcel = { customer, company, no: no.trim(), sentAt: this.world.clock.now() };
-    this.returned = this.returned.filter((other) => other.no !== parcel.no);
-    this.returned.push(parcel);
-    return parcel;
-  }
-
-  track(customer: Customer, company: string, no: string, teller: Teller): MallLogisticsRecord {
-    const wanted = no.trim();
-    const returned = this.returned.find(
-      (parcel) =>
-        parcel.customer === customer && parcel.no === wanted && parcel.company === company,
-    );
-    const sent = returned ? undefined : this.ordered(customer, company, wanted);
-    const parcel = returned ?? sent;
-    if (!parcel) throw new Refusal(1165, nobodysParcel);
-    return {
-      waybillId: parcel.no,
-      company: parcel.company,
-      data: this.stops(parcel.sentAt, sent?.takenAt).map(({ at, state, about }) => ({
-        logisticsType: teller.say(state),
-        context: teller.say(about),
-        time: clockIn('CN', at).toISOString().slice(0, 19).replace('T', ' '),
-      })),
-    };
-  }
-
-  private ordered(customer: Customer, company: string, no: string) {
-    const order = this.world.orders
-      .of(customer)
-      .find(({ id, mall }) => mall && shipmentOf(id).shippingNo === no);
-    const at = (state: string) => order?.mall?.course.find((step) => step.state === state)?.at;
-    const sentAt = at('GOODS_DELIVERY');
-    const { shippingCode } = shipmentOf(order?.id ?? 0);
-    if (!sentAt || sentAt > this.world.clock.now() || company !== shippingCode) return undefined;
-    return { company: shippingCode, no, sentAt, takenAt: at('ACCEPTANCE') };
-  }
-
-  /** The newest first. Whoever says that they have it was faster than the courier's notes. */
-  private stops(sentAt: number, takenAt = Number.POSITIVE_INFINITY) {
-    const now = this.world.clock.now();
-    const arrivesAt = Math.min(sentAt + end.after, takenAt);
-    return road
-      .map((stop) => ({ ...stop, at: stop === end ? arrivesAt : sentAt + stop.after }))
-      .filter((stop) => stop.at <= now && (stop === end || stop.at <= arrivesAt))
-      .toReversed();
-  }
+/** The newest first. */
+function stopsOf({ at: sentAt, takenAt = Number.POSITIVE_INFINITY }: Parcel, now: number) {
+  const arrivesAt = Math.min(sentAt + end.after, takenAt);
+  return road
+    .map((stop) => ({ ...stop, at: stop === end ? arrivesAt : sentAt + stop.after }))
+    .filter((stop) => stop.at <= Math.min(now, arrivesAt))
+    .toReversed();
 }
 
-/** How the department store sends the goods of an order. */
-export const shipmentOf = (orderId: number) => ({
-  shippingCode: 'shunfeng' as const,
-  shippingNo: `SF10${orderId}`,
-});
-
-declare module './world' {
-  interface World {
-    parcels: Parcels;
-  }
+/** What the department store has sent to a customer. */
+function orderedParcel({ world, customer }: Asker, no: string): Parcel | undefined {
+  const order = world.orders.of(customer).find(({ id }) => shipmentOf(id).shippingNo === no);
+  const begunAt = (state: string) => order?.mall?.course.find((step) => step.state === state)?.at;
+  const at = begunAt('GOODS_DELIVERY');
+  if (!order || !at || at > world.clock.now()) return undefined;
+  return { company: shipmentOf(order.id).shippingCode, no, at, takenAt: begunAt('ACCEPTANCE') };
 }
 
-export default { parcels: (world) => new Parcels(world) } satisfies Subjects;
+/** Where a parcel is that a customer waits for, or has sent back. */
+export function track(asker: Asker, company: string, shippingNo: string): MallLogisticsRecord {
+  const { world, customer, say } = asker;
+  const no = shippingNo.trim();
+  const parcel = [orderedParcel(asker, no), ...world.refunds.parcelsOf(customer)].find(
+    (other) => other?.no === no && other.company === company,
+  );
+  if (!parcel) throw new Refusal(1165, nobodysParcel);
+  return {
+    waybillId: no,
+    company: parcel.company,
+    data: stopsOf(parcel, world.clock.now()).map(({ at, state, about }) => ({
+      logisticsType: say(state),
+      context: say(about),
+      time: localTime(at, { region: 'CN' }),
+    })),
+  };
+}

@@ -21,6 +21,8 @@ interface Order extends Bill {
 export interface Trade extends Bill {
   reference: string;
   state: 'open' | 'paid' | 'failed' | 'closed';
+  /** What the channel has given back of the amount. */
+  returned?: number;
   /** What else the money brings about. */
   onPaid?: () => void;
 }
@@ -99,6 +101,16 @@ export class Payments {
   close(orderNo: string) {
     for (const trade of this.trades.values())
       if (trade.orderNo === orderNo && trade.state === 'open') trade.state = 'closed';
+  }
+
+  /** The channel returns what it took for an order, or a part of it. */
+  giveBack(orderNo: string, amount: number) {
+    const paid = [...this.trades.values()].find(
+      (trade) => trade.orderNo === orderNo && trade.state === 'paid',
+    );
+    if (paid && amount) {
+      paid.returned = Math.round(((paid.returned ?? 0) + amount) * 100) / 100;
+    }
   }
 
   /** The channel's own word. Answers whether it holds: nobody pays twice, or for what is closed. */

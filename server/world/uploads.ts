@@ -11,6 +11,12 @@ export class Uploads {
     return { id: this.pictures.size, path: `/uploads/${name}` };
   }
 
+  /** By the number with which it was answered. */
+  pathOf(id: number) {
+    const name = [...this.pictures.keys()][id - 1];
+    return name && `/uploads/${name}`;
+  }
+
   get = (name: string) => this.pictures.get(name);
 }
 

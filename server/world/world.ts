@@ -75,6 +75,7 @@ export class World {
   /** What time alone has brought about since the last call. */
   catchUp() {
     this.orders.catchUp();
+    this.refunds.catchUp();
   }
 
   /** Ends what was switched, for every subject that has a `reset`. What customers did stays. */

@@ -15,5 +15,15 @@ const ofState: Record<TeaState, OrderButtonCode[]> = {
 };
 
 /** What the customer can do with drinks now. */
-export const buttonsOf = (_order: Order, state: TeaState, _world: World): OrderButtonCode[] =>
-  ofState[state];
+export function buttonsOf(order: Order, state: TeaState, { refunds }: World): OrderButtonCode[] {
+  const refund = refunds.stateOf(order);
+  if (refund === 'REFUNDED') return ['refund_detail', 'buy_again'];
+  const isAsked = refund !== 'NO_REFUND' && refund !== 'CANCEL';
+  // Who cancels has their money at once. The pages of orders with goods ask for the money of these.
+  const canAsk = state !== 'BUYER_PAY' && !order.mall && refunds.isPossible(order);
+  return [
+    ...(canAsk ? (['apply_refund'] as const) : []),
+    ...(isAsked ? (['refund_detail'] as const) : []),
+    ...ofState[state],
+  ];
+}

@@ -7,11 +7,11 @@ import type { Customer } from '../customers';
 import type { Region } from '../menu/prices';
 import { clockIn } from '../shops/places';
 import type { Subjects, World } from '../world';
-import { neededPieces } from './checks';
 import { delivery } from './lines';
 import { type MallPart, mallPart } from './mallPart';
 import { refusals } from './refusals';
 import { reward } from './rewards';
+import { Stock } from './stock';
 import { type Asker, type TeaPart, teaPart } from './tea';
 import { Till } from './till';
 import { broughtTo, parcelCourse, patience, stepAt, teaCourse } from './timeline';
@@ -78,9 +78,11 @@ export class Orders {
 
   /** Takes the money for them. */
   readonly till: Till;
+  readonly stock: Stock;
 
   constructor(private world: World) {
     this.till = new Till(world, this);
+    this.stock = new Stock(world);
   }
 
   private now = () => this.world.clock.now();
@@ -181,7 +183,7 @@ export class Orders {
     clockIn(region, this.now()).toISOString().slice(0, 10).replaceAll('-', '');
 
   private take(order: Order) {
-    this.moveStock(order, 1);
+    this.stock.take(order);
     const ids = [...(order.tea?.coupons ?? []), ...(order.mall?.coupons ?? [])].map(({ id }) => id);
     this.world.coupons.lock(ids, order.no);
     this.setParty(order, 1);
@@ -190,24 +192,6 @@ export class Orders {
   private setParty({ tea, no }: Order, status: PartyStatus) {
     const party = tea?.form.spell_unique_id;
     if (party) this.world.parties.setOrder(party, status, status ? no : '');
-  }
-
-  /** 1 takes what was ordered off the shelves, -1 puts it back. */
-  private moveStock({ tea, mall, customer }: Order, sign: 1 | -1) {
-    if (tea) {
-      const { shop_id } = tea.form;
-      for (const [id, { quantity }] of neededPieces(tea.lines)) {
-        this.world.menus.take(shop_id, id, sign * quantity, tea.day);
-      }
-      for (const { set, reduced, quantity } of tea.lines) {
-        if (set && reduced !== undefined) {
-          this.world.menus.takeSets(customer, set.set_sku_no, sign * quantity);
-        }
-      }
-    }
-    for (const { barcode, quantity } of mall?.lines ?? []) {
-      this.world.takeStock(barcode, sign * quantity);
-    }
   }
 
   /** Whoever doesn't pay in time has no order any more. */
@@ -220,14 +204,14 @@ export class Orders {
   private release(order: Order) {
     this.world.coupons.giveBack(order.no);
     this.setParty(order, 0);
-    this.moveStock(order, -1);
+    this.stock.putBack(order);
   }
 
   private close(order: Order, at = this.now()) {
     order.canceledAt = at;
     this.unpaid.delete(order);
     this.world.payments.close(order.no);
-    this.world.wallets.giveBack(order.customer, order);
+    this.till.payBack(order);
   }
 
   /** Everything goes back to where it came from. */

@@ -1,10 +1,12 @@
 import type {
+  MallOrderItem,
   MallOrderRecord,
   OrderActivity,
   OrderAddress,
   OrderDelivery,
   OrderItem,
   OrderRecord,
+  OrderRefund,
   OrderSet,
   OrderShop,
   OrderStatus,
@@ -13,11 +15,13 @@ import type {
 import { cdnOf } from '../../routes';
 import { words } from '../../wording';
 import { offer } from '../mall/goods';
+import type { MallLine } from '../mall/prices';
 import { readerAt } from '../menu/reader';
 import { say as wording } from '../menu/words';
-import { shipmentOf } from '../parcels';
+import { isRefunded, isUnderWay } from '../refunds/refunds';
 import { clockIn } from '../shops/places';
 import { stickerTemplates } from '../stickers';
+import type { World } from '../world';
 import { buttonsOf } from './buttons';
 import { delivery, type Line, type Piece } from './lines';
 import type { Order } from './orders';
@@ -27,7 +31,7 @@ import { minute, stepAt, type TeaState } from './timeline';
 const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
 
 /** Amounts are sent as texts with two decimals; whole yen have none. */
-const amount = (hundredths: number, { region }: Pick<Order, 'region'>) =>
+export const amount = (hundredths: number, { region }: Pick<Order, 'region'>) =>
   (hundredths / 100).toFixed(region === 'JP' ? 0 : 2);
 
 /** "YYYY-MM-DD HH:mm:ss" by the shop's clock. */
@@ -156,8 +160,9 @@ const overallState = (state: TeaState): OrderStatus =>
 /** Nothing will happen with it any more. Who has just been served still finds it among the current ones. */
 export function isOver(order: Order, now: number) {
   if (order.canceledAt) return true;
-  const isParcelOver = !order.mall || mallState(order, now) === 'ACCEPTANCE';
-  const closedAt = order.tea && begunAt(order.tea, 'TRADE_CLOSED', now);
+  const isParcelOver = !order.mall || ['ACCEPTANCE', 'CANCELED'].includes(mallState(order, now));
+  const stoppedAt = order.tea && begunAt(order.tea, 'CANCELED', now);
+  const closedAt = stoppedAt ?? (order.tea && begunAt(order.tea, 'TRADE_CLOSED', now));
   const isDelivered = order.tea?.form.is_takeaway === delivery;
   const isTeaOver = !order.tea || (!!closedAt && now >= closedAt + (isDelivered ? 60 * minute : 0));
   return !!order.paidAt && isParcelOver && isTeaOver;
@@ -201,11 +206,31 @@ function deliveryOf(order: Order, part: TeaPart, now: number): OrderDelivery | u
   };
 }
 
+/** How orders read on which money goes back, or went. */
+const refundSigns: Partial<Record<OrderRefund, OrderRecord['order_refund_status']>> = {
+  NO_REFUND: undefined,
+  CANCEL: undefined,
+  REFUNDED: 'FULL_REFUND',
+  REFUSED: 'REFUSED',
+  REFUND_FAIL: 'REFUSED',
+};
+
+function refundFields(order: Order, world: World): Partial<OrderRecord> {
+  const refund = world.refunds.stateOf(order);
+  const sign = refund in refundSigns ? refundSigns[refund] : 'WAIT_EXAMINE';
+  return {
+    refund_status: refund,
+    order_refund_status: sign,
+    ...(refund === 'REFUNDED' && !order.mall && { status: 'TRADE_CLOSED' }),
+  };
+}
+
 function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRecord> {
   const { world, say } = teller;
   const now = world.clock.now();
   const state = teaState(order, now);
   const { form, bill, lines, taxes } = part;
+  const buttons = buttonsOf(order, state, world);
   const isDelivered = form.is_takeaway === delivery;
   const printedAt = begunAt(part, 'WAIT_SELLER_SEND_GOODS', now);
   const promisedAt = part.course.find((step) => step.state === 'TRADE_CLOSED')?.at;
@@ -215,6 +240,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
   return {
     order_status: state,
     status: overallState(state),
+    ...refundFields(order, world),
     spell_unique_id: form.spell_unique_id ?? '',
     is_takeaway: isDelivered,
     is_premade: lines.every(({ pieces }) => pieces.every(({ is_premade }) => is_premade)),
@@ -225,9 +251,9 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     ...(isDelivered &&
       promisedAt && { takeaway_time_immediately_show: localTime(promisedAt, order) }),
     ...(order.paidAt && { pickup_no: String(order.id).slice(-4) }),
-    button: buttonsOf(order, state, world).map((code, sort) => ({ code, sort })),
+    button: buttons.map((code, sort) => ({ code, sort })),
+    is_can_refund: buttons.includes('apply_refund'),
     orderReminderStatus: part.isHurried ? 2 : 1,
-    is_can_refund: false,
     is_comment: false,
     hidden_invoice: order.region !== 'CN',
     shop: shopOf(form.shop_id, teller),
@@ -308,7 +334,7 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
     no: order.no,
     orderType: tea ? (mall ? 'M' : 'O') : 'S',
     client: tea?.form.client ?? mall?.form.client,
-    refund_status: 'NO_REFUND',
+    refund_status: mallRefund(order, world),
     cancelCountdown: world.orders.secondsToPay(order),
     is_takeaway: false,
     created_at: localTime(order.createdAt, order),
@@ -319,7 +345,7 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
       gift + cash > 0 && {
         packagePayment: { giftcard: amount(gift, order), ipaynow: amount(cash, order) },
       }),
-    status: mallState(order, world.clock.now()),
+    status: mallStatus(order, world),
     ...part,
     ...(mall && {
       storeItems: mall.lines.map(({ good, skuId, quantity, picture }) => ({
@@ -339,9 +365,53 @@ export const teaRecord = (order: Order, teller: Asker): OrderRecord => ({
   ...(order.tea && { payment: amount(order.tea.bill.payment, order) }),
 });
 
+/** How the department store sends the goods of an order. */
+export const shipmentOf = (orderId: number) => ({
+  shippingCode: 'shunfeng' as const,
+  shippingNo: `SF10${orderId}`,
+});
+
 /** Known once the goods have left. */
 const parcelOf = (order: Order, now: number) =>
   ['GOODS_DELIVERY', 'ACCEPTANCE'].includes(mallState(order, now)) ? shipmentOf(order.id) : {};
+
+/** Of all the goods together: an order that goes on with some of them reads as itself. */
+function mallRefund(order: Order, world: World): OrderRefund {
+  const refunds = order.mall?.lines.map((line) => world.refunds.of(order, line)) ?? [undefined];
+  if (refunds.every(isRefunded)) return 'REFUNDED';
+  const isEach = refunds.every((refund) => isRefunded(refund) || isUnderWay(refund));
+  return isEach ? 'REFUNDING' : 'NO_REFUND';
+}
+
+/** To customers, goods that have arrived are an order that is done. */
+function mallStatus(order: Order, world: World): OrderStatus {
+  const state = mallState(order, world.clock.now());
+  const isDone = state === 'ACCEPTANCE' || mallRefund(order, world) === 'REFUNDED';
+  return isDone ? 'TRADE_CLOSED' : state;
+}
+
+/** One of the goods, as it was ordered. */
+export function goodRecord(order: Order, line: MallLine, teller: Asker): MallOrderItem {
+  const { say, world } = teller;
+  const { good, skuId, picture, price, quantity } = line;
+  const variant = good.skus.find((sku) => sku.skuId === skuId)?.name ?? ['', '', '', ''];
+  const refund = world.refunds.of(order, line);
+  return {
+    id: order.id * 100 + (order.mall?.lines.indexOf(line) ?? 0),
+    itemNo: good.itemNo,
+    skuId,
+    itemName: say(wording(good.name)),
+    itemAttribute: say(wording(variant)),
+    thumbnail: goodPicture(teller, picture),
+    itemCount: quantity,
+    payFee: amount(price, { region: 'CN' }),
+    originalPrice: amount(price, { region: 'CN' }),
+    status: mallStatus(order, world),
+    refund_status: refund?.state ?? 'NO_REFUND',
+    refundOrderNo: refund?.no,
+    refundBtnShow: world.refunds.isPossible(order, line),
+  };
+}
 
 /** The department store's part of an order, on its page. */
 export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undefined {
@@ -350,7 +420,7 @@ export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undef
   const { say, world } = teller;
   const { address, bill, form } = mall;
   const now = world.clock.now();
-  const status = mallState(order, now);
+  const status = mallStatus(order, world);
   const discounts = [
     { discountCode: offer.no, discountName: say(wording(offer.name)), fee: bill.offer },
     ...bill.coupons.map(({ no, name, off }) => ({
@@ -362,7 +432,7 @@ export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undef
   return {
     no: order.no,
     status,
-    refund_status: 'NO_REFUND',
+    refund_status: mallRefund(order, world),
     cancelCountdown: world.orders.secondsToPay(order),
     payment: amount(mall.payment, { region: 'CN' }),
     totalFee: amount(bill.goods, { region: 'CN' }),
@@ -375,22 +445,7 @@ export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undef
         ...discount,
         discountFee: amount(fee, { region: 'CN' }),
       })),
-    orderItemDOList: mall.lines.map(({ good, skuId, picture, price, quantity }, index) => ({
-      id: order.id * 100 + index,
-      itemNo: good.itemNo,
-      skuId,
-      itemName: say(wording(good.name)),
-      itemAttribute: say(
-        wording(good.skus.find((sku) => sku.skuId === skuId)?.name ?? ['', '', '', '']),
-      ),
-      thumbnail: goodPicture(teller, picture),
-      itemCount: quantity,
-      payFee: amount(price, { region: 'CN' }),
-      originalPrice: amount(price, { region: 'CN' }),
-      status,
-      refund_status: 'NO_REFUND',
-      refundBtnShow: false,
-    })),
+    orderItemDOList: mall.lines.map((line) => goodRecord(order, line, teller)),
     orderLogisticsVO: {
       consignee: address.name,
       consigneeMobile: address.phone,

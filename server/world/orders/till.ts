@@ -49,8 +49,13 @@ const isTaken = ({ tea, region }: Order, tradeType: string) =>
 
 const nothingLeft: PrepayEntry[] = [{ payType: 'APP', amount: 0, zeroPay: true }];
 
+type Shares = Pick<Order, 'channel' | 'cash' | 'gift'>;
+
 /** Has orders paid: from gift cards, from the wallet, and through a channel for the rest. */
 export class Till {
+  /** What has gone back of what was paid. */
+  private returned = new WeakMap<Order, Shares>();
+
   constructor(
     private world: World,
     private orders: Orders,
@@ -156,5 +161,19 @@ export class Till {
     if (!order || !this.orders.isUnpaid(order)) return;
     order.channel += this.rest(order) - (order.cashTrade?.amount ?? 0);
     if (!this.rest(order)) this.orders.settle(order);
+  }
+  /** Money goes back the way it came, and never more than that. */
+  payBack(order: Order, amount = order.payment) {
+    const returned = this.returned.get(order) ?? { channel: 0, cash: 0, gift: 0 };
+    this.returned.set(order, returned);
+    let rest = amount;
+    const share = (source: keyof Shares) => {
+      const part = Math.min(rest, order[source] - returned[source]);
+      returned[source] += part;
+      rest -= part;
+      return part;
+    };
+    this.world.payments.giveBack(order.no, share('channel') / 100);
+    this.world.wallets.giveBack(order.customer, { cash: share('cash'), gift: share('gift') });
   }
 }

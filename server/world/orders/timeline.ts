@@ -3,7 +3,7 @@ import type { OrderDelivery, OrderStatus, TeaOrderState } from '../../../src/api
 export const second = 1000;
 export const minute = 60 * second;
 const hour = 60 * minute;
-const day = 24 * hour;
+export const day = 24 * hour;
 
 /** Time to pay. */
 export const patience = 15 * minute;
@@ -88,3 +88,9 @@ export function broughtTo<S extends Step<string>>(steps: S[], state: string, now
     index < from ? { ...step, at: Math.min(step.at, now) } : { ...step, at: step.at + shift },
   );
 }
+
+/** Nothing more happens, unless all of it has happened. */
+export const stopped = <State>(steps: Step<State>[], now: number): Step<State | 'CANCELED'>[] =>
+  steps.every(({ at }) => at <= now)
+    ? steps
+    : [...steps.filter(({ at }) => at <= now), { state: 'CANCELED', at: now }];

@@ -25,7 +25,9 @@ export const CombinedOrderView = observer((props: Props) => {
       <DetailCard>
         <Heading
           number={1}
-          name={zolveaOrder.is_takeaway ? texts.sett_patch_out_delivery : texts.sett_patch_store_self}
+          name={
+            zolveaOrder.is_takeaway ? texts.sett_patch_out_delivery : texts.sett_patch_store_self
+          }
         />
         <TeaOrderBody order={zolveaOrder} contactService={false} />
       </DetailCard>

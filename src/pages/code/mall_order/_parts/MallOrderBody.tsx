@@ -28,14 +28,10 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
   const { no, orderItemDOList, orderLogisticsVO = {}, activities = [], orderMessage } = mallOrder;
   const { shippingCode = '', shippingNo = '' } = orderLogisticsVO;
   const openLogistics = () =>
-    Navigator.to(
-      url(routes.logisticsDetails, { shippingCompanyCode: shippingCode, shippingNo }),
-    );
+    Navigator.to(url(routes.logisticsDetails, { shippingCompanyCode: shippingCode, shippingNo }));
   return (
     <>
-      {!!logisticsInfo?.context && (
-        <MallLogisticsRow {...logisticsInfo} onClick={openLogistics} />
-      )}
+      {!!logisticsInfo?.context && <MallLogisticsRow {...logisticsInfo} onClick={openLogistics} />}
       <MallAddressRow
         name={orderLogisticsVO.consignee}
         phone={orderLogisticsVO.consigneeMobile}

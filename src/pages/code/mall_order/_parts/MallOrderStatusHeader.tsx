@@ -97,7 +97,10 @@ export const MallOrderStatusHeader = observer((props: Props) => {
           </Text>
           {isToPay && (
             <Text style={styles.amount}>
-              {money(toPayOf(zolveaOrder, mallOrder), zolveaOrder ? currencyOf(zolveaOrder) : 'CNY')}
+              {money(
+                toPayOf(zolveaOrder, mallOrder),
+                zolveaOrder ? currencyOf(zolveaOrder) : 'CNY',
+              )}
             </Text>
           )}
           <Tips>
@@ -155,5 +158,11 @@ const styles = createStyles({
   },
   tips: { marginTop: 6, fontSize: 13, lineHeight: 19, textAlign: 'center', color: colors.text },
   time: { color: colors.gold, fontWeight: '600', fontVariant: ['tabular-nums'] },
-  buttons: { marginTop: 16, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
+  buttons: {
+    marginTop: 16,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 12,
+  },
 });

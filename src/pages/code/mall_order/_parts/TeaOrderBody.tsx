@@ -29,11 +29,7 @@ export const TeaOrderBody = observer(({ order, contactService = true }: Props) =
     <>
       {shop && <ShopAddressRow shop={shop} />}
       <CardLine />
-      <OrderGoodsList
-        zolveaItem={unwrapped(items)}
-        zolveaSetItem={set_items}
-        currency={currency}
-      />
+      <OrderGoodsList zolveaItem={unwrapped(items)} zolveaSetItem={set_items} currency={currency} />
       <CardLine />
       {priceLines(order, texts).map(({ name, price }, index) => (
         <LabelValueRow

@@ -1,6 +1,6 @@
 import type { MallOrderRecord, OrderRecord, OrderWait } from '../../../../api/records/order';
 import { plus } from '../../../../utils/decimalMath';
-import { type OrderStateVO, OrderStateProvider } from '../../_order/orderState';
+import { OrderStateProvider, type OrderStateVO } from '../../_order/orderState';
 
 const quiet = new Set<unknown>(['WAIT_BUYER_PAY', 'CANCELED', 'TRADE_CLOSED']);
 const settled = new Set<unknown>([...quiet, 'DELIVERY_CLOSED', 'FULL_REFUND', 'REFUSED']);
@@ -14,8 +14,7 @@ export function teaStateOf(order: OrderRecord, wait?: OrderWait): OrderStateVO |
 
 /** Their state changes by the minute. */
 export const isTeaUnderWay = (order: OrderRecord | null) =>
-  !!order &&
-  !settled.has(OrderStateProvider.getOrderStatus({ ...order, orderType: 'O' }));
+  !!order && !settled.has(OrderStateProvider.getOrderStatus({ ...order, orderType: 'O' }));
 
 /** One payment for both. */
 export const toPayOf = (tea: OrderRecord | null, mall: MallOrderRecord | null) =>
