@@ -25,3 +25,6 @@ export function onReturn(listener: () => void) {
     listener();
   });
 }
+
+/** False while the customer is in another app. */
+export const isAppInView = () => AppState.currentState !== 'background';

@@ -14,3 +14,6 @@ export function onReturn(listener: () => void) {
     },
   };
 }
+
+/** False while the customer is in another tab of the browser. */
+export const isAppInView = () => AppState.currentState !== 'background';

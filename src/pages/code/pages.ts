@@ -1,3 +1,6 @@
 import type { Pages } from '../family';
+import OrderDetailPage from './order_detail';
 
-export const pages: Pages = {};
+export const pages: Pages = {
+  'pages/code/order_detail/index': OrderDetailPage,
+};

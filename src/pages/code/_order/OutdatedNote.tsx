@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import { colors } from '../../../config/colors';
+import { layers } from '../../../config/layers';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang } from '../../../store/context';
+
+/** Over the foot of a page whose server can't be reached: what stands there was true a while ago. It moves nothing. */
+export const OutdatedNote = observer(({ retry }: { retry: () => void }) => {
+  const texts = useLang('code');
+  return (
+    <Tappable aria-label={texts.take_outdated} style={styles.note} onPress={retry}>
+      <Text role="status" style={styles.text}>
+        {texts.take_outdated}
+      </Text>
+      <Text style={styles.retry}>{texts.take_refresh}</Text>
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  note: {
+    position: 'absolute',
+    bottom: 28,
+    alignSelf: 'center',
+    maxWidth: 343,
+    zIndex: layers.notice,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderRadius: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    backgroundColor: 'rgba(52, 52, 52, 0.92)',
+  },
+  text: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: '#fff' },
+  retry: { marginLeft: 12, fontSize: 13, lineHeight: 18, fontWeight: '600', color: colors.gold },
+});

@@ -1,0 +1,71 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { CustomerServiceButton } from '../../../../components/CustomerServiceButton';
+import { Icon } from '../../../../components/Icon';
+import { getRnShadowStyle } from '../../../../components/ShadowStyle';
+import { colors } from '../../../../config/colors';
+import { layers } from '../../../../config/layers';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang, useStores } from '../../../../store/context';
+
+const Disc = observer(({ icon, text }: { icon: string; text?: string }) => {
+  const { user } = useStores();
+  // The English words are wider than the disc.
+  const hasText = user.lang !== 'en-US';
+  return (
+    <View style={styles.disc}>
+      <Icon src={`/img/code/detail/${icon}.png`} style={styles.icon} />
+      {hasText && <Text style={styles.text}>{text}</Text>}
+    </View>
+  );
+});
+
+interface Props {
+  /** With the rider's map there is something to refresh. */
+  onMapRefresh?: () => void;
+  /** It makes room for what is scrolled there. */
+  refreshButtonOpacity: number;
+}
+
+export const FloatingButtons = observer(({ onMapRefresh, refreshButtonOpacity }: Props) => {
+  const texts = useLang('code');
+  return (
+    <View pointerEvents="box-none" style={styles.row}>
+      {onMapRefresh && refreshButtonOpacity > 0 && (
+        <View style={{ opacity: refreshButtonOpacity }}>
+          <Tappable aria-label={texts.take_refresh} onPress={onMapRefresh}>
+            <Disc icon="ic_refresh" text={texts.take_refresh} />
+          </Tappable>
+        </View>
+      )}
+      <CustomerServiceButton>
+        <Disc icon="ic_custom_service" text={texts.take_cs} />
+      </CustomerServiceButton>
+    </View>
+  );
+});
+
+const { elevation, ...shadow } = getRnShadowStyle(2);
+
+const styles = createStyles({
+  row: {
+    position: 'absolute',
+    top: 24,
+    right: 16,
+    zIndex: layers.notice,
+    flexDirection: 'row',
+    gap: 15,
+  },
+  disc: {
+    width: 40,
+    height: 40,
+    borderRadius: 20,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#fff',
+    ...shadow,
+  },
+  icon: { width: 20, height: 20 },
+  text: { marginTop: -1, fontSize: 9, lineHeight: 11, fontWeight: '500', color: colors.ink },
+});

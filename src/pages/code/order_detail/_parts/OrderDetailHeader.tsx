@@ -1,0 +1,289 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { OrderRecord, OrderWait } from '../../../../api/records/order';
+import { Icon } from '../../../../components/Icon';
+import { MarkedText } from '../../../../components/MarkedText';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { PlainImage } from '../../../../platform/PlainImage';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { OrderButton } from '../../_order/OrderButton';
+import {
+  type OrderStateButton,
+  OrderStateButtonVOs,
+  type OrderStateVO,
+} from '../../_order/orderState';
+import { usePayCountdown } from '../../_order/usePayCountdown';
+import { CupboardHint } from './CupboardHint';
+import { headerState, isOverdue } from './headerState';
+import { OrderSteps } from './OrderSteps';
+import { RiderRow } from './RiderRow';
+import { TeaDetailTextLine } from './TeaDetailTextLine';
+import { TeaProgressBar } from './TeaProgressBar';
+import { type OrderPage, trackClick, useOrderActions } from './useOrderActions';
+
+interface Props extends OrderPage {
+  orderInfo: OrderRecord;
+  orderState: OrderStateVO;
+  /** When the server sent the order. */
+  requestTime: number;
+  orderWaitTime?: OrderWait;
+  showMap?: boolean;
+  /** The customer wants to see how their drinks are, not how the refund is. */
+  showTeaProgress?: boolean;
+}
+
+/** Where the order stands, and what can be done with it. */
+export const OrderDetailHeader = observer((props: Props) => {
+  const { orderInfo, orderState, orderWaitTime, showMap, showTeaProgress = false } = props;
+  const { dispatch, alreadyReminded } = useOrderActions(orderInfo, props);
+  const head = headerState(orderInfo, orderState, showTeaProgress);
+  const { statusType: status, detail } = orderState;
+  const { delivery, cupboard, orderReminderStatus: reminder } = orderInfo;
+  const isMaking = status === 'WAIT_SELLER_SEND_GOODS' && !orderInfo.is_premade;
+  const buttons: OrderStateButton[] = [...head.buttons];
+  if (reminder === 1 && !alreadyReminded) buttons.push(OrderStateButtonVOs.ReminderOrder);
+  const refresh = () => {
+    trackClick('REFRESH_TEA');
+    void props.onRefreshData();
+  };
+  return (
+    <View style={styles.card}>
+      {showMap && delivery?.delivery_name && (
+        <View style={styles.rider}>
+          <RiderRow delivery={delivery} onContact={() => trackClick('CONTACT_RIDER')} />
+          <View style={styles.split}>
+            <View style={[styles.notch, styles.leftNotch]} />
+            <View style={[styles.notch, styles.rightNotch]} />
+          </View>
+        </View>
+      )}
+      <Headline {...props} {...head} />
+      {head.showSteps && (
+        <OrderSteps {...head} isPrior={!!orderInfo.prior && !orderInfo.order_refund_status} />
+      )}
+      {isMaking && <TeaProgressBar orderWaitTime={orderWaitTime} onRefreshOrderTime={refresh} />}
+      {detail?.tip && <TeaDetailTextLine text={detail.tip()} />}
+      <MakingTip {...props} />
+      {buttons.some(({ id }) => id === 'OPEN_CUPBOARD') && <CupboardHint cupboard={cupboard} />}
+      {buttons.length > 0 && (
+        <View style={styles.buttons}>
+          {buttons.map(({ id, text, color }) => (
+            <OrderButton
+              key={id}
+              name={text}
+              height={64}
+              color={color}
+              borderColor={color && '#E9CBAA'}
+              ground={id === 'CONFIRM_PICK_UP_TEA' || id === 'OPEN_CUPBOARD' ? color : undefined}
+              onClick={() => void dispatch(id)}
+            />
+          ))}
+        </View>
+      )}
+      <ReminderNote
+        isTakeaway={orderInfo.is_takeaway}
+        isShown={reminder === 2 || (reminder === 1 && alreadyReminded)}
+      />
+      <CounterCode {...props} />
+      {status === 'TRADE_CLOSED' && head.isToday && <Stamp />}
+    </View>
+  );
+});
+
+/** The number by which the drinks are found; before and after that, the state in words. */
+const Headline = observer((props: Props & ReturnType<typeof headerState>) => {
+  const { orderInfo, orderState, requestTime, onRefreshData, showCupboard, showPickUp } = props;
+  const texts = useLang('code');
+  const { statusType, detail } = orderState;
+  const isToPay = statusType === 'WAIT_BUYER_PAY';
+  if (showCupboard || showPickUp) {
+    const number = showCupboard ? orderInfo.cupboard?.cupboard_no : orderInfo.pickup_no;
+    return (
+      <View style={styles.headline}>
+        <Text style={styles.label}>{showCupboard ? texts.take_chest : texts.take_zolvaa_no}</Text>
+        <Text style={styles.number}>{number}</Text>
+      </View>
+    );
+  }
+  return (
+    <View style={styles.headline}>
+      <View style={styles.titleRow}>
+        {isToPay && orderInfo.is_takeaway && <Text style={styles.tag}>{texts.takeaway_text}</Text>}
+        <Text role="heading" style={styles.title}>
+          {detail?.title?.()}
+        </Text>
+      </View>
+      {isToPay ? (
+        <PayCountdown
+          {...orderInfo}
+          requestTime={requestTime}
+          text={detail?.subtitle?.()}
+          onCountDownFinish={() => void onRefreshData(false)}
+        />
+      ) : (
+        detail?.subtitle && <Text style={styles.subtitle}>{detail.subtitle()}</Text>
+      )}
+    </View>
+  );
+});
+
+type Countdown = Parameters<typeof usePayCountdown>[0];
+
+function PayCountdown({ text, ...countdown }: Countdown & { text?: string }) {
+  const time = usePayCountdown(countdown);
+  if (!time) return null;
+  return (
+    <Text style={styles.subtitle}>
+      <MarkedText
+        text={LangStore.template(text, { time })}
+        marks={{ time: { style: styles.time } }}
+      />
+    </Text>
+  );
+}
+
+/** What the customer may wonder while they wait. */
+const MakingTip = observer(({ orderInfo, orderState }: Props) => {
+  const texts = useLang('code');
+  const { is_takeaway, is_premade } = orderInfo;
+  const isMaking = orderState.statusType === 'WAIT_SELLER_SEND_GOODS';
+  const isMade = is_takeaway && orderState.statusType === 'DELIVERY_MAKE_COMPLETED';
+  if (is_premade || !(isMaking || isMade)) return null;
+  const late = isMade ? texts.take_tip_take_predict : texts.take_tip_than_predict;
+  const tip = isOverdue(orderInfo) ? late : !is_takeaway && texts.take_tip_send_msg;
+  return tip ? <Text style={styles.tip}>{tip}</Text> : null;
+});
+
+const ReminderNote = observer(
+  ({ isTakeaway, isShown }: { isTakeaway: boolean; isShown: boolean }) => {
+    const texts = useLang('code');
+    if (!isShown) return null;
+    return (
+      <Text style={styles.note}>
+        {isTakeaway ? texts.take_order_pocked2 : texts.take_order_pocked}
+      </Text>
+    );
+  },
+);
+
+/** Opens the counter where the drinks stand. */
+const CounterCode = observer(({ orderInfo, orderState }: Props) => {
+  const texts = useLang('code');
+  const { pickup_code_qrcode: code } = orderInfo;
+  if (orderState.statusType !== 'WAIT_BUYER_CONFIRM_GOODS' || !code) return null;
+  return (
+    <View style={styles.code}>
+      <Text style={styles.codeText}>{texts.take_qrcode_tip}</Text>
+      <View role="img" aria-label={texts.take_btn_pickup_code}>
+        <PlainImage uri={code} style={styles.codePicture} />
+      </View>
+    </View>
+  );
+});
+
+const Stamp = observer(() => {
+  const { user } = useStores();
+  const language = user.lang === 'zh-CN' ? 'cn' : 'en';
+  return (
+    <View pointerEvents="none" style={styles.stamp}>
+      <Icon src={`/img/code/detail/ic_order_finished_${language}.png`} style={styles.stampIcon} />
+    </View>
+  );
+});
+
+const styles = createStyles({
+  card: {
+    marginHorizontal: 16,
+    marginBottom: 8,
+    paddingHorizontal: 16,
+    paddingTop: 20,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  rider: { marginTop: -4 },
+  split: { height: 1, marginTop: 12, marginBottom: 20, backgroundColor: colors.line },
+  notch: {
+    position: 'absolute',
+    top: -6,
+    width: 12,
+    height: 12,
+    borderRadius: 6,
+    backgroundColor: '#f6f6f6',
+  },
+  leftNotch: { left: -22 },
+  rightNotch: { right: -22 },
+  headline: { marginBottom: 18, alignItems: 'center' },
+  titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
+  tag: {
+    marginRight: 6,
+    paddingHorizontal: 5,
+    borderRadius: 3,
+    fontSize: 11,
+    lineHeight: 17,
+    color: '#fff',
+    backgroundColor: colors.ink,
+    overflow: 'hidden',
+  },
+  title: {
+    flexShrink: 1,
+    fontSize: 18,
+    lineHeight: 25,
+    fontWeight: '600',
+    color: colors.ink,
+    textAlign: 'center',
+  },
+  subtitle: { marginTop: 6, fontSize: 13, lineHeight: 22, color: colors.text, textAlign: 'center' },
+  time: { fontSize: 17, color: colors.gold, fontVariant: ['tabular-nums'], fontWeight: '600' },
+  label: { fontSize: 14.5, lineHeight: 20, color: colors.ink },
+  number: {
+    marginTop: 2,
+    fontSize: 36,
+    lineHeight: 44,
+    fontWeight: '600',
+    letterSpacing: 2,
+    color: colors.ink,
+    fontVariant: ['tabular-nums'],
+  },
+  tip: {
+    marginTop: -12,
+    marginBottom: 20,
+    fontSize: 11,
+    lineHeight: 16,
+    color: colors.quiet,
+    textAlign: 'center',
+  },
+  buttons: {
+    marginBottom: 20,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 10,
+  },
+  note: {
+    alignSelf: 'center',
+    marginBottom: 20,
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderRadius: 16,
+    fontSize: 12,
+    lineHeight: 18,
+    color: colors.text,
+    textAlign: 'center',
+    backgroundColor: '#f8f8f8',
+    overflow: 'hidden',
+  },
+  code: { marginBottom: 24, alignItems: 'center' },
+  codeText: {
+    marginBottom: 16,
+    fontSize: 14,
+    lineHeight: 20,
+    color: colors.gold,
+    textAlign: 'center',
+  },
+  codePicture: { width: 180, height: 180 },
+  stamp: { position: 'absolute', right: -8, bottom: -8 },
+  stampIcon: { width: 84, height: 84 },
+});

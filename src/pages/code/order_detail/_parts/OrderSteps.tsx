@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite';
+import { Fragment } from 'react';
+import { Text, View } from 'react-native';
+import { Icon } from '../../../../components/Icon';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import type { headerState } from './headerState';
+
+interface Props extends Pick<ReturnType<typeof headerState>, 'statusList' | 'activeIndex'> {
+  /** The order is made before others. */
+  isPrior: boolean;
+}
+
+/** The way of an order, with the place where it is. */
+export const OrderSteps = observer(({ statusList, activeIndex, isPrior }: Props) => {
+  const texts = useLang('code');
+  const isLong = statusList.length > 3;
+  return (
+    <View style={styles.steps}>
+      {statusList.map(({ icons: [current, other], text }, index) => {
+        const isCurrent = index === activeIndex;
+        return (
+          <Fragment key={text}>
+            {index > 0 && (
+              <View style={[styles.between, isLong && styles.shortBetween]}>
+                <Icon src="/img/code/detail/ic_dotted_line.png" style={styles.dots} />
+              </View>
+            )}
+            <View style={styles.step}>
+              <Icon src={isCurrent ? current : other} style={styles.icon} />
+              <Text
+                aria-current={isCurrent ? 'step' : undefined}
+                style={[styles.name, isCurrent && styles.currentName]}
+              >
+                {texts[text]}
+              </Text>
+              {isPrior && index === 1 && (
+                <View style={styles.prior}>
+                  <Text style={styles.priorText}>{texts.take_priority}</Text>
+                </View>
+              )}
+            </View>
+          </Fragment>
+        );
+      })}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  steps: {
+    marginBottom: 16,
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    justifyContent: 'center',
+  },
+  // Wider than its icon: the names have room over the dots beside them.
+  step: { width: 65, marginHorizontal: -16.5, alignItems: 'center', zIndex: 1 },
+  icon: { width: 32, height: 32 },
+  name: { marginTop: 6, fontSize: 12, lineHeight: 16, color: '#ccc', textAlign: 'center' },
+  currentName: { fontWeight: '600', color: '#000' },
+  between: { width: 69, height: 32, alignItems: 'center', justifyContent: 'center' },
+  shortBetween: { width: 53 },
+  dots: { width: '58%', height: 2 },
+  prior: {
+    position: 'absolute',
+    top: -8,
+    left: 34,
+    height: 13,
+    paddingHorizontal: 5,
+    borderRadius: 6.5,
+    borderBottomLeftRadius: 0,
+    justifyContent: 'center',
+    backgroundColor: '#DAA871',
+  },
+  priorText: { fontSize: 9, lineHeight: 12, fontWeight: '500', color: '#fff' },
+});

@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { makePhoneCall } from '../../../../adapter/systemUtil';
+import type { OrderDelivery } from '../../../../api/records/order';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import { companyIcon } from '../../_order/orderState';
+
+const companies = [
+  'sf_delivery',
+  'mt_delivery',
+  'td_delivery',
+  'jd_delivery',
+  'dd_delivery',
+] as const;
+
+interface Props {
+  delivery: OrderDelivery;
+  onContact?: () => void;
+}
+
+/** Who brings the drinks, and how to reach them. */
+export const RiderRow = observer(({ delivery, onContact }: Props) => {
+  const texts = useLang('code');
+  const { company, delivery_name, delivery_phone: phoneNumber } = delivery;
+  const icon = companyIcon(delivery);
+  const companyName = companies[Number(company) - 1];
+  const call = () => {
+    onContact?.();
+    if (phoneNumber) void makePhoneCall({ phoneNumber });
+  };
+  return (
+    <View style={styles.row}>
+      {icon && <Icon src={icon} style={styles.picture} />}
+      <View style={styles.names}>
+        <Text numberOfLines={1} style={styles.rider}>
+          {delivery_name}
+        </Text>
+        {companyName && <Text style={styles.company}>{texts[companyName]}</Text>}
+      </View>
+      {!!phoneNumber && (
+        <Tappable style={styles.call} hitSlop={4} onPress={call}>
+          <Icon src="/img/code/detail/ic_phone.png" style={styles.phone} />
+          <Text style={styles.callText}>{texts.take_concat_qishou}</Text>
+        </Tappable>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  row: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
+  picture: { width: 48, height: 48, borderRadius: 24 },
+  names: { flex: 1, marginHorizontal: 12 },
+  rider: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
+  company: { marginTop: 2, fontSize: 11, lineHeight: 15, color: colors.quiet },
+  call: { height: 48, flexDirection: 'row', alignItems: 'center' },
+  phone: { width: 16, height: 16, marginRight: 6 },
+  callText: { fontSize: 13, color: colors.link },
+});

@@ -1,0 +1,42 @@
+import { Text, type TextStyle, View } from 'react-native';
+import { rpx2px } from '../../../../adapter/systemUtil';
+import { createStyles } from '../../../../framework/units';
+import { LangStore, type RichTextSegment } from '../../../../store/lang';
+
+const numbers = 'Neutra Text';
+
+/** `fc` colour, `fs` size on a screen 750 wide, `fm` font. Words without a colour keep their distance from others. */
+function styleOf({ fc, fs, fm }: RichTextSegment): TextStyle {
+  return {
+    ...(fs ? { fontSize: rpx2px(Number(fs)) } : undefined),
+    ...(fm ? { fontFamily: String(fm) } : undefined),
+    ...(fm === numbers && { marginTop: rpx2px(8) }),
+    ...(fc ? { color: String(fc), fontWeight: '600' } : { marginHorizontal: rpx2px(6) }),
+  };
+}
+
+/** One centred tip, whose parts may look different. */
+export function TeaDetailTextLine({ text }: { text?: string }) {
+  const segments = (LangStore.getTextInfo(text) || []).filter(({ value }) => value);
+  return (
+    <View style={styles.line}>
+      {segments.map((segment, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: words may come twice, each in its place
+        <Text key={index} style={[styles.text, styleOf(segment)]}>
+          {segment.value}
+        </Text>
+      ))}
+    </View>
+  );
+}
+
+const styles = createStyles({
+  line: {
+    marginBottom: 20,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  text: { fontSize: 13, lineHeight: 20, color: '#5D5D5D', textAlign: 'center' },
+});

@@ -1,0 +1,398 @@
+import { action, observable, reaction, runInAction } from 'mobx';
+import { ScrollView, View } from 'react-native';
+import { askModal, tell, waiting } from '../../../adapter/feedback';
+import { track } from '../../../api/analytics';
+import { asksForLogin } from '../../../api/client';
+import { postCancelOrder } from '../../../api/order';
+import type { OrderRecord } from '../../../api/records/order';
+import { FailedPage } from '../../../components/FailedPage';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { NeedLoginBaffle } from '../../../components/NeedLoginBaffle';
+import { IEventName } from '../../../config/analyticsEvents';
+import type { RouteParams } from '../../../config/routes';
+import { emit } from '../../../framework/pageResults';
+import { createStyles } from '../../../framework/units';
+import { PlainImage } from '../../../platform/PlainImage';
+import { Tappable } from '../../../platform/Tappable';
+import { isToday } from '../../../utils/timeUtils';
+import { Page } from '../../Page';
+import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
+import { CupboardWarnModal } from '../_order/CupboardWarnModal';
+import { CupStickerEntry } from '../_order/CupStickerEntry';
+import { OrderChristmasModal } from '../_order/OrderChristmasModal';
+import { OutdatedNote } from '../_order/OutdatedNote';
+import { ownStatus } from '../_order/orderState';
+import { PaymentPresenter } from '../_order/PaymentPresenter';
+import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
+import { WalletPayPasswordSheet } from '../_order/WalletPayPasswordSheet';
+import { FloatingButtons } from './_parts/FloatingButtons';
+import { FollowedOrder } from './_parts/FollowedOrder';
+import { GroupOrderEntry } from './_parts/GroupOrderEntry';
+import { InvoiceExplainSheet } from './_parts/InvoiceExplainSheet';
+import { OrderDetailFooter } from './_parts/OrderDetailFooter';
+import { OrderDetailGoods } from './_parts/OrderDetailGoods';
+import { OrderDetailHeader } from './_parts/OrderDetailHeader';
+import { OrderDetailInfo } from './_parts/OrderDetailInfo';
+import { OrderDetailSkeleton } from './_parts/OrderDetailSkeleton';
+import { OrderReminderModal } from './_parts/OrderReminderModal';
+import { OrderSurveyModal } from './_parts/OrderSurveyModal';
+import { OrderTrackSheet } from './_parts/OrderTrackSheet';
+import { RefundEntry } from './_parts/RefundEntry';
+import { RiderRow } from './_parts/RiderRow';
+import { TakeawayRiderMap } from './_parts/TakeawayRiderMap';
+import type { OrderPage } from './_parts/useOrderActions';
+
+/** What lies over the page; one at a time. */
+type Sheet =
+  | 'track'
+  | 'invoice'
+  | 'cupboard'
+  | 'wallet'
+  | 'cancel'
+  | 'reminder'
+  | 'pickUpCode'
+  | 'survey'
+  | 'christmas';
+
+/** How long a locker takes to tell that it was opened. */
+const lockerAnswers = 2000;
+
+const offers = ({ button = [] }: OrderRecord, wanted: string) =>
+  button.some(({ code }) => code === wanted);
+
+/** Drinks that were ordered: where they are, until the customer has them. */
+export default class OrderDetailPage extends Page<RouteParams['/pages/code/order_detail/index']> {
+  static override settings = { disableScroll: true, backgroundColor: '#f6f6f6' };
+
+  readonly order = new FollowedOrder({
+    awaits: (name, wanted) => this.awaits(name, wanted),
+    every: (ms, run) => this.every(ms, run),
+  });
+  @observable private accessor isDidShow = false;
+  @observable private accessor sheet: Sheet | undefined;
+  @observable private accessor isMapRefresh = 0;
+  @observable private accessor refreshButtonOpacity = 1;
+
+  private readonly enterTime = Date.now();
+  /** The pickup code opens with the page, and not again. */
+  private isPickUpTeaCode = !!this.params.isPickUpTeaCode;
+  private isSurveyOver = false;
+
+  override componentDidMount() {
+    const { order } = this;
+    this.setTitle(() => this.texts('code').order_detail_title);
+    track(IEventName.VIEW_ORDER_DETAIL, '订单详情页', {
+      date: this.enterTime,
+      isVip: this.user.userInfo.is_vip ? 1 : 0,
+      isTakeaway: this.params.isTakeaway === 'true' ? 1 : 0,
+    });
+    this.onCustomerChange(() => {
+      order.forget();
+      this.open();
+      if (this.isDidShow) void order.refresh();
+    });
+    this.listen({
+      remove: reaction(
+        () => this.isDidShow && order.period,
+        (period) => order.startRefreshLoop(period || 0),
+      ),
+    });
+    this.listen({ remove: reaction(() => order.orderInfo, this.onOrder) });
+  }
+
+  @action override componentDidShow() {
+    this.isDidShow = true;
+    void this.order.follow(this.params.orderNo);
+  }
+
+  @action override componentDidHide() {
+    this.isDidShow = false;
+  }
+
+  override componentWillUnmount() {
+    track(IEventName.ORDER_DETAIL_STAY_TIME, '订单详情页停留时长', {
+      startTime: this.enterTime,
+      endTime: Date.now(),
+    });
+  }
+
+  @action private open = (sheet?: Sheet) => {
+    this.sheet = sheet;
+  };
+  private readonly opening = (sheet: Sheet) => () => this.open(sheet);
+  private readonly close = () => this.open();
+
+  /** What the server wants to be asked or shown; never over something that the customer has opened. */
+  private onOrder = (order?: OrderRecord) => {
+    if (!order) return;
+    const hasCode = offers(order, 'pickup_code');
+    if (this.sheet === 'pickUpCode' && !hasCode) this.close();
+    if (!this.sheet && this.isPickUpTeaCode && hasCode) this.open('pickUpCode');
+    else if (!this.sheet && order.gather_feedback && !this.isSurveyOver) this.open('survey');
+    this.isPickUpTeaCode = false;
+  };
+
+  private closeSurveyModal = () => {
+    this.isSurveyOver = true;
+    this.close();
+  };
+
+  private async initialize(showLoading = true) {
+    const answer = this.order.initialize();
+    await (showLoading ? waiting(this.texts('code').common_loading, answer) : answer);
+  }
+
+  private retry = () => {
+    if (!this.order.orderInfo) this.order.forget();
+    void this.order.initialize();
+  };
+
+  /** What explains itself over the page closes at the next touch. */
+  private onTouchStart = () => {
+    emit('OrderDetailTouchStart', 1);
+    return false;
+  };
+
+  private handleCancelOrder = async () => {
+    const { cancel_order_notice, common_cancel, common_confirm } = this.texts('code');
+    const isSure = await askModal({
+      content: cancel_order_notice,
+      cancelText: common_cancel,
+      confirmText: common_confirm,
+    });
+    if (isSure) this.open('cancel');
+  };
+
+  private isCancelling = false;
+
+  private requestCancelOrder = async (reason: string) => {
+    const { no: orderNo } = this.order.orderInfo ?? {};
+    if (!orderNo || this.isCancelling) return;
+    this.isCancelling = true;
+    const texts = this.texts('code');
+    const { code, msg } = await waiting(
+      texts.common_loading,
+      postCancelOrder({ reason, orderNo }),
+    ).finally(() => {
+      this.isCancelling = false;
+    });
+    if (code !== 0) return tell(msg || texts.take_cancel_fail);
+    this.close();
+    await this.initialize();
+  };
+
+  /** The wallet has paid its share. */
+  private walletPaymentSuccess = async () => {
+    await PaymentPresenter.payRest();
+    await this.initialize(false);
+  };
+
+  private onMapRefresh = () => {
+    runInAction(() => {
+      this.isMapRefresh = Math.random();
+    });
+    void this.initialize();
+  };
+
+  @action private onScrollHandler = (scrollTop: number) => {
+    const gone = Math.max(0, scrollTop - 50) / 120;
+    this.refreshButtonOpacity = Math.max(0, 1 - gone);
+  };
+
+  private readonly actions: OrderPage = {
+    onRefreshData: (showLoading) => this.initialize(showLoading),
+    onWalletPay: this.opening('wallet'),
+    onCancelOrder: this.handleCancelOrder,
+    onOpenCupboardModal: () => {
+      this.open('cupboard');
+      this.after(lockerAnswers, () => void this.initialize(false));
+    },
+    onShowPositiveOrder: action(() => {
+      this.order.isOwnState = true;
+    }),
+    onReminderOrder: this.opening('reminder'),
+    onPickupTeaCode: this.opening('pickUpCode'),
+    openInvoiceExplainModal: this.opening('invoice'),
+  };
+
+  /** Under the head of the page, what belongs to this order and not to every one. */
+  private renderEntries(order: OrderRecord) {
+    const { posCupStickerVO, christmasCupStickersBanner: banner, delivery } = order;
+    const status = this.order.orderState?.statusType;
+    const isWanted = status !== 'CANCELED' && status !== 'WAIT_BUYER_PAY';
+    const hasArrived = ownStatus(order) === 'DELIVERY_CLOSED';
+    return (
+      <>
+        {posCupStickerVO && order.order_status !== 'CANCELED' && (
+          <CupStickerEntry cupStickersInfo={posCupStickerVO} />
+        )}
+        {banner && (
+          <Tappable
+            aria-label={this.texts('code').order_cup_look}
+            style={styles.banner}
+            onPress={this.opening('christmas')}
+          >
+            <PlainImage uri={banner} style={styles.bannerPicture} />
+          </Tappable>
+        )}
+        {hasArrived && delivery?.delivery_name && (
+          <View style={styles.rider}>
+            <RiderRow delivery={delivery} />
+          </View>
+        )}
+        {order.spell_unique_id && isWanted && <GroupOrderEntry orderInfo={order} />}
+        {offers(order, 'refund_detail') && !isToday(order.created_at) && (
+          <RefundEntry orderInfo={order} />
+        )}
+      </>
+    );
+  }
+
+  private renderOrder(order: OrderRecord) {
+    const { exceptTime, deliveryLocation, orderState, showMap, isOwnState, requestTime } =
+      this.order;
+    return (
+      <ScrollView
+        testID="order"
+        style={styles.page}
+        scrollEventThrottle={16}
+        onScroll={({ nativeEvent }) => this.onScrollHandler(nativeEvent.contentOffset.y)}
+      >
+        {showMap && (
+          <TakeawayRiderMap
+            orderInfo={order}
+            deliveryLocation={deliveryLocation}
+            exceptTime={exceptTime}
+            refreshData={this.order.refresh}
+            isMapRefresh={this.isMapRefresh}
+            openTrackModal={this.opening('track')}
+          />
+        )}
+        <View style={showMap ? styles.overMap : styles.head}>
+          {orderState && (
+            <OrderDetailHeader
+              key={order.no}
+              {...this.actions}
+              orderInfo={order}
+              orderState={orderState}
+              requestTime={requestTime}
+              orderWaitTime={exceptTime}
+              showMap={showMap}
+              showTeaProgress={isOwnState}
+            />
+          )}
+        </View>
+        {this.renderEntries(order)}
+        <OrderDetailGoods orderInfo={order} />
+        <OrderDetailInfo orderInfo={order} />
+        <OrderDetailFooter orderInfo={order} openInvoiceExplainModal={this.opening('invoice')} />
+        <View style={styles.end} />
+      </ScrollView>
+    );
+  }
+
+  private renderSheets(order: OrderRecord) {
+    const { sheet, close } = this;
+    return (
+      <>
+        <OrderTrackSheet
+          deliveryLocation={this.order.deliveryLocation}
+          visible={sheet === 'track'}
+          closeTrackModal={close}
+        />
+        {sheet === 'invoice' && <InvoiceExplainSheet onClose={close} />}
+        {sheet === 'wallet' && (
+          <WalletPayPasswordSheet
+            orderTotal={order.payment}
+            currencyType={order.currency_type}
+            onClose={close}
+            paymentSuccess={() => void this.walletPaymentSuccess()}
+          />
+        )}
+        <CancelOrderReasonSheet
+          visible={sheet === 'cancel'}
+          onRequestClose={close}
+          onConfirm={(reason) => void this.requestCancelOrder(reason)}
+        />
+        {sheet === 'survey' && (
+          <OrderSurveyModal
+            lang={this.texts('code')}
+            order={order}
+            onCloseModal={this.closeSurveyModal}
+          />
+        )}
+        {sheet === 'reminder' && (
+          <OrderReminderModal
+            isDelivering={order.order_status === 'DISPATCHING_GOODS'}
+            onClose={close}
+          />
+        )}
+        {sheet === 'pickUpCode' && (
+          <PickUpTeaCodeModal
+            pickupTeaNum={order.pickup_no}
+            qrcodeUrl={order.pickup_code_qrcode}
+            onCloseClick={close}
+          />
+        )}
+        {sheet === 'cupboard' && <CupboardWarnModal setVisible={close} />}
+        {sheet === 'christmas' && order.christmasCupStickersImage && (
+          <OrderChristmasModal imgUrl={order.christmasCupStickersImage} onCloseClick={close} />
+        )}
+      </>
+    );
+  }
+
+  /** Without an order: it is on its way, or can't be had. */
+  private renderWaiting() {
+    const { obstacle } = this.order;
+    if (asksForLogin(obstacle?.code)) {
+      return (
+        <NeedLoginBaffle
+          nowPage={`/${this.frame.path}`}
+          explainText1={this.texts('code').center_login_need_text3}
+          onCallback={this.retry}
+        />
+      );
+    }
+    return obstacle ? <FailedPage retry={this.retry} /> : <OrderDetailSkeleton />;
+  }
+
+  render() {
+    const { orderInfo, obstacle, showMap } = this.order;
+    const login = asksForLogin(obstacle?.code) ? obstacle : undefined;
+    return (
+      <LoginWrapper resMainData={login} onReLoad={this.retry}>
+        {orderInfo ? (
+          <View style={styles.page} onStartShouldSetResponderCapture={this.onTouchStart}>
+            {this.renderOrder(orderInfo)}
+            <FloatingButtons
+              onMapRefresh={showMap ? this.onMapRefresh : undefined}
+              refreshButtonOpacity={this.refreshButtonOpacity}
+            />
+            {obstacle && !login && <OutdatedNote retry={() => void this.initialize()} />}
+            {this.renderSheets(orderInfo)}
+          </View>
+        ) : (
+          this.renderWaiting()
+        )}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: '#f6f6f6' },
+  head: { marginTop: 16 },
+  overMap: { marginTop: -20 },
+  banner: { marginHorizontal: 16, marginBottom: 8 },
+  bannerPicture: { width: '100%', height: 64, borderRadius: 8 },
+  rider: {
+    marginHorizontal: 16,
+    marginBottom: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    borderRadius: 8,
+    backgroundColor: '#fff',
+  },
+  end: { height: 24 },
+});
