@@ -167,9 +167,10 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   }
 
   private async getOrdeLogistics(
-    { shippingNo = '', shippingCode = '' }: NonNullable<MallOrderRecord['orderLogisticsVO']> = {},
+    parcel: MallOrderRecord['orderLogisticsVO'],
     isAwaited: () => boolean,
   ) {
+    const { shippingNo = '', shippingCode = '' } = parcel ?? {};
     if (!shippingNo && !shippingCode) return;
     const { code, data } = await orderLogistics({ shippingCompanyCode: shippingCode, shippingNo });
     const steps = code === 0 ? stepsIn(data?.data) : undefined;

@@ -48,12 +48,14 @@ export const OrderGoodsList = observer((props: Props) => {
       <MallGoodsRow key={item.id} {...{ item, currency, orderNo, showRefund }} />
     )),
     ...zolveaItem.map((item, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: an order may hold the same drink twice.
       <TeaRow key={`${item.id} ${index}`} item={item} currency={currency} />
     )),
   ];
   return (
     <>
       {zolveaSetItem.map((set, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: as below.
         <SetRow key={`${set.set_name} ${index}`} set={set} currency={currency} />
       ))}
       {isOpen ? goods : goods.slice(0, folded)}

@@ -33,6 +33,7 @@ export const TeaOrderBody = observer(({ order, contactService = true }: Props) =
       <CardLine />
       {priceLines(order, texts).map(({ name, price }, index) => (
         <LabelValueRow
+          // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
           key={`${name} ${index}`}
           leftText={name}
           rightText={price}

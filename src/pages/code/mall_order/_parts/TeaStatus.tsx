@@ -23,9 +23,9 @@ export const TeaStatus = observer(({ order, state }: Props) => {
       </Text>
       {!is_takeaway && !!pickup_no && (
         <View style={styles.numbers}>
-          <Number name={texts.take_zolvea_no} value={pickup_no} />
+          <Figure name={texts.take_zolvea_no} value={pickup_no} />
           {!!cupboard?.cupboard_no && (
-            <Number name={texts.take_chest} value={cupboard.cupboard_no} />
+            <Figure name={texts.take_chest} value={cupboard.cupboard_no} />
           )}
         </View>
       )}
@@ -36,7 +36,7 @@ export const TeaStatus = observer(({ order, state }: Props) => {
   );
 });
 
-const Number = ({ name, value }: { name?: string; value: string }) => (
+const Figure = ({ name, value }: { name?: string; value: string }) => (
   <View style={styles.number}>
     <Text style={styles.name}>{name}</Text>
     <Text style={styles.value}>{value}</Text>
