@@ -1,21 +1,24 @@
 import type { Pages } from '../family';
-import RefundApplyPage from './refund_apply/index';
-import MallRefundApplyPage from './refund_apply_mall/index';
-import RefundCausePage from './refund_cause/index';
-import RefundDetailPage from './refund_detail/index';
-import RefundTypePage from './refund_type/index';
+import OrdersTabPage from './code';
+import LogisticsDetailsPage from './logistics_details';
+import LogisticsWritePage from './logistics_write';
+import MallOrderPage from './mall_order';
+import OrderDetailPage from './order_detail';
+import RefundApplyPage from './refund_apply';
+import MallRefundApplyPage from './refund_apply_mall';
+import RefundCausePage from './refund_cause';
+import RefundDetailPage from './refund_detail';
+import RefundTypePage from './refund_type';
 
 export const pages: Pages = {
+  'pages/code/code': OrdersTabPage,
+  'pages/code/logistics_details/index': LogisticsDetailsPage,
+  'pages/code/logistics_write/index': LogisticsWritePage,
+  'pages/code/mall_order/index': MallOrderPage,
+  'pages/code/order_detail/index': OrderDetailPage,
   'pages/code/refund_apply/index': RefundApplyPage,
   'pages/code/refund_apply_mall/index': MallRefundApplyPage,
   'pages/code/refund_cause/index': RefundCausePage,
   'pages/code/refund_detail/index': RefundDetailPage,
   'pages/code/refund_type/index': RefundTypePage,
-import OrdersTabPage from './code';
-
-import OrderDetailPage from './order_detail';
-
-export const pages: Pages = {
-  'pages/code/code': OrdersTabPage,
-  'pages/code/order_detail/index': OrderDetailPage,
 };
