@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+import { button, control, logIn, newPhone, openApp, openLink, ordersOf, toldTo } from './app';
 
 /** A member who pays with what is on their gift cards. */
 async function openWithGiftCard(yuan: number) {
@@ -12,20 +12,17 @@ async function openWithGiftCard(yuan: number) {
 }
 
 /** What the gift cards hold, as the server tells it. */
-const giftOf = (page: Page) =>
-  page.evaluate(async () => {
-    const { token } = JSON.parse(localStorage.getItem('token') ?? '{}');
-    const path = '/api/service-member/vip/prepaid-card/account';
-    const answer = await fetch(path, { headers: { Authorization: `Bearer ${token}` } });
-    return (await answer.json()).data.giftCard.balance;
-  });
+const giftOf = async (page: Page) =>
+  (await toldTo(page, '/api/service-member/vip/prepaid-card/account')).giftCard.balance;
 
 test('a drink that went wrong is paid back to the gift card, without a call', async () => {
   const { page, errors } = await openWithGiftCard(50);
   await openLink(page, '/pages/index/index?shopId=1&productId=1001');
   await button(page, '加入购物袋').click();
   await button(page, '去结算').click();
+  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
   await button(page, '付款').click();
+  await button(page, '确认').click();
   await page.waitForURL(/code\/code/);
   expect(await giftOf(page)).toBe('28.00');
   const [order] = await ordersOf(page);
@@ -33,7 +30,7 @@ test('a drink that went wrong is paid back to the gift card, without a call', as
   await control(`orders/${no}`, { state: 'WAIT_SELLER_SEND_GOODS' });
 
   await openLink(page, `/pages/code/order_detail/index?orderNo=${no}`);
-  await button(page, '申请退款').click();
+  await page.getByRole('link', { name: '申请退款' }).click();
   await page.getByRole('radio', { name: '饮品制作有误' }).click();
   await page.getByRole('textbox').fill('奶盖是咸的');
   await button(page, '提交').dblclick();
