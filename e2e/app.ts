@@ -120,15 +120,17 @@ export async function codeSentTo(to: string) {
   return String(messages.findLast((message) => message.to === to)?.text.match(/\d{6}/));
 }
 
-/** The current orders of who is logged in, as the server tells them. */
-export async function ordersOf(page: Page): Promise<OrderRecord[]> {
+/** What the server tells whoever is logged in. */
+export async function toldTo(page: Page, path: string) {
   const stored = await page.evaluate(() => localStorage.getItem('token'));
   const { token } = JSON.parse(stored ?? '{}');
-  const answer = await fetch(`${address}/api/service-order/vip/mart/order/orderLists`, {
-    headers: { Authorization: `Bearer ${token}` },
-  });
-  return (await answer.json()).data.records;
+  const answer = await fetch(address + path, { headers: { Authorization: `Bearer ${token}` } });
+  return (await answer.json()).data;
 }
+
+/** The current orders of who is logged in, as the server tells them. */
+export const ordersOf = async (page: Page): Promise<OrderRecord[]> =>
+  (await toldTo(page, '/api/service-order/vip/mart/order/orderLists')).records;
 
 export const control = (path: string, body: object) =>
   fetch(`${address}/control/${path}`, { method: 'POST', body: JSON.stringify(body) });

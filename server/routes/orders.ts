@@ -45,7 +45,8 @@ import {
   teaState,
 } from '../world/orders/records';
 import { refusals } from '../world/orders/refusals';
-import { parcelSteps, ride, waitFor } from '../world/orders/tracking';
+import { ride, waitFor } from '../world/orders/tracking';
+import { track } from '../world/parcels';
 
 const service = '/api/service-order/vip';
 const order = `${service}/order`;
@@ -200,11 +201,9 @@ function tracking(routes: Routes) {
   routes.get<typeof getDeliveryLocation>(`${service}/delivery/rider_position`, (call) =>
     ride(named(call), call),
   );
-  routes.get<typeof orderLogistics>(`${mart}/order/logistics`, (call) => {
-    const { shippingNo = '' } = call.query;
-    const found = call.world.orders.find(call.customer, Number(shippingNo.slice(-6)));
-    return { waybillId: shippingNo, company: 'shunfeng', data: parcelSteps(found, call) };
-  });
+  routes.get<typeof orderLogistics>(`${mart}/order/logistics`, (call) =>
+    track(call, call.query.shippingCompanyCode ?? '', call.query.shippingNo ?? ''),
+  );
 
   /** How long an order would take that came now. */
   routes.post<typeof getOrderCount>(`${order}/settlement/expect-time`, (call) => {
@@ -249,7 +248,7 @@ function changes(routes: Routes) {
     return null;
   });
   routes.get<typeof mallConfirmReceipt>(`${mart}/order/confirmDelivery`, (call) => {
-    call.world.orders.handOver(named(call));
+    call.world.orders.receive(named(call));
     return null;
   });
   routes.post<typeof postOrderReminder>(`${order}/reminder`, (call) => {

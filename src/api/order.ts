@@ -16,7 +16,7 @@ import type {
 } from './records/checkout';
 import type { ProductComment } from './records/comment';
 import type { CupStickerConfig, CupStickerLabel, CupStickerTemplate } from './records/cupSticker';
-import type { CourierCode, MallLogisticsRecord, ReturnShipment } from './records/logistics';
+import type { MallLogisticsRecord, ReturnShipment } from './records/logistics';
 import type {
   Amount,
   Feedback,
@@ -285,10 +285,8 @@ export const postMallCancelRefund = (refundOrderNo: string) =>
   httpGet<null>(`${mart}/order/refundClose`, { refundOrderNo });
 export const mallLogisticsWrite = (shipment: ReturnShipment) =>
   httpPost<null>(`${mart}/order/refundFillLogistics`, shipment);
-export const orderLogistics = (parcel: {
-  shippingCompanyCode: CourierCode | '';
-  shippingNo: string;
-}) => httpGet<MallLogisticsRecord>(`${mart}/order/logistics`, parcel);
+export const orderLogistics = (parcel: { shippingCompanyCode: string; shippingNo: string }) =>
+  httpGet<MallLogisticsRecord>(`${mart}/order/logistics`, parcel);
 
 export const getInvoiceUrl = (id: Id) => httpGet(apiPath('/api/order/:id/invoice', { id }));
 export const fetchInvoiceUrl = getInvoiceUrl;

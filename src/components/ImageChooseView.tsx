@@ -13,6 +13,8 @@ import { ActionSheet } from './ActionSheet';
 
 interface Props {
   max?: number;
+  /** Those of a form that is changed. */
+  pictures?: readonly UploadedPicture[];
   /** Gets every uploaded picture after each change. */
   onImgsChoose?: (pictures: UploadedPicture[]) => void;
 }
@@ -36,9 +38,11 @@ async function upload(addresses: string[]): Promise<Tile[] | undefined> {
 }
 
 /** Pictures that the customer adds to a form, uploaded as they are chosen. */
-export const ImageChooseView = observer(({ max = 3, onImgsChoose }: Props) => {
+export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose }: Props) => {
   const texts = useLang('common');
-  const [tiles, setTiles] = useState<Tile[]>([]);
+  const [tiles, setTiles] = useState<Tile[]>(() =>
+    pictures.map((picture) => ({ ...picture, address: picture.url })),
+  );
   const [isAsking, setIsAsking] = useState(false);
   const isAdding = useRef(false);
   const fail = (title = '') => {

@@ -293,13 +293,18 @@ export class Orders {
     );
   }
 
-  /** The customer says that they have it. */
+  /** The customer says that they have the drinks. */
   handOver(order: Order) {
-    const isReady =
-      this.teaStep(order)?.state === 'WAIT_BUYER_CONFIRM_GOODS' ||
-      this.mallState(order) === 'GOODS_DELIVERY';
-    if (!isReady) throw new Refusal(1164, notReady);
-    this.bringTo(order, order.tea ? 'TRADE_CLOSED' : 'ACCEPTANCE');
+    if (this.teaStep(order)?.state !== 'WAIT_BUYER_CONFIRM_GOODS') {
+      throw new Refusal(1164, notReady);
+    }
+    this.bringTo(order, 'TRADE_CLOSED');
+  }
+
+  /** The customer says that they have the parcel; drinks of the same order go their own way. */
+  receive(order: Order) {
+    if (this.mallState(order) !== 'GOODS_DELIVERY') throw new Refusal(1164, notReady);
+    this.bringTo(order, 'ACCEPTANCE');
   }
 
   /** Shops, riders and parcels do in a minute what takes them so many minutes. */

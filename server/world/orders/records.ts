@@ -359,7 +359,7 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
         quantity,
         images: [{ url: goodPicture(teller, picture) }],
       })),
-      orderLogisticsVO: shipmentOf(order, world.clock.now()),
+      orderLogisticsVO: parcelOf(order, world.clock.now()),
     }),
   };
 }
@@ -370,11 +370,15 @@ export const teaRecord = (order: Order, teller: Asker): OrderRecord => ({
   ...(order.tea && { payment: amount(order.tea.bill.payment, order) }),
 });
 
+/** How the department store sends the goods of an order. */
+export const shipmentOf = (orderId: number) => ({
+  shippingCode: 'shunfeng' as const,
+  shippingNo: `SF10${orderId}`,
+});
+
 /** Known once the goods have left. */
-function shipmentOf(order: Order, now: number) {
-  const isSent = ['GOODS_DELIVERY', 'ACCEPTANCE'].includes(mallState(order, now));
-  return isSent ? { shippingCode: 'shunfeng' as const, shippingNo: `SF10${order.id}` } : {};
-}
+const parcelOf = (order: Order, now: number) =>
+  ['GOODS_DELIVERY', 'ACCEPTANCE'].includes(mallState(order, now)) ? shipmentOf(order.id) : {};
 
 /** Of all the goods together: an order that goes on with some of them reads as itself. */
 function mallRefund(order: Order, world: World): OrderRefund {
@@ -384,8 +388,12 @@ function mallRefund(order: Order, world: World): OrderRefund {
   return isEach ? 'REFUNDING' : 'NO_REFUND';
 }
 
-const mallStatus = (order: Order, world: World): OrderStatus =>
-  mallRefund(order, world) === 'REFUNDED' ? 'TRADE_CLOSED' : mallState(order, world.clock.now());
+/** To customers, goods that have arrived are an order that is done. */
+function mallStatus(order: Order, world: World): OrderStatus {
+  const state = mallState(order, world.clock.now());
+  const isDone = state === 'ACCEPTANCE' || mallRefund(order, world) === 'REFUNDED';
+  return isDone ? 'TRADE_CLOSED' : state;
+}
 
 /** One of the goods, as it was ordered. */
 export function goodRecord(order: Order, line: MallLine, teller: Asker): MallOrderItem {
@@ -447,7 +455,7 @@ export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undef
       consignee: address.name,
       consigneeMobile: address.phone,
       address: `${address.complete_address} ${address.description}`,
-      ...shipmentOf(order, now),
+      ...parcelOf(order, now),
     },
   };
 }

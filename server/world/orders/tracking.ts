@@ -1,4 +1,3 @@
-import type { MallLogisticsStep } from '../../../src/api/records/logistics';
 import type { OrderDelivery, OrderWait, RiderPosition } from '../../../src/api/records/order';
 import { words } from '../../wording';
 import { metresBetween } from '../shops/places';
@@ -117,36 +116,3 @@ export function ride(order: Order, { world, ...asker }: Asker): RiderPosition {
     progress,
   };
 }
-
-const parcelEvents = {
-  BUYER_PAY: words('待发货', '待發貨', 'Waiting', '発送準備中'),
-  GOODS_DELIVERY: words('运输中', '運送中', 'On its way', '輸送中'),
-  ACCEPTANCE: words('已签收', '已簽收', 'Delivered', '配達完了'),
-};
-const parcelTexts = {
-  BUYER_PAY: words('订单已支付', '訂單已付款', 'Your order was paid', 'お支払いを確認しました'),
-  GOODS_DELIVERY: words(
-    '快件已从深圳发出',
-    '快件已從深圳寄出',
-    'Your parcel has left Shenzhen',
-    '深圳から発送しました',
-  ),
-  ACCEPTANCE: words('快件已送达', '快件已送達', 'Your parcel has arrived', 'お届けしました'),
-};
-
-/** The newest first. */
-export const parcelSteps = (order: Order, { world, say }: Asker): MallLogisticsStep[] =>
-  (order.mall?.course ?? [])
-    .filter(({ at }) => at <= world.clock.now())
-    .flatMap(({ state, at }) =>
-      state in parcelEvents
-        ? [
-            {
-              logisticsType: say(parcelEvents[state as keyof typeof parcelEvents]),
-              context: say(parcelTexts[state as keyof typeof parcelEvents]),
-              time: localTime(at, order),
-            },
-          ]
-        : [],
-    )
-    .reverse();

@@ -126,6 +126,12 @@ export class Refunds {
     return refund;
   }
 
+  /** In which goods come back. */
+  parcelsOf = (customer: Order['customer']) =>
+    this.all.flatMap(({ order, shipment }) =>
+      shipment && order.customer === customer ? [shipment] : [],
+    );
+
   /** Whether the customer may ask for the money of the drinks, or of one of the goods. */
   isPossible(order: Order, line?: MallLine) {
     const { paidAt, canceledAt, tea, mall } = order;

@@ -1,0 +1,56 @@
+import { Text, TextInput, View } from 'react-native';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+
+const longest = 30;
+
+interface Props {
+  label?: string;
+  hint?: string;
+  value: string;
+  onChange: (value: string) => void;
+  /** The keyboard's own key. */
+  onSubmit?: () => void;
+}
+
+/** What went wrong, in a few words. */
+export const Explanation = ({ label, hint, value, onChange, onSubmit }: Props) => (
+  <View style={styles.box}>
+    <TextInput
+      multiline
+      submitBehavior="blurAndSubmit"
+      aria-label={label}
+      placeholder={hint}
+      placeholderTextColor={colors.quiet}
+      maxLength={longest}
+      value={value}
+      style={styles.input}
+      onChangeText={onChange}
+      onSubmitEditing={onSubmit}
+    />
+    <Text style={styles.count}>
+      {value.length} / {longest}
+    </Text>
+  </View>
+);
+
+const styles = createStyles({
+  box: {
+    height: 112,
+    padding: 12,
+    borderWidth: 1,
+    borderColor: colors.line,
+    borderRadius: 8,
+    backgroundColor: '#fff',
+  },
+  input: {
+    flex: 1,
+    padding: 0,
+    fontSize: 14,
+    lineHeight: 21,
+    color: colors.ink,
+    textAlign: 'left',
+    textAlignVertical: 'top',
+  },
+  count: { marginTop: 4, fontSize: 12, color: colors.quiet, textAlign: 'right' },
+});

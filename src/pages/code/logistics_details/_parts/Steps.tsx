@@ -1,0 +1,36 @@
+import { Text, View } from 'react-native';
+import type { MallLogisticsStep } from '../../../../api/records/logistics';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+
+/** The way of a parcel, from where it is now back to where it began. */
+export const Steps = ({ steps }: { steps: MallLogisticsStep[] }) =>
+  steps.map(({ logisticsType, context, time }, index) => {
+    const isNow = index === 0;
+    return (
+      <View key={`${time} ${context}`} style={styles.step}>
+        <View style={styles.way}>
+          <View style={[styles.dot, isNow && styles.now]} />
+          {index < steps.length - 1 && <View style={styles.line} />}
+        </View>
+        <View style={styles.about}>
+          <Text style={[styles.type, isNow && styles.current]}>{logisticsType}</Text>
+          <Text style={[styles.context, isNow && styles.current]}>{context}</Text>
+          <Text style={styles.time}>{time}</Text>
+        </View>
+      </View>
+    );
+  });
+
+const styles = createStyles({
+  step: { flexDirection: 'row' },
+  way: { width: 14, marginRight: 12, alignItems: 'center' },
+  dot: { width: 8, height: 8, marginVertical: 7, borderRadius: 4, backgroundColor: '#E7E7E7' },
+  now: { width: 12, height: 12, marginVertical: 5, borderRadius: 6, backgroundColor: colors.gold },
+  line: { flex: 1, width: 1, backgroundColor: '#E7E7E7' },
+  about: { flex: 1, paddingBottom: 22, gap: 3 },
+  type: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: colors.quiet },
+  context: { fontSize: 13, lineHeight: 19, color: colors.quiet },
+  current: { color: colors.ink },
+  time: { fontSize: 12, lineHeight: 17, fontVariant: ['tabular-nums'], color: colors.quiet },
+});

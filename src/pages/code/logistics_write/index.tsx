@@ -1,0 +1,136 @@
+import { action, computed, observable, runInAction } from 'mobx';
+import { Text, TextInput, View } from 'react-native';
+import { tell, waiting } from '../../../adapter/feedback';
+import { mallLogisticsWrite } from '../../../api/order';
+import { AdapterButton } from '../../../components/AdapterButton';
+import { Picker } from '../../../components/DatePicker';
+import { Icon } from '../../../components/Icon';
+import { colors } from '../../../config/colors';
+import type { RouteParams } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { Page } from '../../Page';
+import { courierCodes, courierName } from '../_order/couriers';
+import { LabelValueRow } from '../_order/LabelValueRow';
+
+const row = { fontSize: 30, height: 96, color: colors.ink };
+
+/** Where customers say how they send goods back. */
+export default class LogisticsWritePage extends Page<
+  RouteParams['/pages/code/logistics_write/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  /** Among the couriers; -1: none yet. */
+  @observable accessor pickerIndex = -1;
+  /** The parcel's number, as it was typed. */
+  @observable accessor inputValue = '';
+  private isSending = false;
+
+  @computed get btnDisable() {
+    return this.pickerIndex < 0 || !this.inputValue;
+  }
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('logistics').logistics_write_title ?? '填写物流信息');
+    this.onCustomerChange(() =>
+      runInAction(() => {
+        this.pickerIndex = -1;
+        this.inputValue = '';
+      }),
+    );
+  }
+
+  @action private readonly onPickChange = (index: number) => {
+    this.pickerIndex = index;
+  };
+
+  @action private readonly onInput = (text: string) => {
+    this.inputValue = text;
+  };
+
+  private readonly submitLogistics = async () => {
+    const texts = this.texts('logistics');
+    const shippingCompany = courierCodes[this.pickerIndex];
+    if (!shippingCompany) return tell(texts.logistics_select);
+    if (!this.inputValue) return tell(texts.logistics_put_no);
+    if (this.isSending) return;
+    this.isSending = true;
+    const { refundOrderNo = '' } = this.params;
+    const shipment = { refundOrderNo, shippingCompany, shippingNo: this.inputValue };
+    const { code, msg } = await waiting(texts.common_loading, mallLogisticsWrite(shipment));
+    this.isSending = false;
+    if (!this.isInView) return;
+    tell(code === 0 ? texts.logistics_add_success : msg || texts.logistics_add_fail);
+    if (code === 0) this.goBack();
+  };
+
+  render() {
+    const { pickerIndex, inputValue } = this;
+    const texts = this.texts('logistics');
+    const courier = courierName(courierCodes[pickerIndex]);
+    return (
+      <View style={styles.page}>
+        <View style={styles.rows}>
+          <LabelValueRow
+            {...row}
+            leftText={texts.logistics_text}
+            renderRight={
+              <Picker
+                data={courierCodes.map((code, value) => ({ value, label: courierName(code) }))}
+                value={pickerIndex < 0 ? undefined : pickerIndex}
+                cancelText={texts.common_cancel ?? ''}
+                confirmText={texts.common_confirm ?? ''}
+                onChange={this.onPickChange}
+              >
+                <View style={styles.choice}>
+                  <Text style={[styles.value, !courier && styles.hint]}>
+                    {courier || texts.logistics_select_company}
+                  </Text>
+                  <Icon src="/img/common/gray_arrow_down.png" style={styles.arrow} />
+                </View>
+              </Picker>
+            }
+          />
+          <View style={styles.line} />
+          <LabelValueRow
+            {...row}
+            leftText={texts.logistics_no}
+            renderRight={
+              <TextInput
+                aria-label={texts.logistics_no}
+                style={[styles.value, styles.input]}
+                value={inputValue}
+                placeholder={texts.logistics_write_no}
+                placeholderTextColor={colors.hint}
+                autoCapitalize="characters"
+                autoCorrect={false}
+                returnKeyType="done"
+                onChangeText={this.onInput}
+              />
+            }
+          />
+        </View>
+        <AdapterButton
+          title={texts.common_submit}
+          color={colors.ink}
+          disable={this.btnDisable}
+          customStyle={[styles.submit, this.btnDisable && styles.waiting]}
+          onClick={this.submitLogistics}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: colors.ground },
+  rows: { marginTop: 10, paddingHorizontal: 16, backgroundColor: '#fff' },
+  line: { height: 1, backgroundColor: colors.line },
+  choice: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  value: { fontSize: 15, color: colors.ink },
+  hint: { color: colors.hint },
+  arrow: { width: 12, height: 12 },
+  input: { flex: 1, minWidth: 0, height: 48, padding: 0, textAlign: 'right' },
+  submit: { marginTop: 24, paddingHorizontal: 16 },
+  waiting: { opacity: 0.5 },
+});

@@ -1,0 +1,70 @@
+import { observer } from 'mobx-react-lite';
+import { Navigator } from '../../../../adapter/navigate';
+import type { MallLogisticsStep } from '../../../../api/records/logistics';
+import type { MallOrderRecord } from '../../../../api/records/order';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { useLang } from '../../../../store/context';
+import { money } from '../../../../utils/money';
+import { LabelValueRow } from '../../_order/LabelValueRow';
+import { CardLine } from '../../order_detail/_parts/DetailCard';
+import { MallOrderServiceBar } from './MallOrderServiceBar';
+import { OrderGoodsList } from './OrderGoodsList';
+import { MallAddressRow, MallLogisticsRow } from './rows';
+import { TotalLine } from './TotalLine';
+
+interface Props {
+  mallOrder: MallOrderRecord;
+  logisticsInfo?: MallLogisticsStep;
+}
+
+/** The department store sells in yuan, wherever the drinks are from. */
+const currency = 'CNY';
+
+/** Where the goods of the department store are, and what they cost. */
+export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
+  const texts = useLang('code');
+  const { no, orderItemDOList, orderLogisticsVO = {}, activities = [], orderMessage } = mallOrder;
+  const { shippingCode = '', shippingNo = '' } = orderLogisticsVO;
+  const openLogistics = () =>
+    Navigator.to(url(routes.logisticsDetails, { shippingCompanyCode: shippingCode, shippingNo }));
+  return (
+    <>
+      {!!logisticsInfo?.context && <MallLogisticsRow {...logisticsInfo} onClick={openLogistics} />}
+      <MallAddressRow
+        name={orderLogisticsVO.consignee}
+        phone={orderLogisticsVO.consigneeMobile}
+        address={orderLogisticsVO.address}
+      />
+      <CardLine />
+      <OrderGoodsList mallGoods={orderItemDOList} currency={currency} orderNo={no} showRefund />
+      <CardLine />
+      <LabelValueRow
+        leftText={texts.order_goods_total}
+        rightText={money(mallOrder.totalFee ?? 0, currency)}
+      />
+      {activities.map(({ discountCode, discountName, discountFee }) => (
+        <LabelValueRow
+          key={discountCode}
+          leftText={discountName}
+          rightText={money(-Number(discountFee), currency)}
+          rightColor={colors.gold}
+        />
+      ))}
+      <LabelValueRow
+        leftText={texts.sett_delivery_way}
+        rightText={money(mallOrder.logisticsFee ?? 0, currency)}
+      />
+      {!!orderMessage && (
+        <LabelValueRow leftText={texts.take_foot_remark} rightText={orderMessage} />
+      )}
+      <TotalLine
+        quantity={orderItemDOList.reduce((sum, { itemCount }) => sum + Number(itemCount), 0)}
+        amount={money(mallOrder.payment, currency)}
+      />
+      <CardLine />
+      <MallOrderServiceBar mallOrder={mallOrder} />
+    </>
+  );
+});

@@ -1,0 +1,59 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import type { MallOrderRecord } from '../../../../api/records/order';
+import { CustomerServiceButton } from '../../../../components/CustomerServiceButton';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import { InvoiceInProgress } from '../../../../store/invoiceInProgress';
+
+function openInvoices() {
+  InvoiceInProgress.successRoute = '1';
+  Navigator.to(url(routes.orderInvoiceList, { type: 'mart' }));
+}
+
+/** Whom to ask; and an invoice, once the goods are there to stay. */
+export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrderRecord }) => {
+  const texts = useLang('code');
+  const { status, refund_status } = mallOrder;
+  const hasInvoice = refund_status === 'NO_REFUND' && status === 'TRADE_CLOSED';
+  return (
+    <View style={styles.bar}>
+      <View style={styles.entry}>
+        <CustomerServiceButton>
+          <View style={styles.face}>
+            <Icon src="/img/order/contact_service.png" style={styles.icon} />
+            <Text style={styles.text}>{texts.take_btn_contact_service}</Text>
+          </View>
+        </CustomerServiceButton>
+      </View>
+      {hasInvoice && <View style={styles.divider} />}
+      {hasInvoice && (
+        <Tappable style={[styles.entry, styles.face]} onPress={openInvoices}>
+          <Icon src="/img/order/batch_invoice_icon.png" style={styles.icon} />
+          <Text style={styles.text}>{texts.history_order_invoice}</Text>
+        </Tappable>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  bar: { flexDirection: 'row', alignItems: 'center' },
+  entry: { flex: 1 },
+  face: {
+    minHeight: 48,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 6,
+  },
+  icon: { width: 20, height: 20 },
+  text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: colors.ink },
+  divider: { width: 1, height: 16, backgroundColor: colors.line },
+});

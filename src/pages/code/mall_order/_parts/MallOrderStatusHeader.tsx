@@ -1,0 +1,168 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import type {
+  MallOrderRecord,
+  OrderRecord,
+  OrderRefund,
+  OrderStatus,
+  OrderWait,
+} from '../../../../api/records/order';
+import { MarkedText } from '../../../../components/MarkedText';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { type OrderAction, orderButton } from '../../../../store/orderConstants';
+import type { Texts } from '../../../../store/texts';
+import { money } from '../../../../utils/money';
+import { OrderButton } from '../../_order/OrderButton';
+import { OrderUtil } from '../../_order/orderUtil';
+import { usePayCountdown } from '../../_order/usePayCountdown';
+import { currencyOf } from '../../order_detail/_parts/orderPrices';
+import { TeaStatus } from './TeaStatus';
+import { teaStateOf, toPayOf } from './tea';
+
+interface Props {
+  zolveaOrder: OrderRecord | null;
+  mallOrder: MallOrderRecord | null;
+  /** How long the drinks still take. */
+  wait?: OrderWait;
+  /** When the server answered. */
+  requestTime: number;
+  /** The time to pay is up. */
+  onRefresh: () => void;
+  onMallHeaderHandle: (id: OrderAction['id']) => void;
+}
+
+type Key = keyof Texts<'code'>;
+
+interface Entry {
+  title: Key;
+  tips: Key;
+  mallBtn: OrderAction[];
+}
+
+const again = [orderButton.oneOrder];
+
+const entries: Partial<Record<OrderStatus | OrderRefund, Entry>> = {
+  WAIT_BUYER_PAY: {
+    title: 'take_status_wait_pay',
+    tips: 'take_count_down',
+    mallBtn: [orderButton.cancelOrder, orderButton.paymentOrder],
+  },
+  BUYER_PAY: { title: 'take_status_wait_deliver', tips: 'order_toast_pay', mallBtn: [] },
+  GOODS_DELIVERY: {
+    title: 'take_status_wait_receiving',
+    tips: 'order_toast_delivery',
+    mallBtn: [orderButton.confirmReceipt],
+  },
+  TRADE_CLOSED: {
+    title: 'take_status_complete',
+    tips: 'order_toast_next_welcome',
+    mallBtn: again,
+  },
+  CANCELED: { title: 'take_status_cancel', tips: 'order_toast_next_welcome', mallBtn: again },
+  REFUNDED: {
+    title: 'history_order_status_refunded',
+    tips: 'order_toast_next_welcome',
+    mallBtn: again,
+  },
+  REFUNDING: { title: 'refund_toast_ing', tips: 'order_toast_refund_ing', mallBtn: [] },
+};
+
+/** Where the order is, and what can be done about it. Drinks on their way come first: they are ready in minutes. */
+export const MallOrderStatusHeader = observer((props: Props) => {
+  const { zolveaOrder, mallOrder, wait, requestTime, onRefresh, onMallHeaderHandle } = props;
+  const texts = useLang('code');
+  const part = mallOrder ?? zolveaOrder;
+  const countdown = usePayCountdown({
+    status: part?.status,
+    cancelCountdown: part?.cancelCountdown,
+    requestTime,
+    onCountDownFinish: onRefresh,
+  });
+  if (!part) return null;
+  const entry = OrderUtil.findStatus(part.status, part.refund_status, entries);
+  const tea = zolveaOrder && teaStateOf(zolveaOrder, wait);
+  const isToPay = part.status === 'WAIT_BUYER_PAY';
+  return (
+    <View style={styles.header}>
+      {zolveaOrder && tea && <TeaStatus order={zolveaOrder} state={tea} />}
+      {(mallOrder || !tea) && (
+        <View style={[styles.state, !!tea && styles.second]}>
+          {!!tea && <Text style={styles.label}>{texts.take_zolvea_mall}</Text>}
+          <Text role="heading" style={[styles.title, !!tea && styles.secondTitle]}>
+            {entry ? texts[entry.title] : '...'}
+          </Text>
+          {isToPay && (
+            <Text style={styles.amount}>
+              {money(
+                toPayOf(zolveaOrder, mallOrder),
+                zolveaOrder ? currencyOf(zolveaOrder) : 'CNY',
+              )}
+            </Text>
+          )}
+          <Tips>
+            {entry && countdown ? (
+              <MarkedText
+                text={LangStore.template(texts[entry.tips], { time: countdown })}
+                marks={{ time: { style: styles.time } }}
+              />
+            ) : (
+              entry && !isToPay && texts[entry.tips]
+            )}
+          </Tips>
+          {!!entry && entry.mallBtn.length > 0 && (
+            <View style={styles.buttons}>
+              {entry.mallBtn.map(({ id, name, color }) => (
+                <OrderButton
+                  key={id}
+                  name={name}
+                  ground={color}
+                  height={72}
+                  fontSize={28}
+                  onClick={() => onMallHeaderHandle(id)}
+                />
+              ))}
+            </View>
+          )}
+        </View>
+      )}
+    </View>
+  );
+});
+
+const Tips = ({ children }: { children: ReactNode }) =>
+  children ? <Text style={styles.tips}>{children}</Text> : null;
+
+const styles = createStyles({
+  header: { marginBottom: 10, paddingHorizontal: 20, paddingVertical: 20, backgroundColor: '#fff' },
+  state: { alignItems: 'center' },
+  second: {
+    marginTop: 18,
+    paddingTop: 16,
+    borderTopWidth: 1,
+    borderTopColor: colors.line,
+  },
+  label: { marginBottom: 2, fontSize: 12, lineHeight: 17, color: colors.quiet },
+  title: { fontSize: 22, lineHeight: 30, fontWeight: '600', color: colors.ink },
+  secondTitle: { fontSize: 17, lineHeight: 24 },
+  amount: {
+    marginTop: 4,
+    fontSize: 28,
+    lineHeight: 36,
+    fontWeight: '700',
+    fontVariant: ['tabular-nums'],
+    color: colors.ink,
+  },
+  tips: { marginTop: 6, fontSize: 13, lineHeight: 19, textAlign: 'center', color: colors.text },
+  time: { color: colors.gold, fontWeight: '600', fontVariant: ['tabular-nums'] },
+  buttons: {
+    marginTop: 16,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 12,
+  },
+});

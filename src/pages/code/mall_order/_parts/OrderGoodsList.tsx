@@ -1,0 +1,161 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import type { MallOrderItem, OrderItem, OrderSet } from '../../../../api/records/order';
+import { GoodsItem } from '../../../../components/GoodsItem';
+import { GoodsSetMeal } from '../../../../components/GoodsSetMeal';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import { orderButton } from '../../../../store/orderConstants';
+import { listText } from '../../../../store/phrases';
+import type { Currency } from '../../../../utils/money';
+import { OrderButton } from '../../_order/OrderButton';
+import { unwrapped } from '../../_order/orderUtil';
+import { isRefundFree, openRefund } from './refund';
+
+interface Props {
+  /** Of the department store. */
+  mallGoods?: MallOrderItem[];
+  /** Drinks. */
+  zolveaItem?: OrderItem[];
+  zolveaSetItem?: OrderSet[];
+  currency: Currency;
+  orderNo?: string;
+  showRefund?: boolean;
+}
+
+const folded = 3;
+
+const optionsOf = ({ materials, specifications }: OrderItem) =>
+  listText(
+    [
+      ...unwrapped(materials).map(({ name }) => name),
+      ...unwrapped(specifications).map(({ value }) => value),
+    ].filter((name): name is string => !!name),
+  );
+
+/** What was ordered: all sets, then the goods; of many, the first few. */
+export const OrderGoodsList = observer((props: Props) => {
+  const { mallGoods = [], zolveaItem = [], zolveaSetItem = [] } = props;
+  const { currency, orderNo = '', showRefund = false } = props;
+  const texts = useLang('code');
+  const [isOpen, setIsOpen] = useState(false);
+  const goods = [
+    ...mallGoods.map((item) => (
+      <MallGoodsRow key={item.id} {...{ item, currency, orderNo, showRefund }} />
+    )),
+    ...zolveaItem.map((item, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: an order may hold the same drink twice.
+      <TeaRow key={`${item.id} ${index}`} item={item} currency={currency} />
+    )),
+  ];
+  return (
+    <>
+      {zolveaSetItem.map((set, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: as below.
+        <SetRow key={`${set.set_name} ${index}`} set={set} currency={currency} />
+      ))}
+      {isOpen ? goods : goods.slice(0, folded)}
+      {zolveaSetItem.length + goods.length > folded && (
+        <Tappable aria-expanded={isOpen} style={styles.toggle} onPress={() => setIsOpen(!isOpen)}>
+          <Text style={styles.toggleText}>
+            {isOpen ? texts.order_list_close : texts.order_list_open}
+          </Text>
+          <Icon
+            src="/img/common/gray_arrow_down.png"
+            style={[styles.toggleIcon, isOpen && styles.up]}
+          />
+        </Tappable>
+      )}
+    </>
+  );
+});
+
+interface MallRowProps {
+  item: MallOrderItem;
+  currency: Currency;
+  orderNo: string;
+  showRefund: boolean;
+}
+
+function MallGoodsRow({ item, currency, orderNo, showRefund }: MallRowProps) {
+  const { payFee, originalPrice = payFee, refundBtnShow } = item;
+  const isReduced = Number(payFee) !== Number(originalPrice);
+  const isFree = isRefundFree(item);
+  return (
+    <View>
+      <GoodsItem
+        itemNo={item.itemNo}
+        image={item.thumbnail}
+        name={item.itemName}
+        desc={item.itemAttribute}
+        currency={currency}
+        price={originalPrice}
+        discountPrice={isReduced ? payFee : 0}
+        quantity={item.itemCount}
+      />
+      {showRefund && (refundBtnShow || !isFree) && (
+        <View style={styles.refund}>
+          <OrderButton
+            {...(isFree ? orderButton.applyRefund : orderButton.lookRefunding)}
+            height={56}
+            fontSize={24}
+            onClick={() => openRefund(item, orderNo)}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const redeemed = 1;
+
+function TeaRow({ item, currency }: { item: OrderItem; currency: Currency }) {
+  const isReduced = Number(item.discount_price) > 0;
+  const tag = Number(item.activity_type) === redeemed ? 2 : 1;
+  return (
+    <GoodsItem
+      image={unwrapped(item.images)[0]?.url}
+      name={item.name}
+      desc={optionsOf(item)}
+      currency={currency}
+      price={item.price}
+      discountPrice={item.discount_price}
+      quantity={item.quantity}
+      showTag={isReduced ? tag : 0}
+    />
+  );
+}
+
+const SetRow = ({ set, currency }: { set: OrderSet; currency: Currency }) => (
+  <GoodsSetMeal
+    image={set.set_url}
+    setMealName={set.set_name}
+    currency={currency}
+    totalPrice={Number(set.total_price)}
+    totalDiscount={Number(set.discount_price)}
+    quantity={set.quantity}
+    setMealGoodsLists={unwrapped(set.items).map((item) => ({
+      name: item.activity_name || item.name,
+      desc: optionsOf(item),
+    }))}
+    showBottomLine
+  />
+);
+
+const styles = createStyles({
+  refund: { flexDirection: 'row', justifyContent: 'flex-end', paddingBottom: 12 },
+  toggle: {
+    minHeight: 40,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 4,
+  },
+  toggleText: { fontSize: 12, lineHeight: 17, color: colors.text },
+  toggleIcon: { width: 12, height: 12 },
+  up: { transform: [{ rotate: '180deg' }] },
+});

@@ -1,0 +1,73 @@
+import { observer } from 'mobx-react-lite';
+import type { OrderRecord } from '../../../../api/records/order';
+import { placeText, receiverText } from '../../../../components/shop/receiver';
+import { colors } from '../../../../config/colors';
+import { useLang } from '../../../../store/context';
+import { money } from '../../../../utils/money';
+import { timeFormat } from '../../../../utils/timeUtils';
+import { LabelValueRow } from '../../_order/LabelValueRow';
+import { OrderButton } from '../../_order/OrderButton';
+import { unwrapped } from '../../_order/orderUtil';
+import { CardLine } from '../../order_detail/_parts/DetailCard';
+import { currencyOf, pieceCount, priceLines } from '../../order_detail/_parts/orderPrices';
+import { OrderGoodsList } from './OrderGoodsList';
+import { ShopAddressRow } from './ShopAddressRow';
+import { TotalLine } from './TotalLine';
+
+interface Props {
+  order: OrderRecord;
+  /** The goods of the same order have a way to ask of their own. */
+  contactService?: boolean;
+}
+
+/** The drinks of an order: whose they are, and what they cost. */
+export const TeaOrderBody = observer(({ order, contactService = true }: Props) => {
+  const texts = useLang('code');
+  const { shop, items, set_items, remarks, payment } = order;
+  const currency = currencyOf(order);
+  return (
+    <>
+      {shop && <ShopAddressRow shop={shop} />}
+      <CardLine />
+      <OrderGoodsList zolveaItem={unwrapped(items)} zolveaSetItem={set_items} currency={currency} />
+      <CardLine />
+      {priceLines(order, texts).map(({ name, price }, index) => (
+        <LabelValueRow
+          // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
+          key={`${name} ${index}`}
+          leftText={name}
+          rightText={price}
+          rightColor={price.startsWith('-') ? colors.gold : undefined}
+        />
+      ))}
+      {order.is_takeaway && <DeliveryRows order={order} />}
+      {!!remarks && <LabelValueRow leftText={texts.take_foot_remark} rightText={remarks} />}
+      <TotalLine quantity={pieceCount(order)} amount={money(payment, currency)} />
+      {contactService && (
+        <OrderButton name={texts.take_btn_contact_service} height={80} openType="contact" />
+      )}
+    </>
+  );
+});
+
+const DeliveryRows = observer(({ order }: { order: OrderRecord }) => {
+  const texts = useLang('code');
+  const { delivery, pickup_time_period, takeaway_time_immediately_show: promised } = order;
+  const { address } = delivery ?? {};
+  const expected = pickup_time_period
+    ? timeFormat(pickup_time_period, 'MM/DD hh:mm')
+    : timeFormat(promised ?? '', 'hh:mm');
+  return (
+    <>
+      {!!address?.address && (
+        <LabelValueRow
+          leftText={texts.take_foot_delivery_address}
+          rightText={`${placeText(address)}\n${receiverText(address)}`}
+        />
+      )}
+      {!!expected && (
+        <LabelValueRow leftText={texts.take_foot_out_expect_time} rightText={expected} />
+      )}
+    </>
+  );
+});

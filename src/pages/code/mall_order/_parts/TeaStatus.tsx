@@ -1,0 +1,60 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { OrderRecord } from '../../../../api/records/order';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { noTip, type OrderStateVO } from '../../_order/orderState';
+
+interface Props {
+  order: OrderRecord;
+  state: OrderStateVO;
+}
+
+/** When the drinks are ready, and the number by which they are picked up. */
+export const TeaStatus = observer(({ order, state }: Props) => {
+  const texts = useLang('code');
+  const { is_takeaway, pickup_no, cupboard } = order;
+  const tip = state.list?.tip?.();
+  return (
+    <View style={styles.status}>
+      <Text role="heading" style={styles.title}>
+        {state.status?.()}
+      </Text>
+      {!is_takeaway && !!pickup_no && (
+        <View style={styles.numbers}>
+          <Figure name={texts.take_zolvea_no} value={pickup_no} />
+          {!!cupboard?.cupboard_no && (
+            <Figure name={texts.take_chest} value={cupboard.cupboard_no} />
+          )}
+        </View>
+      )}
+      {!!tip && tip !== noTip && (
+        <Text style={[styles.tip, { color: state.list?.tipColor }]}>{tip}</Text>
+      )}
+    </View>
+  );
+});
+
+const Figure = ({ name, value }: { name?: string; value: string }) => (
+  <View style={styles.number}>
+    <Text style={styles.name}>{name}</Text>
+    <Text style={styles.value}>{value}</Text>
+  </View>
+);
+
+const styles = createStyles({
+  status: { alignItems: 'center', gap: 6 },
+  title: { fontSize: 22, lineHeight: 30, fontWeight: '600', color: colors.ink },
+  numbers: { flexDirection: 'row', gap: 40 },
+  number: { alignItems: 'center' },
+  name: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  value: {
+    fontSize: 36,
+    lineHeight: 44,
+    fontWeight: '700',
+    fontVariant: ['tabular-nums'],
+    color: colors.ink,
+  },
+  tip: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+});

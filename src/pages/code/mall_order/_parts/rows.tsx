@@ -1,0 +1,78 @@
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+
+interface Props {
+  typeIcon?: string;
+  showArrow?: boolean;
+  renderContain: ReactNode;
+}
+
+/** Something that an order has beside its goods: an icon, what there is to say, and a way on. */
+const IconInfoRow = ({ typeIcon, showArrow = true, renderContain }: Props) => (
+  <View style={styles.row}>
+    {!!typeIcon && <Icon src={typeIcon} style={styles.icon} />}
+    <View style={styles.content}>{renderContain}</View>
+    {showArrow && <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />}
+  </View>
+);
+
+interface LogisticsProps {
+  context?: string;
+  time?: string;
+  onClick: () => void;
+}
+
+/** Where the parcel is. */
+export const MallLogisticsRow = ({ context, time, onClick }: LogisticsProps) => (
+  <Tappable role="link" onPress={onClick}>
+    <IconInfoRow
+      typeIcon="/img/order/logistics-icon.png"
+      renderContain={
+        <>
+          <Text style={styles.main}>{context}</Text>
+          <Text style={styles.quiet}>{time}</Text>
+        </>
+      }
+    />
+  </Tappable>
+);
+
+interface AddressProps {
+  name?: string;
+  phone?: string;
+  address?: string;
+}
+
+/** Where it goes. */
+export const MallAddressRow = ({ name, phone, address }: AddressProps) => (
+  <IconInfoRow
+    typeIcon="/img/order/line-localtion-icon.png"
+    showArrow={false}
+    renderContain={
+      <>
+        <View style={styles.receiver}>
+          <Text numberOfLines={1} style={[styles.main, styles.name]}>
+            {name}
+          </Text>
+          <Text style={styles.main}>{phone}</Text>
+        </View>
+        <Text style={styles.quiet}>{address}</Text>
+      </>
+    }
+  />
+);
+
+const styles = createStyles({
+  row: { flexDirection: 'row', alignItems: 'center', paddingVertical: 12 },
+  icon: { width: 22, height: 22, marginRight: 12 },
+  content: { flex: 1, gap: 3 },
+  arrow: { width: 14, height: 14, marginLeft: 8 },
+  main: { fontSize: 14, lineHeight: 20, color: colors.ink },
+  quiet: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  receiver: { flexDirection: 'row', gap: 12 },
+  name: { maxWidth: 170, flexShrink: 1 },
+});

@@ -1,0 +1,21 @@
+import type { MallOrderRecord, OrderRecord, OrderWait } from '../../../../api/records/order';
+import { plus } from '../../../../utils/decimalMath';
+import { OrderStateProvider, type OrderStateVO } from '../../_order/orderState';
+
+const quiet = new Set<unknown>(['WAIT_BUYER_PAY', 'CANCELED', 'TRADE_CLOSED']);
+const settled = new Set<unknown>([...quiet, 'DELIVERY_CLOSED', 'FULL_REFUND', 'REFUSED']);
+
+/** How the drinks of an order read while there is something to say of them alone. */
+export function teaStateOf(order: OrderRecord, wait?: OrderWait): OrderStateVO | undefined {
+  // Beside goods, too, they are picked up or delivered.
+  const state = OrderStateProvider.getOrderStateVO({ ...order, orderType: 'O' }, wait);
+  return quiet.has(state?.statusType) ? undefined : state;
+}
+
+/** Their state changes by the minute. */
+export const isTeaUnderWay = (order: OrderRecord | null) =>
+  !!order && !settled.has(OrderStateProvider.getOrderStatus({ ...order, orderType: 'O' }));
+
+/** One payment for both. */
+export const toPayOf = (tea: OrderRecord | null, mall: MallOrderRecord | null) =>
+  plus(tea?.payment ?? 0, mall?.payment ?? 0);

@@ -1,0 +1,70 @@
+import { Text, View } from 'react-native';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+
+interface Props {
+  reasons: readonly { name: string }[];
+  /** -1: none. */
+  chosen: number;
+  onChoose: (index: number) => void;
+}
+
+/** Why drinks are paid back. */
+export const ReasonChips = ({ reasons, chosen, onChoose }: Props) => (
+  <View role="radiogroup" style={styles.chips}>
+    {reasons.map(({ name }, index) => (
+      <Tappable
+        key={name}
+        role="radio"
+        aria-checked={index === chosen}
+        style={[styles.chip, index === chosen && styles.chosenChip]}
+        onPress={() => onChoose(index)}
+      >
+        <Text style={[styles.chipText, index === chosen && styles.chosenText]}>{name}</Text>
+      </Tappable>
+    ))}
+  </View>
+);
+
+/** Why goods are. */
+export const ReasonRows = ({ reasons, chosen, onChoose }: Props) => (
+  <View role="radiogroup">
+    {reasons.map(({ name }, index) => {
+      const mark = index === chosen ? 'round_black_ok' : 'gouxuankuang';
+      return (
+        <Tappable
+          key={name}
+          role="radio"
+          aria-checked={index === chosen}
+          style={styles.row}
+          onPress={() => onChoose(index)}
+        >
+          <Text style={styles.rowText}>{name}</Text>
+          <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
+        </Tappable>
+      );
+    })}
+  </View>
+);
+
+const styles = createStyles({
+  chips: { flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
+  chip: {
+    minWidth: 77.5,
+    minHeight: 30,
+    paddingHorizontal: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    borderWidth: 1,
+    borderColor: '#E2DFDB',
+    borderRadius: 4,
+  },
+  chosenChip: { borderColor: '#383A3C' },
+  chipText: { fontSize: 12, lineHeight: 18, color: colors.text },
+  chosenText: { color: '#383A3C' },
+  row: { flexDirection: 'row', alignItems: 'center', minHeight: 40, gap: 16 },
+  rowText: { flex: 1, fontSize: 15, color: colors.ink },
+  mark: { width: 18, height: 18 },
+});

@@ -1,0 +1,173 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import * as ImagePicker from 'expo-image-picker';
+import '../../../app/session';
+import type { Customer } from '../../../../server/world/customers';
+import type { Refund } from '../../../../server/world/refunds/refunds';
+import { Navigator } from '../../../adapter/navigate';
+import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
+import { AppConfig } from '../../../config/appConfig';
+import { hideToast } from '../../../framework/feedbackState';
+import { signIn } from '../../../testing/customer';
+import { placeOrder } from '../../../testing/order';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import RefundApplyPage from './index';
+
+jest.mock('expo-image-picker');
+
+const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
+const send = '/api/service-order/vip/order/refund';
+const label = '/api/service-portal/vip/refund-label/list';
+
+let customer: Customer;
+let page: RefundApplyPage;
+
+beforeEach(() => {
+  redirect.mockClear();
+  customer = signIn();
+});
+afterEach(() => {
+  page.dispose();
+  hideToast();
+});
+
+const press = async (name: string | RegExp, role = 'button') => {
+  fireEvent.press(screen.getByRole(role, { name }));
+  await act(settled);
+};
+const write = (text: string) =>
+  fireEvent.changeText(screen.getByPlaceholderText(/Tell us what happened/), text);
+
+async function open(params: ConstructorParameters<typeof RefundApplyPage>[0]) {
+  page = new RefundApplyPage(params);
+  await showPage(page);
+}
+
+/** Drinks that are being made, and the form for them. */
+async function openForDrinks(change = {}) {
+  const { id, no } = await placeOrder();
+  const { orders, refunds } = standIn().world;
+  const order = orders.find(customer, no);
+  orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
+  await open({ orderId: id, orderNo: no, pagefrom: 'ZOLVEA', ...change });
+  return { no, refund: () => refunds.of(order) as Refund };
+}
+
+const calls = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+
+test('an application needs a reason and an explanation, and is sent once', async () => {
+  const { no, refund } = await openForDrinks();
+  await press('Submit');
+  expect(screen.getByText('Choose a reason and tell us what happened')).toBeOnTheScreen();
+  await press('I waited too long', 'radio');
+  await press('Submit');
+  expect(refund()).toBeUndefined();
+
+  jest.mocked(ImagePicker.launchImageLibraryAsync).mockResolvedValue({
+    canceled: false,
+    assets: [{ uri: `${AppConfig.hosts.cdn}/lang/1/hashKey.json` } as ImagePicker.ImagePickerAsset],
+  });
+  await press(/^Add photo/);
+  await press(/Choose a photo/);
+  write(' ');
+  const button = screen.getByRole('button', { name: 'Submit' });
+  fireEvent.press(button);
+  fireEvent.press(button);
+  await act(settled);
+  expect(calls(send)).toHaveLength(1);
+  expect(refund()).toMatchObject({
+    reason: 'I waited too long',
+    words: ' ',
+    pictures: [expect.stringMatching(/^\/uploads\//)],
+  });
+  expect(redirect.mock.calls).toEqual([
+    [`/pages/code/refund_cause/index?type=refundCause&orderNo=${no}`],
+  ]);
+});
+
+test('after a refusal or silence the form is as it was, and the next tap sends it', async () => {
+  const { refund } = await openForDrinks({ isTake: 'true' });
+  expect(calls(label)).toMatchObject([{ query: { orderType: '2', showChannel: '1' } }]);
+  await press('It was spilled', 'radio');
+  write('All over the bag');
+  standIn().switches.answer({ path: send, code: 1, msg: 'Too many requests' });
+  await press('Submit');
+  expect(screen.getByText('Too many requests')).toBeOnTheScreen();
+  standIn().switches.answer({ path: send, none: true });
+  await press('Submit');
+  expect(redirect).not.toHaveBeenCalled();
+  await press('Submit');
+  expect(redirect).toHaveBeenCalledTimes(1);
+  expect(refund().words).toBe('All over the bag');
+});
+
+test.each([
+  ['refused', { code: 500 }],
+  ['empty', { data: [] }],
+  ['of something else', { data: [{ name: 'x' }] }],
+])('reasons that come %s give way to the known ones', async (_, answer) => {
+  standIn().switches.answer({ path: label, ...answer });
+  await openForDrinks();
+  expect(screen.getAllByRole('radio')).toHaveLength(6);
+});
+
+/** Goods that were left for the form. */
+const leave = (refundOrderNo: string) => {
+  const goods = [
+    { id: 7, itemNo: '3003', itemName: 'Mug', thumbnail: '', itemCount: 2, payFee: 1 },
+  ];
+  GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo, goods };
+};
+
+test('goods of an order are asked for with the reasons of the department store', async () => {
+  leave('S1');
+  await open({ pagefrom: 'SHOPPING_MALL', orderNo: 'S1' });
+  await press('There is no tracking record', 'radio');
+  write('Nothing came');
+  const path = '/api/service-order/vip/mart/order/orderRefund';
+  standIn().switches.answer({ path, data: { refundOrderNo: 'R9' } });
+  await press('Submit');
+  expect(JSON.parse(String(calls(path)[0]?.body))).toEqual({
+    imgRefundReason: [],
+    orderNo: 'S1',
+    refundOrderNo: 'S1',
+    refundGist: 'Nothing came',
+    refundReason: 'There is no tracking record',
+    refundType: null,
+    requestItemDTOS: [{ itemCount: 2, itemNo: '3003', orderItemId: 7 }],
+  });
+  expect(redirect).toHaveBeenCalledWith('/pages/code/refund_detail/index?refundOrderNo=R9');
+});
+
+test('without the goods of this order nothing is sent, and the customer hears of it', async () => {
+  leave('S1');
+  await open({ pagefrom: 'SHOPPING_MALL', orderNo: 'M2' });
+  await press('Another reason', 'radio');
+  write('Cold');
+  await press('Submit');
+  expect(screen.getByText(/Something went wrong/)).toBeOnTheScreen();
+  expect(calls('/api/service-order/vip/mart/order/orderRefund')).toEqual([]);
+});
+
+test('an earlier application is taken over, and changed', async () => {
+  leave('R5');
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  const own = 'https://pictures.example/a';
+  const changeStatus = JSON.stringify({
+    refundReason: 'Another reason',
+    refundGist: 'Too big',
+    refundReasonImgPaths: [own, 'javascript:b'],
+  });
+  await open({ pagefrom: 'SHOPPING_MALL', isChange: 'true', refundType: '1', changeStatus });
+  const path = '/api/service-order/vip/mart/order/refundUpdate';
+  standIn().switches.answer({ path, data: null });
+  await press('Submit');
+  expect(JSON.parse(String(calls(path)[0]?.body))).toMatchObject({
+    imgRefundReason: [own],
+    refundGist: 'Too big',
+    refundReason: 'Another reason',
+    refundType: 1,
+    refundOrderNo: 'R5',
+  });
+  expect(back).toHaveBeenCalledTimes(1);
+});

@@ -1,0 +1,80 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import type { Customer } from '../../../../server/world/customers';
+import { hideToast } from '../../../framework/feedbackState';
+import { showPictures } from '../../../framework/pictureViewer';
+import { signIn } from '../../../testing/customer';
+import { placeOrder } from '../../../testing/order';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import RefundCausePage from './index';
+
+jest.mock('../../../framework/pictureViewer', () => ({ showPictures: jest.fn() }));
+
+const path = '/api/service-order/vip/order/refundDetail';
+
+let customer: Customer;
+let page: RefundCausePage;
+beforeEach(() => {
+  customer = signIn();
+});
+afterEach(() => {
+  page.dispose();
+  hideToast();
+});
+
+const open = async (orderNo = '1') => {
+  page = new RefundCausePage({ orderNo });
+  return showPage(page);
+};
+
+test('a refusal is told with its reason, beside what the customer wrote', async () => {
+  const { no } = await placeOrder();
+  const { orders, refunds, uploads } = standIn().world;
+  const order = orders.find(customer, no);
+  orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
+  const pictures = [1, 2, 3].map(() => uploads.add(new ArrayBuffer(1)).path);
+  const refund = refunds.ask(order, { reason: 'Made wrong', words: 'It was cold', pictures });
+  refunds.bringTo(refund, 'REFUSED', { reason: 'It is served cold' });
+  await open(no);
+  for (const text of [
+    'Refund declined',
+    'It is served cold',
+    '#Made wrong#',
+    'It was cold',
+    '￥32',
+    'x 2',
+  ]) {
+    expect(screen.getAllByText(text)[0]).toBeOnTheScreen();
+  }
+  fireEvent.press(screen.getByRole('button', { name: 'Photo 3' }));
+  await act(settled);
+  const urls = pictures.map((one) => expect.stringContaining(one));
+  expect(showPictures).toHaveBeenCalledWith(urls, urls[2]);
+});
+
+test.each([
+  ['WAIT_EXAMINE', 'Refund in review', /within minutes/],
+  ['REFUNDING', 'Refund on its way', /depends on your bank/],
+  ['REFUNDED', 'Refunded', /depends on your bank/],
+  ['FAIL', 'Refund failed', /contact us/],
+])('%s: customers read where they stand, and what comes next', async (status, text, next) => {
+  standIn().switches.answer({ path, data: { status, boxFee: 0, deliveryFee: 3 } });
+  await open();
+  expect(screen.getByText(text)).toBeOnTheScreen();
+  expect(screen.getByText(next)).toBeOnTheScreen();
+  expect(screen.getByText('￥3')).toBeOnTheScreen();
+  expect(screen.queryByText('Packing fee')).toBeNull();
+  expect(screen.queryByText('Reason')).toBeNull();
+});
+
+test('a refund that can’t be had is no refund of nothing, and can be asked for again', async () => {
+  standIn().switches.answer({ path, code: 7 });
+  await open();
+  expect(screen.getByText(/That didn't work/)).toBeOnTheScreen();
+  expect(screen.queryByText(/￥/)).toBeNull();
+  standIn().switches.answer({ path, data: { status: 'REFUNDED', payment: '28.00' } });
+  fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
+  await act(settled);
+  expect(screen.getByText('￥28')).toBeOnTheScreen();
+});

@@ -1,0 +1,144 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
+import type { MallRefundDetail } from '../../../../api/records/refund';
+import { MarkedText } from '../../../../components/MarkedText';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { type OrderAction, orderButton } from '../../../../store/orderConstants';
+import type { Texts } from '../../../../store/texts';
+import { OrderButton } from '../../_order/OrderButton';
+import { OrderUtil } from '../../_order/orderUtil';
+
+type Key = keyof Texts<'refund'>;
+
+interface RefundStatusEntry {
+  title?: Key;
+  tips?: Key;
+  buttons: OrderAction[];
+}
+
+const { contactService, changeRefund, cancelRefund, writeLogistics } = orderButton;
+
+const entry = (title: Key, tips: Key, ...buttons: OrderAction[]): RefundStatusEntry => ({
+  title,
+  tips,
+  buttons: [contactService, ...buttons],
+});
+
+const waitRefund = entry('refund_business_title3', 'refund_business_tips3');
+const examineing = entry(
+  'refund_business_title2',
+  'refund_business_tips2',
+  cancelRefund,
+  writeLogistics,
+);
+const refundOverTime = entry('refund_close_refund', 'refund_close_warm_text');
+const neutral: RefundStatusEntry = { buttons: [] };
+
+const entryOf = ({
+  status = 'BUYER_PAY',
+  refund_status = 'WAIT_EXAMINE',
+  refundType,
+}: MallRefundDetail) =>
+  OrderUtil.findStatus<RefundStatusEntry>(status, refund_status, {
+    WAIT_EXAMINE: entry(
+      'refund_business_title1',
+      'refund_business_tips1',
+      changeRefund,
+      cancelRefund,
+    ),
+    AGREE_REFUND_REQUEST: refundType === 2 ? waitRefund : examineing,
+    REFUND_ITEM_SHIPPING: waitRefund,
+    REFUSED: entry('refund_business_title4', 'refund_business_tips4'),
+    REFUNDED: entry('refund_business_title5', 'refund_business_tips4'),
+    REFUND_TIME_OUT_CLOSE: refundOverTime,
+  }) || neutral;
+
+const second = 1000;
+
+/** Seconds until the refund closes itself; below 0 once it has. Undefined while nothing runs out. */
+function useTimeLeft({ closeRemainTime = 0, ...refund }: MallRefundDetail) {
+  const { status, refund_status, refundType } = refund;
+  const [left, setLeft] = useState<number>();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another state has a time of its own
+  useEffect(() => {
+    if (closeRemainTime <= 0) return setLeft(undefined);
+    const end = Date.now() + closeRemainTime;
+    const tick = () => {
+      const seconds = Math.floor((end - Date.now()) / second);
+      setLeft(seconds);
+      if (seconds < 0) clearInterval(timer);
+    };
+    const timer = setInterval(tick, second);
+    tick();
+    return () => clearInterval(timer);
+  }, [closeRemainTime, status, refund_status, refundType]);
+  return left;
+}
+
+interface Props {
+  order: MallRefundDetail;
+  onHeaderHandle: (id: OrderAction['id']) => void;
+}
+
+/** Where a refund of goods stands, what comes next, and what the customer can do. */
+export const MallRefundStatusHeader = observer(({ order, onHeaderHandle }: Props) => {
+  const texts = useLang('refund');
+  const left = useTimeLeft(order);
+  const isOver = left !== undefined && left < 0;
+  const { title, tips, buttons } = isOver ? refundOverTime : entryOf(order);
+  const canAskAgain = isOver || order.refundOrderRequestItemDTOS[0]?.refundBtnShow;
+  const { refund_status, refundType, rejectReason } = order;
+  const isAgreed = refund_status === 'AGREE_REFUND_REQUEST' && !isOver;
+
+  const about = () => {
+    if (isAgreed && refundType === 1) {
+      const time = LangStore.template(texts.refund_count_donw, {
+        day: Math.floor((left ?? 0) / 86400),
+        house: Math.floor(((left ?? 0) % 86400) / 3600),
+        minute: Math.floor(((left ?? 0) % 3600) / 60),
+        second: (left ?? 0) % 60,
+      });
+      const text = LangStore.template(texts.refund_please, { time });
+      return <MarkedText text={text} marks={{ time: { style: styles.time } }} />;
+    }
+    if (refund_status === 'REFUSED' && rejectReason) {
+      return `${texts.refund_reject_reson}: ${rejectReason}`;
+    }
+    return isAgreed ? undefined : tips && texts[tips];
+  };
+  const told = about();
+
+  return (
+    <View style={styles.header}>
+      {title && (
+        <Text role="heading" style={styles.title}>
+          {texts[title]}
+        </Text>
+      )}
+      {told && <Text style={styles.tips}>{told}</Text>}
+      <View style={styles.buttons}>
+        {[...buttons, ...(canAskAgain ? [orderButton.applyRefundAgain] : [])].map((button) => (
+          <OrderButton
+            key={button.id}
+            {...button}
+            height={64}
+            openType={button.id === contactService.id ? 'contact' : undefined}
+            onClick={() => onHeaderHandle(button.id)}
+          />
+        ))}
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  header: { alignItems: 'center', gap: 10, padding: 20, backgroundColor: '#fff' },
+  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', color: colors.ink },
+  tips: { fontSize: 13, lineHeight: 20, color: colors.text, textAlign: 'center' },
+  time: { color: colors.gold },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
+});

@@ -1,0 +1,123 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import { Navigator } from '../../../adapter/navigate';
+import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
+import type { MallRefundDetail } from '../../../api/records/refund';
+import { parseQuery } from '../../../framework/address';
+import { hideToast } from '../../../framework/feedbackState';
+import type { AnyPage } from '../../../framework/page';
+import { signIn } from '../../../testing/customer';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import MallRefundApplyPage from '../refund_apply_mall/index';
+import RefundTypePage from '../refund_type/index';
+import RefundDetailPage from './index';
+
+const mart = '/api/service-order/vip/mart/order';
+const to = jest.spyOn(Navigator, 'to').mockImplementation(() => {});
+const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
+const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+
+const pages: AnyPage[] = [];
+const open = async (page: AnyPage) => {
+  pages.push(page);
+  return showPage(page);
+};
+const press = async (name: string | RegExp, role = 'button') => {
+  fireEvent.press(screen.getByRole(role, { name }));
+  await act(settled);
+};
+
+const item = { itemName: 'Mug', thumbnail: '', itemCount: 2 };
+const mug = { ...item, id: 7, itemNo: '3003', payFee: '59.00' };
+const refund: MallRefundDetail = {
+  refundOrderNo: 'R1',
+  status: 'ACCEPTANCE',
+  refund_status: 'WAIT_EXAMINE',
+  refundType: 1,
+  refundFee: '118.00',
+  refundReason: 'It has a flaw',
+  refundGist: 'A crack & a chip',
+  refundOrderRequestItemDTOS: [
+    { ...item, orderItemId: 8, itemNo: '3021', itemName: 'Bag', salePrice: '49.00' },
+    { ...item, orderItemId: 7, itemNo: '3003', salePrice: '59.00' },
+  ],
+  orderStatus: 50,
+  outTransactionId: 'S1',
+};
+
+const showRefund = (change: Partial<MallRefundDetail> = {}) => {
+  standIn().switches.answer({ path: `${mart}/refundDetail`, data: { ...refund, ...change } });
+  return open(new RefundDetailPage({ refundOrderNo: 'R1' }));
+};
+
+beforeEach(() => {
+  jest.clearAllMocks();
+  signIn();
+  GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo: 'S1', goods: [mug] };
+});
+afterEach(() => {
+  for (const page of pages.splice(0)) page.dispose();
+  hideToast();
+});
+
+test.each<[string, Partial<MallRefundDetail>, string[]]>([
+  ['in review', {}, ['Your request is in review', 'We usually decide within minutes']],
+  [
+    'to be sent back',
+    { refund_status: 'AGREE_REFUND_REQUEST', closeRemainTime: 90_061_900 },
+    ['Approved. Please return the item', '1d 1h 1m 1s'],
+  ],
+  [
+    'refused',
+    { refund_status: 'REFUSED', rejectReason: 'It was used' },
+    ['Refund not successful', 'Why it was declined: It was used'],
+  ],
+  ['paid back', { refund_status: 'FULL_REFUND' }, ['Refund completed']],
+  ['closed', { refund_status: 'REFUND_TIME_OUT_CLOSE' }, ['Refund closed']],
+])('a refund that is %s says so, for the goods that were opened', async (_, change, texts) => {
+  await showRefund(change);
+  for (const text of [...texts, 'Mug', '￥118']) expect(screen.getByText(text)).toBeOnTheScreen();
+  expect(screen.queryByText('Bag')).toBeNull();
+});
+
+test('a changed application begins with what was written before', async () => {
+  await showRefund();
+  await press('Edit request');
+  const address = String(to.mock.calls[0]?.[0]);
+  await open(new MallRefundApplyPage(parseQuery(address.split('?')[1] ?? '')));
+  expect(screen.getByDisplayValue('A crack & a chip')).toBeOnTheScreen();
+  standIn().switches.answer({ path: `${mart}/refundUpdate`, data: null });
+  await press('Submit');
+  const call = standIn().switches.calls.find(({ path }) => path.endsWith('refundUpdate'));
+  expect(JSON.parse(String(call?.body))).toMatchObject({
+    refundOrderNo: 'R1',
+    refundType: 1,
+    goodsStatus: 1,
+    refundReason: 'It has a flaw',
+    requestItemDTOS: [{ itemNo: '3003', orderItemId: 7, itemCount: 2 }],
+  });
+  expect(back).toHaveBeenCalledTimes(1);
+});
+
+test('who keeps the goods says whether they have arrived before the application goes out', async () => {
+  await open(new RefundTypePage({ orderNo: 'S1', isAgain: 'false' }));
+  await press('Refund only');
+  const address = String(redirect.mock.calls[0]?.[0]);
+  await open(new MallRefundApplyPage(parseQuery(address.split('?')[1] ?? '')));
+  const path = `${mart}/orderRefund`;
+  const asked = () => standIn().switches.calls.filter((call) => call.path === path);
+  fireEvent.changeText(screen.getByLabelText('Details'), 'Never came');
+  await press(/Reason/);
+  await press('It never arrived', 'radio');
+  await press('Submit');
+  expect(asked()).toHaveLength(0);
+  await press(/Item received/);
+  await press('Not received', 'radio');
+  standIn().switches.answer({ path, data: { refundOrderNo: 'R2' } });
+  await press('Submit');
+  await press('Submit');
+  expect(asked()).toHaveLength(1);
+  expect(JSON.parse(String(asked()[0]?.body))).toMatchObject({ goodsStatus: 0, refundType: 2 });
+  expect(redirect).toHaveBeenLastCalledWith('/pages/code/refund_detail/index?refundOrderNo=R2');
+});

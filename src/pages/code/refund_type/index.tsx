@@ -1,0 +1,86 @@
+import { ScrollView, Text, View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import { track } from '../../../api/analytics';
+import type { MallRefundType } from '../../../api/records/refund';
+import { Icon } from '../../../components/Icon';
+import { IEventName } from '../../../config/analyticsEvents';
+import { colors } from '../../../config/colors';
+import { type RouteParams, routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { refundTypeRouter } from '../../../store/orderConstants';
+import { Page } from '../../Page';
+import { RefundedGoods } from '../_refund/RefundedGoods';
+import { leaveRefundGoods, refundGoods } from '../_refund/refundGoods';
+
+/** Whether goods go back to the store, or only their money does. */
+export default class RefundTypePage extends Page<RouteParams['/pages/code/refund_type/index']> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  readonly goods = refundGoods()?.goods ?? [];
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('refund').refund_select_title);
+    this.onCustomerChange(this.goBack);
+    if (!this.goods.length) Navigator.tab(routes.code);
+  }
+
+  private choose(refundType: MallRefundType) {
+    const { orderNo = '', isAgain } = this.params;
+    const refundStatus = refundType === 2 ? 'a' : 'b';
+    track(IEventName.STORE_REFUND_GOODS, '百货商城退款', { refundStatus });
+    leaveRefundGoods({ refundOrderNo: orderNo, goods: this.goods });
+    Navigator.redirect(
+      url(routes.refundApplyMall, {
+        pagefrom: refundTypeRouter.SHOPPING_MALL,
+        refundType,
+        // Only what has arrived can go back.
+        goodStateN: refundType === 2 ? 3 : 1,
+        isAgain,
+      }),
+    );
+  }
+
+  render() {
+    const texts = this.texts('refund');
+    const types = [
+      { type: 2, name: texts.refund_type1_name, about: texts.refund_type1_desc },
+      { type: 1, name: texts.refund_type2_name, about: texts.refund_type2_desc },
+    ] as const;
+    return (
+      <ScrollView contentContainerStyle={styles.blocks}>
+        <View style={styles.block}>
+          <RefundedGoods goods={this.goods} />
+        </View>
+        <View style={styles.block}>
+          {types.map(({ type, name, about }, index) => (
+            <Tappable
+              key={type}
+              aria-label={name}
+              style={[styles.row, index > 0 && styles.next]}
+              onPress={() => this.choose(type)}
+            >
+              <View style={styles.about}>
+                <Text style={styles.name}>{name}</Text>
+                <Text style={styles.quiet}>{about}</Text>
+              </View>
+              <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
+            </Tappable>
+          ))}
+        </View>
+      </ScrollView>
+    );
+  }
+}
+
+const styles = createStyles({
+  blocks: { gap: 8, paddingBottom: 34 },
+  block: { paddingHorizontal: 16, backgroundColor: '#fff' },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 16 },
+  next: { borderTopWidth: 1, borderColor: colors.line },
+  about: { flex: 1, gap: 4 },
+  name: { fontSize: 15, lineHeight: 21, fontWeight: '500', color: colors.ink },
+  quiet: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  arrow: { width: 16, height: 16 },
+});
