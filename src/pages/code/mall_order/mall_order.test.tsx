@@ -1,6 +1,7 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
 import '../../../app/session';
+import { aroundTheCorner } from '../../../../server/world/addresses';
 import { postCreateOrder } from '../../../api/order';
 import type { CreatedOrder } from '../../../api/records/checkout';
 import { signIn } from '../../../testing/customer';
@@ -12,7 +13,7 @@ import MallOrderPage from './index';
 test('the parcel is received while the drink is still waited for by its number', async () => {
   const { world } = standIn();
   const customer = signIn();
-  const address = world.addresses.add(customer);
+  const address = world.addresses.add(customer, aroundTheCorner(customer));
   const { data } = await postCreateOrder({
     zolveaOrder: orderForm({ products: [ordered(10411)], total_fee: 16 }),
     shoppingMallOrder: {
