@@ -94,7 +94,7 @@ export default class LogisticsDetailsPage extends Page<
     const { record, obstacle } = this;
     const steps = record?.data ?? [];
     return (
-      <LoginWrapper resMainData={obstacle} onReLoad={this.getOrdeLogistics}>
+      <LoginWrapper resMainData={record ? undefined : obstacle} onReLoad={this.getOrdeLogistics}>
         <ScrollView contentContainerStyle={styles.content}>
           {this.header(steps[0]?.logisticsType)}
           <DetailCard>

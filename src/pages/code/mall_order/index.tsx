@@ -183,7 +183,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
 
   private readonly onHeaderBoxHander = (id: OrderAction['id']) => {
     if (id === buttonId.CANCEL) this.showCancel(true);
-    if (id === buttonId.PAYMENT) void this.pay();
+    if (id === buttonId.PAYMENT) void this.alone(this.pay);
     if (id === buttonId.CONFIRM_RECEIPT) void this.alone(this.getConfirmReceipt);
     if (id === buttonId.ONE_ORDER) {
       void this.alone(() => OrderUtil.oneMoreOrder(this.zolveaOrder, this.mallOrder));
@@ -207,13 +207,13 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     this.showWalletPayModal = isShown;
   }
 
-  private async pay() {
+  private readonly pay = async () => {
     const { orderNo, zolveaOrder } = this;
     const end = await PaymentPresenter.orderPay(String(zolveaOrder?.id ?? ''), orderNo);
     if (orderNo !== this.orderNo) return;
     if (end === 'ZOLVEA') this.showWallet(true);
     else await this.reload();
-  }
+  };
 
   private readonly walletPaymentSuccess = async () => {
     await PaymentPresenter.payRest();
@@ -245,8 +245,10 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     const { isKnown, obstacle, getOrderDetails } = this;
     const texts = this.texts('code');
     const isAwaited = !obstacle || asksForLogin(obstacle.code);
+    // A busy server doesn't hide what was known.
+    const gate = isKnown && !isAwaited ? undefined : obstacle;
     return (
-      <LoginWrapper resMainData={obstacle} onReLoad={getOrderDetails}>
+      <LoginWrapper resMainData={gate} onReLoad={getOrderDetails}>
         <DataHandler
           loading={!isKnown && isAwaited}
           renderSkeleton={<MallOrderSkeleton />}
