@@ -21,8 +21,8 @@ export function buttonsOf(order: Order, state: TeaState, world: World): OrderBut
   const refund = refunds.stateOf(order);
   if (refund === 'REFUNDED') return ['refund_detail', 'buy_again'];
   const isAsked = refund !== 'NO_REFUND' && refund !== 'CANCEL';
-  // Who cancels has their money at once. The pages of orders with goods ask for the money of these.
-  const canAsk = state !== 'BUYER_PAY' && !order.mall && refunds.isPossible(order);
+  // Who cancels has their money at once.
+  const canAsk = state !== 'BUYER_PAY' && refunds.isPossible(order);
   return [
     ...(canAsk ? (['apply_refund'] as const) : []),
     ...(isAsked ? (['refund_detail'] as const) : []),

@@ -82,8 +82,8 @@ const applyForRefund: Action = async ({ id: orderId, no: orderNo, orderType, is_
       cancelColor: colors.gold,
     }));
   if (!goesOn) return;
-  const pagefrom =
-    (orderType ?? 'O') === 'O' ? refundTypeRouter.ZOLVEA : refundTypeRouter.SHOPPING_MALL;
+  // Of drinks and goods together, the button asks for the money of the drinks.
+  const pagefrom = orderType === 'S' ? refundTypeRouter.SHOPPING_MALL : refundTypeRouter.ZOLVEA;
   Navigator.to(url(routes.refundApply, { orderId, pagefrom, orderNo, isTake: is_takeaway }));
 };
 

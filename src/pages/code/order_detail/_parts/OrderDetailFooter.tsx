@@ -47,7 +47,7 @@ const RefundCard = observer(({ order }: { order: OrderRecord }) => {
     Navigator.to(
       url(routes.refundApply, {
         orderId: id,
-        pagefrom: orderType === 'O' ? ZOLVEA : SHOPPING_MALL,
+        pagefrom: orderType === 'S' ? SHOPPING_MALL : ZOLVEA,
         orderNo: no,
         isTake: is_takeaway,
       }),
