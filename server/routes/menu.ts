@@ -10,7 +10,7 @@ import type {
 import type { getHotSearch, getUserSearch } from '../../src/api/user';
 import { getShopState, ShopState } from '../../src/store/shopState';
 import { pageOf } from '../paging';
-import { type Call, cdnOf, Refusal, type Routes } from '../routes';
+import { type Call, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { redemption } from '../world/menu/offers';
 import { readerAt } from '../world/menu/reader';
@@ -114,9 +114,8 @@ export default function menuRoutes(routes: Routes) {
   routes.openGet<typeof getProductComments>(
     `${portal}/grayapi/shop/product-comment/list`,
     (call) => {
-      const { say, customer, origin, query } = call;
-      const cdn = cdnOf({ origin });
-      const all = call.world.comments.of(Number(query.productId), { say, customer, cdn });
+      const { query } = call;
+      const all = call.world.comments.of(Number(query.productId), call);
       return pageOf(all, query.current, query.size || 5);
     },
   );

@@ -32,6 +32,7 @@ import { pageOf } from '../paging';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { readerAt } from '../world/menu/reader';
+import { isInLocker } from '../world/orders/counter';
 import type { Order } from '../world/orders/orders';
 import { dailyOrders } from '../world/orders/past';
 import { estimateFor } from '../world/orders/queue';
@@ -90,8 +91,10 @@ function payment(routes: Routes) {
     return { order_id: String(id), order_no: no };
   });
 
-  routes.post<typeof postOrderpayment>(`${service}/combination/prepay`, (call) =>
-    call.world.orders.till.prepay(call.customer, call.body),
+  routes.post<typeof postOrderpayment>(
+    `${service}/combination/prepay`,
+    ({ world, customer, body }) =>
+      world.recharges.prepay(customer, body.order_no) ?? world.orders.till.prepay(customer, body),
   );
   routes.get<typeof postAgainOrderPayment>(`${service}/combination/second/prepay`, (call) =>
     call.world.orders.till.prepayAgain(call.customer, call.query.orderNo ?? ''),
@@ -107,7 +110,8 @@ function payment(routes: Routes) {
 
   /** Code 0: paid. */
   routes.get<typeof getIsOrderPay>(`${order}/isPay`, (call) => {
-    if (!named(call).paidAt) throw new Refusal(1162, notPaid);
+    const recharge = call.world.recharges.find(call.customer, call.query.orderId ?? '');
+    if (!(recharge ?? named(call)).paidAt) throw new Refusal(1162, notPaid);
     return null;
   });
 
@@ -119,7 +123,7 @@ function payment(routes: Routes) {
       return {
         cashStorage: {
           balance: ((cash ?? 0) / 100).toFixed(2),
-          accountState: cash === null ? notOpened : state,
+          accountState: cash === null ? notOpened : Number(world.wallets.isLocked(customer)),
           passwordState: password ? 1 : 0,
         },
         giftCard: {
@@ -212,9 +216,10 @@ function tracking(routes: Routes) {
     if (!reward) throw new Refusal(1162, notPaid);
     return reward;
   });
-  routes.get<typeof checkChristmasReminder>(`${order}/judge/christmas-stickers`, () => ({
-    hit: false,
-  }));
+  routes.get<typeof checkChristmasReminder>(`${order}/judge/christmas-stickers`, (call) => {
+    const stickerImage = orderRecord(named(call), call).christmasCupStickersImage;
+    return { hit: !!stickerImage, stickerImage };
+  });
   routes.get<typeof checkJoinPartyActivity>(
     `${service}/spell/activity/check/rights/:orderNo`,
     () => ({ allow_click: false }),
@@ -247,8 +252,14 @@ function changes(routes: Routes) {
   });
   routes.post<typeof openCupboard>(
     '/api/service-pickupbox/service-pickupbox/open/takeout',
-    (): null => {
-      throw new Refusal(1163, noCupboard);
+    ({ world, customer, body }): null => {
+      const found = world.orders.find(customer, body.order_id);
+      const isThere =
+        found.tea?.form.shop_id === Number(body.shop_id) &&
+        isInLocker(found.tea, teaState(found, world.clock.now()));
+      if (!isThere) throw new Refusal(1163, noCupboard);
+      world.orders.handOver(found);
+      return null;
     },
   );
   routes.get<typeof checkRisk>('/api/service-member/vip/userrisk/check', () => ({ riskFlag: 0 }));
@@ -257,7 +268,11 @@ function changes(routes: Routes) {
     positiveText: say(good),
     negativeText: say(bad),
   }));
-  routes.post<typeof orderSurvey>('/api/service-order/api/order/feedback', () => null);
+  routes.post<typeof orderSurvey>('/api/service-order/api/order/feedback', (call) => {
+    const { tea } = call.world.orders.find(call.customer, call.body.orderId);
+    if (tea) tea.feedback = call.body;
+    return null;
+  });
 }
 
 const refused = words(

@@ -1,5 +1,5 @@
 import { Refusal } from '../routes';
-import { words } from '../wording';
+import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
 import type { Subjects } from './world';
 
@@ -11,10 +11,38 @@ export interface Wallet {
   cash: number | null;
   password?: string;
   isFrozen?: boolean;
+  /** In a row. */
   wrongPasswords: number;
+  /** Too many of them lock the wallet until then. */
+  lockedUntil: number;
+  /** Proves for a while that a code from a text message was right. */
+  ticket?: { text: string; until: number };
+  /** The newest first. */
+  movements: Movement[];
 }
 
+/** Money that came or went. */
+export interface Movement {
+  id: number;
+  kind: keyof typeof kinds;
+  amount: number;
+  at: number;
+}
+
+/** How customers read a movement of the gift cards, and one of the wallet's own money. */
+export const kinds = {
+  recharge: words('充值', '增值', 'Top-up', 'チャージ'),
+  bonus: words('充值赠送', '增值獎賞', 'Top-up bonus', 'チャージ特典'),
+  cash: words('消费', '消費', 'Payment', 'お支払い'),
+  gift: words('礼品卡消费', '禮品卡消費', 'Gift card payment', 'ギフトカード払い'),
+  cashBack: words('退款', '退款', 'Refund', '返金'),
+  giftBack: words('退回礼品卡', '退回禮品卡', 'Refund to gift card', 'ギフトカードへの返金'),
+} satisfies Record<string, Wording>;
+
 const mostWrong = 5;
+const minute = 60_000;
+const lockedFor = 30 * minute;
+const ticketFor = 10 * minute;
 
 const wrongPassword = words(
   '支付密码错误，请重新输入',
@@ -29,47 +57,111 @@ const tooLittle = words(
   '残高が足りません',
 );
 const locked = words(
-  '密码输错次数过多，钱包已锁定',
-  '密碼輸錯次數過多，錢包已鎖定',
-  'Too many wrong passwords: your wallet is locked',
-  'パスワードを何度も間違えたため、ウォレットがロックされました',
+  '密码输错次数过多，钱包已锁定 30 分钟。重置支付密码后可立即使用',
+  '密碼輸錯次數過多，錢包已鎖定 30 分鐘。重設付款密碼後即可使用',
+  'Too many wrong passwords: your wallet is locked for 30 minutes. Reset the password to use it now',
+  'パスワードを何度も間違えたため、ウォレットを30分間ロックしました。パスワードを再設定するとすぐに使えます',
+);
+const frozen = words(
+  '钱包已冻结，请联系客服',
+  '錢包已凍結，請聯絡客服',
+  'Your wallet is on hold. Please contact us',
+  'ウォレットは一時停止中です。お問い合わせください',
 );
 
 /** Gift cards, and money that customers keep with the chain. */
 export class Wallets {
   private all = new WeakMap<Customer, Wallet>();
+  private lastId = 0;
+
+  constructor(private now: () => number) {}
 
   of(customer: Customer): Wallet {
-    const wallet = this.all.get(customer) ?? { gift: null, cash: null, wrongPasswords: 0 };
+    const wallet = this.all.get(customer) ?? {
+      gift: null,
+      cash: null,
+      wrongPasswords: 0,
+      lockedUntil: 0,
+      movements: [],
+    };
     this.all.set(customer, wallet);
     return wallet;
+  }
+
+  /** Its money can't be spent now. */
+  isLocked(customer: Customer) {
+    const { isFrozen, lockedUntil } = this.of(customer);
+    return !!isFrozen || this.now() < lockedUntil;
+  }
+
+  /** What the customer could pay with the password. */
+  spendable = (customer: Customer) => (this.isLocked(customer) ? 0 : (this.of(customer).cash ?? 0));
+
+  private move(customer: Customer, kind: Movement['kind'], amount: number) {
+    if (!amount) return;
+    const wallet = this.of(customer);
+    const part = kind === 'gift' || kind === 'giftBack' ? 'gift' : 'cash';
+    wallet[part] = (wallet[part] ?? 0) + amount;
+    this.lastId += 1;
+    wallet.movements.unshift({ id: this.lastId, kind, amount, at: this.now() });
   }
 
   /** Takes as much as the gift cards have of an amount. */
   takeGift(customer: Customer, wanted: number) {
     const wallet = this.of(customer);
     const taken = wallet.isFrozen ? 0 : Math.min(wallet.gift ?? 0, wanted);
-    if (taken) wallet.gift = (wallet.gift ?? 0) - taken;
+    this.move(customer, 'gift', -taken);
     return taken;
   }
 
   /** All of it, or a refusal. */
   takeCash(customer: Customer, amount: number, password: string) {
-    const wallet = this.of(customer);
-    if (wallet.wrongPasswords >= mostWrong) throw new Refusal(500013, locked);
-    if (!wallet.password || wallet.password !== password) {
-      wallet.wrongPasswords += 1;
-      throw new Refusal(500011, wrongPassword);
-    }
-    wallet.wrongPasswords = 0;
-    if ((wallet.cash ?? 0) < amount) throw new Refusal(500012, tooLittle);
-    wallet.cash = (wallet.cash ?? 0) - amount;
+    this.checkPassword(customer, password);
+    if ((this.of(customer).cash ?? 0) < amount) throw new Refusal(500012, tooLittle);
+    this.move(customer, 'cash', -amount);
   }
 
   giveBack(customer: Customer, { gift = 0, cash = 0 }) {
+    this.move(customer, 'giftBack', gift);
+    this.move(customer, 'cashBack', cash);
+  }
+
+  recharge(customer: Customer, amount: number, bonus: number) {
+    this.move(customer, 'recharge', amount);
+    this.move(customer, 'bonus', bonus);
+  }
+
+  checkPassword(customer: Customer, password: string) {
     const wallet = this.of(customer);
-    if (gift) wallet.gift = (wallet.gift ?? 0) + gift;
-    if (cash) wallet.cash = (wallet.cash ?? 0) + cash;
+    if (wallet.isFrozen) throw new Refusal(500014, frozen);
+    if (this.isLocked(customer)) throw new Refusal(500013, locked);
+    if (wallet.password && wallet.password === password) {
+      wallet.wrongPasswords = 0;
+      return;
+    }
+    wallet.wrongPasswords += 1;
+    if (wallet.wrongPasswords < mostWrong) throw new Refusal(500011, wrongPassword);
+    wallet.wrongPasswords = 0;
+    wallet.lockedUntil = this.now() + lockedFor;
+    throw new Refusal(500013, locked);
+  }
+
+  /** The first one opens the wallet, a new one unlocks it. */
+  setPassword(customer: Customer, password: string) {
+    const wallet = this.of(customer);
+    Object.assign(wallet, { password, wrongPasswords: 0, lockedUntil: 0, ticket: undefined });
+    wallet.cash ??= 0;
+  }
+
+  giveTicket(customer: Customer) {
+    const text = crypto.randomUUID();
+    this.of(customer).ticket = { text, until: this.now() + ticketFor };
+    return text;
+  }
+
+  accepts(customer: Customer, text: string) {
+    const { ticket } = this.of(customer);
+    return ticket?.text === text && this.now() < ticket.until;
   }
 }
 
@@ -79,4 +171,4 @@ declare module './world' {
   }
 }
 
-export default { wallets: () => new Wallets() } satisfies Subjects;
+export default { wallets: (world) => new Wallets(() => world.clock.now()) } satisfies Subjects;

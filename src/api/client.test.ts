@@ -121,6 +121,9 @@ test('a failed call is logged without what would open an account', async () => {
     smsCode: 'secret3',
     key: 'secret4',
     card: { easyPwd: 'secret5' },
+    ticket: 'secret6',
+    form: JSON.stringify({ password: 'secret7', payAuthCode: 'secret8' }),
+    broken: '{"password":"secret9"',
     phone: '1',
   });
   await settled();

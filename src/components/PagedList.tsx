@@ -1,5 +1,5 @@
-import { Observer, observer } from 'mobx-react-lite';
-import { type ReactElement, useRef } from 'react';
+import { observer } from 'mobx-react-lite';
+import { type ReactElement, useRef, useState } from 'react';
 import { ActivityIndicator, FlatList, type FlatListProps, View } from 'react-native';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { colors } from '../config/colors';
@@ -25,10 +25,22 @@ interface Props<T>
   end?: ReactElement | null;
 }
 
+interface RowProps<T> {
+  record: T;
+  draw: (record: T) => ReactElement;
+}
+
+/** The list draws all its rows whenever it scrolls on; one that is the same lets that pass. */
+const Row = observer(<T,>({ record, draw }: RowProps<T>) => draw(record));
+
 /** A list that grows as the customer scrolls, and is pulled down to be refreshed. It needs a height of its own. */
 export const PagedList = observer(<T,>(props: Props<T>) => {
   const { list, renderItem, empty, end = <NoMoreLine />, ...rest } = props;
   const { common_reload_failed } = useLang('common');
+
+  const latest = useRef(renderItem);
+  latest.current = renderItem;
+  const [draw] = useState(() => (record: T) => latest.current(record));
 
   /** What failed waits for the customer: else a server that is down would be asked without end. */
   const goOn = () => {
@@ -65,7 +77,11 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         {...rest}
         data={list.records}
         keyExtractor={(record) => String(list.keyOf(record))}
-        renderItem={({ item }) => <Observer>{() => renderItem(item)}</Observer>}
+        renderItem={({ item }) => <Row record={item} draw={draw} />}
+        // Few at once, ahead of time: a row takes a part of a frame.
+        windowSize={9}
+        maxToRenderPerBatch={2}
+        updateCellsBatchingPeriod={16}
         renderScrollComponent={(scroll) => <PageScroll {...scroll} onRefresh={refresh} />}
         ListFooterComponent={foot()}
         onEndReachedThreshold={0.5}

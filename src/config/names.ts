@@ -62,6 +62,7 @@ export const localStorageKeys = {
   guest: 'guest',
   makeOrderInfo: 'makeOrderInfo',
   openOrder: 'openOrder',
+  openRecharge: 'openRecharge',
   isCurrentOrders: 'isCurrentOrders',
   isShowReminder: 'isShowReminder',
   loginUserData: 'loginUserData',

@@ -1,11 +1,15 @@
 import type { Language } from '../texts';
 import { countryPhoneCodes } from './countryPhoneCodes';
 import { protocols } from './protocols';
+import { questions } from './questions';
+import { common, wallet } from './texts/questions';
 
 /** Each document by its path below /json, in the language of whoever asks. */
 const documents: Record<string, (language: Language) => unknown> = {
   country_phone_code: countryPhoneCodes,
   ...protocols,
+  'question/common': (language) => questions(common[language]),
+  'question/wallet': (language) => questions(wallet[language]),
 };
 
 export const document = (path: string, language: Language) =>

@@ -1,10 +1,14 @@
 import { renderAsync } from '@resvg/resvg-js';
 import { icons, placeholder } from './icons/all';
 import { products } from './products/all';
+import { qrCode } from './qrCode';
 
 const drawn = new Map<string, Promise<Buffer>>();
 
+const codes = 'qr/';
+
 function svgOf(path: string): string {
+  if (path.startsWith(codes)) return qrCode(path.slice(codes.length));
   const draw = icons[path] ?? products[path];
   return draw ? draw() : placeholder(path);
 }

@@ -1,7 +1,7 @@
 import type { ProductComment } from '../../../src/api/records/comment';
-import type { Wording } from '../../wording';
+import { type Call, cdnOf } from '../../routes';
 import type { Customer } from '../customers';
-import type { Subjects } from '../world';
+import type { Subjects, World } from '../world';
 import { isFood, productOf } from './catalogue';
 import { type Words, say as wording } from './words';
 
@@ -125,20 +125,39 @@ const ofSnacks: Said[] = [
 const photoCount = 8;
 const faceCount = 6;
 
+type Asker = Pick<Call, 'say' | 'origin' | 'customer'>;
+
 /** What customers say of the products. */
 export class Comments {
   private likers = new Map<number, Set<Customer>>();
+
+  constructor(private world: World) {}
 
   like(customer: Customer, commentId: number) {
     this.likers.set(commentId, (this.likers.get(commentId) ?? new Set()).add(customer));
   }
 
-  of(
-    productId: number,
-    { say, cdn, customer }: { say: (text: Wording) => string; cdn: string; customer?: Customer },
-  ): ProductComment[] {
+  /** With those that the comment began with. */
+  private likesOf(commentId: number, customer?: Customer, first = 0) {
+    const likers = this.likers.get(commentId);
+    return {
+      likeCount: first + (likers?.size ?? 0),
+      likeStatus: !!customer && !!likers?.has(customer),
+    };
+  }
+
+  /** Those of the app's customers come first. */
+  of(productId: number, asker: Asker): ProductComment[] {
+    const fresh = this.world.orderComments
+      .about(productId, asker.origin)
+      .map((comment) => ({ ...comment, ...this.likesOf(comment.commentId, asker.customer) }));
+    return [...fresh, ...this.older(productId, asker)];
+  }
+
+  private older(productId: number, { say, origin, customer }: Asker): ProductComment[] {
+    const cdn = cdnOf({ origin });
     const product = productOf(productId);
-    // Of every fourth product nobody has said anything yet.
+    // Of every fourth product nobody had said anything yet.
     if (!product || productId % 4 === 0) return [];
     const all = isFood(product) ? ofSnacks : ofDrinks;
     const first = productId % all.length;
@@ -148,14 +167,12 @@ export class Comments {
       .sort((one, other) => other.likes - one.likes)
       .map(({ name, score, likes, text, photos = 0 }, index) => {
         const commentId = productId * 10 + index;
-        const likers = this.likers.get(commentId);
         return {
           commentId,
           nickname: say(wording(name)),
           headUrl: `${cdn}/img/avatar/${((productId + index) % faceCount) + 1}.png`,
           score,
-          likeCount: likes + (likers?.size ?? 0),
-          likeStatus: !!customer && !!likers?.has(customer),
+          ...this.likesOf(commentId, customer, likes),
           comment: say(wording(text)),
           images: Array.from({ length: photos }, (_, photo) => ({
             path: `${cdn}/img/comment/${((productId + index + photo) % photoCount) + 1}.png`,
@@ -171,4 +188,4 @@ declare module '../world' {
   }
 }
 
-export default { comments: () => new Comments() } satisfies Subjects;
+export default { comments: (world) => new Comments(world) } satisfies Subjects;

@@ -1,9 +1,11 @@
 import '../../../src/app/session';
 import { runInAction } from 'mobx';
 import { getOrderUsableCoupon } from '../../../src/api/member';
-import { postCreateOrder } from '../../../src/api/order';
+import { getOrderDetail, postCreateOrder } from '../../../src/api/order';
+import type { CreatedOrder } from '../../../src/api/records/checkout';
 import type { OrderCoupon } from '../../../src/api/records/coupon';
 import type { ComboDetailReply, MenuReply } from '../../../src/api/records/menu';
+import type { OrderRecord } from '../../../src/api/records/order';
 import type { ProductInfo } from '../../../src/api/records/product';
 import type { ShopRecord } from '../../../src/api/records/shop';
 import {
@@ -12,6 +14,7 @@ import {
   getRedemptionActivity,
   getStoreMenu,
 } from '../../../src/api/shop';
+import { priceLines } from '../../../src/pages/code/order_detail/_parts/orderPrices';
 import { hasConflict } from '../../../src/pages/coupon/order_coupon/_index/conflict';
 import { comboEntry, firstChoices } from '../../../src/pages/index/combo/_index/choice';
 import { comboPrice } from '../../../src/pages/index/combo/_index/price';
@@ -27,10 +30,11 @@ import {
   generateProductDetailData,
   type ProductDetailData,
 } from '../../../src/store/menu/productDetail';
+import { getLang } from '../../../src/store/orderConstants';
 import { stores } from '../../../src/store/registry';
 import { signIn } from '../../../src/testing/customer';
 import { standIn } from '../../../src/testing/setup';
-import { enableBoundaryChecking, round, times } from '../../../src/utils/decimalMath';
+import { enableBoundaryChecking, plus, round, times } from '../../../src/utils/decimalMath';
 import { aroundTheCorner } from '../addresses';
 
 const bags = stores.shoppingBagStore;
@@ -192,6 +196,19 @@ const formOf = (tea: TeaShare) =>
     starLevel: stores.user.userInfo.star_level,
   });
 
+const numberIn = (price: string) => Number(price.replace(/[^\d.-]/g, ''));
+
+/** What the order's page lists is what was paid. */
+async function addsUp(orderNo: string) {
+  const { data } = await getOrderDetail(orderNo);
+  const order = data?.orderInfo as OrderRecord;
+  const sum = priceLines(order, getLang()).reduce(
+    (total, { price }) => plus(total, numberIn(price)),
+    0,
+  );
+  return sum === Number(order.payment);
+}
+
 /** Mainland, Hong Kong, Macau, Singapore, Japan; with free cups and with member prices. */
 const shops = [1, 3, 13, 21, 31, 61, 71, 81, 101, 103];
 
@@ -230,8 +247,9 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
       if (activityLists.some(({ discount }) => discount)) seen.freeCups += 1;
       if (tea.items.some(isCombo)) seen.sets += 1;
       if (tea.items.some(({ uniqueId }) => addOnsOf(uniqueId).length)) seen.addOns += 1;
-      const { code, msg } = await postCreateOrder({ zolveaOrder: formOf(tea) });
-      orders.push(code ? { shopId, round, msg } : 'taken');
+      const { code, msg, data } = await postCreateOrder({ zolveaOrder: formOf(tea) });
+      const isTaken = code === 0 && (await addsUp((data as CreatedOrder).order_no ?? ''));
+      orders.push(isTaken ? 'taken' : { shopId, round, msg });
     }
   }
   expect(orders).toEqual(Array(shops.length * 40).fill('taken'));

@@ -1,5 +1,6 @@
 import type { OrderButtonCode } from '../../../src/api/records/order';
 import type { World } from '../world';
+import { pickupButtons } from './counter';
 import type { Order } from './orders';
 import type { TeaState } from './timeline';
 
@@ -15,7 +16,8 @@ const ofState: Record<TeaState, OrderButtonCode[]> = {
 };
 
 /** What the customer can do with drinks now. */
-export function buttonsOf(order: Order, state: TeaState, { refunds }: World): OrderButtonCode[] {
+export function buttonsOf(order: Order, state: TeaState, world: World): OrderButtonCode[] {
+  const { refunds, orderComments } = world;
   const refund = refunds.stateOf(order);
   if (refund === 'REFUNDED') return ['refund_detail', 'buy_again'];
   const isAsked = refund !== 'NO_REFUND' && refund !== 'CANCEL';
@@ -24,8 +26,11 @@ export function buttonsOf(order: Order, state: TeaState, { refunds }: World): Or
   return [
     ...(canAsk ? (['apply_refund'] as const) : []),
     ...(isAsked ? (['refund_detail'] as const) : []),
+    ...pickupButtons(order.tea, state),
     ...(isAsked && state === 'WAIT_SELLER_SEND_GOODS' ? (['rate_of_progress'] as const) : []),
-    ...ofState[state],
+    ...ofState[state].map((code) =>
+      code === 'comment_on' && orderComments.has(order) ? 'view_comment' : code,
+    ),
   ];
 }
 

@@ -23,6 +23,7 @@ import { clockIn } from '../shops/places';
 import { stickerTemplates } from '../stickers';
 import type { World } from '../world';
 import { buttonsOf, reminderOf } from './buttons';
+import { counterFields } from './counter';
 import { delivery, type Line, type Piece } from './lines';
 import type { Order } from './orders';
 import type { Asker, TeaPart } from './tea';
@@ -52,7 +53,7 @@ const riders = [
 export const riderOf = ({ id }: Order) => riders[id % riders.length] as (typeof riders)[0];
 
 /** What stood in the order, in the language of who reads it now. */
-function names(piece: Piece, teller: Asker, shopId: number): Piece {
+export function names(piece: Piece, teller: Asker, shopId: number): Piece {
   const reader = readerAt(teller, shopId);
   const now = reader && teller.world.menus.articleOf(piece.sku.id, reader);
   if (!now) return piece;
@@ -255,7 +256,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     button: buttons.map((code, sort) => ({ code, sort })),
     is_can_refund: buttons.includes('apply_refund'),
     orderReminderStatus: reminderOf(!!part.isHurried, state),
-    is_comment: false,
+    is_comment: world.orderComments.has(order),
     hidden_invoice: order.region !== 'CN',
     shop: shopOf(form.shop_id, teller),
     items: {
@@ -267,28 +268,31 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     total_fee: amount(listed, order),
     delivery_fee: amount(bill.delivery, order),
     box_fee: amount(bill.packing, order),
-    coupon_fee: amount(Math.min(couponsOff, listed + bill.delivery + bill.packing), order),
+    coupon_fee: amount(Math.min(couponsOff, bill.goods + bill.delivery + bill.packing), order),
     activity: savings(order, part, say),
     ...(tax > 0 && {
       taxPrice: amount(tax, order),
       taxInfo: taxes.map((line) =>
-        say(taxText(line.rate, amount(line.amount, order), amount(line.tax, order))),
+        say(taxText(line.rate, `￥${amount(line.amount, order)}`, `￥${amount(line.tax, order)}`)),
       ),
     }),
     remarks: form.remarks,
+    ...counterFields(part, state, order, picturesAt(teller)),
     posCupStickerVO: stickerOf(part, teller),
     address: addressOf(part),
     delivery: deliveryOf(order, part, now),
   };
 }
 
+/** Their addresses, by their paths. */
+const picturesAt = (teller: Asker) => (path: string) => `${cdnOf(teller)}/img/${path}.png`;
+
 /** What the customer had printed on the cups. */
 function stickerOf(
   { form: { pos_print_info: info, pos_print_template_id } }: TeaPart,
-  { origin, say }: Asker,
+  teller: Asker,
 ): PrintedCupSticker | undefined {
-  const picture = (path: string) => `${cdnOf({ origin })}/img/${path}.png`;
-  const template = stickerTemplates(picture, say).find(
+  const template = stickerTemplates(picturesAt(teller), teller.say).find(
     ({ cupStickersId }) => cupStickersId === Number(pos_print_template_id),
   );
   return info && template
@@ -323,7 +327,7 @@ const taxText = (rate: number, total: string, tax: string) =>
     `${rate}%対象 ${total}（消費税 ${tax}）`,
   );
 
-const goodPicture = (teller: Asker, name: string) => `${cdnOf(teller)}/img/goods/${name}.png`;
+const goodPicture = (teller: Asker, name: string) => picturesAt(teller)(`goods/${name}`);
 
 /** As the lists have it. */
 export function orderRecord(order: Order, teller: Asker): OrderRecord {

@@ -1,5 +1,6 @@
 import type { DeliveryAddress } from '../../../src/api/records/address';
 import type { TeaOrderForm } from '../../../src/api/records/checkout';
+import type { Feedback } from '../../../src/api/records/order';
 import type { MemberCall } from '../../routes';
 import type { Wording } from '../../wording';
 import type { Reader } from '../menu/menus';
@@ -47,6 +48,8 @@ export interface TeaPart {
   /** When the customer was told that they would have it. */
   promisedAt?: number;
   isHurried?: boolean;
+  /** How it was, if the customer has said so. */
+  feedback?: Feedback;
 }
 
 function linesOf(world: World, reader: Reader, form: TeaOrderForm): Line[] {

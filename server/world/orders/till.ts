@@ -104,7 +104,7 @@ export class Till {
     const order = this.find(customer, no);
     if (order.paidAt) return nothingLeft;
     order.tradeType ??= tradeTypes[order.region][0];
-    const cash = Math.min(this.world.wallets.of(customer).cash ?? 0, this.rest(order));
+    const cash = Math.min(this.world.wallets.spendable(customer), this.rest(order));
     if (order.tradeType !== 'CENTER' || !cash) {
       order.cashTrade = undefined;
       return this.channels(order);

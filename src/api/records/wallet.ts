@@ -1,3 +1,5 @@
+import type { PageOf } from './page';
+
 export interface PrepaidAccount {
   /** Yuan, shown as it is sent. */
   balance: string;
@@ -13,4 +15,115 @@ export interface PrepaidAccounts {
 export interface CashInfo {
   cash_storage_password: number;
   free_money: number;
+}
+
+/** Amounts of the wallet's own service are whole hundredths of a yuan. */
+export interface WalletAccount {
+  balance?: number;
+  accStatus?: WalletAccountStatus;
+}
+
+/** Normal, and locked. */
+export type WalletAccountStatus = 'AS01' | 'AS02';
+
+export interface RechargeCard {
+  skuId: number;
+  imgUrl: string;
+  chargeAmount: number;
+  /** What the customer gets besides. */
+  discountAmount: number;
+}
+
+export interface RechargeCards {
+  list: RechargeCard[];
+  /** The order of a recharge is prepaid like any other; else its answer brings what the messenger needs. */
+  grey: boolean;
+  /** 0: nothing is said of what customers get besides. */
+  discountEnjoy: number;
+  /** Where recharges are ordered. */
+  shopId: number;
+}
+
+export interface WalletTradeRecord {
+  id: number;
+  transTypeName: string;
+  transTime: string;
+  /** As customers read it. */
+  orderAmount: string;
+}
+
+export interface RechargeOrder {
+  client: string;
+  order_type: 'VirtualGoods';
+  shop_id: number;
+  products: { quantity: 1; sku_id: number; attribute_ids: []; material_ids: [] }[];
+  set_products: [];
+  period_id: null;
+  phone: string;
+  is_takeaway: false;
+  pickup_time_period: string;
+  remarks: string;
+  description: string;
+  label: string;
+  location: string;
+  include: 'items';
+  /** In yuan. */
+  total_fee: number;
+  box_fee: number;
+  predict_time: number;
+  predict_cups: number;
+  predict_orders: number;
+  efficiency: number;
+  efficiency_time: number;
+  shop_limit_time: number;
+  paid_type: 'WECHAT';
+  orderName: string;
+  orderDetail: string;
+  pageAmount: number;
+  orderSource: 1;
+  orderType: 'WeChat';
+  memberId: string;
+  memo: string;
+}
+
+interface Owner<Id> {
+  userId: Id;
+}
+
+/** What each operation of the wallet's service is sent, and what it answers. */
+export interface WalletCalls {
+  'A1.AC001': { body: Owner<string> & { phoneNo: string }; data: null };
+  'A1.AC002': { body: Owner<number> & { phoneNo: string }; data: WalletAccount };
+  'A1.AC003': { body: Owner<number> & { password: string }; data: null };
+  'A1.AC004': { body: Owner<string> & { password: string; newPassword: string }; data: null };
+  'A1.AC005': { body: Owner<string> & { password: string }; data: null };
+  'A1.AC006': { body: Owner<number> & { password: string; ticket: string }; data: null };
+  'A1.AC007': { body: Owner<number> & { phoneNo: string }; data: null };
+  'A1.AC008': { body: Owner<number> & { smsCode: string }; data: { ticket: string } };
+  'A2.YEC005': { body: RechargeOrder; data: { no: string } };
+  'A3.AD002': {
+    body: {
+      userID: number;
+      pageNum: number;
+      pageSize: number;
+      transType: string;
+      timeOrder: 'DESC';
+    };
+    data: PageOf<WalletTradeRecord>;
+  };
+  'A3.AD003': { body: Owner<string>; data: RechargeCards };
+  'A3.AD004': { body: Owner<number>; data: null };
+  hasPayPassword: { body?: undefined; data: { hasPayPassword: boolean } };
+}
+
+/** What the wallet's service answers beside its data. */
+export interface WalletFields {
+  message?: string;
+  errorMsg?: string;
+  /** The recharges that the customer has bought. */
+  list?: Pick<RechargeCard, 'imgUrl'>[];
+  /** Of a recharge: "0000" for success, and JSON for the messenger. */
+  responseCode?: string;
+  responseMsg?: string;
+  weChatTnJson?: string;
 }

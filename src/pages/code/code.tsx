@@ -194,6 +194,11 @@ export default class OrdersTabPage extends Page {
                   owner={this.owner}
                   isSelected={currentTabIndex === 0}
                 />
+                <OrderMemberReminder
+                  data={paid.reward}
+                  userInfo={this.user.userInfo}
+                  handleCloseReminder={() => paid.closeReward()}
+                />
               </AnimatedTabPane>
               <AnimatedTabPane index={1} current={currentTabIndex}>
                 <HistoryOrderTab
@@ -203,11 +208,6 @@ export default class OrdersTabPage extends Page {
                 />
               </AnimatedTabPane>
             </TabPaneGroup>
-            <OrderMemberReminder
-              data={paid.reward}
-              userInfo={this.user.userInfo}
-              handleCloseReminder={() => paid.closeReward()}
-            />
             {this.needsLogin && (
               <NeedLoginBaffle
                 nowPage={routes.code}

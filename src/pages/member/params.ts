@@ -9,6 +9,12 @@ declare module '../../config/routes' {
       /** What follows: "2" the result of an exchange, "3" that of a paid membership. */
       codeType?: string;
     };
+    '/pages/member/member_code/index': {
+      /** "walletPay": it opens as the code that pays. */
+      type?: string;
+      /** "1": there is money to pay with. */
+      wallState?: string;
+    };
     '/pages/member/member_code/pay_success': { price?: string };
     '/pages/member/exchange_code/exchange_area/index': {
       /** "member", "coupon" or "giftCard". */

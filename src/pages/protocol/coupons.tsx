@@ -1,7 +1,7 @@
 import { getCoupons } from '../../api/agreement';
 import type { CouponRules } from '../../api/records/document';
+import { DocumentPage } from '../DocumentPage';
 import { couponRules } from './_document/blocks';
-import { DocumentPage } from './_document/DocumentPage';
 
 export default class CouponRulePage extends DocumentPage<CouponRules> {
   protected place = '/pages/protocol/coupons/index';

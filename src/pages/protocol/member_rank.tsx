@@ -7,7 +7,7 @@ import { ZvCommonBtn } from '../../components/ZvCommonBtn';
 import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
 import { createStyles } from '../../framework/units';
-import { DocumentPage } from './_document/DocumentPage';
+import { DocumentPage } from '../DocumentPage';
 
 export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
   protected place = '/pages/protocol/member_rank/index';

@@ -1,7 +1,7 @@
 import { getPoint } from '../../api/agreement';
 import type { PointRules } from '../../api/records/document';
+import { DocumentPage } from '../DocumentPage';
 import { pointRules } from './_document/blocks';
-import { DocumentPage } from './_document/DocumentPage';
 
 export default class PointRulePage extends DocumentPage<PointRules> {
   protected place = '/pages/protocol/point/index';

@@ -2,8 +2,8 @@ import { observable } from 'mobx';
 import { getRule } from '../../api/agreement';
 import type { RuleDocument } from '../../api/records/document';
 import type { RouteParams } from '../../config/routes';
+import { DocumentPage } from '../DocumentPage';
 import { rules } from './_document/blocks';
-import { DocumentPage } from './_document/DocumentPage';
 
 export default class RuleDocumentPage extends DocumentPage<
   RuleDocument,

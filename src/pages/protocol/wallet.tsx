@@ -1,7 +1,7 @@
 import { getWallet } from '../../api/agreement';
 import type { WalletBlock } from '../../api/records/document';
+import { DocumentPage } from '../DocumentPage';
 import { walletCharter } from './_document/blocks';
-import { DocumentPage } from './_document/DocumentPage';
 
 export default class WalletCharterPage extends DocumentPage<WalletBlock[]> {
   protected place = '/pages/protocol/wallet/index';

@@ -4,7 +4,7 @@ import { getWantTalk } from '../../api/agreement';
 import type { WantTalk } from '../../api/records/document';
 import { colors } from '../../config/colors';
 import { createStyles } from '../../framework/units';
-import { DocumentPage } from './_document/DocumentPage';
+import { DocumentPage } from '../DocumentPage';
 
 export default class WantTalkPage extends DocumentPage<WantTalk[]> {
   protected place = 'pages/protocol/want_talk';

@@ -1,3 +1,4 @@
 import type { Pages } from '../family';
+import FaqPage from './index';
 
-export const pages: Pages = {};
+export const pages: Pages = { 'pages/question/index': FaqPage };

@@ -106,6 +106,18 @@ export default class SettingPage extends Page {
     Navigator.back();
   }
 
+  /** Customers come to these pages by links only. */
+  private walletRows() {
+    const texts = this.texts('wallet');
+    return (
+      <>
+        <MenuRow content={texts.wallet_title} href={routes.wallet} />
+        <MenuRow content={texts.wallet_zolvea_wallet_open} href={routes.walletActivity} />
+        <MenuRow content={texts.wallet_change_trans_pwd} href={routes.modifyPwd} />
+      </>
+    );
+  }
+
   render() {
     const texts = { ...this.texts('my'), ...this.texts('setting') };
     const { about_vy_version } = this.texts('about_vy');
@@ -124,6 +136,7 @@ export default class SettingPage extends Page {
           tipContent={`${this.cacheSize}M`}
           onClick={() => this.askToClearCache()}
         />
+        {__DEV__ && this.walletRows()}
         <Pressable
           testID="diagnostics"
           accessible={false}

@@ -8,6 +8,7 @@ import { orders } from './order';
 import { party } from './party';
 import { pay } from './pay';
 import { places } from './places';
+import { season } from './season';
 import { wallets } from './wallet';
 
 /** Every picture by its path below "/img/", without ending. */
@@ -18,6 +19,7 @@ export const icons: Pictures = {
   ...animated,
   ...orders,
   ...pay,
+  ...season,
   ...party,
   ...my,
   ...member,

@@ -1,13 +1,15 @@
 import { at, box, chance, each, path, times } from '../products/canvas';
-import { inFolder, type Pictures, picture, ring, tick } from './kit';
+import { across, inFolder, type Pictures, picture, ring, tick } from './kit';
 import { mark, tones } from './lucide';
 import {
   bag,
   card,
   cup,
+  gift,
   leaves,
   lens,
   mug,
+  type Placed,
   paint,
   parcel,
   phone,
@@ -16,6 +18,7 @@ import {
   scene,
   sprig,
   star,
+  still,
   things,
   wallet,
 } from './props';
@@ -32,7 +35,34 @@ const heading = picture(
 
 const screen = (name: string) => phone(mark(name, 0, 0, 44, { color: paint.amber }));
 
+/** A card that is bought; a strip with its price covers the foot. */
+const rechargeCard = (from: string, to: string, things: readonly Placed[]) =>
+  picture(
+    674,
+    432,
+    (canvas) =>
+      box(0, 0, 674, 432, across(canvas, from, to)) +
+      at(540, 110, leaves('#FFFFFF2E'), 5.6) +
+      at(150, 330, leaves('#FFFFFF1F'), 3) +
+      at(337, 318, still(canvas, things), 1.7),
+  );
+
 const stored = inFolder('storage-value', {
+  'card-50': rechargeCard('#C9D8B8', '#7F9B6A', [[cup(paint.wheat, 'happy'), 0, 0, 0.94]]),
+  'card-100': rechargeCard('#F1D3AE', '#C98F58', [
+    [cup(), -34, 0, 0.94],
+    [mug, 44, 0, 0.74],
+  ]),
+  'card-200': rechargeCard('#F0C4B4', '#C97F6C', [
+    [cup(paint.rose, 'happy'), -56, 0, 0.94],
+    [cup(), 8, 0, 0.84],
+    [gift, 68, 0, 0.7],
+  ]),
+  'card-500': rechargeCard('#6F5A4A', '#3E3029', [
+    [sprig, -92, 0, 1],
+    [wallet, 0, 0, 1.1],
+    [cup(paint.gold, 'happy'), 78, 0, 0.8],
+  ]),
   toutu2: postcard(750, 420, [
     [wallet, -20, 0, 1.14],
     [cup(), 70, 0, 0.8],

@@ -44,9 +44,11 @@ export const CupStickerModal = observer((props: Props) => {
           <View style={styles.frame}>
             <StickerCard bgImage={bgImage} toStyle={toStyle} formStyle={formStyle}>
               {inputList.map((box) => (
-                <Text key={box.key} style={[placeOf(box), stickerPen(box)]}>
-                  {String(written?.[box.key] ?? '')}
-                </Text>
+                <View key={box.key} style={placeOf(box)}>
+                  <Text style={[stickerPen(box), box.key === 'from' && styles.from]}>
+                    {String(written?.[box.key] ?? '')}
+                  </Text>
+                </View>
               ))}
             </StickerCard>
           </View>
@@ -59,6 +61,7 @@ export const CupStickerModal = observer((props: Props) => {
   );
 });
 
+/** A name stands on its line. */
 const placeOf = ({ key, width, height, top, left, right }: CupStickerInput) => ({
   position: 'absolute' as const,
   width: rpx2px(width),
@@ -66,7 +69,7 @@ const placeOf = ({ key, width, height, top, left, right }: CupStickerInput) => (
   top: rpx2px(top),
   ...(left && { left: rpx2px(left) }),
   ...(right && { right: rpx2px(right) }),
-  textAlign: key === 'from' ? ('right' as const) : ('left' as const),
+  justifyContent: key === 'content' ? ('flex-start' as const) : ('flex-end' as const),
 });
 
 const styles = createStyles({
@@ -86,8 +89,9 @@ const styles = createStyles({
     borderColor: '#fff',
     borderRadius: 16,
     overflow: 'hidden',
-    backgroundColor: '#EEF0E2',
+    backgroundColor: '#fff',
   },
+  from: { textAlign: 'right' },
   close: { marginTop: 24 },
   cross: { width: 40, height: 40 },
 });

@@ -217,11 +217,13 @@ export function OrderStatePattern(
     const booked = getDateObject(order.pickup_time_period ?? '');
     return { date: dayText(booked), time: timeFormat(booked, 'hh:mm') };
   };
-  const queue = () => ({
+  const places = () => ({
     order: Math.max(Number(wait?.totalOrders) || 1, 1),
     cup: Math.max(Number(wait?.totalCups) || 1, 1),
     time: estimate,
   });
+  // Nobody has said how many there are.
+  const queue = (key: Key) => (wait ? filled(key, places) : text('take_tea_making'));
   const tip = (tips: Tips) => tipFor(order, tips);
   return {
     TEA_SELF_IMMEDIATE_TAKE: selfPickupRows(order, { tip, date, queue }),
@@ -233,7 +235,7 @@ export function OrderStatePattern(
 interface Values {
   tip: (tips: Tips) => TextOf;
   date: () => Record<string, unknown>;
-  queue: () => Record<string, unknown>;
+  queue: (key: Key) => TextOf;
 }
 
 function selfPickupRows(order: OrderRecord, { tip, date, queue }: Values): StateRows {
@@ -271,8 +273,8 @@ function selfPickupRows(order: OrderRecord, { tip, date, queue }: Values): State
           premadePeriod,
           premade,
           period,
-          prior: filled('take_ahead', queue),
-          queued: filled('take_ahead_except_pick', queue),
+          prior: queue('take_ahead'),
+          queued: queue('take_ahead_except_pick'),
         }),
         tipColor: colors.gold,
         navigates,
@@ -282,8 +284,8 @@ function selfPickupRows(order: OrderRecord, { tip, date, queue }: Values): State
           premadePeriod: premadePeriodDetail,
           premade: golden('take_tip_QueueTake'),
           period: periodDetail,
-          prior: filled('take_ahead_making', queue),
-          queued: filled('take_front_making_except', queue),
+          prior: queue('take_ahead_making'),
+          queued: queue('take_front_making_except'),
         }),
       },
     },
@@ -395,8 +397,8 @@ function deliveryRows(
           premadePeriod: expected,
           premade: expected,
           period,
-          prior: filled('take_ahead', queue),
-          queued: filled('take_ahead_except_send', queue),
+          prior: queue('take_ahead'),
+          queued: queue('take_ahead_except_send'),
         }),
         tipColor: colors.gold,
         title: text('take_tea_making'),
@@ -409,8 +411,8 @@ function deliveryRows(
           premadePeriod: expectedDetail,
           premade: expectedDetail,
           period: periodDetail,
-          prior: filled('take_ahead_making_takeaway', queue),
-          queued: filled('take_front_making_except_takeaway', queue),
+          prior: queue('take_ahead_making_takeaway'),
+          queued: queue('take_front_making_except_takeaway'),
         }),
       },
     },

@@ -2,7 +2,7 @@ import { View } from 'react-native';
 import type { RichText } from '../../../api/records/document';
 import { RichTextWebView } from '../../../components/RichTextWebView';
 import { createStyles } from '../../../framework/units';
-import { DocumentPage } from './DocumentPage';
+import { DocumentPage } from '../../DocumentPage';
 
 export abstract class RichTextPage<Params extends object = object> extends DocumentPage<
   RichText,

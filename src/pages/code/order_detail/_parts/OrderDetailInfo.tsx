@@ -79,7 +79,7 @@ const styles = createStyles({
     color: colors.ink,
   },
   row: { paddingVertical: 6, flexDirection: 'row', gap: 12 },
-  subtitle: { width: 84, fontSize: 13, lineHeight: 20, color: colors.quiet },
+  subtitle: { width: 96, fontSize: 13, lineHeight: 20, color: colors.quiet },
   content: { flex: 1, fontSize: 13, lineHeight: 20, color: colors.ink },
   copy: {
     height: 20,

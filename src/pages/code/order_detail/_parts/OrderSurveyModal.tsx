@@ -73,7 +73,7 @@ export const OrderSurveyModal = observer(({ order, lang, onCloseModal }: Props) 
     return (
       <View style={styles.tips}>
         <Tappable aria-label={lang.common_close} hitSlop={10} onPress={close}>
-          <Icon src="/img/common/clousex-big.png" style={styles.tipsClose} />
+          <Icon src="/img/common/pop_ico_close.png" style={styles.tipsClose} />
         </Tappable>
         <Text style={styles.tip}>
           {isTakeaway ? lang.take_survey_tips_takeaway : lang.take_survey_tips_self}
@@ -154,7 +154,7 @@ const styles = createStyles({
     gap: 12,
     backgroundColor: 'rgba(0, 0, 0, 0.75)',
   },
-  tipsClose: { width: 14, height: 14 },
+  tipsClose: { width: 22, height: 22 },
   tip: { flex: 1, fontSize: 14, lineHeight: 20, color: '#fff' },
   divider: { width: 1, height: 16, backgroundColor: 'rgba(255, 255, 255, 0.3)' },
   say: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.gold },
@@ -184,8 +184,14 @@ const styles = createStyles({
     textAlign: 'center',
     color: colors.quiet,
   },
-  answers: { marginTop: 24, flexDirection: 'row', justifyContent: 'center', gap: 12 },
-  answer: { flex: 1, maxWidth: 150 },
+  answers: {
+    alignSelf: 'stretch',
+    marginTop: 24,
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: 12,
+  },
+  answer: { flex: 1, maxWidth: 160 },
   pill: {
     minHeight: 44,
     paddingHorizontal: 16,

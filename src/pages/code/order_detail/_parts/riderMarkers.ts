@@ -7,7 +7,6 @@ import { kilometres } from '../../../../components/shop/distance';
 import type { Position } from '../../../../platform/mapProps';
 import { LangStore } from '../../../../store/lang';
 import { getLang } from '../../../../store/orderConstants';
-import { round } from '../../../../utils/decimalMath';
 import { getEstimateTime } from '../../_order/orderState';
 
 const earthRadius = 6378.137;
@@ -18,7 +17,7 @@ export function getDistanceKm(lat1: number, lng1: number, lat2: number, lng2: nu
   const halfWidth = Math.sin(radians(lng1 - lng2) / 2);
   const halfHeight = Math.sin(radians(lat1 - lat2) / 2);
   const part = halfHeight ** 2 + Math.cos(radians(lat1)) * Math.cos(radians(lat2)) * halfWidth ** 2;
-  return round(2 * Math.asin(Math.sqrt(part)) * earthRadius, 4);
+  return Math.round(2 * Math.asin(Math.sqrt(part)) * earthRadius * 10_000) / 10_000;
 }
 
 export interface Ride {

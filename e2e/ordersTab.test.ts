@@ -1,0 +1,31 @@
+import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+
+test('a payment is cancelled, made up for among the orders, and the order is seen moving on', async () => {
+  const { page, errors } = await openApp();
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  await openLink(page, '/pages/index/index?shopId=1');
+  await page.getByRole('tab', { name: '芝士鲜果茶', exact: true }).click();
+  await button(page, /选规格|选择/).click();
+  await button(page, '加入购物袋').click();
+  await button(page, '去结算').click();
+  await button(page, '付款').click();
+  await button(page, '取消').click();
+
+  await page.waitForURL('**/pages/code/code**');
+  await page.getByText('待付款').waitFor();
+  await button(page, '去付款').click();
+  await button(page, '确认支付').click();
+  await page.getByText('待付款').waitFor({ state: 'hidden' });
+  const [order, ...others] = await ordersOf(page);
+  expect(others).toEqual([]);
+  expect(order?.order_status).not.toBe('WAIT_BUYER_PAY');
+
+  await control(`orders/${order?.no}`, { state: 'WAIT_BUYER_CONFIRM_GOODS' });
+  await page.getByText('请凭取餐码到店取餐').waitFor();
+  await page.getByText(order?.pickup_no ?? '', { exact: true }).waitFor();
+  await page.getByRole('tab', { name: '点单' }).click();
+  await page.getByRole('tab', { name: '芝士鲜果茶', exact: true }).waitFor();
+  expect(await page.getByRole('button', { name: /^购物袋 ￥/ }).count()).toBe(0);
+  expect(errors).toEqual([]);
+});

@@ -1,0 +1,15 @@
+import { toQR } from 'toqr';
+
+/** What scanners need around a code, in squares. */
+const margin = 2;
+
+/** A text for scanners. */
+export function qrCode(text: string): string {
+  const squares = toQR(text);
+  const side = Math.sqrt(squares.length);
+  const rows = Array.from(squares, (dark, at) =>
+    dark ? `M${(at % side) + margin} ${Math.floor(at / side) + margin}h1v1h-1z` : '',
+  );
+  const size = side + 2 * margin;
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 ${size} ${size}" width="${size * 16}" height="${size * 16}" shape-rendering="crispEdges"><path fill="#fff" d="M0 0h${size}v${size}H0z"/><path d="${rows.join('')}"/></svg>`;
+}

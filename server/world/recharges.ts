@@ -1,0 +1,144 @@
+import type { PrepayEntry } from '../../src/api/records/payment';
+import type { RechargeCard, RechargeOrder } from '../../src/api/records/wallet';
+import { Refusal } from '../routes';
+import { words } from '../wording';
+import type { Customer } from './customers';
+import type { Subjects, World } from './world';
+
+/** What can be bought, in hundredths of a yuan; the picture is named after the amount. */
+const cards = [
+  { skuId: 9801, chargeAmount: 5000, discountAmount: 0 },
+  { skuId: 9802, chargeAmount: 10_000, discountAmount: 500 },
+  { skuId: 9803, chargeAmount: 20_000, discountAmount: 1500 },
+  { skuId: 9804, chargeAmount: 50_000, discountAmount: 5000 },
+];
+type Card = (typeof cards)[number];
+
+interface Recharge {
+  no: string;
+  customer: Customer;
+  card: Card;
+  paidAt?: number;
+}
+
+/** No wallet holds more. */
+const mostMoney = 500_000;
+const yuan = 1;
+
+const refusals = {
+  gone: words(
+    '该充值卡已更新，请重新选择',
+    '此增值卡已更新，請重新選擇',
+    'This amount has changed. Please choose again',
+    'チャージ金額が変更されました。もう一度お選びください',
+  ),
+  locked: words(
+    '钱包暂时无法充值',
+    '錢包暫時未能增值',
+    "You can't top up right now",
+    '現在チャージできません',
+  ),
+  limit: words(
+    '充值后余额将超过 5000 元',
+    '增值後餘額將超過 5000 元',
+    'Your balance would go above ¥5,000',
+    '残高が5,000元を超えます',
+  ),
+};
+
+/** Money that customers put into their wallets. */
+export class Recharges {
+  private all: Recharge[] = [];
+  /** New: prepaid like any order. Old: the answer to the order brings what the messenger needs. */
+  isNewService = true;
+
+  constructor(private world: World) {
+    world.payments.onPaid((no) => this.receive(no));
+  }
+
+  reset() {
+    this.isNewService = true;
+  }
+
+  cards = (origin: string): RechargeCard[] =>
+    cards.map((card) => ({ ...card, imgUrl: this.picture(card, origin) }));
+
+  private picture = ({ chargeAmount }: Card, origin: string) =>
+    `${origin}/img/weapp/images/member/storage-value/card-${chargeAmount / 100}.png`;
+
+  /** Pictures of what the customer has bought, each once, the latest last. */
+  bought(customer: Customer, origin: string) {
+    const paid = this.all.filter((recharge) => recharge.customer === customer && recharge.paidAt);
+    const latestFirst = new Set(paid.toReversed().map(({ card }) => card));
+    return [...latestFirst].reverse().map((card) => ({ imgUrl: this.picture(card, origin) }));
+  }
+
+  find = (customer: Customer, no: string) =>
+    this.all.find((recharge) => recharge.customer === customer && recharge.no === no);
+
+  /** A customer pays one recharge at a time: the same again is the same, another one takes its place. */
+  order(customer: Customer, { products: [wanted], total_fee }: RechargeOrder): Recharge {
+    const { wallets, payments, clock } = this.world;
+    const card = cards.find(({ skuId }) => skuId === wanted?.sku_id);
+    if (!card || card.chargeAmount !== Math.round(total_fee * 100))
+      throw new Refusal(2003, refusals.gone);
+    if (wallets.isLocked(customer)) throw new Refusal(5006, refusals.locked);
+    const balance = wallets.of(customer).cash ?? 0;
+    if (balance + card.chargeAmount + card.discountAmount > mostMoney)
+      throw new Refusal(5007, refusals.limit);
+
+    const open = this.all.filter((recharge) => recharge.customer === customer && !recharge.paidAt);
+    const same = open.find((recharge) => recharge.card === card);
+    for (const recharge of open) payments.close(recharge.no);
+    if (same) return same;
+    const day = new Date(clock.now()).toISOString().slice(0, 10).replaceAll('-', '');
+    const recharge = { no: `R${day}${700_001 + this.all.length}`, customer, card };
+    this.all.push(recharge);
+    return recharge;
+  }
+
+  private openPayment({ no, card }: Recharge): PrepayEntry {
+    const { payments } = this.world;
+    // Whoever began to pay before can't finish that any more.
+    payments.close(no);
+    const amount = card.chargeAmount / 100;
+    return payments.open({ orderNo: no, amount, currency: yuan, payType: 'APP' });
+  }
+
+  /** What the app needs to have it paid; nothing if it is no recharge. */
+  prepay(customer: Customer, no: string): PrepayEntry[] | undefined {
+    const recharge = this.find(customer, no);
+    if (!recharge) return undefined;
+    if (recharge.paidAt) return [{ payType: 'APP', amount: 0, zeroPay: true }];
+    return [this.openPayment(recharge)];
+  }
+
+  /** The same for a mini-program of the messenger. */
+  prepayText(recharge: Recharge) {
+    const { preCreateData } = this.openPayment(recharge) as PrepayEntry & { payType: 'APP' };
+    return JSON.stringify({
+      timeStamp: preCreateData?.timeStamp,
+      nonceStr: preCreateData?.nonceStr,
+      package: `prepay_id=${preCreateData?.prepayId}`,
+      signType: 'RSA',
+      paySign: preCreateData?.sign,
+    });
+  }
+
+  /** The channel has taken the money. */
+  private receive(no: string) {
+    const recharge = this.all.find((one) => one.no === no);
+    if (!recharge || recharge.paidAt) return;
+    recharge.paidAt = this.world.clock.now();
+    const { chargeAmount, discountAmount } = recharge.card;
+    this.world.wallets.recharge(recharge.customer, chargeAmount, discountAmount);
+  }
+}
+
+declare module './world' {
+  interface World {
+    recharges: Recharges;
+  }
+}
+
+export default { recharges: (world) => new Recharges(world) } satisfies Subjects;

@@ -1,0 +1,77 @@
+import { tell } from '../adapter/feedback';
+import { strToObj } from '../adapter/jsonUtil';
+import { session } from '../adapter/session';
+import { type ApiResponse, httpPost } from './client';
+import type { WalletCalls, WalletFields } from './records/wallet';
+
+/** The operations of the wallet's service, by the codes that it knows them by. */
+export const WalletFuncode = {
+  openAccount: 'A1.AC001',
+  detail: 'A1.AC002',
+  setPassword: 'A1.AC003',
+  updatePassword: 'A1.AC004',
+  passwordCheck: 'A1.AC005',
+  passwordReset: 'A1.AC006',
+  sendCode: 'A1.AC007',
+  checkCode: 'A1.AC008',
+  recharge: 'A2.YEC005',
+  tradeRecord: 'A3.AD002',
+  cardList: 'A3.AD003',
+  rechargedCardList: 'A3.AD004',
+  hasPayPassword: 'hasPayPassword',
+} as const satisfies Record<string, keyof WalletCalls>;
+export type WalletFuncode = keyof WalletCalls;
+
+export type WalletAnswer<Code extends WalletFuncode = WalletFuncode> = ApiResponse<
+  WalletCalls[Code]['data']
+> &
+  WalletFields;
+
+export interface WalletRequestParams<Code extends WalletFuncode> {
+  funcode: Code;
+  /** A record, or its JSON text. */
+  contentData?: WalletCalls[Code]['body'] | string;
+}
+
+const account = '/api/service-account/wallet/account';
+const paths: Record<WalletFuncode, string> = {
+  'A1.AC001': `${account}/open-account`,
+  'A1.AC002': `${account}/detail`,
+  'A1.AC003': `${account}/set-password`,
+  'A1.AC004': `${account}/update-password`,
+  'A1.AC005': `${account}/password-check`,
+  'A1.AC006': `${account}/password-reset`,
+  'A1.AC007': `${account}/send-code`,
+  'A1.AC008': `${account}/check-code`,
+  'A2.YEC005': '/api/service-order/vip/order/wallet/recharge',
+  'A3.AD002': `${account}/trade-record`,
+  'A3.AD003': `${account}/card-list`,
+  'A3.AD004': `${account}/recharged-card-list`,
+  hasPayPassword: `${account}/has-pay-password`,
+};
+
+/** Nothing for a code that the service doesn't know. */
+export function walletApiFilter<Code extends WalletFuncode>(
+  funcode: Code,
+  body: unknown = {},
+): Promise<WalletAnswer<Code>> | undefined {
+  if (!Object.hasOwn(paths, funcode)) return undefined;
+  return httpPost(paths[funcode], funcode === 'hasPayPassword' ? {} : body);
+}
+
+/** Asks the wallet's service. Passwords go there as a record: a text would hide them from whoever keeps the log clean. */
+export async function request<Code extends WalletFuncode>({
+  funcode,
+  contentData,
+}: WalletRequestParams<Code>): Promise<{ contentData: WalletAnswer<Code> }> {
+  const body = typeof contentData === 'string' ? strToObj(contentData) : contentData;
+  const answer = walletApiFilter(funcode, body);
+  if (!answer) {
+    tell(session().commonText('common_no_answer') ?? '网络异常', 2000);
+    return Promise.reject(null);
+  }
+  return { contentData: await answer };
+}
+
+/** Why something was refused, as customers read it. */
+export const refusalOf = ({ errorMsg, message, msg }: WalletAnswer) => errorMsg || message || msg;

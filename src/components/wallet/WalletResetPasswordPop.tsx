@@ -1,0 +1,106 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef, useState } from 'react';
+import { Text, View } from 'react-native';
+import { tell } from '../../adapter/feedback';
+import { asksForLogin } from '../../api/client';
+import { refusalOf, request, WalletFuncode } from '../../api/wallet';
+import { colors } from '../../config/colors';
+import { usePageShow } from '../../framework/shown';
+import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
+import { useLang, useStores } from '../../store/context';
+import { Icon } from '../Icon';
+import { SlideModal } from '../SlideModal';
+import { handleResetPwd } from './handleResetPwd';
+
+interface Props {
+  /** The host needs the wallet's password: whoever has none is asked to choose one. */
+  resetPopProps: boolean;
+  /** Takes back `resetPopProps`. */
+  closeCallBack: () => void;
+  onGetWalletReSetStatus?: (hasPayPassword: boolean) => void;
+}
+
+/** Asks customers whose wallet has no payment password to choose one before they use it. */
+export const WalletResetPasswordPop = observer((props: Props) => {
+  const { resetPopProps, closeCallBack, onGetWalletReSetStatus } = props;
+  const texts = useLang('wallet');
+  const { user } = useStores();
+  const [hasPayPassword, setHasPayPassword] = useState(false);
+
+  const learn = (has: boolean) => {
+    setHasPayPassword(has);
+    onGetWalletReSetStatus?.(has);
+  };
+  const getShowFlag = async () => {
+    const { contentData: answer } = await request({ funcode: WalletFuncode.hasPayPassword });
+    if (answer.code === 0 && answer.data) learn(!!answer.data.hasPayPassword);
+    else if (!asksForLogin(answer.code)) tell(refusalOf(answer));
+  };
+  usePageShow(() => void getShowFlag());
+  const changeCustomer = useRef(() => {});
+  changeCustomer.current = () => {
+    learn(false);
+    if (user.customerId) void getShowFlag();
+  };
+  useEffect(() => user.onCustomerChange(() => changeCustomer.current()), [user]);
+
+  const reset = () => {
+    closeCallBack();
+    void handleResetPwd();
+  };
+
+  return (
+    <SlideModal visible={resetPopProps && !hasPayPassword} onBackPress={closeCallBack}>
+      <View role="dialog" aria-modal aria-label={texts.wallet_security_title} style={styles.layer}>
+        <View style={styles.card}>
+          <Icon
+            src="/img/weapp/images/member/storage-value/jiaoyimima.png"
+            style={styles.picture}
+          />
+          <Text role="heading" style={styles.title}>
+            {texts.wallet_security_title}
+          </Text>
+          <Text style={styles.text}>{texts.wallet_security_text}</Text>
+          <Tappable style={styles.button} onPress={reset}>
+            <Text style={styles.buttonText}>{texts.wallet_security_reset}</Text>
+          </Tappable>
+        </View>
+        <Tappable aria-label={texts.common_close} hitSlop={12} onPress={closeCallBack}>
+          <Icon src="/img/common/pop_ico_close.png" style={styles.close} />
+        </Tappable>
+      </View>
+    </SlideModal>
+  );
+});
+
+const styles = createStyles({
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24 },
+  card: {
+    width: 300,
+    padding: 24,
+    alignItems: 'center',
+    borderRadius: 16,
+    backgroundColor: '#fff',
+  },
+  picture: { width: 88, height: 104 },
+  title: { marginTop: 12, fontSize: 18, lineHeight: 26, fontWeight: '600', color: colors.ink },
+  text: {
+    marginTop: 8,
+    marginBottom: 24,
+    fontSize: 14,
+    lineHeight: 21,
+    textAlign: 'center',
+    color: colors.text,
+  },
+  button: {
+    width: '100%',
+    height: 46,
+    borderRadius: 23,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  close: { width: 32, height: 32 },
+});

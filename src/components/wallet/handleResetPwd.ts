@@ -1,0 +1,41 @@
+import { askModal, tell, waiting } from '../../adapter/feedback';
+import { Navigator } from '../../adapter/navigate';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import { refusalOf, request, WalletFuncode } from '../../api/wallet';
+import { colors } from '../../config/colors';
+import { routes } from '../../config/routes';
+import { currentFrame } from '../../framework/frame';
+import { LangStore } from '../../store/lang';
+import { stores } from '../../store/registry';
+
+const toldFor = 2000;
+
+const masked = (phone: string) => `${phone.slice(0, 3)}XXXX${phone.slice(7)}`;
+
+/** Sends a code to the customer's phone, with which they choose a new payment password. */
+export async function handleResetPwd() {
+  const texts = LangStore.getLang('', 'wallet');
+  const { id, phone } = stores.user.userInfo;
+  const phoneNo = String(phone ?? '');
+  const frame = currentFrame();
+  const isWanted = await askModal({
+    title: texts.wallet_reset_trans_pwd,
+    content: LangStore.template(texts.wallet_send_code_to_bind_phone, { phone: masked(phoneNo) }),
+    confirmColor: colors.gold,
+  });
+  if (!isWanted) return;
+  const { contentData: answer } = await waiting(
+    texts.common_loading,
+    request({ funcode: WalletFuncode.sendCode, contentData: { userId: id, phoneNo } }),
+  );
+  if (answer.code !== 0) return tell(refusalOf(answer), 2500);
+  void UiFeedback.showToast({
+    title: texts.wallet_send_code_succ ?? '',
+    icon: 'success',
+    duration: toldFor,
+    mask: true,
+  });
+  setTimeout(() => {
+    if (currentFrame() === frame) Navigator.to(routes.resetWalletPwd);
+  }, toldFor);
+}

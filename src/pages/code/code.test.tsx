@@ -1,0 +1,195 @@
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import '../../app/session';
+import type { Customer } from '../../../server/world/customers';
+import { dailyOrders } from '../../../server/world/orders/past';
+import { AppEvents } from '../../adapter/appEvents';
+import { AppConfig } from '../../config/appConfig';
+import { feedbackState, hideToast } from '../../framework/feedbackState';
+import { phone } from '../../platform/phone';
+import { getStorage, setStorage } from '../../platform/storageUtil';
+import { makeOrderInfo } from '../../store/openOrder';
+import { stores } from '../../store/registry';
+import { signIn, signOut } from '../../testing/customer';
+import { drag } from '../../testing/drag';
+import { noteOpened } from '../../testing/opened';
+import { placeOrder } from '../../testing/order';
+import { showPage } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import OrdersTabPage from './code';
+
+const { localStorageKeys: keys } = AppConfig;
+const currentPath = '/api/service-order/vip/mart/order/orderLists';
+const pastPath = '/api/service-order/vip/order/orderHistoryLists';
+const paidPath = '/api/service-order/vip/order/isPay';
+
+let customer: Customer;
+let page: OrdersTabPage;
+let opened: string[];
+
+beforeEach(async () => {
+  phone.reset();
+  signOut();
+  customer = signIn();
+  await stores.user.updateGuest(false);
+  await makeOrderInfo.forget();
+  opened = noteOpened();
+  jest.useFakeTimers();
+});
+afterEach(() => {
+  page.dispose();
+  hideToast();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const open = async () => {
+  page = new OrdersTabPage({});
+  return showPage(page, 'en-US');
+};
+const showAgain = () =>
+  act(async () => {
+    void page.componentDidShow();
+    await settled();
+  });
+const pass = (ms: number) =>
+  act(async () => {
+    await jest.advanceTimersByTimeAsync(ms);
+    await settled();
+  });
+const press = async (name: string | RegExp) => {
+  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) as never);
+  await act(settled);
+};
+const asked = (path: string) =>
+  standIn().switches.calls.filter((call) => call.path === path).length;
+const bring = (no: string, state: string) => {
+  const { orders } = standIn().world;
+  orders.bringTo(orders.find(customer, no), state);
+};
+
+test('an order moves on by itself while it is looked at, and nothing is asked otherwise', async () => {
+  const { no } = await placeOrder();
+  bring(no, 'WAIT_SELLER_SEND_GOODS');
+  const drawn = await open();
+  expect(asked(currentPath)).toBe(1);
+  screen.getByText('Making');
+  expect(screen.getByText(/^Ready at \d\d:\d\d/)).toBeOnTheScreen();
+
+  bring(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  await pass(10_000);
+  screen.getByText('Ready');
+  screen.getByText('Show your pickup number in the shop');
+  screen.getByText(no.slice(-4));
+
+  standIn().switches.answer({ path: currentPath, times: 1, status: 500 });
+  await pass(10_000);
+  screen.getByText('Ready');
+  await press(/may be out of date/);
+  expect(screen.queryByText(/may be out of date/)).toBeNull();
+
+  bring(no, 'TRADE_CLOSED');
+  await pass(10_000);
+  const count = asked(currentPath);
+  await pass(60_000);
+  expect(asked(currentPath)).toBe(count);
+  drawn.unmount();
+});
+
+test('a receipt is bound whenever the tab opens with it, and its order shown', async () => {
+  await open();
+  AppEvents.getInstance().setInspirationParam('https://shop.example/orderid=4711');
+  await showAgain();
+  expect(opened).toEqual([expect.stringContaining('/pages/code/order_detail/index?orderNo=')]);
+  AppEvents.getInstance().setInspirationParam('https://shop.example/orderid=none');
+  await showAgain();
+  expect(feedbackState.shown?.title).toBe('This receipt can’t be read');
+});
+
+test('the money is asked after until the server has heard of it, six times at most', async () => {
+  const { id, no } = await placeOrder();
+  await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess: true });
+  await open();
+  for (let second = 0; second < 9; second += 1) await pass(1000);
+  expect(asked(paidPath)).toBe(6);
+
+  await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess: true });
+  await showAgain();
+  bring(no, 'BUYER_PAY');
+  await pass(1000);
+  screen.getByText('Order placed');
+  expect(asked(paidPath)).toBe(8);
+});
+
+test('after the checkout the tab shows what is under way, and once what the order has earned', async () => {
+  const { id, no } = await placeOrder();
+  bring(no, 'BUYER_PAY');
+  await open();
+  fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  expect(page.currentTabIndex).toBe(1);
+  for (const reminded of [true, false]) {
+    await setStorage(keys.isCurrentOrders, true);
+    await setStorage(keys.isShowReminder, true);
+    await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess: true });
+    await showAgain();
+    expect(page.currentTabIndex).toBe(0);
+    expect(!!page.paid.reward).toBe(reminded);
+    act(() => page.paid.closeReward());
+  }
+  expect(await getStorage(keys.isCurrentOrders)).toBe(false);
+});
+
+test('an order is cancelled for a reason; one that is refused says why', async () => {
+  const { no } = await placeOrder();
+  bring(no, 'BUYER_PAY');
+  await open();
+  const cancel = async () => {
+    await press('Cancel order');
+    await press('Confirm');
+    fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
+    await press('Cancel order');
+  };
+  bring(no, 'WAIT_SELLER_SEND_GOODS');
+  await cancel();
+  expect(feedbackState.shown?.title).toBe('Your order is being made and can’t be cancelled');
+  screen.getByText('Making');
+
+  const other = await placeOrder({ remarks: 'another' });
+  await showAgain();
+  await cancel();
+  expect(standIn().world.orders.find(customer, other.no).canceledAt).toBeDefined();
+  expect(screen.queryByText('To pay')).toBeNull();
+});
+
+test('of 45 orders none is missing or doubled, though one is deleted and another arrives', async () => {
+  const { world } = standIn();
+  world.orders.addPast(dailyOrders(world, customer, 45));
+  await open();
+  fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  const { drinks } = page;
+  expect(drinks.records).toHaveLength(10);
+  await act(() => drinks.loadMore());
+  const [, , third] = drinks.records;
+  const card = screen.getByText(third?.created_at ?? '');
+  drag(card, -90);
+  await press('Delete');
+  const { no } = await placeOrder();
+  bring(no, 'CANCELED');
+  await showAgain();
+  await press('Confirm');
+  expect(drinks.records.map((record) => record.no)).not.toContain(third?.no);
+
+  while (!drinks.isComplete) await act(() => drinks.loadMore());
+  const expected = world.orders.of(customer).map((order) => order.no);
+  expect(drinks.records.map((record) => record.no)).toEqual(expected);
+  expect(expected).toHaveLength(45);
+  await showAgain();
+  expect(drinks.records).toHaveLength(45);
+  expect(asked(pastPath)).toBeLessThan(12);
+});
+
+test('a guest is asked to log in', async () => {
+  signOut();
+  await stores.user.updateGuest(true);
+  const drawn = await open();
+  expect(within(drawn.root).getByText('Log in to see your orders')).toBeOnTheScreen();
+});

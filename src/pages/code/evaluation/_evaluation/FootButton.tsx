@@ -1,0 +1,27 @@
+import { View } from 'react-native';
+import { AdapterButton } from '../../../../components/AdapterButton';
+import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+
+/** Stays in view while the page above it scrolls. */
+export const FootButton = ({ text, onPress }: { text?: string; onPress: () => void }) => (
+  <View style={styles.foot}>
+    <View style={styles.bar}>
+      <ZvCommonBtn
+        text={text}
+        compStyle={styles.button}
+        textStyle={styles.text}
+        onClick={onPress}
+      />
+    </View>
+    <AdapterButton isOnlyEmpty />
+  </View>
+);
+
+const styles = createStyles({
+  foot: { borderTopWidth: 1, borderColor: colors.line, backgroundColor: '#fff' },
+  bar: { height: 66, paddingHorizontal: 16, justifyContent: 'center' },
+  button: { height: 46, borderWidth: 0, borderRadius: 23, backgroundColor: colors.gold },
+  text: { fontWeight: '600', color: '#fff' },
+});

@@ -1,0 +1,73 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { u } from '../../../../framework/units';
+import { ItemChoice } from './ItemChoice';
+import { ItemGoodsChoice } from './ItemGoodsChoice';
+
+export interface ChoiceValue {
+  id: number;
+  /** Nothing can be chosen that has no text. */
+  value: string;
+  img?: string;
+}
+
+interface Props {
+  type?: 'text' | 'goods';
+  /** Another list begins with nothing chosen. */
+  values?: ChoiceValue[];
+  /** Goods in a row. */
+  column?: number;
+  gravity?: 'center' | 'left' | 'right';
+  pattern?: 'default' | 'grey';
+  /** Gets all that is chosen, in the order of the taps. Keep the handler, too: another one begins anew. */
+  onChoice?: (chosen: ChoiceValue[]) => void;
+}
+
+const none: ChoiceValue[] = [];
+const places = { center: 'center', left: 'flex-start', right: 'flex-end' } as const;
+
+/** As many of them as the customer likes. */
+export function MultiChoiceList(props: Props) {
+  const { type = 'text', values = none, column = 3, gravity = 'center' } = props;
+  const { pattern = 'default', onChoice } = props;
+  const [choice, setChoice] = useState({ values, positions: [] as number[] });
+  const positions = choice.values === values ? choice.positions : [];
+
+  useEffect(() => {
+    setChoice({ values, positions: [] });
+    onChoice?.([]);
+  }, [values, onChoice]);
+
+  const toggle = (position: number) => {
+    const changed = positions.includes(position)
+      ? positions.filter((other) => other !== position)
+      : [...positions, position];
+    setChoice({ values, positions: changed });
+    onChoice?.(changed.flatMap((chosen) => values[chosen] ?? []));
+  };
+
+  const size = (u(375) - u(40 + 16 * (column - 1))) / column;
+  return (
+    <View
+      style={[
+        styles.list,
+        { justifyContent: places[gravity], gap: type === 'goods' ? u(16) : u(10) },
+      ]}
+    >
+      {values.map((entry, position) => {
+        const item = {
+          entry,
+          isChosen: positions.includes(position),
+          onPress: () => toggle(position),
+        };
+        return type === 'goods' ? (
+          <ItemGoodsChoice key={entry.id} {...item} size={size} />
+        ) : (
+          <ItemChoice key={entry.id} {...item} isGrey={pattern === 'grey'} />
+        );
+      })}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ list: { flexDirection: 'row', flexWrap: 'wrap' } });

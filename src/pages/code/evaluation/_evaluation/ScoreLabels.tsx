@@ -1,0 +1,92 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useMemo, useReducer, useState } from 'react';
+import { Text, View } from 'react-native';
+import type { ScoreLabelChoice } from '../../../../api/records/evaluation';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { gradeText } from './grades';
+import { type ChoiceValue, MultiChoiceList } from './MultiChoiceList';
+import { StarBar } from './StarBar';
+import { type ScoreEntry, withLabels, withScore } from './scores';
+
+interface Props {
+  scoreLabels: ScoreEntry[];
+  /** Gets the stars and labels of all items. */
+  onChange: (choices: ScoreLabelChoice[]) => void;
+}
+
+type Change = (choices: ScoreLabelChoice[]) => ScoreLabelChoice[];
+
+/** What gets stars of its own, each with labels that say why. */
+export function ScoreLabels({ scoreLabels, onChange }: Props) {
+  const [choices, change] = useReducer(
+    (before: ScoreLabelChoice[], next: Change) => next(before),
+    [],
+  );
+  useEffect(() => onChange(choices), [choices, onChange]);
+
+  const rows = useMemo(
+    () =>
+      scoreLabels.map((entry) => ({
+        entry,
+        onChoice: (chosen: ChoiceValue[]) => change((all) => withLabels(all, entry, chosen)),
+        onScoreChange: (score: number) => change((all) => withScore(all, entry, score)),
+      })),
+    [scoreLabels],
+  );
+  return rows.map(({ entry, ...handlers }, index) => (
+    <StarChoiceBar
+      key={entry.id}
+      title={entry.name}
+      choiceValues={entry.labels}
+      isLast={index === rows.length - 1}
+      {...handlers}
+    />
+  ));
+}
+
+interface BarProps {
+  title: string;
+  choiceValues: ScoreEntry['labels'];
+  isLast: boolean;
+  onChoice: (chosen: ChoiceValue[]) => void;
+  onScoreChange: (score: number) => void;
+}
+
+const StarChoiceBar = observer((props: BarProps) => {
+  const { title, choiceValues, isLast, onChoice, onScoreChange } = props;
+  const texts = useLang('evaluation');
+  const [score, setScore] = useState(0);
+  const labels = choiceValues.get(score);
+  const rate = (stars: number) => {
+    setScore(stars);
+    onScoreChange(stars);
+  };
+  return (
+    <View style={!isLast && styles.item}>
+      <View style={styles.row}>
+        <Text numberOfLines={2} style={styles.name}>
+          {title}
+        </Text>
+        <StarBar aria-label={title} size="small" width={368} defaultScore={-1} onClick={rate} />
+        <Text numberOfLines={2} style={styles.grade}>
+          {gradeText(texts, score)}
+        </Text>
+      </View>
+      {labels && (
+        <View style={styles.labels}>
+          <MultiChoiceList values={labels} onChoice={onChoice} />
+        </View>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  item: { marginBottom: 18 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  name: { width: 76, fontSize: 13, color: colors.ink },
+  grade: { width: 76, fontSize: 12, color: colors.quiet, textAlign: 'right' },
+  labels: { marginTop: 14 },
+});

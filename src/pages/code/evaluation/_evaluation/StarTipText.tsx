@@ -1,0 +1,37 @@
+import { observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import { MarkedText } from '../../../../components/MarkedText';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+
+interface Props {
+  type: 'bumanyi' | 'yiban';
+  /** It is about the delivery. */
+  rider?: boolean;
+}
+
+/** What the chain says to few stars. */
+export const StarTipText = observer(({ type, rider = false }: Props) => {
+  const texts = useLang('evaluation');
+  const sorry = rider ? texts.evaluation_sorry : texts.evaluation_sorry_tea;
+  return (
+    <Text style={styles.tip}>
+      <MarkedText
+        text={type === 'yiban' ? texts.evaluation_sorry_rider : sorry}
+        marks={{ contact: { style: styles.contact } }}
+      />
+    </Text>
+  );
+});
+
+const styles = createStyles({
+  tip: {
+    paddingTop: 10,
+    fontSize: 12,
+    lineHeight: 18,
+    color: colors.quiet,
+    textAlign: 'center',
+  },
+  contact: { color: colors.gold },
+});

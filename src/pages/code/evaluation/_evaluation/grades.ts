@@ -1,0 +1,13 @@
+import type { Texts } from '../../../../store/texts';
+
+type EvaluationTexts = Texts<'evaluation'>;
+
+/** What one to five stars mean. */
+export const gradeText = (texts: EvaluationTexts, score: number) =>
+  [
+    texts.evaluation_chaping,
+    texts.evaluation_bumanyi,
+    texts.evaluation_yiban,
+    texts.evaluation_manyi,
+    texts.evaluation_chaobang,
+  ][score - 1];

@@ -1,0 +1,178 @@
+import { observableRef, runInAction } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { tell } from '../../../../adapter/feedback';
+import { previewImage } from '../../../../adapter/imageUtil';
+import { type ApiResponse, asksForLogin } from '../../../../api/client';
+import { getOrderComment } from '../../../../api/evaluation';
+import {
+  type CommentReply,
+  DeliveryCompanyId,
+  type OrderComment,
+} from '../../../../api/records/evaluation';
+import { FailedPage } from '../../../../components/FailedPage';
+import { LoginWrapper } from '../../../../components/LoginWrapper';
+import { colors } from '../../../../config/colors';
+import type { RouteParams } from '../../../../config/routes';
+import { createStyles } from '../../../../framework/units';
+import { PlainImage } from '../../../../platform/PlainImage';
+import { Tappable } from '../../../../platform/Tappable';
+import { LangStore } from '../../../../store/lang';
+import { listText } from '../../../../store/phrases';
+import { like } from '../../../../utils/shape';
+import { getDateObject, timeFormat } from '../../../../utils/timeUtils';
+import { Page } from '../../../Page';
+import { CupBar } from '../_evaluation/CupBar';
+import { gradeText } from '../_evaluation/grades';
+import { Part } from '../_evaluation/Part';
+import { StarBar } from '../_evaluation/StarBar';
+
+const { SHUNFENG, MEITUAN, TONGDA, JINGDONG } = DeliveryCompanyId;
+const companies: Record<
+  number,
+  { name: `evaluation_${'shunfeng' | 'meituan' | 'tongda' | 'jingdong'}`; icon: string }
+> = {
+  [SHUNFENG]: { name: 'evaluation_shunfeng', icon: '/img/take/order-shunfeng-avator.png' },
+  [MEITUAN]: { name: 'evaluation_meituan', icon: '/img/take/order-meituan-avator.png' },
+  [TONGDA]: { name: 'evaluation_tongda', icon: '/img/take/order-TD-avator.png' },
+  [JINGDONG]: { name: 'evaluation_jingdong', icon: '/img/take/order-JD-avator.png' },
+};
+
+const soundComment = like<OrderComment>({ score: 0 });
+
+const quoted = (text: string) => (text ? `“${text}”` : '');
+const labelText = (labels: { content: string }[] = []) =>
+  quoted(listText(labels.map(({ content }) => content)));
+
+/** What the customer has said of an order, and what the shop replied. */
+export default class EvaluationDetailPage extends Page<
+  RouteParams['/pages/code/evaluation/detail/index']
+> {
+  static override settings = { backgroundColor: colors.ground, disableScroll: true };
+
+  @observableRef accessor comment: OrderComment | undefined;
+  /** The answer that brought none. */
+  @observableRef private accessor obstacle: ApiResponse | undefined;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('evaluation').evaluation_title);
+    this.onCustomerChange(this.goBack);
+    void this.load();
+  }
+
+  private load = async () => {
+    const { orderId } = this.params;
+    if (!orderId) return;
+    const isAwaited = this.awaits('comment');
+    const answer = await getOrderComment(orderId);
+    if (!isAwaited()) return;
+    const comment = answer.code === 0 ? soundComment(answer.data) : undefined;
+    runInAction(() => {
+      this.comment = comment;
+      this.obstacle = comment ? undefined : answer;
+    });
+    if (answer.code !== 0 && !asksForLogin(answer.code)) tell(answer.msg);
+  };
+
+  private rider({ delivery_appraise, rider_label }: OrderComment) {
+    const { isTakeaway, company } = this.params;
+    const found = isTakeaway === 'true' && companies[Number(company)];
+    if (!found) return null;
+    const labels = labelText(rider_label);
+    return (
+      <Part icon={found.icon} title={this.texts('evaluation')[found.name]}>
+        <CupBar clickable={false} value={delivery_appraise} />
+        {!!labels && <Text style={styles.labels}>{labels}</Text>}
+      </Part>
+    );
+  }
+
+  private shop({ score, label_content, comment, images = [] }: OrderComment) {
+    const { shopName } = this.params;
+    if (!shopName) return null;
+    const labels = labelText(label_content);
+    return (
+      <Part icon="/img/my/user_center/login_ico_head.png" title={shopName}>
+        <StarBar clickable={false} defaultScore={score} />
+        <Text style={styles.grade}>{gradeText(this.texts('evaluation'), score)}</Text>
+        {!!labels && <Text style={styles.labels}>{labels}</Text>}
+        {(!!comment || images.length > 0) && <View style={styles.divider} />}
+        {!!comment && <Text style={styles.comment}>{comment}</Text>}
+        <Pictures urls={images.map(({ url }) => url)} />
+      </Part>
+    );
+  }
+
+  private reply({ replied_at, reply, reply_images = [] }: CommentReply) {
+    const texts = this.texts('evaluation');
+    const isMorning = getDateObject(replied_at).getHours() < 12;
+    return (
+      <Part key={replied_at}>
+        <View style={styles.replyHead}>
+          <Text style={styles.replyTitle}>{texts.evaluation_reply_title}</Text>
+          <Text style={styles.time}>
+            {LangStore.template(isMorning ? texts.evaluation_am : texts.evaluation_pm, {
+              time: timeFormat(replied_at, 'hh:mm'),
+            })}
+          </Text>
+        </View>
+        <Text style={styles.comment}>{quoted(reply)}</Text>
+        <Pictures urls={reply_images.map(({ url }) => url)} isLarge />
+      </Part>
+    );
+  }
+
+  render() {
+    const { comment, obstacle } = this;
+    return (
+      <LoginWrapper resMainData={obstacle} onReLoad={this.load}>
+        {obstacle && <FailedPage retry={this.load} />}
+        {comment && (
+          <ScrollView>
+            {this.rider(comment)}
+            {this.shop(comment)}
+            {comment.is_reply === 1 && comment.reply?.map((reply) => this.reply(reply))}
+          </ScrollView>
+        )}
+      </LoginWrapper>
+    );
+  }
+}
+
+/** In a row; a tap shows them over the whole window. */
+function Pictures({ urls, isLarge = false }: { urls: string[]; isLarge?: boolean }) {
+  if (!urls.length) return null;
+  return (
+    <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.pictures}>
+      {urls.map((address, index) => (
+        <Tappable
+          key={address}
+          role="img"
+          aria-label={`${index + 1}/${urls.length}`}
+          style={styles.picture}
+          onPress={() => void previewImage({ urls, currentUrl: address })}
+        >
+          <PlainImage uri={address} style={isLarge ? styles.large : styles.small} />
+        </Tappable>
+      ))}
+    </ScrollView>
+  );
+}
+
+const styles = createStyles({
+  grade: { marginTop: 10, fontSize: 14, color: colors.ink, textAlign: 'center' },
+  labels: { marginTop: 10, fontSize: 12, lineHeight: 18, color: colors.quiet, textAlign: 'center' },
+  divider: { height: 1, marginVertical: 18, backgroundColor: colors.line },
+  comment: { fontSize: 14, lineHeight: 22, color: colors.ink },
+  pictures: { flexGrow: 0, marginTop: 12 },
+  picture: { marginRight: 8 },
+  small: { width: 72, height: 72, borderRadius: 6 },
+  large: { width: 98, height: 98, borderRadius: 6 },
+  replyHead: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    marginBottom: 8,
+  },
+  replyTitle: { fontSize: 14, fontWeight: '600', color: colors.ink },
+  time: { fontSize: 12, color: colors.quiet },
+});

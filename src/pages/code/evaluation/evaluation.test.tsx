@@ -1,0 +1,178 @@
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import '../../../app/session';
+import { Navigator } from '../../../adapter/navigate';
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { getOrderDetail, getProductComments } from '../../../api/order';
+import type { OrderCommentForm } from '../../../api/records/evaluation';
+import type { AnyPage } from '../../../framework/page';
+import { on } from '../../../framework/pageResults';
+import { signIn } from '../../../testing/customer';
+import { placeOrder } from '../../../testing/order';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import EvaluationDetailPage from './detail/index';
+import EvaluationFinishPage from './finish/index';
+import EvaluationPage from './index';
+import SelectMoreGoodsPage from './select_more_goods/index';
+
+const comment = '/api/service-order/vip/order/comment';
+const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
+jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+
+let order: { id: string; no: string };
+let pages: AnyPage[];
+
+const orderNow = () => {
+  const found = standIn().world.orders.byName(order.no);
+  if (!found) throw new Error('There is no order');
+  return found;
+};
+
+beforeEach(async () => {
+  jest.clearAllMocks();
+  pages = [];
+  signIn();
+  order = await placeOrder();
+  standIn().world.orders.bringTo(orderNow(), 'TRADE_CLOSED');
+});
+
+afterEach(() => {
+  UiFeedback.hideToast();
+  for (const page of pages) page.dispose();
+});
+
+const open = (PageClass: new (params: object) => AnyPage, params: object = {}) => {
+  const page = new PageClass({ orderId: order.id, shopName: 'Raffles', ...params });
+  pages.push(page);
+  return showPage(page, 'en-US');
+};
+const delivered = { isTakeaway: 'true', company: '1' };
+
+const press = async (element: ReturnType<typeof screen.getByRole>) => {
+  fireEvent.press(element);
+  await act(settled);
+};
+const rate = (what: string, grade: string) =>
+  press(within(screen.getByLabelText(what)).getByRole('radio', { name: grade }));
+const choose = (name: string) => press(screen.getByRole('checkbox', { name }));
+const field = () => screen.getByLabelText(/^How did you like/);
+const send = () => press(screen.getByRole('button', { name: 'Send review' }));
+
+const sent = () =>
+  standIn()
+    .switches.calls.filter(({ method, path }) => method === 'POST' && path === comment)
+    .map(({ body }): OrderCommentForm => JSON.parse(String(body)));
+
+test('stars, labels, words and mentions arrive as they were given, and are read again with the reply', async () => {
+  const drawn = await open(EvaluationPage, delivered);
+  await rate('Shunfeng', 'Poor');
+  await choose('Spilled');
+  await rate('Shunfeng', 'Good');
+  await choose('Polite');
+  await choose('On time');
+  await rate('Raffles', 'Poor');
+  await rate('Taste', 'Great');
+  await choose('Refreshing');
+  await rate('Taste', 'Terrible');
+  await choose('Too sweet');
+  await rate('Packaging', 'Great');
+  fireEvent.changeText(field(), 'Cold: ');
+  await choose('Jasmine milk tea');
+  await send();
+  expect(sent()).toMatchObject([
+    {
+      comment: 'Cold: #Jasmine milk tea#',
+      delivery_appraise: 2,
+      rider_label: { content: '22,21', label_group_id: 3 },
+      order_id: Number(order.id),
+      score: 2,
+      selected_item_form_list: [{ order_item_id: 1041 }],
+      label: [
+        { order_score_item_id: 1, label_group_id: 1, score: 1, selected: true, id: 110 },
+        { order_score_item_id: 1, label_group_id: 1, score: 1, selected: false },
+        { order_score_item_id: 2, label_group_id: 5, score: 5, selected: false },
+      ],
+    },
+  ]);
+  expect(redirect).toHaveBeenCalledWith('/pages/code/evaluation/finish/index?score=2');
+  drawn.unmount();
+
+  const { world } = standIn();
+  const before = await open(EvaluationDetailPage, delivered);
+  for (const text of ['“On time, Polite”', '“Too sweet”', 'Cold: #Jasmine milk tea#']) {
+    expect(screen.getByText(text)).toBeOnTheScreen();
+  }
+  expect(screen.queryByText('Reply from Zolvea')).toBeNull();
+  before.unmount();
+  world.clock.set(world.clock.now() + 20 * 60_000);
+  await open(EvaluationDetailPage);
+  expect(screen.getByText('Reply from Zolvea')).toBeOnTheScreen();
+  expect(screen.getByText(/^“We’re sorry/)).toBeOnTheScreen();
+  // Who picked it up met no rider.
+  expect(screen.queryByText('Shunfeng')).toBeNull();
+});
+
+test('who picked up is asked about no rider; an order is rated once, and then shows what was said', async () => {
+  const codes = async () => {
+    const { data } = await getOrderDetail(order.no);
+    return data?.orderInfo?.button?.map(({ code }) => code);
+  };
+  expect(await codes()).toContain('comment_on');
+  await open(EvaluationPage, { isTakeaway: 'false', company: '1' });
+  expect(screen.queryByText('Shunfeng')).toBeNull();
+  fireEvent.changeText(field(), 'Lovely');
+  await send();
+  expect(sent()).toMatchObject([{ delivery_appraise: null, rider_label: null }]);
+  expect(await codes()).toContain('view_comment');
+  expect(await codes()).not.toContain('comment_on');
+  const { data } = await getProductComments(1041, 1);
+  expect(data?.records[0]).toMatchObject({ comment: 'Lovely', score: 5 });
+
+  await open(EvaluationPage);
+  await send();
+  expect(screen.getByText('You’ve already rated this order')).toBeOnTheScreen();
+  expect(redirect).toHaveBeenCalledTimes(1);
+});
+
+test('what was written survives a failure, a double tap sends it once, and a lost answer does no harm', async () => {
+  await open(EvaluationPage);
+  fireEvent.changeText(field(), 'Two minutes of typing');
+  await rate('Taste', 'Great');
+  await choose('Refreshing');
+  standIn().switches.answer({ path: comment, method: 'POST', none: true });
+  await send();
+  expect(redirect).not.toHaveBeenCalled();
+  expect(field().props.value).toBe('Two minutes of typing');
+  expect(screen.getByRole('checkbox', { name: 'Refreshing' })).toBeChecked();
+
+  const button = screen.getByRole('button', { name: 'Send review' });
+  fireEvent.press(button);
+  fireEvent.press(button);
+  await act(settled);
+  expect(sent()).toHaveLength(2);
+  expect(redirect).toHaveBeenCalledTimes(1);
+
+  const [, form] = sent();
+  if (form) expect(() => standIn().world.orderComments.add(orderNow(), form)).not.toThrow();
+});
+
+test('goods are handed to the evaluation in the order of the taps', async () => {
+  const told = jest.fn();
+  const listener = on('onSelectGoods', told);
+  standIn().switches.answer({ path: '/api/service-order/vip/order/item', none: true });
+  await open(SelectMoreGoodsPage);
+  await press(screen.getByRole('button', { name: 'Reload' }));
+  await choose('Jasmine milk tea');
+  await press(screen.getByRole('button', { name: 'Done' }));
+  expect(told).toHaveBeenCalledWith([expect.objectContaining({ id: 1041 })]);
+  listener.remove();
+});
+
+test.each([
+  ['2', /let you down/],
+  ['3', /helps us/],
+  [undefined, /helps us/],
+])('who gave %s stars is thanked accordingly', async (score, text) => {
+  await open(EvaluationFinishPage, { score });
+  expect(screen.getByText(text)).toBeOnTheScreen();
+});

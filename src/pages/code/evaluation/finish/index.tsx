@@ -1,0 +1,52 @@
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import { Icon } from '../../../../components/Icon';
+import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
+import { colors } from '../../../../config/colors';
+import { type RouteParams, routes } from '../../../../config/routes';
+import { createStyles } from '../../../../framework/units';
+import { Page } from '../../../Page';
+
+/** Thanks for an evaluation. */
+export default class EvaluationFinishPage extends Page<
+  RouteParams['/pages/code/evaluation/finish/index']
+> {
+  static override settings = { backgroundColor: colors.ground };
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('evaluation').evaluation_finish);
+  }
+
+  render() {
+    const texts = this.texts('evaluation');
+    const { score } = this.params;
+    const isSorry = !!score && Number(score) < 3;
+    return (
+      <View style={styles.page}>
+        <Icon
+          src={`/img/code/evaluation/${isSorry ? 'ic_sorry' : 'ic_perfect'}.png`}
+          style={styles.picture}
+        />
+        <Text role="heading" style={styles.title}>
+          {texts.evaluation_thanks}
+        </Text>
+        <Text style={styles.tip}>
+          {isSorry ? texts.evaluation_thanks_tip1 : texts.evaluation_thanks_tip2}
+        </Text>
+        <ZvCommonBtn
+          text={texts.evaluation_back_home}
+          compStyle={styles.button}
+          onClick={() => Navigator.tab(routes.code)}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { alignItems: 'center', paddingHorizontal: 32, paddingTop: 64, paddingBottom: 32 },
+  picture: { width: 140, height: 140 },
+  title: { marginTop: 20, fontSize: 18, fontWeight: '600', color: colors.ink, textAlign: 'center' },
+  tip: { marginTop: 10, fontSize: 14, lineHeight: 21, color: colors.quiet, textAlign: 'center' },
+  button: { width: 200, height: 44, marginTop: 36, borderColor: colors.gold, borderRadius: 22 },
+});

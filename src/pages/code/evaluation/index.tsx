@@ -1,0 +1,360 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { ScrollView, Text, TextInput, View } from 'react-native';
+import { tell } from '../../../adapter/feedback';
+import { Navigator } from '../../../adapter/navigate';
+import { type ApiResponse, asksForLogin } from '../../../api/client';
+import {
+  getCommentLabels,
+  getOrderItemList,
+  getScoreItemList,
+  postOrderComment,
+} from '../../../api/evaluation';
+import type { UploadedPicture } from '../../../api/imageUpload';
+import {
+  DeliveryCompanyId,
+  type OrderCommentForm,
+  type RiderLabel,
+  SatisfactionLevel,
+  type ScoreItem,
+  type ScoreLabelChoice,
+} from '../../../api/records/evaluation';
+import { CustomerServiceButton } from '../../../components/CustomerServiceButton';
+import { ImageChooseView } from '../../../components/ImageChooseView';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { colors } from '../../../config/colors';
+import { type RouteParams, routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { on } from '../../../framework/pageResults';
+import { createStyles } from '../../../framework/units';
+import { like, listIn } from '../../../utils/shape';
+import { Page } from '../../Page';
+import { companyIcon } from '../_order/orderState';
+import { CupBar } from './_evaluation/CupBar';
+import { FootButton } from './_evaluation/FootButton';
+import { soundGood } from './_evaluation/goods';
+import { gradeText } from './_evaluation/grades';
+import { type ChoiceValue, MultiChoiceList } from './_evaluation/MultiChoiceList';
+import { type Mentions, mention, withGoods } from './_evaluation/mentions';
+import { Part } from './_evaluation/Part';
+import { ScoreLabels } from './_evaluation/ScoreLabels';
+import { StarBar } from './_evaluation/StarBar';
+import { StarTipText } from './_evaluation/StarTipText';
+import { labelsByLevel, type ScoreEntry, scoreEntries } from './_evaluation/scores';
+
+const longest = 200;
+
+const soundItem = like<ScoreItem>({
+  scoreItemId: 0,
+  scoreItemName: '',
+  commentScoreLabelList: [{ id: 0, content: '', score: 0 }],
+});
+const soundLabel = like<RiderLabel>({ id: 0, content: '', level: 0 });
+
+const { SHUNFENG, MEITUAN, TONGDA, JINGDONG, DADA } = DeliveryCompanyId;
+const companies = {
+  [SHUNFENG]: 'evaluation_shunfeng',
+  [MEITUAN]: 'evaluation_meituan',
+  [TONGDA]: 'evaluation_tongda',
+  [JINGDONG]: 'evaluation_jingdong',
+  [DADA]: 'evaluation_dada',
+} as const;
+
+/** What the customer says of an order: the shop, the rider, the drinks. */
+export default class EvaluationPage extends Page<RouteParams['/pages/code/evaluation/index']> {
+  static override settings = { backgroundColor: colors.ground, disableScroll: true };
+
+  @observable accessor score = 5;
+  @observable accessor satisfaction = SatisfactionLevel.MAN_YI;
+  @observableRef accessor mentions: Mentions = { text: '', ids: [], chosen: [] };
+  @observable private accessor isSending = false;
+  /** Undefined until the server has told them. */
+  @observableRef private accessor scoreItems: ScoreEntry[] | undefined;
+  @observableRef private accessor riderLabels: Map<number, ChoiceValue[]> | undefined;
+  @observableRef private accessor goods: ChoiceValue[] | undefined;
+  /** The answer that asks for a login. */
+  @observableRef private accessor obstacle: ApiResponse | undefined;
+
+  /** 0 until the customer has said how satisfied they are. */
+  private riderLabelGroup = 0;
+  private riderLabelIds = '';
+  private scoreLabels: ScoreLabelChoice[] = [];
+  private pictures: UploadedPicture[] = [];
+  private isSent = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('evaluation').evaluation_title);
+    this.listen(on('onSelectGoods', this.mentionGoods));
+    this.onCustomerChange(this.goBack);
+  }
+
+  override componentDidShow() {
+    if (this.isSent) this.finish();
+    else this.load();
+  }
+
+  // What can be said. Without it the stars and the text are still there.
+
+  private load = () => {
+    const { orderId } = this.params;
+    if (!this.riderLabels) void this.loadRiderLabels();
+    if (orderId && !this.scoreItems) void this.loadScoreItems(orderId);
+    if (orderId && !this.goods) void this.loadGoods(orderId);
+  };
+
+  /** The answer's data, if the page still waits for it. */
+  private async ask<T>(name: string, asked: Promise<ApiResponse<T>>): Promise<T | undefined> {
+    const isAwaited = this.awaits(name);
+    const answer = await asked;
+    if (!isAwaited()) return undefined;
+    if (asksForLogin(answer.code)) {
+      runInAction(() => {
+        this.obstacle = answer;
+      });
+    }
+    return answer.code === 0 ? answer.data : undefined;
+  }
+
+  private async loadScoreItems(orderId: string) {
+    const items = listIn(await this.ask('scores', getScoreItemList(orderId)), soundItem);
+    if (!items || this.scoreItems) return;
+    runInAction(() => {
+      this.scoreItems = scoreEntries(items);
+    });
+  }
+
+  private async loadRiderLabels() {
+    const data = await this.ask('rider', getCommentLabels());
+    const labels = listIn(data?.rider_label, soundLabel);
+    if (!labels || this.riderLabels) return;
+    runInAction(() => {
+      this.riderLabels = labelsByLevel(labels);
+    });
+  }
+
+  private async loadGoods(orderId: string) {
+    const items = listIn(await this.ask('goods', getOrderItemList(orderId)), soundGood);
+    if (!items || this.goods) return;
+    runInAction(() => {
+      this.goods = items.map(({ orderItemId, productName }) => ({
+        id: orderItemId,
+        value: productName,
+      }));
+    });
+  }
+
+  // What the customer says
+
+  @action private rateRider = (level: SatisfactionLevel) => {
+    this.satisfaction = level;
+    this.riderLabelGroup = level + 1;
+  };
+
+  private chooseRiderLabels = (chosen: ChoiceValue[]) => {
+    this.riderLabelIds = chosen.map(({ id }) => id).join(',');
+  };
+
+  @action private rateShop = (score: number) => {
+    this.score = score;
+  };
+
+  private changeScoreLabels = (choices: ScoreLabelChoice[]) => {
+    this.scoreLabels = choices;
+  };
+
+  @action private write = (text: string) => {
+    this.mentions = { ...this.mentions, text };
+  };
+
+  @action private mentionChips = (chosen: ChoiceValue[]) => {
+    this.mentions = mention(this.mentions, chosen);
+  };
+
+  @action private mentionGoods = (goods: ChoiceValue[]) => {
+    this.mentions = withGoods(this.mentions, goods);
+  };
+
+  // Sending
+
+  private get isDelivered() {
+    return this.params.isTakeaway === 'true';
+  }
+
+  private get form(): OrderCommentForm {
+    const { text, ids } = this.mentions;
+    return {
+      comment: text,
+      delivery_appraise: this.isDelivered ? this.satisfaction : null,
+      draft: false,
+      form_id: '',
+      image_id: this.pictures.map(({ id }) => id),
+      label: this.scoreLabels,
+      order_id: Number(this.params.orderId),
+      rider_label: this.isDelivered
+        ? {
+            content: this.riderLabelIds,
+            id: 0,
+            label_group_id: this.riderLabelGroup,
+            rider_label_content: '',
+          }
+        : null,
+      score: this.score,
+      selected_item_form_list: ids.map((order_item_id) => ({ order_item_id })),
+      channel: 'A',
+    };
+  }
+
+  private submit = () => {
+    if (this.params.orderId) {
+      void this.user.checkLoginPipeline({ loginCallBack: () => this.send() });
+    }
+  };
+
+  private async send() {
+    if (this.isSending || this.isSent) return;
+    this.setSending(true);
+    const isAwaited = this.awaits('sent');
+    const { code, msg } = await postOrderComment(this.form);
+    this.setSending(false);
+    this.isSent = code === 0;
+    if (this.isSent) return this.finish();
+    if (isAwaited() && asksForLogin(code)) return this.submit();
+    tell(msg);
+  }
+
+  @action private setSending(isSending: boolean) {
+    this.isSending = isSending;
+  }
+
+  /** Whoever has gone on to another page is thanked when they come back. */
+  private finish() {
+    if (this.isInView) Navigator.redirect(url(routes.evaluationFinish, { score: this.score }));
+  }
+
+  // The screen
+
+  @computed private get company() {
+    const { company } = this.params;
+    const name = this.isDelivered && companies[Number(company) as DeliveryCompanyId];
+    return name && { name, icon: companyIcon({ company: Number(company) }) };
+  }
+
+  private rider() {
+    const { company, satisfaction } = this;
+    if (!company) return null;
+    const title = this.texts('evaluation')[company.name];
+    const labels = this.riderLabels?.get(satisfaction);
+    return (
+      <Part icon={company.icon} title={title}>
+        <CupBar aria-label={title} onClick={this.rateRider} />
+        {satisfaction === SatisfactionLevel.BU_MAN_YI && (
+          <CustomerServiceButton>
+            <StarTipText type="bumanyi" rider />
+          </CustomerServiceButton>
+        )}
+        {satisfaction === SatisfactionLevel.YI_BAN && <StarTipText type="yiban" rider />}
+        {labels && (
+          <View style={styles.labels}>
+            <MultiChoiceList values={labels} onChoice={this.chooseRiderLabels} />
+          </View>
+        )}
+      </Part>
+    );
+  }
+
+  private shop() {
+    const { score, scoreItems } = this;
+    const { shopName } = this.params;
+    return (
+      <Part icon="/img/code/evaluation/ic_logo.png" title={shopName}>
+        <StarBar aria-label={shopName} onClick={this.rateShop} />
+        <Text style={styles.grade}>{gradeText(this.texts('evaluation'), score)}</Text>
+        {score <= 3 && (
+          <CustomerServiceButton>
+            <StarTipText type="bumanyi" />
+          </CustomerServiceButton>
+        )}
+        {!!scoreItems?.length && (
+          <View style={styles.scores}>
+            <ScoreLabels scoreLabels={scoreItems} onChange={this.changeScoreLabels} />
+          </View>
+        )}
+      </Part>
+    );
+  }
+
+  private words() {
+    const { goods, mentions } = this;
+    const { text } = mentions;
+    const texts = this.texts('evaluation');
+    return (
+      <Part>
+        <TextInput
+          multiline
+          aria-label={texts.evaluation_place_holder}
+          placeholder={texts.evaluation_place_holder}
+          placeholderTextColor={colors.quiet}
+          // Mentions may have made it longer: then it can only be shortened.
+          maxLength={Math.max(longest, text.length)}
+          value={text}
+          style={styles.input}
+          onChangeText={this.write}
+        />
+        <Text style={styles.count}>
+          {text.length}/{longest}
+        </Text>
+        <ImageChooseView
+          onImgsChoose={(pictures) => {
+            this.pictures = pictures;
+          }}
+        />
+        {!!goods?.length && (
+          <View style={styles.mentions}>
+            <Text style={styles.mentionsTitle}>
+              {texts.evaluation_mark_goods} ({goods.length})
+            </Text>
+            <MultiChoiceList
+              values={goods}
+              gravity="left"
+              pattern="grey"
+              onChoice={this.mentionChips}
+            />
+          </View>
+        )}
+      </Part>
+    );
+  }
+
+  render() {
+    const texts = this.texts('evaluation');
+    return (
+      <LoginWrapper resMainData={this.obstacle} onReLoad={this.load}>
+        <ScrollView automaticallyAdjustKeyboardInsets keyboardShouldPersistTaps="handled">
+          {this.rider()}
+          {this.shop()}
+          {this.words()}
+        </ScrollView>
+        <FootButton
+          text={this.isSending ? texts.common_send : texts.evaluation_submit}
+          onPress={this.submit}
+        />
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  labels: { marginTop: 16 },
+  grade: { marginTop: 10, fontSize: 14, color: colors.ink, textAlign: 'center' },
+  scores: { marginTop: 20 },
+  input: {
+    height: 96,
+    padding: 0,
+    fontSize: 14,
+    lineHeight: 21,
+    color: colors.ink,
+    textAlignVertical: 'top',
+  },
+  count: { marginVertical: 8, fontSize: 12, color: colors.quiet, textAlign: 'right' },
+  mentions: { marginTop: 18, paddingTop: 16, borderTopWidth: 1, borderColor: colors.line },
+  mentionsTitle: { marginBottom: 12, fontSize: 14, color: colors.ink },
+});

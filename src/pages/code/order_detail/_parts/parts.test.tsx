@@ -1,0 +1,319 @@
+import '../../../../app/session';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { getOrderDetail, openCupboard } from '../../../../api/order';
+import type { OrderItem, OrderRecord, RiderPosition } from '../../../../api/records/order';
+import { PlaceProvider, Shown } from '../../../../framework/shown';
+import { getLang } from '../../../../store/orderConstants';
+import { signIn } from '../../../../testing/customer';
+import { placeOrder } from '../../../../testing/order';
+import { show } from '../../../../testing/render';
+import { settled, standIn } from '../../../../testing/setup';
+import { CupStickerEntry } from '../../_order/CupStickerEntry';
+import { OrderDetailFooter } from './OrderDetailFooter';
+import { OrderDetailGoods } from './OrderDetailGoods';
+import { OrderDetailInfo } from './OrderDetailInfo';
+import { OrderSurveyModal } from './OrderSurveyModal';
+import { OrderTrackSheet } from './OrderTrackSheet';
+import { balanceLine, pieceCount, priceLines } from './orderPrices';
+import { getDistanceKm, isFramedBy, rideView } from './riderMarkers';
+import { TakeawayRiderMap } from './TakeawayRiderMap';
+
+const nothing = () => {};
+
+const orderWith = (change: Partial<OrderRecord>): OrderRecord => ({
+  id: 1,
+  no: '2026',
+  orderType: 'O',
+  status: 'TRADE_CLOSED',
+  refund_status: 'NO_REFUND',
+  is_takeaway: false,
+  created_at: '2021-07-05 09:03:00',
+  total_fee: '28.00',
+  payment: '28.00',
+  shop: { id: 1, name: 'Coast Park', address: '88 Haide Road', currency: 1 },
+  ...change,
+});
+
+const item = (name: string, more: Partial<OrderItem> = {}): OrderItem => ({
+  name,
+  quantity: 1,
+  total_fee: '28.00',
+  ...more,
+});
+const offer = (price: number, discount_price: number) =>
+  item('Tea', { price, discount_price, activity_name: 'Sale' });
+
+async function press(name: string | RegExp, role: 'button' | 'link' = 'button') {
+  fireEvent.press(screen.getByRole(role, { name }));
+  await act(settled);
+}
+
+describe('what an order cost', () => {
+  beforeEach(() => show(<OrderDetailInfo />, 'en-US'));
+
+  test.each<[string, Partial<OrderRecord>, string[]]>([
+    ['the goods', {}, ['Subtotal ￥28']],
+    [
+      'a delivery',
+      { is_takeaway: true, delivery_fee: '5.00' },
+      ['Subtotal ￥28', 'Delivery fee ￥5'],
+    ],
+    ['no fee', { is_takeaway: true, delivery_fee: '0.00' }, ['Subtotal ￥28']],
+    ['a pickup', { delivery_fee: '5.00' }, ['Subtotal ￥28']],
+    [
+      'coupons',
+      {
+        activity: [
+          { type_num: 4, coupon_name: 'First' },
+          { type_num: 0, coupon_name: 'Set', discount_fee: '2.50' },
+        ],
+        coupon_fee: '3.00',
+        box_fee: '1.00',
+      },
+      ['Subtotal ￥28', 'First Priority', 'Set -￥2.5', 'Coupon -￥3', 'Packaging ￥1'],
+    ],
+    [
+      'offers of one name, in products and in sets',
+      {
+        items: { data: [offer(20, 15)] },
+        set_items: [{ quantity: 1, items: [offer(10, 12)] }],
+      },
+      ['Subtotal ￥28', 'Sale -￥17'],
+    ],
+  ])('%s', (_, change, lines) => {
+    const drawn = priceLines(orderWith(change), getLang());
+    expect(drawn.map(({ name, price }) => `${name} ${price}`)).toEqual(lines);
+  });
+
+  test('what the balance has paid', () => {
+    const paidBy = (giftcard: number, ipaynow: number, trade_type = 'CENTER') =>
+      balanceLine(orderWith({ trade_type, packagePayment: { giftcard, ipaynow } }), getLang());
+    const card = 'Tessivo gift card';
+    expect(paidBy(10, 0)).toEqual({ title: card, price: '-￥10', hasGift: true });
+    expect(paidBy(0.1, 0.2)?.title).toBe(`Zolvea wallet + ${card}`);
+    expect(paidBy(0.1, 0.2)?.price).toBe('-￥0.3');
+    expect(paidBy(0, 0)).toEqual({ title: 'Paid from balance', price: '￥0', hasGift: false });
+    expect(paidBy(10, 0, 'APP')).toBeUndefined();
+  });
+});
+
+test('a long order is folded to three rows, the sets first', async () => {
+  const set = (set_name: string) => ({ set_name, quantity: 2, items: [] });
+  const order = orderWith({
+    set_items: [set('Duo'), set('Trio')],
+    items: [item('Tea'), item('Milk', { quantity: 2 }), item('Cake')],
+  });
+  expect(pieceCount(order)).toBe(6);
+  await show(<OrderDetailGoods orderInfo={order} />);
+  const shown = () =>
+    ['Duo', 'Trio', 'Tea', 'Milk', 'Cake'].filter((name) =>
+      screen.queryByText(name, { exact: false }),
+    );
+  expect(shown()).toEqual(['Duo', 'Trio', 'Tea']);
+  await press('Show all');
+  expect(shown()).toHaveLength(5);
+  await press('Show less');
+  expect(shown()).toHaveLength(3);
+});
+
+test('an order of the shop: its number, its receiver, and what else the customer may want', async () => {
+  const order = orderWith({
+    is_takeaway: true,
+    address: { address: 'Coast Flats', description: '1202', name: 'Li', phone: '138' },
+    button: [{ code: 'invoice' }],
+  });
+  const drawn = await show(
+    <>
+      <OrderDetailInfo orderInfo={order} />
+      <OrderDetailFooter orderInfo={order} openInvoiceExplainModal={nothing} />
+    </>,
+  );
+  expect(screen.getByText('07/05 09:03')).toBeTruthy();
+  expect(screen.getByText('Coast Flats 1202\nLi (Ms) 138')).toBeTruthy();
+  expect(screen.getByRole('link', { name: 'Get invoice' })).toBeTruthy();
+  expect(screen.getByText('Call the shop')).toBeTruthy();
+
+  const refundable = { ...order, is_can_refund: true, hidden_invoice: true };
+  drawn.rerender(<OrderDetailFooter orderInfo={refundable} openInvoiceExplainModal={nothing} />);
+  expect(screen.getByRole('link', { name: 'Request refund' })).toBeTruthy();
+  expect(screen.getByText('No invoice for this order')).toBeTruthy();
+  expect(screen.queryByText('Call the shop')).toBeNull();
+});
+
+describe('the rider', () => {
+  const ride = (
+    delivery_status: NonNullable<OrderRecord['delivery']>['delivery_status'],
+    distance?: number,
+    rider_lat = 22.55,
+  ) => ({
+    order: orderWith({
+      is_takeaway: true,
+      shop: { id: 1, name: '', latitude: '22.54', longitude: '114.05' },
+      delivery: { delivery_status, company: 4, address: { latitude: 22.54, longitude: 114.06 } },
+    }),
+    position: { rider: { result: { rider_name: 'Chen', rider_lat, rider_lng: 114.06, distance } } },
+  });
+  const says = (...wanted: Parameters<typeof ride>) =>
+    rideView(ride(...wanted)).markers.map(({ id, callout }) => [id, callout?.content]);
+
+  beforeEach(() => show(<OrderDetailInfo />, 'en-US'));
+
+  test('says where they are, and is shown with where they are heading', () => {
+    const shop = [100, undefined];
+    const customer = [300, undefined];
+    expect(says('PENDING')).toEqual([[200, undefined], shop]);
+    expect(says('CONFIRMED')).toEqual([[200, 'Rider heading to the shop >'], shop]);
+    expect(says('REACHED')).toEqual([[100, 'Rider is at the shop >']]);
+    expect(says('DISPATCHED', 1500)).toEqual([[200, '1.5km away >'], customer]);
+    expect(says('DISPATCHED', 1000)).toEqual([[200, '1000m away >'], customer]);
+    expect(says('DISPATCHED')).toEqual([[200, 'Rider on the way >'], customer]);
+    const wait = { orderId: 1, totalCups: 0, totalOrders: 0, mins: 5 };
+    const { markers } = rideView({ ...ride('DISPATCHED', 900), wait });
+    expect(markers[0]?.callout?.content).toMatch(/^900m away >\nExpected at \d\d:\d\d$/);
+    expect(getDistanceKm(22.54, 114.05, 22.55, 114.06)).toBe(1.5153);
+  });
+
+  test('moves while the map rests, until it can come nearer or has to follow', () => {
+    const far = rideView(ride('DISPATCHED', 1, 22.6));
+    expect(rideView(ride('REACHED')).includes).toEqual([]);
+    expect(isFramedBy(far.includes, far)).toBe(true);
+    expect(isFramedBy(far.includes, rideView(ride('DISPATCHED', 1, 22.599)))).toBe(true);
+    expect(isFramedBy(far.includes, rideView(ride('DISPATCHED', 1, 22.545)))).toBe(false);
+    expect(isFramedBy(far.includes, rideView(ride('DISPATCHED', 1, 22.7)))).toBe(false);
+    expect(isFramedBy(far.includes, rideView(ride('REACHED')))).toBe(false);
+  });
+
+  test('is asked for every half minute, while somebody looks', async () => {
+    jest.useFakeTimers();
+    const shown = new Shown();
+    shown.set(true);
+    const refreshData = jest.fn();
+    const place = { frame: undefined as never, shown };
+    const drawn = await show(
+      <PlaceProvider place={place}>
+        <TakeawayRiderMap
+          orderInfo={ride('CONFIRMED').order}
+          refreshData={refreshData}
+          isMapRefresh={0}
+          openTrackModal={nothing}
+        />
+      </PlaceProvider>,
+    );
+    const pass = () => act(async () => jest.advanceTimersByTime(60_000));
+    await pass();
+    expect(refreshData.mock.calls).toEqual([[false], [false]]);
+    act(() => shown.set(false));
+    await pass();
+    expect(refreshData).toHaveBeenCalledTimes(2);
+    drawn.unmount();
+    jest.useRealTimers();
+  });
+
+  test('has left a trace, the newest step first', async () => {
+    const progress: RiderPosition['progress'] = ['A', 'B', 'C'].map((describe, index) => ({
+      created_at: `2026-12-23 14:0${index}:00`,
+      describe,
+    }));
+    await show(
+      <OrderTrackSheet visible deliveryLocation={{ progress }} closeTrackModal={nothing} />,
+    );
+    expect(screen.getAllByText(/^([ABC]|14:0\d)$/).map(({ props }) => props.children)).toEqual([
+      '14:02',
+      'C',
+      '14:01',
+      'B',
+      '14:00',
+      'A',
+    ]);
+    expect(progress[0]?.describe).toBe('A');
+  });
+});
+
+describe('how it was', () => {
+  const template = '/api/service-order/vip/feedback/template';
+  const survey = '/api/service-order/api/order/feedback';
+  const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+
+  async function served(shop_id: number) {
+    await show(<OrderDetailInfo />, 'en-US');
+    signIn();
+    const { no } = await placeOrder({ shop_id });
+    const { orders } = standIn().world;
+    const order = orders.byName(no);
+    if (!order) throw new Error('There is no order');
+    orders.bringTo(order, 'TRADE_CLOSED');
+    return async () => (await getOrderDetail(no)).data?.orderInfo as OrderRecord;
+  }
+
+  test('a curious shop asks until the customer has answered', async () => {
+    const read = await served(3);
+    const order = await read();
+    expect(order.gather_feedback).toBe(true);
+    const onClose = jest.fn();
+    await show(<OrderSurveyModal order={order} lang={getLang()} onCloseModal={onClose} />);
+    fireEvent.press(screen.getByRole('button', { name: 'Tell us' }));
+    fireEvent.press(screen.getByRole('button', { name: 'Tell us' }));
+    await act(settled);
+    expect(asked(template)).toHaveLength(1);
+    await press('Not good');
+    expect(screen.getByText("We're sorry to hear that")).toBeTruthy();
+    await press('Close');
+    expect(onClose).toHaveBeenCalledTimes(1);
+    expect(asked(survey).map(({ body }) => JSON.parse(String(body)))).toEqual([
+      { orderId: order.id, question: 'How was your order?', feedback: 'Not good', mark: 2 },
+    ]);
+    expect((await read()).gather_feedback).toBe(false);
+  });
+
+  test('without an answer of the server the app has a question of its own; who closes it has said nothing', async () => {
+    const order = { ...(await (await served(1))()), is_takeaway: true };
+    expect(order.gather_feedback).toBe(false);
+    standIn().switches.answer({ path: template, code: 500 });
+    await show(<OrderSurveyModal order={order} lang={getLang()} onCloseModal={nothing} />);
+    await press('Close');
+    expect(JSON.parse(String(asked(survey)[0]?.body))).toMatchObject({
+      feedback: null,
+      mark: null,
+    });
+  });
+});
+
+test('drinks are collected as the shop has it: from a shelf, or from a locker that opens once', async () => {
+  signIn();
+  const { orders } = standIn().world;
+  const ready = async (shop_id: number) => {
+    const { no, id } = await placeOrder({ shop_id });
+    const read = async () => (await getOrderDetail(no)).data?.orderInfo as OrderRecord;
+    const order = orders.byName(no);
+    if (order) orders.bringTo(order, 'WAIT_BUYER_CONFIRM_GOODS');
+    const codes = (await read()).button?.map(({ code }) => code);
+    return { id, read, codes };
+  };
+  const byHand = await ready(1);
+  expect(byHand.codes).toEqual(expect.not.arrayContaining(['open_cabinet', 'pickup_code']));
+  expect((await openCupboard({ orderId: byHand.id, shopId: 1 })).code).toBe(1163);
+
+  const shelf = await ready(3);
+  expect(shelf.codes).toContain('pickup_code');
+  expect((await fetch((await shelf.read()).pickup_code_qrcode ?? '')).ok).toBe(true);
+
+  const locker = await ready(4);
+  expect(locker.codes).toContain('open_cabinet');
+  expect((await locker.read()).cupboard?.cupboard_code).toMatch(/^\d{6}$/);
+  expect((await openCupboard({ orderId: locker.id, shopId: 3 })).code).toBe(1163);
+  expect((await openCupboard({ orderId: locker.id, shopId: 4 })).code).toBe(0);
+  expect((await locker.read()).order_status).toBe('TRADE_CLOSED');
+  expect((await openCupboard({ orderId: locker.id, shopId: 4 })).code).toBe(1163);
+});
+
+test('a sticker shows what was written on it, and nothing where that can’t be read', async () => {
+  const input = [{ key: 'to' as const, top: 0, left: 0, width: 9, height: 9, font: 24 }];
+  const entry = (info: string) => (
+    <CupStickerEntry cupStickersInfo={{ bgImage: '', info, option: { input } }} />
+  );
+  await show(entry('{"to":"Ming"}'));
+  await press(/Your own cup sticker/);
+  expect(screen.getByText('Ming')).toBeTruthy();
+  screen.rerender(entry('Ming'));
+  expect(screen.queryByText('Ming')).toBeNull();
+});

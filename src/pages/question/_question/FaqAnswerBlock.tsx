@@ -1,0 +1,93 @@
+import { createElement, type ReactNode, useState } from 'react';
+import { Text, View } from 'react-native';
+import type { FaqAnswer, FaqCell, FaqQuestion } from '../../../api/records/faq';
+import { Icon } from '../../../components/Icon';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+
+/** A question that folds open to its answer. */
+export function FaqAnswerBlock({ item }: { item: FaqQuestion }) {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <View style={styles.block}>
+      <Tappable
+        aria-expanded={isOpen}
+        style={styles.question}
+        onPress={() => setIsOpen((before) => !before)}
+      >
+        <Text style={styles.questionText}>{item.question}</Text>
+        <Icon
+          src="/img/common/gray_arrow_down.png"
+          style={[styles.arrow, isOpen && styles.turned]}
+        />
+      </Tappable>
+      {isOpen && <View style={styles.answer}>{item.answer && answerBody(item.answer)}</View>}
+    </View>
+  );
+}
+
+// The parts of an answer never change places, so they need no keys.
+const box = (style: object, parts: ReactNode[]) => createElement(View, { style }, ...parts);
+
+function answerBody(answer: FaqAnswer) {
+  if (answer.type === 'text') return <Text style={styles.text}>{answer.content}</Text>;
+  if (answer.type === 'point') {
+    return answer.content.map((point) => (
+      <Text key={point} style={styles.text}>
+        •{point}
+      </Text>
+    ));
+  }
+  if (answer.type !== 'table') return null;
+  const { table, label } = answer.content;
+  return (
+    <View style={styles.table}>
+      {box(
+        styles.grid,
+        table.map((row) => box(styles.row, row.map(cell))),
+      )}
+      <Text style={[styles.text, styles.label]}>{label}</Text>
+    </View>
+  );
+}
+
+const cell = ({ class: kind, val }: FaqCell) => (
+  <View style={[styles.cell, kind === 'th' && styles.head]}>
+    <Text style={[styles.cellText, kind === 'th' && styles.headText]}>{val}</Text>
+  </View>
+);
+
+const styles = createStyles({
+  block: { borderTopWidth: 1, borderColor: colors.line },
+  question: {
+    minHeight: 50,
+    paddingHorizontal: 20,
+    paddingVertical: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+  },
+  questionText: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.ink },
+  arrow: { width: 14, height: 14 },
+  turned: { transform: [{ rotate: '180deg' }] },
+  answer: { paddingHorizontal: 20, paddingVertical: 14, gap: 6, backgroundColor: colors.ground },
+  text: { fontSize: 12, lineHeight: 18, color: colors.text },
+  table: { width: '80%', alignSelf: 'center' },
+  grid: { borderTopWidth: 1, borderLeftWidth: 1, borderColor: '#DFDBD6' },
+  row: { flexDirection: 'row' },
+  cell: {
+    width: '50%',
+    paddingHorizontal: 6,
+    paddingVertical: 8,
+    justifyContent: 'center',
+    borderRightWidth: 1,
+    borderBottomWidth: 1,
+    borderColor: '#DFDBD6',
+    backgroundColor: '#fff',
+  },
+  head: { backgroundColor: '#EFEBE6' },
+  cellText: { fontSize: 13, lineHeight: 18, color: colors.text, textAlign: 'center' },
+  headText: { fontSize: 14, color: colors.ink },
+  label: { marginTop: 8 },
+});

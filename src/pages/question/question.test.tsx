@@ -1,0 +1,59 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { document } from '../../../server/cdn/documents/all';
+import { languages } from '../../../server/cdn/texts';
+import { Navigator } from '../../adapter/navigate';
+import { UiFeedback } from '../../adapter/uiFeedback';
+import type { FaqDocument } from '../../api/records/faq';
+import { signIn } from '../../testing/customer';
+import { showPage } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import FaqPage from './index';
+
+beforeEach(() => void signIn());
+afterEach(() => UiFeedback.hideToast());
+
+test.each(languages)('every question has its answer in %s, as in Chinese', (reader) => {
+  const answers = (language: typeof reader) =>
+    ['question/common', 'question/wallet'].map((path) =>
+      (document(path, language) as FaqDocument).data.map(({ list = [] }) =>
+        list.map(({ question, answer: { type, content } }) => {
+          const text = JSON.stringify(content);
+          return [question.length > 3, type, text.length > 4];
+        }),
+      ),
+    );
+  expect(answers(reader)).toEqual(answers('zh-CN'));
+});
+
+test('questions fold open and closed by themselves', async () => {
+  const page = new FaqPage({ name: 'wallet' });
+  await showPage(page, 'en-US');
+  expect(page.frame.title).toBe('Wallet FAQ');
+  const press = (name: string) => fireEvent.press(screen.getByRole('button', { name }));
+  press('Is there a limit?');
+  press('Can I get a top-up back?');
+  expect(screen.getByText(/¥5,000/)).toBeOnTheScreen();
+  expect(screen.getByText("What's left of it")).toBeOnTheScreen();
+  press('Is there a limit?');
+  expect(screen.queryByText(/¥5,000/)).toBeNull();
+  expect(screen.getByText('All of it')).toBeOnTheScreen();
+  page.dispose();
+});
+
+test('a name from a link reaches no other document; a missing one closes the page and says why', async () => {
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  const other = new FaqPage({ name: '../protocol/wallet' });
+  const { unmount } = await showPage(other, 'en-US');
+  expect(screen.getByText('Ordering and pickup')).toBeOnTheScreen();
+  unmount();
+  other.dispose();
+
+  standIn().switches.answer({ path: '/zlv-static/v1/json/question', code: 7, msg: 'Gone' });
+  const missing = new FaqPage({ name: 'wallet' });
+  await showPage(missing, 'en-US');
+  await act(settled);
+  expect(back).toHaveBeenCalledTimes(1);
+  expect(screen.getByText('Gone')).toBeOnTheScreen();
+  missing.dispose();
+});

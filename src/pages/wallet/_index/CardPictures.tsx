@@ -1,0 +1,38 @@
+import { View } from 'react-native';
+import { createStyles, u } from '../../../framework/units';
+import { Carousel } from '../../../platform/Carousel';
+import { PlainImage } from '../../../platform/PlainImage';
+import { getSystemInfoSync } from '../../../platform/systemInfo';
+
+/** So much is seen of the pictures before and after the one in the middle. */
+const margin = 40;
+const height = 184.5;
+
+/** The recharges that the customer has bought, and the wallet itself. */
+export function CardPictures({ pictures }: { pictures: readonly string[] }) {
+  const { windowWidth } = getSystemInfoSync();
+  return (
+    <View style={styles.room}>
+      <Carousel
+        itemSize={windowWidth - 2 * margin}
+        visibleSize={windowWidth}
+        startMargin={margin}
+        endMargin={margin}
+        inactiveScale={0.94}
+        style={{ height: u(height) }}
+      >
+        {pictures.map((uri) => (
+          <View key={uri} style={styles.slide}>
+            <PlainImage style={styles.picture} uri={uri} />
+          </View>
+        ))}
+      </Carousel>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  room: { paddingVertical: 20 },
+  slide: { flex: 1, borderRadius: 14, overflow: 'hidden', backgroundColor: '#F0E6D8' },
+  picture: { width: '100%', height: '100%', resizeMode: 'cover' },
+});

@@ -1,0 +1,194 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { Text, View } from 'react-native';
+import { ErrorMonitor } from '../../../adapter/errorMonitor';
+import { tell, waiting } from '../../../adapter/feedback';
+import { type ApiResponse, asksForLogin } from '../../../api/client';
+import { refusalOf, request, type WalletAnswer, WalletFuncode } from '../../../api/wallet';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { isBusy } from '../../../components/MaintainPage';
+import { codeLength, VerifyCodeBoxes } from '../../../components/VerifyCodeBoxes';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { Page } from '../../Page';
+import { easyPwd } from './easyPwd';
+
+export interface Step<Field extends string> {
+  field: Field;
+  title?: string;
+  tip?: string;
+  /** Runs with the sixth digit. True: the next step comes. */
+  check: (text: string) => Promise<boolean> | boolean;
+}
+
+type Question<Answer extends WalletAnswer = WalletAnswer> = Promise<{ contentData: Answer }>;
+
+/** Long enough to see the last digit in its box. */
+const glance = 500;
+const toldFor = 1500;
+
+/** Takes six digits at a time. What was typed lives as long as the page, and nowhere else. */
+export abstract class PasswordPage<Field extends string> extends Page {
+  static override settings = { disableScroll: true };
+
+  @observable accessor processKey = 0;
+  @observable accessor isError = false;
+  @observable accessor errMsg = '';
+  @observableRef accessor typed: Partial<Record<Field, string>> = {};
+  @observableRef private accessor obstacle: ApiResponse | undefined;
+  private isChecking = false;
+
+  protected abstract readonly path: string;
+  protected abstract get steps(): Step<Field>[];
+
+  override componentDidMount() {
+    this.onCustomerChange(this.goBack);
+  }
+
+  override componentWillUnmount() {
+    this.typed = {};
+  }
+
+  handleChangeInput = (field: Field) => async (text: string) => {
+    const digits = text.replace(/\D/g, '');
+    const step = this.steps[this.processKey];
+    if (this.isChecking || !step || digits.length > codeLength) return;
+    this.type(field, digits);
+    if (digits.length < codeLength) return;
+    this.isChecking = true;
+    const isDone = await this.check(step, digits);
+    const isLast = this.processKey === this.steps.length - 1;
+    if (isDone && !isLast) this.goTo(this.processKey + 1);
+    // With the last one the page is about to close.
+    this.isChecking = isDone && isLast;
+  };
+
+  private async check({ check }: Step<Field>, text: string) {
+    try {
+      return await check(text);
+    } catch (error) {
+      void ErrorMonitor.pointScriptError({ error, page: this.path });
+      return false;
+    }
+  }
+
+  @action private type(field: Field, text: string) {
+    this.typed = { ...this.typed, [field]: text };
+    this.isError = false;
+  }
+
+  @action private goTo(processKey: number) {
+    this.processKey = processKey;
+  }
+
+  /** The step stays, and says why. */
+  @action protected refuse(field: Field, why = '') {
+    this.type(field, '');
+    this.errMsg = why;
+    this.isError = true;
+    return false;
+  }
+
+  /** The new password is chosen anew, from its first step on. */
+  protected startAgain(processKey: number, why?: string) {
+    runInAction(() => {
+      const kept = this.steps.slice(0, processKey).map(({ field }) => [field, this.typed[field]]);
+      this.typed = Object.fromEntries(kept);
+      this.processKey = processKey;
+    });
+    if (this.isInView) tell(why, toldFor);
+    return false;
+  }
+
+  protected checkNew(field: Field, password: string) {
+    const { wallet_input_pwd_easy } = this.texts('wallet');
+    return !easyPwd.includes(password) || this.refuse(field, wallet_input_pwd_easy);
+  }
+
+  protected async checkRepeated(first: Field, password: string) {
+    if (password === this.typed[first]) return true;
+    await new Promise<void>((resolve) => this.after(glance, resolve));
+    const processKey = this.steps.findIndex(({ field }) => field === first);
+    return this.startAgain(processKey, this.texts('wallet').wallet_input_unequally_pwd);
+  }
+
+  /** Asks the server, which may want a login first. */
+  protected async ask<Answer extends WalletAnswer>(
+    question: Question<Answer>,
+    title = this.texts('wallet').common_loading,
+  ) {
+    const { contentData: answer } = await waiting(title, question);
+    runInAction(() => {
+      this.obstacle = asksForLogin(answer.code) ? answer : undefined;
+    });
+    return answer;
+  }
+
+  /** Answers why the new password doesn't hold; nothing if it does. */
+  protected async save(change: Question, password: string): Promise<string | undefined> {
+    const texts = this.texts('wallet');
+    const answer = await this.ask(change, texts.wallet_setting);
+    if (answer.code === 0) return undefined;
+    if (!isBusy(answer.code)) return refusalOf(answer) || texts.common_request_error;
+    // It may have been changed, and only the answer was lost.
+    const { code } = await this.ask(this.holds(password));
+    return code === 0 ? undefined : texts.wallet_network_error;
+  }
+
+  protected holds(password: string) {
+    const userId = String(this.user.userInfo.id);
+    return request({ funcode: WalletFuncode.passwordCheck, contentData: { password, userId } });
+  }
+
+  render() {
+    const step = this.steps[this.processKey];
+    if (!step) return null;
+    const { field, title, tip } = step;
+    return (
+      <LoginWrapper resMainData={this.obstacle} onReLoad={() => {}}>
+        <View style={styles.page}>
+          <Text role="heading" style={styles.title}>
+            {title}
+          </Text>
+          <Text style={styles.tip}>{tip}</Text>
+          <VerifyCodeBoxes
+            isPassword
+            label={title}
+            value={this.typed[field] ?? ''}
+            handleChangeInput={this.handleChangeInput(field)}
+          />
+          <Text role="alert" style={styles.error}>
+            {this.isError ? this.errMsg : ''}
+          </Text>
+        </View>
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, paddingTop: 48, paddingHorizontal: 28, backgroundColor: '#fff' },
+  title: {
+    fontSize: 22,
+    lineHeight: 30,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  tip: {
+    minHeight: 20,
+    marginTop: 8,
+    marginBottom: 32,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: colors.quiet,
+  },
+  error: {
+    minHeight: 20,
+    marginTop: 16,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: '#D84040',
+  },
+});

@@ -1,0 +1,122 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Text, View } from 'react-native';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+
+const folder = '/img/weapp/images/member';
+const stored = `${folder}/storage-value`;
+const steps = ['shoujihaoma', 'jiaoyimima', 'chongzhijine'];
+
+interface FeatureProps {
+  picture: string;
+  title?: string;
+  lines: (string | undefined)[];
+  isTurned?: boolean;
+}
+
+const Feature = ({ picture, title, lines, isTurned }: FeatureProps) => (
+  <View style={[styles.feature, isTurned && styles.turned]}>
+    <View style={styles.words}>
+      <Text style={[styles.featureTitle, isTurned && styles.right]}>{title}</Text>
+      {lines.map((line) => (
+        <Text key={line} style={[styles.text, isTurned && styles.right]}>
+          {line}
+        </Text>
+      ))}
+    </View>
+    <Icon src={picture} style={styles.featurePicture} />
+  </View>
+);
+
+const Question = ({ title, children }: { title?: string; children: ReactNode }) => (
+  <View style={styles.question}>
+    <Text role="heading" style={styles.questionTitle}>{`• ${title}`}</Text>
+    {children}
+  </View>
+);
+
+/** What the wallet is good for, and how it is opened and filled. */
+export const Introduction = observer(() => {
+  const texts = useLang('wallet');
+  return (
+    <View style={styles.all}>
+      <Icon src={`${stored}/toutu2.png`} style={styles.head} />
+      <Text role="heading" style={styles.title}>
+        {texts.wallet_title}
+      </Text>
+      <Icon src={`${stored}/biaoti.png`} style={styles.line} />
+      <Text style={[styles.text, styles.centred]}>{texts.wallet_zolvea_desc_1}</Text>
+      <Feature
+        picture={`${stored}/shouji.png`}
+        title={texts.wallet_desc_1_intro_1}
+        lines={[texts.wallet_desc_1_intro_2, texts.wallet_desc_1_intro_3]}
+      />
+      <Feature
+        isTurned
+        picture={`${folder}/xianxiazhifu.png`}
+        title={texts.wallet_desc_2_intro_1}
+        lines={[texts.wallet_desc_2_intro_2, texts.wallet_desc_2_intro_3]}
+      />
+      <Icon src={`${stored}/biaoti2.png`} style={styles.line} />
+      <Question title={texts.wallet_open_process}>
+        <View style={styles.steps}>
+          {steps.map((name) => (
+            <Icon key={name} src={`${stored}/${name}.png`} style={styles.step} />
+          ))}
+        </View>
+      </Question>
+      <Question title={texts.wallet_how_recharge}>
+        <Text style={styles.text}>{texts.wallet_recharge_text}</Text>
+      </Question>
+      <Question title={texts.wallet_is_limit_text}>
+        <Text style={styles.text}>{texts.wallet_is_limit_content}</Text>
+        <Text style={styles.text}>{texts.wallet_is_limit_example}</Text>
+      </Question>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  all: { paddingBottom: 20, marginBottom: 105 },
+  head: { width: '100%', height: 210, resizeMode: 'cover' },
+  title: {
+    marginTop: 24,
+    fontSize: 22,
+    lineHeight: 30,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  line: { alignSelf: 'center', width: 300, height: 30, marginTop: 8, resizeMode: 'contain' },
+  centred: { marginTop: 8, paddingHorizontal: 24, textAlign: 'center' },
+  feature: {
+    marginTop: 20,
+    marginHorizontal: 16,
+    paddingVertical: 16,
+    paddingHorizontal: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    borderRadius: 16,
+    backgroundColor: colors.ground,
+  },
+  turned: { flexDirection: 'row-reverse' },
+  words: { flex: 1, gap: 2 },
+  right: { textAlign: 'right' },
+  featureTitle: {
+    marginBottom: 4,
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '600',
+    color: colors.ink,
+  },
+  featurePicture: { width: 128, height: 120, resizeMode: 'contain' },
+  text: { fontSize: 14, lineHeight: 22, color: colors.text },
+  question: { marginTop: 20, paddingHorizontal: 24, gap: 6 },
+  questionTitle: { fontSize: 16, lineHeight: 24, fontWeight: '600', color: colors.ink },
+  steps: { flexDirection: 'row', justifyContent: 'space-between' },
+  step: { width: '30%', height: 100, resizeMode: 'cover' },
+});

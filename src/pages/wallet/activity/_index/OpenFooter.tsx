@@ -1,0 +1,107 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useRef } from 'react';
+import { Animated, Platform, Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import { Icon } from '../../../../components/Icon';
+import { MarkedText } from '../../../../components/MarkedText';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { createStyles, u } from '../../../../framework/units';
+import { outOfSight } from '../../../../platform/drag';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+
+interface Props {
+  /** Whoever hasn't read yet sees the page only. */
+  isRaised: boolean;
+  isCheck: boolean;
+  onCheck: () => void;
+  onOpen: () => void;
+}
+
+const height = 100;
+
+export const OpenFooter = observer(({ isRaised, isCheck, onCheck, onOpen }: Props) => {
+  const texts = useLang('wallet');
+  const below = isRaised ? 0 : u(height);
+  const offset = useRef(new Animated.Value(below)).current;
+  useEffect(() => {
+    const useNativeDriver = Platform.OS !== 'web';
+    Animated.timing(offset, { toValue: below, duration: 200, useNativeDriver }).start();
+  }, [offset, below]);
+
+  const readCharter = () => Navigator.to(routes.protocolWallet);
+  const agreed = LangStore.getTextInfo(texts.common_wallet_charter ?? '') || [];
+  return (
+    <Animated.View
+      {...outOfSight(!isRaised)}
+      style={[styles.footer, { transform: [{ translateY: offset }] }]}
+    >
+      <View style={styles.agreement}>
+        <Tappable
+          role="checkbox"
+          aria-checked={isCheck}
+          aria-label={agreed.map(({ value }) => value).join('')}
+          hitSlop={12}
+          onPress={onCheck}
+        >
+          {isCheck ? (
+            <Icon src="/img/my/icon_selected.png" style={styles.box} />
+          ) : (
+            <View style={[styles.box, styles.empty]} />
+          )}
+        </Tappable>
+        <Text style={styles.agree}>
+          <MarkedText
+            text={texts.common_wallet_charter}
+            marks={{ charter: { style: styles.charter, onPress: readCharter } }}
+          />
+        </Text>
+      </View>
+      <Tappable
+        aria-disabled={!isCheck}
+        style={[styles.open, !isCheck && styles.disabled]}
+        onPress={onOpen}
+      >
+        <Text style={styles.openText}>{texts.wallet_open_wallet}</Text>
+      </Tappable>
+    </Animated.View>
+  );
+});
+
+const styles = createStyles({
+  footer: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    height,
+    paddingHorizontal: 16,
+    gap: 10,
+    borderTopWidth: 1,
+    borderTopColor: colors.line,
+    backgroundColor: '#fff',
+  },
+  agreement: {
+    minHeight: 20,
+    marginTop: 10,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+  },
+  box: { width: 18, height: 18 },
+  empty: { borderRadius: 9, borderWidth: 1, borderColor: colors.hint },
+  agree: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.text },
+  charter: { color: colors.link },
+  open: {
+    height: 46,
+    borderRadius: 23,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  disabled: { opacity: 0.5 },
+  openText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+});

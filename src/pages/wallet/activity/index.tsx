@@ -1,0 +1,115 @@
+import { action, observable } from 'mobx';
+import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView } from 'react-native';
+import { ErrorMonitor } from '../../../adapter/errorMonitor';
+import { askModal, tell, waiting } from '../../../adapter/feedback';
+import { Navigator } from '../../../adapter/navigate';
+import { refusalOf, request, WalletFuncode } from '../../../api/wallet';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { Page } from '../../Page';
+import { Introduction } from './_index/Introduction';
+import { OpenFooter } from './_index/OpenFooter';
+
+const raisedFrom = 200;
+const loweredUpTo = 50;
+
+/** What the wallet is, and how it is opened. */
+export default class WalletActivityPage extends Page {
+  static override settings = { disableScroll: true };
+
+  @observable accessor isCheck = false;
+  @observable accessor showBottonButton = false;
+  /** The page is too short to be scrolled that far. */
+  @observable private accessor isShort = false;
+  private lock = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('wallet').wallet_zolvea_wallet_open);
+  }
+
+  @action override onPageScroll({ scrollTop }: { scrollTop: number }) {
+    if (scrollTop >= raisedFrom) this.showBottonButton = true;
+    if (scrollTop <= loweredUpTo) this.showBottonButton = false;
+  }
+
+  private heights = { window: 0, content: 0 };
+
+  @action private measure(known: Partial<typeof this.heights>) {
+    const { window, content } = Object.assign(this.heights, known);
+    this.isShort = window > 0 && content > 0 && content - window < raisedFrom;
+  }
+
+  private handleChangeCheck = action(() => {
+    this.isCheck = !this.isCheck;
+  });
+
+  private handleOpenAction = () => {
+    if (!this.isCheck) return;
+    void this.user.checkLoginPipeline({
+      triggerPath: routes.walletActivity,
+      isCheckApi: false,
+      loginCallBack: () => void this.open(),
+    });
+  };
+
+  private async open() {
+    if (this.lock) return;
+    this.lock = true;
+    try {
+      await this.askAndOpen();
+    } catch (error) {
+      tell(this.texts('wallet').wallet_connect_net_error);
+      void ErrorMonitor.pointScriptError({ error, page: routes.walletActivity });
+    } finally {
+      this.lock = false;
+    }
+  }
+
+  private async askAndOpen() {
+    const texts = this.texts('wallet');
+    const isWanted = await askModal({
+      title: texts.common_hint,
+      content: texts.wallet_no_pwd_tip,
+      confirmColor: colors.gold,
+    });
+    if (!isWanted) return;
+    const { id, phone } = this.user.userInfo;
+    const contentData = { phoneNo: String(phone ?? ''), userId: String(id) };
+    const { contentData: answer } = await waiting(
+      texts.common_loading,
+      request({ funcode: WalletFuncode.openAccount, contentData }),
+    );
+    if (!this.isInView) return;
+    if (answer.code === 0) Navigator.redirect(routes.setPwd);
+    else tell(refusalOf(answer));
+  }
+
+  private scroll = ({ nativeEvent }: NativeSyntheticEvent<NativeScrollEvent>) =>
+    this.onPageScroll({ scrollTop: nativeEvent.contentOffset.y });
+
+  render() {
+    return (
+      <LoginWrapper>
+        <ScrollView
+          style={styles.page}
+          scrollEventThrottle={16}
+          onScroll={this.scroll}
+          onLayout={({ nativeEvent }) => this.measure({ window: nativeEvent.layout.height })}
+          onContentSizeChange={(_, content) => this.measure({ content })}
+        >
+          <Introduction />
+        </ScrollView>
+        <OpenFooter
+          isRaised={this.showBottonButton || this.isShort}
+          isCheck={this.isCheck}
+          onCheck={this.handleChangeCheck}
+          onOpen={this.handleOpenAction}
+        />
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({ page: { flex: 1, backgroundColor: '#fff' } });

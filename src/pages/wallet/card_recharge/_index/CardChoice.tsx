@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { RechargeCard } from '../../../../api/records/wallet';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { PlainImage } from '../../../../platform/PlainImage';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { moneyOfFen } from '../../../../utils/money';
+
+interface Props {
+  card: RechargeCard;
+  /** It says what the customer gets besides. */
+  isEnjoy: boolean;
+  isChosen: boolean;
+  onChoose: () => void;
+}
+
+const folder = '/img/weapp/images/member/storage-value';
+
+export const CardChoice = observer(({ card, isEnjoy, isChosen, onChoose }: Props) => {
+  const { wallet_recharge_send_text } = useLang('wallet');
+  const { imgUrl, chargeAmount, discountAmount } = card;
+  const price = moneyOfFen(chargeAmount);
+  const amount = isEnjoy && discountAmount > 0 ? moneyOfFen(discountAmount) : '';
+  const text = amount ? LangStore.template(wallet_recharge_send_text, { price, amount }) : price;
+  return (
+    <Tappable
+      role="radio"
+      aria-checked={isChosen}
+      aria-label={text}
+      style={[styles.card, isChosen && styles.chosen]}
+      onPress={onChoose}
+    >
+      <PlainImage style={styles.picture} uri={imgUrl} />
+      <View style={styles.strip}>
+        <Text style={styles.text}>{text}</Text>
+        <Icon src={`${folder}/${isChosen ? 'check' : 'choose-big'}-1120.png`} style={styles.tick} />
+      </View>
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  card: {
+    width: 337,
+    height: 216,
+    borderRadius: 12,
+    overflow: 'hidden',
+    justifyContent: 'flex-end',
+    backgroundColor: '#F0E6D8',
+  },
+  chosen: { outlineWidth: 2, outlineColor: colors.gold, outlineStyle: 'solid' },
+  picture: { position: 'absolute', width: '100%', height: '100%', resizeMode: 'cover' },
+  strip: {
+    minHeight: 40,
+    paddingHorizontal: 14,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    backgroundColor: '#fff',
+  },
+  text: { flexShrink: 1, fontSize: 16, fontWeight: '600', color: colors.ink },
+  tick: { width: 22, height: 22 },
+});

@@ -1,0 +1,34 @@
+import { Navigator } from '../../../adapter/navigate';
+import { type RouteParams, routes } from '../../../config/routes';
+import { Page } from '../../Page';
+import { DonePage } from '../_index/DonePage';
+
+type Params = RouteParams['/pages/wallet/recharge_result/index'];
+
+/** The money is in the wallet. */
+export default class RechargeResultPage extends Page<Params> {
+  override componentDidMount() {
+    this.setTitle(() => this.texts('wallet').wallet_recharge_result);
+  }
+
+  /** The checkout lies below the page on which the recharge was chosen. */
+  private goOn = () => {
+    if (this.isFromCheckout) Navigator.back(2);
+    else Navigator.tab(routes.my);
+  };
+
+  private get isFromCheckout() {
+    return this.params.fromPage === 'settlement';
+  }
+
+  render() {
+    const texts = this.texts('wallet');
+    return (
+      <DonePage
+        text={texts.wallet_recharge_success}
+        button={this.isFromCheckout ? texts.wallet_go_back_settlement : texts.wallet_go_back_home}
+        onClick={this.goOn}
+      />
+    );
+  }
+}

@@ -1,0 +1,70 @@
+import { UiFeedback } from '../../../adapter/uiFeedback';
+import { refusalOf, request, WalletFuncode } from '../../../api/wallet';
+import { routes } from '../../../config/routes';
+import { PasswordPage, type Step } from '../_password/PasswordPage';
+
+type Field = 'smsCode' | 'newPwd_f' | 'newPwd_s';
+
+const toldFor = 1500;
+
+/** A new payment password for whoever has the customer's phone. The code was sent before the page opened. */
+export default class ResetWalletPasswordPage extends PasswordPage<Field> {
+  protected readonly path = routes.resetWalletPwd;
+  /** Stands for the code that the server has accepted. */
+  private ticket = '';
+
+  protected get steps(): Step<Field>[] {
+    const texts = this.texts('wallet');
+    return [
+      {
+        field: 'smsCode',
+        title: texts.wallet_input_phone_code,
+        tip: texts.wallet_input_phone_code_tip,
+        check: this.handleCheckSmsCode,
+      },
+      {
+        field: 'newPwd_f',
+        title: texts.wallet_set_trans_pwd,
+        tip: texts.wallet_set_trans_pwd_tip,
+        check: this.handleCheckNewPwdF,
+      },
+      { field: 'newPwd_s', title: texts.wallet_check_pwd_again, check: this.handleCheckNewPwdS },
+    ];
+  }
+
+  override componentDidMount() {
+    super.componentDidMount();
+    this.setTitle(() => this.texts('wallet').wallet_reset_trans_pwd);
+  }
+
+  private handleCheckSmsCode = async (smsCode: string) => {
+    const userId = this.user.userInfo.id;
+    const answer = await this.ask(
+      request({ funcode: WalletFuncode.checkCode, contentData: { userId, smsCode } }),
+    );
+    if (answer.code !== 0 || !answer.data) return this.refuse('smsCode', refusalOf(answer));
+    this.ticket = answer.data.ticket;
+    return true;
+  };
+
+  private handleCheckNewPwdF = (password: string) => this.checkNew('newPwd_f', password);
+
+  private handleCheckNewPwdS = async (password: string) => {
+    if (!(await this.checkRepeated('newPwd_f', password))) return false;
+    const userId = this.user.userInfo.id;
+    const { ticket } = this;
+    const change = request({
+      funcode: WalletFuncode.passwordReset,
+      contentData: { userId, password, ticket },
+    });
+    const refusal = await this.save(change, password);
+    if (refusal) return this.startAgain(1, refusal);
+    void UiFeedback.showToast({
+      title: this.texts('wallet').wallet_reset_success ?? '',
+      duration: toldFor,
+      mask: true,
+    });
+    this.after(toldFor, this.goBack);
+    return true;
+  };
+}

@@ -1,0 +1,314 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { AppEvents } from '../../adapter/appEvents';
+import { Navigator } from '../../adapter/navigate';
+import { getIsOrderPay } from '../../api/order';
+import { walletApiFilter } from '../../api/wallet';
+import { eventNames } from '../../config/names';
+import { routes } from '../../config/routes';
+import type { AnyPage } from '../../framework/page';
+import { signIn } from '../../testing/customer';
+import { noteOpened } from '../../testing/opened';
+import { showPage } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import WalletActivityPage from './activity/index';
+import WalletRechargePage from './card_recharge/index';
+import WalletRecordsPage from './expenses_record/index';
+import WalletHomePage from './index';
+import ModifyWalletPasswordPage from './modify_pwd/index';
+import ResetWalletPasswordPage from './reset_pwd/index';
+import SetWalletPasswordPage from './set_pwd/index';
+
+const account = '/api/service-account/wallet/account';
+const password = '246802';
+
+let opened: string[];
+let pages: AnyPage[] = [];
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  await AsyncStorage.clear();
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'redirect').mockImplementation((address) => {
+    opened.push(`redirect ${address}`);
+  });
+  jest.spyOn(Navigator, 'back').mockImplementation((delta = 1) => {
+    opened.push(`back ${delta}`);
+  });
+});
+
+afterEach(() => {
+  for (const page of pages) page.dispose();
+  pages = [];
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+async function show(page: AnyPage) {
+  pages.push(page);
+  await showPage(page);
+}
+
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+
+async function press(name: string | RegExp, role: 'button' | 'radio' | 'checkbox' = 'button') {
+  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
+  await act(settled);
+}
+
+/** What stands in the field is the whole of what the page keeps of it. */
+async function type(label: string, text: string) {
+  fireEvent.changeText(screen.getByLabelText(label), text);
+  await act(settled);
+  await pass(500);
+}
+
+const member = (cash: number | null = 0, known = password) => {
+  const customer = signIn();
+  Object.assign(standIn().world.wallets.of(customer), { cash, password: known });
+  return customer;
+};
+const walletOf = (customer: ReturnType<typeof signIn>) => standIn().world.wallets.of(customer);
+const calls = (path: string) =>
+  standIn().switches.calls.filter((call) => call.path.startsWith(path)).length;
+
+test('a wallet is opened with the charter agreed to, and gets its first password', async () => {
+  const customer = signIn();
+  const page = new WalletActivityPage({});
+  await show(page);
+  // The button comes up when the page has been read.
+  expect(screen.queryByRole('button', { name: 'Open wallet' })).toBeNull();
+  act(() => page.onPageScroll({ scrollTop: 200 }));
+  await press('Open wallet');
+  expect(screen.queryByText(/Open your wallet now/)).toBeNull();
+  await press(/I agree/, 'checkbox');
+  await press('Open wallet');
+  await press('Confirm');
+  expect(opened).toEqual([`redirect ${routes.setPwd}`]);
+  screen.unmount();
+
+  await show(new SetWalletPasswordPage({}));
+  const first = 'Choose a 6-digit payment password';
+  await type(first, '654321');
+  expect(screen.getByRole('alert')).toHaveTextContent(/too easy/);
+  await type(first, password);
+  await type('Enter it again', '246803');
+  expect(screen.getByText(/don't match/)).toBeTruthy();
+  await type(first, password);
+  await type('Enter it again', password);
+  expect(walletOf(customer)).toMatchObject({ cash: 0, password });
+  expect(opened.at(-1)).toBe(`redirect ${routes.openAccount}`);
+});
+
+test('a password is saved though the answer is lost', async () => {
+  const customer = member(0, '');
+  await show(new SetWalletPasswordPage({}));
+  const ask = globalThis.fetch;
+  globalThis.fetch = async (url, init) => {
+    const response = await ask(url, init);
+    if (String(url).endsWith('/set-password')) throw new TypeError('Network request failed');
+    return response;
+  };
+  await type('Choose a 6-digit payment password', password);
+  await type('Enter it again', password);
+  expect([walletOf(customer).password, opened]).toEqual([
+    password,
+    [`redirect ${routes.openAccount}`],
+  ]);
+});
+
+test('a new password must differ from the old one, and refusals are told', async () => {
+  const customer = member();
+  await show(new ModifyWalletPasswordPage({}));
+  await type('Enter your current password', '111112');
+  expect(screen.getByRole('alert')).toHaveTextContent(/Wrong password/);
+  await type('Enter your current password', password);
+  await type('Enter a new password', password);
+  expect(screen.getByRole('alert')).toHaveTextContent(/must be different/);
+  await type('Enter a new password', '975311');
+  standIn().switches.answer({
+    path: `${account}/update-password`,
+    text: '{"code":5,"errorMsg":"Not today","message":"no"}',
+  });
+  await type('Enter the new password again', '975311');
+  expect(screen.getByText('Not today')).toBeTruthy();
+  await type('Enter a new password', '975311');
+  await type('Enter the new password again', '975311');
+  expect(walletOf(customer).password).toBe('975311');
+  await pass(2000);
+  expect(opened).toEqual(['back 1']);
+});
+
+test('a code from a text message resets the password, which ends a lock', async () => {
+  const customer = member(1050);
+  const { world } = standIn();
+  const pay = (typed: string) => {
+    try {
+      return world.wallets.takeCash(customer, 50, typed);
+    } catch (refusal) {
+      return (refusal as { code: number }).code;
+    }
+  };
+  expect(['1', '2', '3', '4', '5', password].map(pay)).toEqual([
+    500011, 500011, 500011, 500011, 500013, 500013,
+  ]);
+  await show(new WalletHomePage({}));
+  expect(screen.getByText(/Your wallet is locked/)).toBeTruthy();
+  expect(screen.getByText('￥10.5')).toBeTruthy();
+  await press('Top up');
+  expect(opened).toEqual([]);
+
+  await press('Reset password');
+  expect(screen.getByText(/138XXXX0001/)).toBeTruthy();
+  await press('Confirm');
+  await pass(2000);
+  expect(opened).toEqual([`to ${routes.resetWalletPwd}`]);
+  screen.unmount();
+
+  await show(new ResetWalletPasswordPage({}));
+  const code = world.textMessages.at(-1)?.text.match(/\d{6}/)?.[0] ?? '';
+  await type('Enter your code', code === '000000' ? '000001' : '000000');
+  expect(screen.getByRole('alert')).toHaveTextContent(/wrong or too old/);
+  await type('Enter your code', code);
+  await type('Choose a 6-digit payment password', '975311');
+  await type('Enter it again', '975311');
+  expect(pay('975311')).toBeUndefined();
+
+  // What was typed is nowhere but in the calls themselves.
+  const kept = JSON.stringify(await AsyncStorage.multiGet(await AsyncStorage.getAllKeys()));
+  const told = [kept, ...world.logs, ...opened].join();
+  expect(told).not.toMatch(new RegExp(`975311|${code}`));
+});
+
+test('a lock ends by itself', () => {
+  const customer = member(100);
+  const { wallets, clock } = standIn().world;
+  for (let time = 0; time < 5; time += 1) {
+    expect(() => wallets.checkPassword(customer, '0')).toThrow();
+  }
+  expect(wallets.spendable(customer)).toBe(0);
+  clock.set(clock.now() + 31 * 60_000);
+  expect(wallets.spendable(customer)).toBe(100);
+});
+
+test('whoever has no password is asked for one before they top up; a failed refresh keeps the balance', async () => {
+  const customer = member(2000, '');
+  const page = new WalletHomePage({});
+  await show(page);
+  await press('Top up');
+  expect(screen.getByText('Keep your wallet safe')).toBeTruthy();
+  await press('Close');
+  expect(screen.queryByText('Keep your wallet safe')).toBeNull();
+
+  walletOf(customer).password = password;
+  standIn().switches.answer({ path: `${account}/detail`, none: true });
+  await act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+  expect(screen.getByText(/Couldn't load your wallet/)).toBeTruthy();
+  expect(screen.getByText('￥20')).toBeTruthy();
+});
+
+/** What the customer does in the messenger's app, and what the app hears of it. */
+async function payAt(choice: string) {
+  await act(settled);
+  await press(choice);
+}
+
+async function recharge(page: AnyPage) {
+  await show(page);
+  await press(/￥100/, 'radio');
+  await press('Top up');
+  await press('Top up');
+}
+
+test.each([true, false])(
+  'a recharge is paid once and adds its bonus (new service: %s)',
+  async (isNewService) => {
+    const customer = member();
+    standIn().world.recharges.isNewService = isNewService;
+    const refreshed = jest.fn();
+    const stop = AppEvents.getInstance().events.on(eventNames.refreshCash, refreshed);
+    await recharge(new WalletRechargePage({ fromPage: 'settlement' }));
+    await payAt('确认支付');
+    await pass(100);
+    stop.remove();
+    expect(walletOf(customer).cash).toBe(10_500);
+    expect(refreshed).toHaveBeenCalledTimes(1);
+    expect(opened).toEqual([`to ${routes.rechargeResult}?fromPage=settlement`]);
+  },
+);
+
+test('money that nobody heard of is looked after before more is paid', async () => {
+  const customer = member();
+  await recharge(new WalletRechargePage({}));
+  const order = '/api/service-order/vip/order/wallet/recharge';
+  standIn().switches.answer({ path: '/api/service-order/vip/order/isPay', none: true, times: 20 });
+  await payAt('已付款，但应用收不到结果');
+  await pass(12_000);
+  expect(screen.getByText(/haven't heard back/)).toBeTruthy();
+  expect(walletOf(customer).cash).toBe(10_500);
+
+  // Nobody knows whether it was paid: nothing else is ordered.
+  await press('Top up');
+  await press('Top up');
+  expect(calls(order)).toBe(1);
+  standIn().switches.reset();
+  await press('Top up');
+  await press('Top up');
+  expect([calls(order), opened]).toEqual([0, [`to ${routes.rechargeResult}`]]);
+  expect(walletOf(customer).cash).toBe(10_500);
+});
+
+test('a cancelled recharge can be paid after all, and the first payment no more', async () => {
+  const customer = member();
+  await recharge(new WalletRechargePage({}));
+  await payAt('取消');
+  await pass(100);
+  expect([walletOf(customer).cash, opened]).toEqual([0, []]);
+  await press('Top up');
+  await press('Top up');
+  await payAt('确认支付');
+  await pass(100);
+  expect(walletOf(customer).cash).toBe(10_500);
+  expect((await getIsOrderPay('R0')).code).not.toBe(0);
+});
+
+test.each([
+  ['without a card', 0, /Choose an amount/],
+  ['above the limit', 499_000, /over your wallet's limit/],
+])('a recharge %s is refused', async (_, cash, why) => {
+  const customer = member(cash);
+  await show(new WalletRechargePage({}));
+  if (cash) await press(/￥100/, 'radio');
+  await press('Top up');
+  await press('Top up');
+  expect(screen.getByText(why)).toBeTruthy();
+  expect(walletOf(customer).cash).toBe(cash);
+});
+
+test('the records hold whatever moved the money, the newest first', async () => {
+  const customer = member(3000);
+  const { wallets } = standIn().world;
+  walletOf(customer).gift = 500;
+  wallets.takeGift(customer, 800);
+  wallets.takeCash(customer, 1850, password);
+  wallets.giveBack(customer, { cash: 1850 });
+  await show(new WalletRecordsPage({}));
+  const rows = screen.getAllByText(/^Zolvea wallet|^[+-]￥/).map(({ props }) => props.children);
+  expect(rows).toEqual([
+    'Zolvea wallet · Refund',
+    '+￥18.5',
+    'Zolvea wallet · Payment',
+    '-￥18.5',
+    'Zolvea wallet · Gift card payment',
+    '-￥5',
+  ]);
+});
+
+test('an operation that the service doesn’t know isn’t sent', () => {
+  // @ts-expect-error: no such code
+  expect(walletApiFilter('toString')).toBeUndefined();
+});
