@@ -1,0 +1,98 @@
+import '../../../app/session';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { phone } from '../../../platform/phone';
+import { signIn } from '../../../testing/customer';
+import { placeOrder } from '../../../testing/order';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import OrderDetailPage from './index';
+
+const detail = '/api/service-order/vip/mart/order/detail';
+const status = '/api/service-order/vip/order/orderStatus';
+const orders = () => standIn().world.orders;
+const asked = (path = '/api/service-order') =>
+  standIn().switches.calls.filter((call) => call.path.startsWith(path)).length;
+const pass = (ms = 11_000) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+const press = async (name: string) => {
+  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
+  await act(settled);
+};
+const bringTo = (no: string, state: string) => {
+  const order = orders().byName(no);
+  if (order) orders().bringTo(order, state);
+};
+
+let page: OrderDetailPage;
+let no: string;
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
+  phone.reset();
+  signIn();
+  ({ no } = await placeOrder());
+  page = new OrderDetailPage({ orderNo: no });
+});
+afterEach(() => {
+  page.dispose();
+  jest.useRealTimers();
+});
+
+test('whoever has paid sees the drinks get ready without touching anything', async () => {
+  await showPage(page, 'zh-CN');
+  expect(screen.getByText('等待付款')).toBeOnTheScreen();
+  bringTo(no, 'WAIT_SELLER_SEND_GOODS');
+  await pass();
+  expect(screen.getByText('做好后会通知您取餐')).toBeOnTheScreen();
+  bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  await pass();
+  expect(screen.getByText('请凭取餐码到店取餐')).toBeOnTheScreen();
+
+  await act(async () => {
+    for (const _ of [1, 2]) fireEvent.press(screen.getByRole('button', { name: '确认取餐' }));
+    await settled();
+  });
+  expect(asked('/api/service-order/vip/order/check_done')).toBe(1);
+  expect(screen.getByRole('button', { name: '去评价' })).toBeOnTheScreen();
+  const before = asked(status) + asked(detail);
+  await pass(60_000);
+  expect(asked(status) + asked(detail)).toBe(before);
+});
+
+test('nothing is asked for while the page is hidden', async () => {
+  await showPage(page, 'zh-CN');
+  act(() => page.componentDidHide());
+  const before = asked(status) + asked(detail);
+  await pass(60_000);
+  expect(asked(status) + asked(detail)).toBe(before);
+});
+
+test('a lost connection leaves what was known, says so, and is over by itself', async () => {
+  await showPage(page, 'zh-CN');
+  standIn().switches.answer({ path: status, none: true });
+  standIn().switches.answer({ path: detail, none: true });
+  await pass();
+  expect(screen.getByText('等待付款')).toBeOnTheScreen();
+  expect(screen.getByRole('status')).toBeOnTheScreen();
+  await pass();
+  expect(screen.queryByRole('status')).toBeNull();
+});
+
+test('an answer for the order before this one changes nothing', async () => {
+  const other = await placeOrder({ remarks: '少冰' });
+  standIn().switches.answer({ path: detail, delay: 5000 });
+  await showPage(page, 'zh-CN');
+  page.params = { orderNo: other.no };
+  await act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+  await pass(6000);
+  expect(page.order.orderInfo?.no).toBe(other.no);
+});
+
+test('an order that could not be had is asked for again', async () => {
+  standIn().switches.answer({ path: detail, none: true });
+  await showPage(page, 'zh-CN');
+  await press('重新加载');
+  expect(screen.getByText('等待付款')).toBeOnTheScreen();
+});
