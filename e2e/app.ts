@@ -48,6 +48,8 @@ export async function openApp(
   const context = await browser.newContext({
     viewport: { width, height },
     locale,
+    // Beside the shops.
+    timezoneId: 'Asia/Shanghai',
     storageState: fresh ? undefined : hasAgreed,
   });
   // Sooner than the test itself, so that it says what it waited for.

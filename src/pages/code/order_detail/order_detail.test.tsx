@@ -1,5 +1,6 @@
 import '../../../app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { getOrderDetail } from '../../../api/order';
 import { phone } from '../../../platform/phone';
 import { signIn } from '../../../testing/customer';
 import { placeOrder } from '../../../testing/order';
@@ -56,6 +57,18 @@ test('whoever has paid sees the drinks get ready without touching anything', asy
   const before = asked(status) + asked(detail);
   await pass(60_000);
   expect(asked(status) + asked(detail)).toBe(before);
+});
+
+test('drinks ordered yesterday for today show their number', async () => {
+  bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  const { data } = await getOrderDetail(no);
+  const created_at = '2026-12-22 20:00:00';
+  standIn().switches.answer({
+    path: detail,
+    data: { orderInfo: { ...data?.orderInfo, created_at } },
+  });
+  await showPage(page, 'zh-CN');
+  expect(screen.getAllByText(String(data?.orderInfo?.pickup_no)).length).toBe(2);
 });
 
 test('nothing is asked for while the page is hidden', async () => {
