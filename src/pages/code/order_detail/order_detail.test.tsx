@@ -5,6 +5,7 @@ import { signIn } from '../../../testing/customer';
 import { placeOrder } from '../../../testing/order';
 import { showPage } from '../../../testing/render';
 import { settled, standIn } from '../../../testing/setup';
+import { headerState } from './_parts/headerState';
 import OrderDetailPage from './index';
 
 const detail = '/api/service-order/vip/mart/order/detail';
@@ -56,6 +57,21 @@ test('whoever has paid sees the drinks get ready without touching anything', asy
   const before = asked(status) + asked(detail);
   await pass(60_000);
   expect(asked(status) + asked(detail)).toBe(before);
+});
+
+test('drinks that were ordered before midnight still show their number after it', async () => {
+  bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  await showPage(page, 'zh-CN');
+  const { orderInfo, orderState } = page.order;
+  if (!orderInfo || !orderState) throw new Error('No order');
+  const ofYesterday = { ...orderInfo, created_at: '2026-12-22 23:58:00' };
+  expect(headerState(ofYesterday, orderState, false)).toMatchObject({
+    showPickUp: true,
+    showSteps: true,
+  });
+  const over = { ...ofYesterday, order_status: 'TRADE_CLOSED' as const };
+  const closed = { ...orderState, statusType: 'TRADE_CLOSED' as const };
+  expect(headerState(over, closed, false)).toMatchObject({ showPickUp: false, showSteps: false });
 });
 
 test('nothing is asked for while the page is hidden', async () => {

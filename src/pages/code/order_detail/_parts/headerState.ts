@@ -105,7 +105,9 @@ function ownButtons({ order_status, cupboard, is_comment }: OrderRecord): OrderS
 export function headerState(order: OrderRecord, state: OrderStateVO, showTeaProgress: boolean) {
   const { statusType: status } = state;
   const isOfToday = isToday(order.created_at);
-  const isHere = isOfToday && !refundStatuses.includes(status);
+  // Who orders before midnight waits beyond it.
+  const isCurrent = isOfToday || (!!status && status !== 'TRADE_CLOSED');
+  const isHere = isCurrent && !refundStatuses.includes(status);
   const showCupboard = isHere && !!order.cupboard?.cupboard_no;
   const isOpen = status !== 'WAIT_BUYER_PAY' && status !== 'CANCELED';
   const buttons = (state.list?.buttons ?? []).filter(({ id }) =>
@@ -121,7 +123,7 @@ export function headerState(order: OrderRecord, state: OrderStateVO, showTeaProg
     isToday: isOfToday,
     showCupboard,
     showPickUp: isHere && !showCupboard && !order.is_takeaway && isOpen,
-    showSteps: isOpen && (isOfToday || !!order.order_refund_status),
+    showSteps: isOpen && (isCurrent || !!order.order_refund_status),
     buttons: showTeaProgress ? ownButtons(order) : buttons,
     ...progress,
   };
