@@ -13,7 +13,7 @@ test('a customer pays for a drink, and sees it get ready until they have it', as
   await page.waitForURL('**/code/code**');
 
   const no = (await ordersOf(page))[0]?.no ?? '';
-  const bringTo = (state: string) => control(`/orders/${no}`, { state });
+  const bringTo = (state: string) => control(`orders/${no}`, { state });
   await openLink(page, `/pages/code/order_detail/index?orderNo=${no}`);
   await page.getByText('等待付款').waitFor();
   await button(page, '去付款').click();

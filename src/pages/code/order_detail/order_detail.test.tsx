@@ -1,11 +1,11 @@
 import '../../../app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { getOrderDetail } from '../../../api/order';
 import { phone } from '../../../platform/phone';
 import { signIn } from '../../../testing/customer';
 import { placeOrder } from '../../../testing/order';
 import { showPage } from '../../../testing/render';
 import { settled, standIn } from '../../../testing/setup';
+import { headerState } from './_parts/headerState';
 import OrderDetailPage from './index';
 
 const detail = '/api/service-order/vip/mart/order/detail';
@@ -59,16 +59,19 @@ test('whoever has paid sees the drinks get ready without touching anything', asy
   expect(asked(status) + asked(detail)).toBe(before);
 });
 
-test('drinks ordered yesterday for today show their number', async () => {
+test('drinks that were ordered before midnight still show their number after it', async () => {
   bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
-  const { data } = await getOrderDetail(no);
-  const created_at = '2026-12-22 20:00:00';
-  standIn().switches.answer({
-    path: detail,
-    data: { orderInfo: { ...data?.orderInfo, created_at } },
-  });
   await showPage(page, 'zh-CN');
-  expect(screen.getAllByText(String(data?.orderInfo?.pickup_no)).length).toBe(2);
+  const { orderInfo, orderState } = page.order;
+  if (!orderInfo || !orderState) throw new Error('No order');
+  const ofYesterday = { ...orderInfo, created_at: '2026-12-22 23:58:00' };
+  expect(headerState(ofYesterday, orderState, false)).toMatchObject({
+    showPickUp: true,
+    showSteps: true,
+  });
+  const over = { ...ofYesterday, order_status: 'TRADE_CLOSED' as const };
+  const closed = { ...orderState, statusType: 'TRADE_CLOSED' as const };
+  expect(headerState(over, closed, false)).toMatchObject({ showPickUp: false, showSteps: false });
 });
 
 test('nothing is asked for while the page is hidden', async () => {
