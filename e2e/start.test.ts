@@ -1,17 +1,25 @@
 import type { Page } from 'playwright-core';
 import { localStorageKeys } from '../src/config/names';
+import type { phone as Phone } from '../src/platform/phone';
 import { button, control, openApp, openLink } from './app';
+
+/** In the page. */
+declare const phone: typeof Phone;
 
 test('the five tabs open, each at its address', async () => {
   const { page, errors } = await openApp();
-  const tabs = page.getByRole('tab');
-  await tabs.nth(4).waitFor();
-  expect(await tabs.count()).toBe(5);
-  const paths = ['home/home', 'index/index', 'mall_fusion/index', 'code/code', 'my/index'];
-  for (const [index, path] of paths.entries()) {
-    await tabs.nth(index).click();
+  const tabs = [
+    ['首页', 'home/home'],
+    ['点单', 'index/index'],
+    ['百货', 'mall_fusion/index'],
+    ['订单', 'code/code'],
+    ['我的', 'my/index'],
+  ];
+  for (const [name = '', path] of tabs) {
+    const tab = page.getByRole('tab', { name, exact: true });
+    await tab.click();
     await page.waitForURL(`**/pages/${path}`);
-    expect(await tabs.nth(index).getAttribute('aria-selected')).toBe('true');
+    expect(await tab.getAttribute('aria-selected')).toBe('true');
   }
   expect(errors).toEqual([]);
 });
@@ -155,7 +163,10 @@ test('a wide window shows the phone and its panel', async () => {
   await page.getByRole('button', { name: 'Restart app' }).click();
   await app.getByRole('tab', { name: 'ホーム' }).waitFor();
   // A notification opens a tab as if it were a page: that works, and is reported.
-  await page.getByRole('button', { name: 'Push: order is ready' }).click();
+  await page.frames()[1]?.evaluate(() => {
+    const extras = { msgType: 0, isRefund: 0 };
+    phone.emit('push', { notificationEventType: 'notificationOpened', extras });
+  });
   await page.waitForURL('**/pages/code/code');
   await page.getByText('adapter/navigate').first().waitFor();
 
