@@ -3,6 +3,7 @@ import { cors } from 'hono/cors';
 import { cdn, drawPicture } from './cdn/cdn';
 import { control } from './control';
 import { defaultsIn } from './folder';
+import { gateway } from './gateway';
 import { Refusal, Routes } from './routes';
 import { site } from './site';
 import { Switches } from './switches';
@@ -31,6 +32,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
 
   app.use(cors({ origin: (origin) => origin, exposeHeaders: ['X-trace-id'] }));
   app.route('/control', control(world, switches));
+  app.route('/', gateway(world));
 
   app.use(async (context, next) => {
     const { method, path } = context.req;

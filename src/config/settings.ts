@@ -42,6 +42,8 @@ export const settings = {
   cardHostSGD: process.env.EXPO_PUBLIC_CARD_HOST_SGD || `${local}/card`,
   cardAccountSGD: process.env.EXPO_PUBLIC_CARD_ACCOUNT_SGD || 'local',
   cardPageUrl: process.env.EXPO_PUBLIC_CARD_PAGE_URL || `${local}/connect/gateway/processing`,
+  /** Pages below it take the money of Macau's cards. */
+  allPayUrl: process.env.EXPO_PUBLIC_ALL_PAY_URL || `${local}/connect/all-pay`,
   /** Where card pages lead once the customer is through with them. */
   cardReturnUrl: process.env.EXPO_PUBLIC_CARD_RETURN_URL || `${local}/site/payment`,
   elepayKey: process.env.EXPO_PUBLIC_ELEPAY_KEY || 'local',

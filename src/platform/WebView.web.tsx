@@ -19,14 +19,16 @@ export function WebView({
 
   // Before the frame can say anything.
   useLayoutEffect(() => {
-    if (!onMessage) return;
-    const listen = (event: MessageEvent) => {
-      const ours = frame.current && event.source === frame.current.contentWindow;
-      if (ours && typeof event.data === 'string') onMessage(event.data);
+    if (!onMessage && !onNavigate) return;
+    const listen = ({ source, data }: MessageEvent) => {
+      if (!frame.current || source !== frame.current.contentWindow) return;
+      if (typeof data === 'string') onMessage?.(data);
+      // A browser doesn't tell where a frame of another site has gone: its pages do.
+      else if (typeof data?.url === 'string') onNavigate?.({ url: data.url, loading: false });
     };
     window.addEventListener('message', listen);
     return () => window.removeEventListener('message', listen);
-  }, [onMessage]);
+  }, [onMessage, onNavigate]);
 
   const source =
     html === undefined

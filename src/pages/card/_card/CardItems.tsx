@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { SavedCard } from '../../../api/records/card';
+import { Icon } from '../../../components/Icon';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang } from '../../../store/context';
+
+interface CardProps {
+  item: SavedCard;
+  /** Cards are being managed: the tile makes room for the way to remove it. */
+  show: boolean;
+  delAction: (card: SavedCard) => void;
+}
+
+/** A saved card. */
+export const BankCardItem = observer(({ item, show, delAction }: CardProps) => {
+  const texts = useLang('bank_card');
+  return (
+    <View style={styles.row}>
+      <View style={[styles.tile, styles.card]}>
+        <Text style={styles.brand}>{item.cardType?.toUpperCase()}</Text>
+        <Text numberOfLines={1} adjustsFontSizeToFit style={styles.number}>
+          {item.maskedAccountNumber}
+        </Text>
+      </View>
+      {show && (
+        <Tappable style={styles.remove} onPress={() => delAction(item)}>
+          <Text style={styles.removeText}>{texts.bank_card_unbind}</Text>
+        </Tappable>
+      )}
+    </View>
+  );
+});
+
+export const AddCardItem = observer(({ addAction }: { addAction: () => void }) => {
+  const texts = useLang('bank_card');
+  return (
+    <Tappable style={[styles.tile, styles.add]} onPress={addAction}>
+      <Icon src="/img/my/add.png" style={styles.plus} />
+      <Text style={styles.addText}>{texts.bank_card_add}</Text>
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  row: { flexDirection: 'row', alignItems: 'center', marginBottom: 12 },
+  tile: { height: 120, borderRadius: 12 },
+  card: { flex: 1, padding: 20, justifyContent: 'space-between', backgroundColor: '#3A5A86' },
+  brand: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  number: { fontSize: 20, letterSpacing: 1.5, fontVariant: ['tabular-nums'], color: '#fff' },
+  remove: { width: 84, height: 120, alignItems: 'center', justifyContent: 'center' },
+  removeText: { fontSize: 15, color: colors.red },
+  add: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 10,
+    borderWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.hint,
+    backgroundColor: '#fff',
+  },
+  plus: { width: 20, height: 20 },
+  addText: { fontSize: 15, color: colors.text },
+});

@@ -1,0 +1,147 @@
+import { action, observable, observableRef, runInAction } from 'mobx';
+import type { ReactNode } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { askModal, tell, waiting } from '../../../adapter/feedback';
+import type { ApiResponse } from '../../../api/client';
+import type { SavedCard } from '../../../api/records/card';
+import { CustomNavBar } from '../../../components/CustomNavBar';
+import { FailedPage } from '../../../components/FailedPage';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { LangStore } from '../../../store/lang';
+import { cardCurrency } from '../../../store/payment/cards';
+import { money } from '../../../utils/money';
+import { like, listIn } from '../../../utils/shape';
+import { Page } from '../../Page';
+import { AddCardItem, BankCardItem } from './CardItems';
+
+const soundCard = like<SavedCard>({ cardId: 0, maskedAccountNumber: '' });
+
+/** The cards that a card service keeps for the customer. */
+export abstract class SavedCardsPage extends Page {
+  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+
+  /** Undefined until the service has told. */
+  @observableRef accessor cards: SavedCard[] | undefined;
+  @observable accessor isEditing = false;
+  @observableRef private accessor answer: ApiResponse | undefined;
+
+  protected abstract ask(currency: string): Promise<ApiResponse<SavedCard[]>>;
+  protected abstract remove(cardId: string): Promise<ApiResponse>;
+  /** The customer wants to add a card, and knows that it will be checked. */
+  protected abstract add(): Promise<void>;
+  /** Says why none can be added now. */
+  protected refusal(): string | undefined {
+    return undefined;
+  }
+  /** What the customer should know beforehand. */
+  protected renderTip(): ReactNode {
+    return null;
+  }
+
+  /** In which the current shop charges cards. */
+  protected get currency() {
+    return cardCurrency(this.shoppingBagStore.shop.currency);
+  }
+
+  override componentDidMount() {
+    this.onCustomerChange(() =>
+      runInAction(() => {
+        this.cards = undefined;
+        this.isEditing = false;
+      }),
+    );
+    void this.load();
+  }
+
+  protected readonly load = async () => {
+    const isAwaited = this.awaits('cards', this.currency);
+    const answer = await this.ask(this.currency);
+    if (!isAwaited()) return;
+    const cards = answer.code === 0 ? listIn(answer.data ?? [], soundCard) : undefined;
+    runInAction(() => {
+      this.answer = answer;
+      this.cards = cards ?? this.cards;
+    });
+  };
+
+  private readonly delAction = async ({ cardId }: SavedCard) => {
+    const texts = this.texts('bank_card');
+    const isSure = await askModal({
+      title: texts.common_tips,
+      content: texts.bank_card_delete,
+      confirmText: texts.common_ensure,
+      cancelText: texts.common_cancel,
+    });
+    if (!isSure) return;
+    const { code } = await waiting(texts.common_loading, this.remove(String(cardId)));
+    if (code !== 0) return tell(texts.common_fail);
+    runInAction(() => {
+      this.cards = this.cards?.filter((card) => card.cardId !== cardId);
+    });
+  };
+
+  private readonly addAction = async () => {
+    const texts = this.texts('bank_card');
+    const refusal = this.refusal();
+    if (refusal) return tell(refusal);
+    const isSure = await askModal({
+      title: texts.common_tips,
+      content: LangStore.template(texts.add_credit_card_tip, { amount: money(1, this.currency) }),
+      confirmText: texts.add,
+      cancelText: texts.common_cancel,
+    });
+    if (isSure) await this.add();
+  };
+
+  @action private readonly flip = () => {
+    this.isEditing = !this.isEditing;
+  };
+
+  render() {
+    const { cards = [], isEditing } = this;
+    const texts = this.texts('bank_card');
+    const isManaging = isEditing && cards.length > 0;
+    const hasFailed = !this.cards && !!this.answer;
+    return (
+      <LoginWrapper resMainData={this.answer} onReLoad={this.load}>
+        <View style={styles.page}>
+          <View style={styles.bar}>
+            <CustomNavBar isText titleTxt={this.texts('my').bankCard} />
+            {cards.length > 0 && (
+              <Tappable hitSlop={12} style={styles.manage} onPress={this.flip}>
+                <Text style={styles.manageText}>{isManaging ? texts.complete : texts.manage}</Text>
+              </Tappable>
+            )}
+          </View>
+          {hasFailed ? (
+            <FailedPage retry={this.load} />
+          ) : (
+            <ScrollView contentContainerStyle={styles.cards}>
+              {this.renderTip()}
+              {cards.map((card) => (
+                <BankCardItem
+                  key={card.cardId}
+                  item={card}
+                  show={isManaging}
+                  delAction={this.delAction}
+                />
+              ))}
+              {this.cards && !isManaging && <AddCardItem addAction={this.addAction} />}
+            </ScrollView>
+          )}
+        </View>
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: colors.ground },
+  bar: { backgroundColor: '#fff' },
+  manage: { position: 'absolute', right: 16, bottom: 0, height: 44, justifyContent: 'center' },
+  manageText: { fontSize: 14, color: colors.text },
+  cards: { padding: 16 },
+});

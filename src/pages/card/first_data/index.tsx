@@ -1,0 +1,77 @@
+import { action, observable } from 'mobx';
+import { Text } from 'react-native';
+import { tell, waiting } from '../../../adapter/feedback';
+import { Navigator } from '../../../adapter/navigate';
+import {
+  deleteFirstDataCard,
+  fetchFirstDataPaySign,
+  getFirstDataCardList,
+} from '../../../api/payment';
+import { Icon } from '../../../components/Icon';
+import { AppConfig } from '../../../config/appConfig';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { on } from '../../../framework/pageResults';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { firstDataForm } from '../../../store/payment/cards';
+import { SavedCardsPage } from '../_card/SavedCardsPage';
+
+/** The cards with which Singapore's shops are paid. */
+export default class FirstDataCardPage extends SavedCardsPage {
+  @observable accessor showTip = true;
+
+  protected ask = getFirstDataCardList;
+  protected remove = deleteFirstDataCard;
+
+  override componentDidMount() {
+    super.componentDidMount();
+    // The gateway's page ends with it, whatever became of the card.
+    this.listen(on('FIRST_DATA', () => void this.load()));
+  }
+
+  protected async add() {
+    const { code, data, msg } = await waiting(
+      this.texts('bank_card').common_loading,
+      fetchFirstDataPaySign({
+        requestedAmount: '1',
+        requestedAmountCurrency: this.currency,
+        saveCardInfoFlag: 1,
+        transactionType: 2,
+      }),
+    );
+    if (code !== 0 || !data) return tell(msg || this.texts('bank_card').common_fail);
+    if (!this.isInView) return;
+    const form = JSON.stringify(firstDataForm('preauth', data));
+    Navigator.to(url(routes.firstDataPay, { data: form, payUrl: AppConfig.FirstDataConf.payUrl }));
+  }
+
+  @action private readonly closeTip = () => {
+    this.showTip = false;
+  };
+
+  protected override renderTip() {
+    if (!this.showTip) return null;
+    return (
+      <Tappable style={styles.tip} onPress={this.closeTip}>
+        <Icon src="/img/my/icon_tip_yellow.png" style={styles.icon} />
+        <Text style={styles.text}>{this.texts('bank_card').add_credit_update_tip}</Text>
+        <Icon src="/img/my/icon_close_yellow.png" style={styles.icon} />
+      </Tappable>
+    );
+  }
+}
+
+const styles = createStyles({
+  tip: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    marginBottom: 12,
+    padding: 12,
+    borderRadius: 8,
+    backgroundColor: '#FCF6ED',
+  },
+  icon: { width: 16, height: 16 },
+  text: { flex: 1, fontSize: 13, lineHeight: 18, color: '#A67840' },
+});

@@ -1,0 +1,56 @@
+import { AppConfig } from '../../../../config/appConfig';
+import type { RouteParams } from '../../../../config/routes';
+import type { Query } from '../../../../framework/address';
+import { like, parse } from '../../../../utils/shape';
+import { GatewayPage } from '../../_card/GatewayPage';
+
+/** What the gateway reads, in its order. */
+const fields = [
+  'txntype',
+  'timezone',
+  'txndatetime',
+  'hash_algorithm',
+  'hash',
+  'storename',
+  'mode',
+  'chargetotal',
+  'currency',
+  'responseFailURL',
+  'responseSuccessURL',
+  'assignToken',
+  'customerid',
+  'authenticateTransaction',
+  'mobileMode',
+  'oid',
+  'merchantTransactionId',
+  'checkoutoption',
+  'transactionNotificationURL',
+  'hosteddataid',
+];
+
+const inputs = fields.map((name) => `<input type="hidden" name="${name}">`).join('');
+const html = `<!DOCTYPE html><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><form method="POST">${inputs}</form>`;
+
+/** Fills the form and sends it off. No value can end the script, or add to it. */
+const sending = (form: Record<string, unknown>) => {
+  const values = { ...form, checkoutoption: 'combinedpage' };
+  const texts = fields.map((name) => [name, String(values[name as keyof typeof values] ?? '')]);
+  const literal = (value: unknown) => JSON.stringify(value).replaceAll('<', '\\u003c');
+  return `(function(){var form=document.forms[0];form.action=${literal(AppConfig.FirstDataConf.payUrl)};${literal(texts)}.forEach(function(field){form.elements[field[0]].value=field[1]});form.submit()})()`;
+};
+
+/** Singapore's cards: the gateway's page is opened by a form, which pays or saves a card. */
+export default class FirstDataPayPage extends GatewayPage<
+  RouteParams['/pages/card/first_data/pay/index']
+> {
+  protected readonly result = 'FIRST_DATA';
+
+  protected readonly gateway = this.read();
+
+  private read() {
+    const form = parse(this.params.data ?? '', like<Record<string, unknown>>({}));
+    return form && { html, script: sending(form) };
+  }
+
+  protected isPaid = ({ payStatus }: Query) => payStatus === 'true';
+}

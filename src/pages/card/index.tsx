@@ -1,0 +1,68 @@
+import { tell, waiting } from '../../adapter/feedback';
+import { PayManager } from '../../adapter/payManager';
+import { deleteCreditCard, fetchCreditCards, fetchWireCardSign } from '../../api/payment';
+import { AppConfig } from '../../config/appConfig';
+import { SavedCardsPage } from './_card/SavedCardsPage';
+
+/** The service hears of a new card from the bank, a little later. */
+const pause = 2000;
+const tries = 5;
+
+/** The cards with which Hong Kong's shops are paid. */
+export default class BankCardPage extends SavedCardsPage {
+  protected ask = (currency: string) =>
+    fetchCreditCards({ userId: this.user.userInfo.id, currency });
+  protected remove = (cardId: string) => deleteCreditCard({ cardId });
+
+  protected override refusal() {
+    const { country_code } = this.shoppingBagStore.shop;
+    return AppConfig.isSingapore(country_code) ? this.texts('bank_card').maintain_tip_b : undefined;
+  }
+
+  protected async add() {
+    const texts = this.texts('bank_card');
+    const isAdded = await waiting(texts.common_loading, this.authorize()).catch(() => false);
+    if (!isAdded) return tell(texts.common_fail);
+    await waiting(texts.common_loading, this.arrival());
+  }
+
+  /** One unit of the currency is held for a moment, by which the bank knows the card. */
+  private async authorize() {
+    const { currency } = this;
+    const { id: userId } = this.user.userInfo;
+    const { status, code, data } = await fetchWireCardSign({
+      transactionType: 'authorization',
+      requestedAmount: '1',
+      requestedAmountCurrency: currency,
+      userId,
+      saveCardInfoFlag: 1,
+    });
+    // Nobody takes cards for yuan.
+    if (status !== 200 || code !== 0 || !data || currency === 'CNY') return false;
+    const { env, host, merchantAccountId, notificationURL } = AppConfig.WireCardConf[currency];
+    const { transactionState } = await PayManager.cardPay({
+      env,
+      host: data.baseUrl || host,
+      merchantAccountId: data.merchantAccountId || merchantAccountId,
+      requestId: data.requestId,
+      signature: data.signature,
+      currency,
+      mantissa: 100,
+      exponent: -2,
+      transactionType: 1,
+      notificationURL,
+      needThreeD: 0,
+      orderDetail: 'app',
+      requestedAmount: '1',
+    });
+    return transactionState === 1;
+  }
+
+  private async arrival() {
+    const known = this.cards?.length ?? 0;
+    for (let time = 0; time < tries && (this.cards?.length ?? 0) <= known; time += 1) {
+      await new Promise((resolve) => setTimeout(resolve, pause));
+      await this.load();
+    }
+  }
+}
