@@ -1,5 +1,4 @@
 import { type Context, Hono } from 'hono';
-import { money } from '../src/utils/money';
 import { languageOf, words } from './wording';
 import type { Trade } from './world/payments';
 import type { World } from './world/world';
@@ -30,6 +29,15 @@ const texts = {
     'お試し用の決済画面です。どの番号でも支払えます。末尾が0002の番号は拒否されます',
   ),
 };
+
+/** As shops have them. */
+const currencies = ['', 'CNY', 'HKD', 'MOP', 'SGD', 'TWD', 'JPY'];
+
+const sum = ({ amount, currency }: Trade, language: string) =>
+  Number(amount).toLocaleString(language, {
+    style: 'currency',
+    currency: currencies[currency] || 'CNY',
+  });
 
 const page = (context: Context, title: string, body: string) =>
   context.html(`<!DOCTYPE html>
@@ -65,10 +73,17 @@ function cardForm(context: Context, { trade, isSaved, kind }: Charge) {
   return page(
     context,
     say('title'),
-    `<h1>${say('title')}</h1><strong>${money(trade.amount, trade.currency)}</strong>
+    `<h1>${say('title')}</h1><strong>${sum(trade, languageOf(context))}</strong>
 <form method="POST" action="/connect/charge/${kind}/${trade.reference}">
 ${isSaved ? `<label>${say('saved')}</label>` : field('number') + field('expiry') + field('code')}
-<button>${say('pay')}</button></form><small>${say('hint')}</small>`,
+<button>${say('pay')}</button></form><small>${say('hint')}</small>
+<script>document.forms[0].onsubmit = async (event) => {
+  event.preventDefault();
+  const { action, method } = event.target;
+  const answer = await fetch(action, { method, body: new FormData(event.target) });
+  // A step in the browser's history would lie between the app's pages.
+  location.replace(answer.url);
+}</script>`,
   );
 }
 
@@ -87,7 +102,7 @@ export function gateway({ payments }: World) {
   app.post('/connect/charge/:kind/:reference', async (context) => {
     const { kind, reference } = context.req.param();
     const { number = '' } = await context.req.parseBody();
-    const isDeclined = String(number).trim().endsWith('0002');
+    const isDeclined = /0002\s*$/.test(String(number));
     const isPaid = payments.notice(reference, isDeclined ? 'failed' : 'paid') && !isDeclined;
     const answer = kind === 'all-pay' ? `RespCode=${isPaid ? '00' : '05'}` : `payStatus=${isPaid}`;
     return context.redirect(`/site/payment?${answer}`, 303);

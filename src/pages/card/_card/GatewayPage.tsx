@@ -38,7 +38,7 @@ export abstract class GatewayPage<Params extends object> extends Page<Params> {
     this.isLoading = loading;
     if (this.isOver || !isAt(url, settings.cardReturnUrl)) return;
     this.isOver = true;
-    const [, query = ''] = url.split('?');
+    const [, query = ''] = url.replace(/#.*/, '').split('?');
     emit(this.result, this.isPaid(parseQuery(query)) ? 1 : 2);
     this.goBack();
   };

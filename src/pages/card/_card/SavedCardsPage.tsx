@@ -4,7 +4,6 @@ import { ScrollView, Text, View } from 'react-native';
 import { askModal, tell, waiting } from '../../../adapter/feedback';
 import type { ApiResponse } from '../../../api/client';
 import type { SavedCard } from '../../../api/records/card';
-import { CustomNavBar } from '../../../components/CustomNavBar';
 import { FailedPage } from '../../../components/FailedPage';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { colors } from '../../../config/colors';
@@ -21,7 +20,7 @@ const soundCard = like<SavedCard>({ cardId: 0, maskedAccountNumber: '' });
 
 /** The cards that a card service keeps for the customer. */
 export abstract class SavedCardsPage extends Page {
-  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+  static override settings = { disableScroll: true };
 
   /** Undefined until the service has told. */
   @observableRef accessor cards: SavedCard[] | undefined;
@@ -47,6 +46,7 @@ export abstract class SavedCardsPage extends Page {
   }
 
   override componentDidMount() {
+    this.setTitle(() => this.texts('my').bankCard ?? '');
     this.onCustomerChange(() =>
       runInAction(() => {
         this.cards = undefined;
@@ -80,6 +80,7 @@ export abstract class SavedCardsPage extends Page {
     if (code !== 0) return tell(texts.common_fail);
     runInAction(() => {
       this.cards = this.cards?.filter((card) => card.cardId !== cardId);
+      this.isEditing &&= !!this.cards?.length;
     });
   };
 
@@ -108,19 +109,18 @@ export abstract class SavedCardsPage extends Page {
     return (
       <LoginWrapper resMainData={this.answer} onReLoad={this.load}>
         <View style={styles.page}>
-          <View style={styles.bar}>
-            <CustomNavBar isText titleTxt={this.texts('my').bankCard} />
-            {cards.length > 0 && (
-              <Tappable hitSlop={12} style={styles.manage} onPress={this.flip}>
-                <Text style={styles.manageText}>{isManaging ? texts.complete : texts.manage}</Text>
-              </Tappable>
-            )}
-          </View>
           {hasFailed ? (
             <FailedPage retry={this.load} />
           ) : (
             <ScrollView contentContainerStyle={styles.cards}>
               {this.renderTip()}
+              {cards.length > 0 && (
+                <Tappable hitSlop={10} style={styles.manage} onPress={this.flip}>
+                  <Text style={styles.manageText}>
+                    {isManaging ? texts.complete : texts.manage}
+                  </Text>
+                </Tappable>
+              )}
               {cards.map((card) => (
                 <BankCardItem
                   key={card.cardId}
@@ -140,8 +140,7 @@ export abstract class SavedCardsPage extends Page {
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
-  bar: { backgroundColor: '#fff' },
-  manage: { position: 'absolute', right: 16, bottom: 0, height: 44, justifyContent: 'center' },
+  manage: { alignSelf: 'flex-end', marginBottom: 10 },
   manageText: { fontSize: 14, color: colors.text },
   cards: { padding: 16 },
 });

@@ -31,12 +31,15 @@ const fields = [
 const inputs = fields.map((name) => `<input type="hidden" name="${name}">`).join('');
 const html = `<!DOCTYPE html><meta charset="utf-8"><meta name="viewport" content="width=device-width, initial-scale=1"><form method="POST">${inputs}</form>`;
 
-/** Fills the form and sends it off. No value can end the script, or add to it. */
+/**
+ * Fills the form and sends it off. No value can end the script, or add to it. Phones run it in every page that follows,
+ * too, and those aren't ours.
+ */
 const sending = (form: Record<string, unknown>) => {
   const values = { ...form, checkoutoption: 'combinedpage' };
   const texts = fields.map((name) => [name, String(values[name as keyof typeof values] ?? '')]);
   const literal = (value: unknown) => JSON.stringify(value).replaceAll('<', '\\u003c');
-  return `(function(){var form=document.forms[0];form.action=${literal(AppConfig.FirstDataConf.payUrl)};${literal(texts)}.forEach(function(field){form.elements[field[0]].value=field[1]});form.submit()})()`;
+  return `(function(){if(location.protocol!=='about:')return;var form=document.forms[0];form.action=${literal(AppConfig.FirstDataConf.payUrl)};${literal(texts)}.forEach(function(field){form.elements[field[0]].value=field[1]});form.submit()})()`;
 };
 
 /** Singapore's cards: the gateway's page is opened by a form, which pays or saves a card. */
