@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
 import { KeyboardAvoidingView, Pressable, Text, View } from 'react-native';
 import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
@@ -6,7 +7,7 @@ import { useLang } from '../store/context';
 import { AdapterButton } from './AdapterButton';
 import { SheetHeader } from './SheetHeader';
 import { SlideModal } from './SlideModal';
-import { VerifyCodeBoxes } from './VerifyCodeBoxes';
+import { codeLength, VerifyCodeBoxes } from './VerifyCodeBoxes';
 
 interface Props {
   title?: string;
@@ -15,27 +16,52 @@ interface Props {
   /** As customers read it. */
   amount: string;
   note?: string;
-  password: string;
-  refusal?: string;
-  onType: (password: string) => void;
+  /** Runs with the sixth digit. Answers why the password is wrong, which empties the boxes. */
+  pay: (password: string) => Promise<string | undefined>;
   onClose: () => void;
 }
 
-/** Asks for the payment password. Its owner holds what is typed. */
+/** Asks for the payment password, which it keeps to itself. */
 export const PasswordSheet = observer((props: Props) => {
-  const { title, name, amount, note, password, refusal, onType, onClose } = props;
+  const { title, name, amount, note, pay, onClose } = props;
   const texts = useLang('common');
+  const [password, setPassword] = useState('');
+  const [refusal, setRefusal] = useState('');
+  const isPaying = useRef(false);
+
+  const type = async (text: string) => {
+    if (isPaying.current) return;
+    setPassword(text);
+    setRefusal('');
+    if (text.length !== codeLength || text === password) return;
+    isPaying.current = true;
+    const why = await pay(text);
+    isPaying.current = false;
+    if (why === undefined) return;
+    setPassword('');
+    setRefusal(why);
+  };
+  // Whether it is paid is known only with the answer.
+  const close = () => {
+    if (!isPaying.current) onClose();
+  };
+
   return (
-    <SlideModal visible animationType="slide" cancelable={false} onBackPress={onClose}>
-      <Pressable style={styles.free} aria-label={texts.common_close} onPress={onClose} />
+    <SlideModal visible animationType="slide" cancelable={false} onBackPress={close}>
+      <Pressable style={styles.free} aria-label={texts.common_close} onPress={close} />
       <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
-        <SheetHeader title={title} onClose={onClose} />
+        <SheetHeader title={title} onClose={close} />
         <View style={styles.body}>
           {!!name && <Text style={styles.name}>{name}</Text>}
           <Text style={styles.amount}>{amount}</Text>
           {!!note && <Text style={styles.rest}>{note}</Text>}
           <View style={styles.boxes}>
-            <VerifyCodeBoxes isPassword value={password} label={title} handleChangeInput={onType} />
+            <VerifyCodeBoxes
+              isPassword
+              value={password}
+              label={title}
+              handleChangeInput={(text) => void type(text)}
+            />
           </View>
           <Text role="alert" style={styles.refusal}>
             {refusal}

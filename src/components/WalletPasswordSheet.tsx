@@ -1,5 +1,4 @@
 import { observer } from 'mobx-react-lite';
-import { useRef, useState } from 'react';
 import { Navigator } from '../adapter/navigate';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { postTradeConfirm } from '../api/order';
@@ -8,7 +7,6 @@ import { routes } from '../config/routes';
 import { useLang, useStores } from '../store/context';
 import { LangStore } from '../store/lang';
 import { PasswordSheet } from './PasswordSheet';
-import { codeLength } from './VerifyCodeBoxes';
 
 interface Props {
   /** What pays, where more than the wallet does. */
@@ -31,25 +29,19 @@ export const WalletPasswordSheet = observer((props: Props) => {
   const { name, amount, rest, tradeNo, onClose, onPaid } = props;
   const texts = useLang('settlement');
   const { user } = useStores();
-  const [password, setPassword] = useState('');
-  const [refusal, setRefusal] = useState('');
-  const isPaying = useRef(false);
 
-  const confirm = async (typed: string) => {
-    isPaying.current = true;
+  const pay = async (password: string) => {
     void UiFeedback.showLoading({ title: texts.common_paying, mask: true });
     const { code, msg } = await postTradeConfirm({
-      password: typed,
+      password,
       paymentChannel: 'ZOLVEA_ONLINE',
       tradeNo: String(tradeNo),
       userId: user.userInfo.id,
     });
-    isPaying.current = false;
     UiFeedback.hideLoading();
-    if (code === 0) return onPaid();
-    if (code === wrongPassword) {
-      setPassword('');
-      setRefusal(msg || (texts.common_request_error ?? ''));
+    if (code === wrongPassword) return msg || texts.common_request_error;
+    if (code === 0) {
+      onPaid();
     } else if (code === balanceShort) {
       onClose(false);
       void UiFeedback.showModal({
@@ -68,16 +60,7 @@ export const WalletPasswordSheet = observer((props: Props) => {
         confirmColor: colors.gold,
       });
     }
-  };
-  const type = (text: string) => {
-    if (isPaying.current) return;
-    setPassword(text);
-    setRefusal('');
-    if (text.length === codeLength && text !== password) void confirm(text);
-  };
-  // Whether it is paid is known only with the answer.
-  const close = () => {
-    if (!isPaying.current) onClose();
+    return undefined;
   };
 
   return (
@@ -86,10 +69,8 @@ export const WalletPasswordSheet = observer((props: Props) => {
       name={name}
       amount={amount}
       note={rest && LangStore.template(texts.sett_need_pay, { price: rest })}
-      password={password}
-      refusal={refusal}
-      onType={type}
-      onClose={close}
+      pay={pay}
+      onClose={onClose}
     />
   );
 });

@@ -10,6 +10,7 @@ import { getMemeberQrcode, getUserGiftCardAndWalletInfo } from '../../../api/use
 import { CustomNavBar } from '../../../components/CustomNavBar';
 import { Icon } from '../../../components/Icon';
 import { LoginWrapper } from '../../../components/LoginWrapper';
+import { WalletResetPasswordPop } from '../../../components/wallet/WalletResetPasswordPop';
 import { colors } from '../../../config/colors';
 import { routes } from '../../../config/routes';
 import { url } from '../../../framework/address';
@@ -49,6 +50,8 @@ export default class MemberCodePage extends Page {
   /** What a till wants, until the customer has typed the password. */
   @observable accessor price = 0;
   @observable accessor isPasswordWanted = false;
+  /** Money in the wallet can't be paid with before it has a password. */
+  @observable accessor isResetAdvised = false;
   @observable accessor isShown = false;
   @observableRef accessor answer: ApiResponse | undefined;
 
@@ -101,6 +104,7 @@ export default class MemberCodePage extends Page {
 
   @action private setPayMode(isPayMode: boolean) {
     this.isPayMode = isPayMode;
+    this.isResetAdvised = isPayMode && Number(this.accounts?.cashStorage.balance) > 0;
     this.hasAsked = false;
     this.forgetCode();
   }
@@ -109,6 +113,10 @@ export default class MemberCodePage extends Page {
     this.price = 0;
     this.isPasswordWanted = false;
   };
+
+  private closeResetPop = action(() => {
+    this.isResetAdvised = false;
+  });
 
   private async checkBalance() {
     const isAwaited = this.awaits('balance');
@@ -312,6 +320,10 @@ export default class MemberCodePage extends Page {
         {this.isPasswordWanted && (
           <PayPasswordPop price={this.price} pay={this.pay} closePassword={this.closePassword} />
         )}
+        <WalletResetPasswordPop
+          resetPopProps={this.isResetAdvised}
+          closeCallBack={this.closeResetPop}
+        />
       </LoginWrapper>
     );
   }
