@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { tell } from '../adapter/feedback';
 import { Navigator } from '../adapter/navigate';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { postTradeConfirm } from '../api/order';
@@ -6,6 +7,7 @@ import { colors } from '../config/colors';
 import { routes } from '../config/routes';
 import { useLang, useStores } from '../store/context';
 import { LangStore } from '../store/lang';
+import { isBusy } from './MaintainPage';
 import { PasswordSheet } from './PasswordSheet';
 
 interface Props {
@@ -42,6 +44,10 @@ export const WalletPasswordSheet = observer((props: Props) => {
     if (code === wrongPassword) return msg || texts.common_request_error;
     if (code === 0) {
       onPaid();
+    } else if (isBusy(code)) {
+      // The money may be gone, and only the answer was lost: the order knows.
+      onClose();
+      tell(texts.sett_pay_unknown, 3000);
     } else if (code === balanceShort) {
       onClose(false);
       void UiFeedback.showModal({

@@ -18,9 +18,12 @@ interface Props {
 /** The wallet pays its share of the order that `PaymentPresenter` is at. */
 export const WalletPayPasswordSheet = observer((props: Props) => {
   const { orderTotal, currencyType, onClose, paymentSuccess } = props;
-  const share = PaymentPresenter.paymentData.find(({ payType }) => payType === 'ZOLVEA');
+  const { paymentData } = PaymentPresenter;
+  const share = paymentData.find(({ payType }) => payType === 'ZOLVEA');
   const amount = Number(share?.amount ?? 0);
-  const rest = minus(orderTotal, amount);
+  // Gift cards may have paid before: only what a channel still has to take is left.
+  const next = paymentData.find(({ payType }) => payType !== 'ZOLVEA' && payType !== 'GIFT');
+  const rest = next ? Number(next.amount ?? minus(orderTotal, amount)) : 0;
   return (
     <WalletPasswordSheet
       amount={money(amount, currencyType)}

@@ -10,6 +10,7 @@ import { placeOrder } from '../../../testing/order';
 import { show } from '../../../testing/render';
 import { settled, standIn } from '../../../testing/setup';
 import { type PayEnd, PaymentPresenter } from './PaymentPresenter';
+import { WalletPayPasswordSheet } from './WalletPayPasswordSheet';
 
 const { localStorageKeys: keys } = AppConfig;
 const secondPrepay = '/api/service-order/vip/combination/second/prepay';
@@ -111,4 +112,23 @@ test('after the wallet’s share the channel takes the rest', async () => {
   expect(screen.getByText('￥22')).toBeOnTheScreen();
   await press('确认支付');
   expect([rest, isPaid(no)]).toEqual([['WEAPP'], true]);
+});
+
+test.each([
+  ['what a channel will take', 1000, 0, '还需支付 ￥22'],
+  ['nothing that the gift cards have paid', 2200, 1000, undefined],
+])('beside the wallet’s share, the customer reads %s', async (_, cash, gift, left) => {
+  const { world } = standIn();
+  const customer = signIn();
+  Object.assign(world.wallets.of(customer), { cash, gift, password: '112233' });
+  const { id, no } = await placeOrder();
+  world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
+  await begin(() => PaymentPresenter.orderPay(id, no));
+  const close = () => {};
+  await show(
+    <WalletPayPasswordSheet orderTotal="32" onClose={close} paymentSuccess={close} />,
+    'zh-CN',
+  );
+  expect(screen.getByText(`￥${cash / 100}`)).toBeOnTheScreen();
+  expect(screen.queryByText(/还需支付/)?.props.children).toBe(left);
 });

@@ -325,6 +325,14 @@ describe('the payment password', () => {
     expect(paid).not.toHaveBeenCalled();
   });
 
+  test('whoever hears nothing isn’t told that it failed', async () => {
+    const { onColse, paid } = await open({ code: 600 });
+    type('123456');
+    await act(settled);
+    expect(screen.getByText(/Your orders show whether it went through/)).toBeOnTheScreen();
+    expect([onColse.mock.calls, paid.mock.calls]).toEqual([[[]], []]);
+  });
+
   test('a balance that doesn’t suffice leads to another order', async () => {
     const { onColse } = await open({ code: 500012 });
     type('123456');
