@@ -1,4 +1,5 @@
 import { Hono } from 'hono';
+import { withoutSecrets } from '../src/utils/secrets';
 import type { Switches } from './switches';
 import { isOver, mallState, teaState } from './world/orders/records';
 import type { World } from './world/world';
@@ -27,7 +28,12 @@ export function control(world: World, switches: Switches) {
     world.clock.set(now === null ? null : new Date(now).getTime());
     return context.json({ now: world.clock.now() });
   });
-  app.get('/calls', (context) => context.json(switches.calls));
+  // Whoever looks at them may not be whoever typed the password.
+  app.get('/calls', (context) =>
+    context.body(JSON.stringify(switches.calls, withoutSecrets), 200, {
+      'Content-Type': 'application/json',
+    }),
+  );
   app.get('/messages', (context) => {
     const after = Number(context.req.query('after') ?? 0);
     return context.json(world.textMessages.filter(({ id }) => id > after));

@@ -2,6 +2,7 @@ import { AppConfig } from '../config/appConfig';
 import { settings } from '../config/settings';
 import { appVersion, brand, modelName } from '../platform/device';
 import { getSystemInfoSync } from '../platform/systemInfo';
+import { withoutSecretQuery, withoutSecrets } from '../utils/secrets';
 import { session } from './session';
 
 export interface ApiReport {
@@ -14,26 +15,6 @@ export interface ApiReport {
 }
 
 type LogRecord = Record<string, unknown>;
-
-/** Fields that open an account, a payment or a vendor's service to whoever reads the log. */
-const secret =
-  /passw|pwd|^(smsCode|authCode|payAuthCode|ticket|code|token|iv|encryptedData|key|authorization)$/i;
-
-const withoutSecretQuery = (url: string) =>
-  url.replace(/([?&])([^=&]+)=[^&]*/g, (pair, mark, name) =>
-    secret.test(name) ? `${mark}${name}=` : pair,
-  );
-
-/** Some calls send their record as a text. One that can't be read may hold anything. */
-function withoutSecrets(name: string, value: unknown) {
-  if (secret.test(name)) return undefined;
-  if (typeof value !== 'string' || !/^\s*[{[]/.test(value)) return value;
-  try {
-    return JSON.parse(value);
-  } catch {
-    return undefined;
-  }
-}
 
 /** Of a page's address the path is enough: its parameters may hold a phone number. */
 export const withoutParameters = (text: string) =>

@@ -1,0 +1,19 @@
+/** Fields that open an account, a payment or a vendor's service to whoever reads the log. */
+const secret =
+  /passw|pwd|^(smsCode|authCode|payAuthCode|ticket|code|token|iv|encryptedData|key|authorization)$/i;
+
+export const withoutSecretQuery = (url: string) =>
+  url.replace(/([?&])([^=&]+)=[^&]*/g, (pair, mark, name) =>
+    secret.test(name) ? `${mark}${name}=` : pair,
+  );
+
+/** For `JSON.stringify`. Some calls send their record as a text; one that can't be read may hold anything. */
+export function withoutSecrets(name: string, value: unknown) {
+  if (secret.test(name)) return undefined;
+  if (typeof value !== 'string' || !/^\s*[{[]/.test(value)) return value;
+  try {
+    return JSON.parse(value);
+  } catch {
+    return undefined;
+  }
+}
