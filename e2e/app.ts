@@ -115,10 +115,12 @@ export async function slowDown(page: Page) {
 /** What the app has asked the phone's owner for. */
 export const permissionsOf = (page: Page) => page.evaluate(() => phone.state.permissions);
 
+/** What the stand-in keeps for whoever asks: its "calls", "logs" or "messages". */
+export const kept = async (what: string) => (await fetch(`${address}/control/${what}`)).json();
+
 /** The verification code of the last text message to a number. */
 export async function codeSentTo(to: string) {
-  const answer = await fetch(`${address}/control/messages`);
-  const messages: TextMessage[] = await answer.json();
+  const messages: TextMessage[] = await kept('messages');
   return String(messages.findLast((message) => message.to === to)?.text.match(/\d{6}/));
 }
 
