@@ -40,6 +40,11 @@ const type = async (password: string) => {
   await act(settled);
 };
 
+async function open() {
+  page = new MemberCodePage({});
+  await showPage(page, 'en-US');
+}
+
 beforeEach(async () => {
   jest.useFakeTimers({ doNotFake: ['setImmediate', 'queueMicrotask', 'nextTick'] });
   feedbackState.clear();
@@ -49,8 +54,7 @@ beforeEach(async () => {
   const { world } = standIn();
   world.clock.set(Date.now());
   Object.assign(world.wallets.of(customer), { gift: 6000, cash: 5000, password: '123456' });
-  page = new MemberCodePage({});
-  await showPage(page, 'en-US');
+  await open();
 });
 afterEach(() => {
   page.dispose();
@@ -135,6 +139,28 @@ test('a pay code is replaced after five minutes: once by a question, then by its
   expect(payCodes.shownBy(customer)).not.toBe(second);
   expect(till(5)).toBe('paid');
 });
+
+test.each([
+  [5000, '', true],
+  [5000, '123456', false],
+  [0, '', false],
+])(
+  'with %i in the wallet and the password "%s", one is advised: %s',
+  async (cash, password, is) => {
+    screen.unmount();
+    page.dispose();
+    Object.assign(standIn().world.wallets.of(customer), { cash, password });
+    await open();
+    const advice = () => !!screen.queryByText('Keep your wallet safe');
+    expect(advice()).toBe(false);
+    await press(/Tessivo/, 'switch');
+    expect(advice()).toBe(is);
+    if (is) await press('Close');
+    expect(advice()).toBe(false);
+    // Gift cards pay without it.
+    expect(till(25)).toBe('paid');
+  },
+);
 
 test('who can’t pay reads why', async () => {
   const state = (gift: number, cash: number) => ({
