@@ -195,7 +195,6 @@ function money(routes: Routes) {
       return {
         ...place,
         records: records.map((movement) => ({
-          id: movement.id,
           transTypeName: say(kinds[movement.kind]),
           transTime: localTime(movement.at, { region: 'CN' }),
           orderAmount: amountText(movement),

@@ -23,7 +23,6 @@ export interface Wallet {
 
 /** Money that came or went. */
 export interface Movement {
-  id: number;
   kind: keyof typeof kinds;
   amount: number;
   at: number;
@@ -72,7 +71,6 @@ const frozen = words(
 /** Gift cards, and money that customers keep with the chain. */
 export class Wallets {
   private all = new WeakMap<Customer, Wallet>();
-  private lastId = 0;
 
   constructor(private now: () => number) {}
 
@@ -102,8 +100,7 @@ export class Wallets {
     const wallet = this.of(customer);
     const part = kind === 'gift' || kind === 'giftBack' ? 'gift' : 'cash';
     wallet[part] = (wallet[part] ?? 0) + amount;
-    this.lastId += 1;
-    wallet.movements.unshift({ id: this.lastId, kind, amount, at: this.now() });
+    wallet.movements.unshift({ kind, amount, at: this.now() });
   }
 
   /** Takes as much as the gift cards have of an amount. */

@@ -45,7 +45,6 @@ export interface RechargeCards {
 }
 
 export interface WalletTradeRecord {
-  id: number;
   transTypeName: string;
   transTime: string;
   /** As customers read it. */

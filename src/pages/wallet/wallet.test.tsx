@@ -308,6 +308,23 @@ test('the records hold whatever moved the money, the newest first', async () => 
   ]);
 });
 
+test('no record is missing or there twice, though equal ones come at once and new ones meanwhile', async () => {
+  const customer = member();
+  const { wallets, clock } = standIn().world;
+  const recharge = () => {
+    clock.set(clock.now() + 1000);
+    wallets.recharge(customer, 100, 0);
+  };
+  for (let count = 0; count < 44; count += 1) recharge();
+  wallets.recharge(customer, 100, 0);
+  const page = new WalletRecordsPage({});
+  await show(page);
+  recharge();
+  while (!page.list.isComplete) await act(() => page.list.loadMore());
+  expect(page.list.records).toHaveLength(45);
+  expect(new Set(page.list.records.map(page.list.keyOf)).size).toBe(45);
+});
+
 test('an operation that the service doesn’t know isn’t sent', () => {
   // @ts-expect-error: no such code
   expect(walletApiFilter('toString')).toBeUndefined();

@@ -21,8 +21,9 @@ export function CardPictures({ pictures }: { pictures: readonly string[] }) {
         inactiveScale={0.94}
         style={{ height: u(height) }}
       >
-        {pictures.map((uri) => (
-          <View key={uri} style={styles.slide}>
+        {pictures.map((uri, place) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same card may be bought twice
+          <View key={`${place} ${uri}`} style={styles.slide}>
             <PlainImage style={styles.picture} uri={uri} />
           </View>
         ))}

@@ -22,8 +22,6 @@ export interface Step<Field extends string> {
 
 type Question<Answer extends WalletAnswer = WalletAnswer> = Promise<{ contentData: Answer }>;
 
-/** Long enough to see the last digit in its box. */
-const glance = 500;
 const toldFor = 1500;
 
 /** Takes six digits at a time. What was typed lives as long as the page, and nowhere else. */
@@ -37,6 +35,8 @@ export abstract class PasswordPage<Field extends string> extends Page {
   @observableRef private accessor obstacle: ApiResponse | undefined;
   private isChecking = false;
 
+  /** Long enough to see the last digit in its box. */
+  protected readonly glance: number = 500;
   protected abstract readonly path: string;
   protected abstract get steps(): Step<Field>[];
 
@@ -106,7 +106,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
 
   protected async checkRepeated(first: Field, password: string) {
     if (password === this.typed[first]) return true;
-    await new Promise<void>((resolve) => this.after(glance, resolve));
+    await new Promise<void>((resolve) => this.after(this.glance, resolve));
     const processKey = this.steps.findIndex(({ field }) => field === first);
     return this.startAgain(processKey, this.texts('wallet').wallet_input_unequally_pwd);
   }

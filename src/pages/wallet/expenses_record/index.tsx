@@ -5,18 +5,34 @@ import { Icon } from '../../../components/Icon';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { PagedList } from '../../../components/PagedList';
 import { PagedRecords } from '../../../components/PagedRecords';
+import { NoMoreLine } from '../../../components/shop/NoMoreLine';
 import { colors } from '../../../config/colors';
 import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
+import { like, listIn } from '../../../utils/shape';
 import { Page } from '../../Page';
 
 const pageSize = 20;
+const soundRecord = like<WalletTradeRecord>({ transTypeName: '', transTime: '' });
+
+type NumberedRecord = WalletTradeRecord & { key: string };
+
+/** The service gives its records no numbers: those that look the same are told apart by their order. */
+function numbered(records: readonly WalletTradeRecord[]): NumberedRecord[] {
+  const seen = new Map<string, number>();
+  return records.map((record) => {
+    const look = [record.transTime, record.transTypeName, record.orderAmount].join();
+    const place = seen.get(look) ?? 0;
+    seen.set(look, place + 1);
+    return { ...record, key: `${look},${place}` };
+  });
+}
 
 /** What came into the wallet and what went, the newest first. */
 export default class WalletRecordsPage extends Page {
   static override settings = { disableScroll: true };
 
-  readonly list = new PagedRecords<WalletTradeRecord>(
+  readonly list = new PagedRecords<NumberedRecord>(
     async (pageNum, size) => {
       const contentData = {
         userID: this.user.userInfo.id,
@@ -25,9 +41,14 @@ export default class WalletRecordsPage extends Page {
         transType: '',
         timeOrder: 'DESC' as const,
       };
-      return (await request({ funcode: WalletFuncode.tradeRecord, contentData })).contentData;
+      const { contentData: answer } = await request({
+        funcode: WalletFuncode.tradeRecord,
+        contentData,
+      });
+      const records = listIn(answer.data?.records, soundRecord);
+      return { ...answer, data: records && { ...answer.data, records: numbered(records) } };
     },
-    ({ id }) => id,
+    ({ key }) => key,
     pageSize,
   );
 
@@ -61,6 +82,7 @@ export default class WalletRecordsPage extends Page {
           list={this.list}
           style={styles.list}
           renderItem={this.row}
+          end={<NoMoreLine text={this.texts('wallet').wallet_no_more} />}
           empty={
             <View style={styles.empty}>
               <Icon

@@ -10,6 +10,7 @@ const toldFor = 2000;
 /** Changes the payment password of whoever knows the present one. */
 export default class ModifyWalletPasswordPage extends PasswordPage<Field> {
   protected readonly path = routes.modifyPwd;
+  protected override readonly glance = 0;
 
   protected get steps(): Step<Field>[] {
     const texts = this.texts('wallet');
