@@ -25,7 +25,9 @@ test('goods that arrived broken go back, and their money comes back', async () =
   await control('addresses', { phone });
   await openLink(page, '/pages/index/index?shopId=1');
   await putMug(page);
+  await page.getByRole('button', { name: '海岸公园店' }).first().waitFor();
   await button(page, '去结算').click();
+  await page.waitForURL(/settlement/);
   await page.getByText('请选择收货地址').click();
   await page.getByText('海岸公寓').first().click();
   await button(page, '付款').click();

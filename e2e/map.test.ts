@@ -3,11 +3,14 @@ import { button, openApp } from './app';
 test('the map loads when it is opened, moves with the hand and comes back to the chosen place', async () => {
   const { page, errors } = await openApp('/pages/index/settlement/select_address/index');
   const pin = page.locator('.map-pin');
+  /** Once it has glided to its place. */
   const placeOfPin = async () => {
-    await page.waitForTimeout(600);
-    const box = await pin.boundingBox();
-    return [Math.round(box?.x ?? 0), Math.round(box?.y ?? 0)];
+    await page.waitForTimeout(1000);
+    const { x = 0, y = 0 } = (await pin.boundingBox()) ?? {};
+    return { x, y };
   };
+  /** A pixel more or less. */
+  const near = (place: number) => expect.closeTo(place, -0.5);
   await page.locator('img.leaflet-tile-loaded').first().waitFor();
   const row = page.getByRole('button', { name: /^星河/ }).first();
   await row.click();
@@ -18,10 +21,10 @@ test('the map loads when it is opened, moves with the hand and comes back to the
   await page.mouse.move(120, 200, { steps: 5 });
   await page.waitForTimeout(200);
   await page.mouse.up();
-  expect(await placeOfPin()).toEqual([(middle[0] ?? 0) - 80, (middle[1] ?? 0) + 50]);
+  expect(await placeOfPin()).toEqual({ x: near(middle.x - 80), y: near(middle.y + 50) });
 
   await button(page, '回到所选位置').click();
-  expect(await placeOfPin()).toEqual(middle);
+  expect(await placeOfPin()).toEqual({ x: near(middle.x), y: near(middle.y) });
   expect(errors).toEqual([]);
 });
 

@@ -8,7 +8,7 @@ import type { World } from './world/world';
 const ordersUnderWay = ({ orders, clock }: World) =>
   orders
     .everyones()
-    .filter((order) => !isOver(order, clock.now()))
+    .filter((order) => !isOver(order, clock.now()) && orders.canMoveOn(order))
     .map((order) => ({
       no: order.no,
       customer: String(order.customer.record.id),
@@ -39,6 +39,7 @@ export function control(world: World, switches: Switches) {
     return context.json(world.textMessages.filter(({ id }) => id > after));
   });
   app.get('/orders', (context) => context.json(ordersUnderWay(world)));
+  app.get('/pace', (context) => context.json([world.orders.pace]));
   app.get('/pushes', (context) => context.json(world.pushes.sent));
   app.get('/logs', (context) => context.json(world.logs));
   app.post('/reset', (context) => {

@@ -1,6 +1,7 @@
 import { type Wording, words } from '../wording';
 import type { Order } from './orders/orders';
 import type { TeaStep } from './orders/timeline';
+import type { Refund } from './refunds/refunds';
 import type { Subjects, World } from './world';
 
 /** What the push vendor brings to a phone. */
@@ -11,7 +12,7 @@ export interface Push {
   at: number;
   title: string;
   text: string;
-  extras: { msgType: 0; isRefund: 0 };
+  extras: { msgType: 0; isRefund: 0 | 1 };
 }
 
 const ready = words('可以取餐了', '可以取餐了', 'Your order is ready', 'ご用意ができました');
@@ -40,11 +41,53 @@ const follow = words(
   'アプリで配達員の位置を確認できます',
 );
 
+const paidBack = words('已退款', '已退款', 'You have been refunded', '返金が完了しました');
+const howPaidBack = words(
+  '款项已按原支付方式退回',
+  '款項已按原付款方式退回',
+  'The money is back where you paid from',
+  'お支払いに使われた方法へ返金しました',
+);
+const refused = words(
+  '退款未通过',
+  '退款未通過',
+  'Your refund was declined',
+  '返金は承認されませんでした',
+);
+const seeWhy = words(
+  '在订单中查看原因',
+  '在訂單中查看原因',
+  'See why in your orders',
+  '理由はご注文からご確認いただけます',
+);
+
+type News = [title: Wording, text: Wording];
+
 /** What customers want to hear without looking. */
-function newsOf(order: Order, { state, rider }: TeaStep): [Wording, Wording] | undefined {
+function newsOf(order: Order, { state, rider }: TeaStep): News | undefined {
   if (state === 'WAIT_BUYER_CONFIRM_GOODS') return [ready, pickup(order)];
   if (rider === 'DISPATCHED') return [onTheWay, follow];
   return rider === 'CLOSED' ? [arrived, enjoy] : undefined;
+}
+
+const refundNews: Partial<Record<Refund['state'], News>> = {
+  REFUNDED: [paidBack, howPaidBack],
+  REFUSED: [refused, seeWhy],
+};
+
+function push(order: Order, what: string, at: number, isRefund: 0 | 1, news?: News): Push[] {
+  if (!news) return [];
+  const [title, text] = news;
+  return [
+    {
+      id: `${order.no}-${what}`,
+      alias: String(order.customer.record.id),
+      at,
+      title: title[order.language],
+      text: text[order.language],
+      extras: { msgType: 0, isRefund },
+    },
+  ];
 }
 
 /** The notifications that have been sent until now, the newest last. */
@@ -52,27 +95,21 @@ export class Pushes {
   constructor(private world: World) {}
 
   get sent(): Push[] {
-    const now = this.world.clock.now();
-    return this.world.orders
+    this.world.catchUp();
+    const refunds = this.world.refunds
       .everyones()
-      .flatMap((order) =>
-        (order.canceledAt ? [] : (order.tea?.course ?? []))
-          // What was skipped isn't told.
-          .filter(({ at }, index, steps) => at <= now && at !== steps[index + 1]?.at)
-          .flatMap((step) => {
-            const [title, text] = newsOf(order, step) ?? [];
-            if (!title || !text) return [];
-            return {
-              id: `${order.no}-${step.rider ?? step.state}`,
-              alias: String(order.customer.record.id),
-              at: step.at,
-              title: title[order.language],
-              text: text[order.language],
-              extras: { msgType: 0 as const, isRefund: 0 as const },
-            };
-          }),
-      )
-      .sort((one, other) => one.at - other.at);
+      .flatMap(({ order, no, state, since }) => push(order, no, since, 1, refundNews[state]));
+    return [...this.ofOrders(), ...refunds].sort((one, other) => one.at - other.at);
+  }
+
+  private ofOrders(): Push[] {
+    const now = this.world.clock.now();
+    return this.world.orders.everyones().flatMap((order) =>
+      (order.canceledAt ? [] : (order.tea?.course ?? []))
+        // What was skipped isn't told.
+        .filter(({ at }, index, steps) => at <= now && at !== steps[index + 1]?.at)
+        .flatMap((step) => push(order, step.rider ?? step.state, step.at, 0, newsOf(order, step))),
+    );
   }
 }
 

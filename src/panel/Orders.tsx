@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Button, Choice, Section } from './controls';
 import { control, useServerList } from './serverList';
@@ -19,17 +18,14 @@ export function Orders({ customer }: { customer?: string }) {
   const orders = useServerList<OrderUnderWay>('orders').filter(
     (order) => !customer || order.customer === customer,
   );
-  const [pace, setPace] = useState(1);
+  const [pace = 1] = useServerList<number>('pace');
   return (
     <Section title="Orders">
       <Choice
         label="Pace"
         value={pace}
         options={paces}
-        onChange={(wanted) => {
-          setPace(wanted);
-          control('orders/pace', { pace: wanted });
-        }}
+        onChange={(wanted) => control('orders/pace', { pace: wanted })}
       />
       {orders.length === 0 && <Text style={styles.quiet}>None under way</Text>}
       {orders.slice(0, 5).map(({ no, state }) => (

@@ -1,19 +1,30 @@
 import { useEffect, useState } from 'react';
 import { serverRoot } from '../config/settings';
 
+/** How the lists in view are asked for anew. */
+const lists = new Set<() => unknown>();
+
 /** A list that the stand-in server keeps, the newest first. */
 export function useServerList<T>(name: string) {
   const [list, setList] = useState<T[]>([]);
   useEffect(() => {
-    const timer = setInterval(async () => {
+    const load = async () => {
       const response = await fetch(`${serverRoot}/control/${name}`).catch(() => undefined);
       if (response?.ok) setList((await response.json()).reverse());
-    }, 2000);
-    return () => clearInterval(timer);
+    };
+    const timer = setInterval(load, 2000);
+    lists.add(load);
+    return () => {
+      clearInterval(timer);
+      lists.delete(load);
+    };
   }, [name]);
   return list;
 }
 
-/** Turns a switch of the stand-in server. */
-export const control = (path: string, body: object) =>
-  void fetch(`${serverRoot}/control/${path}`, { method: 'POST', body: JSON.stringify(body) });
+/** Turns a switch of the stand-in server, and shows at once what that has changed. */
+export async function control(path: string, body: object) {
+  const request = { method: 'POST', body: JSON.stringify(body) };
+  await fetch(`${serverRoot}/control/${path}`, request).catch(() => undefined);
+  for (const load of lists) load();
+}

@@ -18,11 +18,16 @@ import {
 import type { CreatedOrder, TeaOrderForm } from '../../../src/api/records/checkout';
 import type { OrderRecord } from '../../../src/api/records/order';
 import type { PrepayEntry } from '../../../src/api/records/payment';
+import { getEstimateTime } from '../../../src/pages/code/_order/orderState';
 import { ShopState } from '../../../src/store/shopState';
 import { signIn } from '../../../src/testing/customer';
 import { ordered, orderForm, placeOrder } from '../../../src/testing/order';
 import { standIn } from '../../../src/testing/setup';
+import { getDateObject, timeFormat } from '../../../src/utils/timeUtils';
 import { aroundTheCorner } from '../addresses';
+import type { Order } from './orders';
+import { localTime } from './records';
+import { dueAt, wholeMinute } from './timeline';
 
 const minute = 60_000;
 const noon = Date.parse('2026-12-23T04:00:00Z');
@@ -97,17 +102,20 @@ test('a pickup goes from the payment to the hand of the customer', async () => {
   expect((await fetchCurrentOrder()).data?.records).toEqual([]);
 });
 
-test('a delivery comes nearer', async () => {
-  const address_id = toAddress();
-  const { no } = await placeOrder({
+/** Three cups of tea that are brought to the customer. */
+const placeDelivery = () =>
+  placeOrder({
     products: [ordered(10411, 3)],
     is_takeaway: 1,
-    address_id,
+    address_id: toAddress(),
     total_fee: 48,
     deliveryFee: 2,
   });
-  await pay(no);
+
+test('a delivery comes nearer', async () => {
+  const { no } = await placeDelivery();
   const { predict_time = 0 } = await detailOf(no);
+  await pay(no);
   const seen: unknown[] = [];
   for (const minutes of [predict_time + 0.2, 0.5, 2, 7, 9]) {
     pass(minutes);
@@ -123,6 +131,39 @@ test('a delivery comes nearer', async () => {
     ['DISPATCHING_GOODS', 'DISPATCHED', 90],
     ['TRADE_CLOSED', 'CLOSED', 0],
   ]);
+});
+
+test('whoever waits for a delivery reads one time everywhere, and it is true unless something goes wrong', async () => {
+  const { world } = standIn();
+  const { id, no } = await placeDelivery();
+  await pay(no);
+  const order = world.orders.byName(no) as Order;
+  const told = async () => {
+    const record = await detailOf(no);
+    const [wait] = (await fetchOrderRemainingTime({ query: id })).data ?? [];
+    // The customer's clock is that of the shop.
+    const now = getDateObject(localTime(world.clock.now(), order)).getTime();
+    const clock = jest.spyOn(Date, 'now').mockReturnValue(now);
+    const estimate = getEstimateTime({ ...record, no: String(now) }, wait);
+    clock.mockRestore();
+    return [estimate, timeFormat(record.takeaway_time_immediately_show ?? '', 'hh:mm')];
+  };
+  const arrival = () =>
+    localTime(wholeMinute(dueAt(order.tea?.course ?? []) ?? 0), order).slice(11, 16);
+  for (const change of [
+    () => pass(1),
+    () => pass(3),
+    () => world.orders.moveOn(order),
+    () => world.orders.setPace(2),
+    () => pass(3),
+  ]) {
+    change();
+    expect(await told()).toEqual([arrival(), arrival()]);
+  }
+  const promise = arrival();
+  world.orders.delay(order, 20);
+  expect((await told())[1]).toBe(promise);
+  expect(arrival()).not.toBe(promise);
 });
 
 test('the cups before an order grow fewer, and its customer hears when it is ready', async () => {

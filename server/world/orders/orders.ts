@@ -18,12 +18,15 @@ import { type Asker, type TeaPart, teaPart } from './tea';
 import { Till } from './till';
 import {
   broughtTo,
+  dueAt,
   minute,
   parcelCourse,
   patience,
+  postponed,
   type Step,
   stepAt,
   stretched,
+  type TeaStep,
   teaCourse,
 } from './timeline';
 
@@ -88,7 +91,8 @@ export class Orders {
   private all: Order[] = [];
   private unpaid = new Set<Order>();
   private refusal?: Refusal;
-  private pace = 1;
+  /** How many minutes of theirs pass in one. */
+  pace = 1;
 
   /** Takes the money for them. */
   readonly till: Till;
@@ -282,8 +286,7 @@ export class Orders {
       const isDelivered = tea.form.is_takeaway === delivery;
       const course = teaCourse({ paidAt, making, wantedAt, isDelivered });
       tea.course = stretched(course, paidAt, 1 / this.pace);
-      tea.promisedAt = tea.course.at(-1)?.at;
-      tea.making = Math.max(1, Math.round(making / this.pace));
+      tea.promisedAt = dueAt(tea.course);
     }
     if (mall) mall.course = stretched(parcelCourse(paidAt), paidAt, 1 / this.pace);
     const pieces = [...(tea?.lines ?? []), ...(mall?.lines ?? [])];
@@ -312,7 +315,10 @@ export class Orders {
     const now = this.now();
     const times = this.pace / pace;
     for (const { tea, mall } of this.all) {
-      if (tea) tea.course = stretched(tea.course, now, times);
+      if (tea) {
+        tea.course = stretched(tea.course, now, times);
+        tea.promisedAt = tea.promisedAt && postponed(tea.promisedAt, now, times);
+      }
       if (mall) mall.course = stretched(mall.course, now, times);
     }
     this.pace = pace;
@@ -333,9 +339,20 @@ export class Orders {
     if (!order.paidAt) this.settle(order);
     const isWanted = (step: Step<string>) => step.state === state;
     const { tea, mall } = order;
-    if (tea) tea.course = broughtTo(tea.course, isWanted, this.now());
+    if (tea) this.hurry(tea, isWanted);
     if (mall) mall.course = broughtTo(mall.course, isWanted, this.now());
   }
+
+  /** Customers are told of a shop that is faster, and not of one that is slower. */
+  private hurry(tea: TeaPart, isWanted: (step: TeaStep) => boolean) {
+    tea.course = broughtTo(tea.course, isWanted, this.now());
+    const due = dueAt(tea.course);
+    if (due && tea.promisedAt) tea.promisedAt = Math.min(due, tea.promisedAt);
+  }
+
+  /** Whether anything is still to come. */
+  canMoveOn = ({ paidAt, tea, mall }: Order) =>
+    !paidAt || [tea, mall].some((part) => part?.course.some(({ at }) => at > this.now()));
 
   /** What would come next comes now. */
   moveOn(order: Order) {
@@ -347,7 +364,7 @@ export class Orders {
     const [teaNext, mallNext] = [tea, mall].map(
       (part) => part?.course.find(isNext)?.at ?? Number.POSITIVE_INFINITY,
     );
-    if (tea && Number(teaNext) <= Number(mallNext)) tea.course = broughtTo(tea.course, isNext, now);
+    if (tea && Number(teaNext) <= Number(mallNext)) this.hurry(tea, isNext);
     else if (mall) mall.course = broughtTo(mall.course, isNext, now);
   }
 }

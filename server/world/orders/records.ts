@@ -27,7 +27,7 @@ import { counterFields } from './counter';
 import { delivery, type Line, type Piece } from './lines';
 import type { Order } from './orders';
 import type { Asker, TeaPart } from './tea';
-import { minute, stepAt, type TeaState } from './timeline';
+import { minute, stepAt, type TeaState, wholeMinute } from './timeline';
 
 const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
 
@@ -226,6 +226,14 @@ export function refundFields(order: Order, world: World): Partial<OrderRecord> {
   };
 }
 
+/** When the customer is to have it, as they were told, and how many minutes after it was begun. */
+function promiseOf({ course, making, promisedAt }: TeaPart) {
+  const begun = course.find(({ state }) => state === 'WAIT_SELLER_SEND_GOODS')?.at;
+  if (!promisedAt || !begun) return { minutes: making };
+  const at = wholeMinute(promisedAt);
+  return { at, minutes: Math.max(1, Math.ceil((at - begun) / minute)) };
+}
+
 function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRecord> {
   const { world, say } = teller;
   const now = world.clock.now();
@@ -234,6 +242,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
   const buttons = buttonsOf(order, state, world);
   const isDelivered = form.is_takeaway === delivery;
   const printedAt = begunAt(part, 'WAIT_SELLER_SEND_GOODS', now);
+  const promise = promiseOf(part);
   const listed = lines.reduce((sum, line) => sum + line.listed * line.quantity, 0);
   const couponsOff = bill.coupons.reduce((sum, off) => sum + off, 0);
   const tax = taxes.reduce((sum, line) => sum + line.tax, 0);
@@ -245,13 +254,11 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     is_takeaway: isDelivered,
     is_premade: lines.every(({ pieces }) => pieces.every(({ is_premade }) => is_premade)),
     prior: part.coupons.some(({ type }) => type >= 4) ? 1 : 0,
-    predict_time: part.making,
+    predict_time: promise.minutes,
     pickup_time_period: form.pickup_time_period,
     ...(printedAt && { printedAt: localTime(printedAt, order) }),
     ...(isDelivered &&
-      part.promisedAt && {
-        takeaway_time_immediately_show: localTime(part.promisedAt, order),
-      }),
+      promise.at && { takeaway_time_immediately_show: localTime(promise.at, order) }),
     ...(order.paidAt && { pickup_no: String(order.id).slice(-4) }),
     button: buttons.map((code, sort) => ({ code, sort })),
     is_can_refund: buttons.includes('apply_refund'),

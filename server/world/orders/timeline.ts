@@ -73,8 +73,20 @@ export function teaCourse({ paidAt, making, wantedAt, isDelivered }: Kitchen): T
 }
 
 /** What is still to come takes so many times as long. */
+export const postponed = (at: number, now: number, times: number) =>
+  at > now ? now + (at - now) * times : at;
+
 export const stretched = <S extends Step<unknown>>(steps: S[], now: number, times: number): S[] =>
-  steps.map((step) => (step.at > now ? { ...step, at: now + (step.at - now) * times } : step));
+  steps.map((step) => ({ ...step, at: postponed(step.at, now, times) }));
+
+/** When the customer can have their drinks. */
+export function dueAt(course: readonly TeaStep[]): number | undefined {
+  const at = (wanted: TeaState) => course.find(({ state }) => state === wanted)?.at;
+  return at('WAIT_BUYER_CONFIRM_GOODS') ?? at('TRADE_CLOSED');
+}
+
+/** As customers are told: every text of the app names the same one. */
+export const wholeMinute = (at: number) => Math.ceil(at / minute) * minute;
 
 /** What becomes of the department store's goods. */
 export const parcelCourse = (paidAt: number): Step<OrderStatus>[] =>

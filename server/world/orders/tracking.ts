@@ -1,12 +1,11 @@
 import type { OrderDelivery, OrderWait, RiderPosition } from '../../../src/api/records/order';
 import { words } from '../../wording';
 import { metresBetween } from '../shops/places';
-import { delivery } from './lines';
 import type { Order } from './orders';
 import { tolerance } from './queue';
 import { localTime, riderOf } from './records';
 import type { Asker } from './tea';
-import { minute, stepAt, type TeaState, type TeaStep } from './timeline';
+import { dueAt, minute, stepAt, type TeaState, type TeaStep, wholeMinute } from './timeline';
 
 const ready: TeaState[] = ['WAIT_BUYER_CONFIRM_GOODS', 'DELIVERY_MAKE_COMPLETED'];
 
@@ -20,13 +19,13 @@ export function waitFor(order: Order, { world }: Asker): OrderWait {
   const left = Math.min(1, Math.max(0, (done - now) / (done - begun || 1)));
   // Of the cups before this order; its own come last.
   const leftAhead = ahead.share ? Math.max(0, (left - 1 + ahead.share) / ahead.share) : 0;
-  const arrival = order.tea?.form.is_takeaway === delivery ? at('TRADE_CLOSED') : done;
+  const due = wholeMinute(dueAt(course) ?? now);
   return {
     orderId: order.id,
     totalCups: Math.ceil(ahead.cups * leftAhead),
     totalOrders: Math.ceil(ahead.orders * leftAhead),
     historyTotalCups: ahead.cups,
-    mins: Math.max(1, Math.ceil(((arrival ?? now) - now) / minute)),
+    mins: Math.max(1, Math.ceil((due - now) / minute)),
     expectTimeDifferenceMinute: tolerance,
   };
 }

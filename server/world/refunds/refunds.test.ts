@@ -41,6 +41,12 @@ async function pay(orderNo: string) {
   return () => standIn().world.payments.find(reference)?.returned;
 }
 
+/** What the phones have been told of refunds. */
+const told = () =>
+  standIn()
+    .world.pushes.sent.filter(({ extras }) => extras.isRefund)
+    .map(({ title }) => title);
+
 const wrong = { reason_tag: ['Made wrong'], reason: 'It was cold', image_id: [] };
 const drinksOf = async (no: string) => (await getOrderDetail(no)).data?.orderInfo;
 
@@ -73,7 +79,9 @@ test('drinks are paid back once, to the gift cards and the channel, and nobody m
 
   pass(minute);
   expect((await getOrderRefundCause(no)).data?.status).toBe('REFUNDING');
+  expect(told()).toEqual([]);
   pass(minute);
+  expect(told()).toEqual(['已退款']);
   expect(await drinksOf(no)).toMatchObject({
     order_refund_status: 'FULL_REFUND',
     button: [{ code: 'refund_detail' }, { code: 'buy_again' }],
@@ -104,6 +112,7 @@ test('a refused refund says why, and can be asked for again; a cancelled order l
     refusedReason: 'It was hot',
   });
   expect(await drinksOf(no)).toMatchObject({ order_refund_status: 'REFUSED', is_can_refund: true });
+  expect(told()).toEqual(['退款未通过']);
 
   world.orders.bringTo(world.orders.find(customer, no), 'BUYER_PAY');
   await postOrderRefund({ order_id: id, ...wrong });

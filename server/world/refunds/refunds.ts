@@ -107,6 +107,8 @@ export class Refunds {
 
   private now = () => this.world.clock.now();
 
+  everyones = (): readonly Refund[] => this.all;
+
   /** The latest for the drinks of an order, or for one of its goods. */
   of = (order: Order, line?: MallLine) =>
     this.all.findLast((refund) => refund.order === order && refund.line === line);

@@ -5,6 +5,7 @@ import { ShopMap } from '../../../../components/map/ShopMap';
 import { AppConfig } from '../../../../config/appConfig';
 import { useIsPageInView } from '../../../../framework/shown';
 import { u } from '../../../../framework/units';
+import { isAppInView } from '../../../../platform/appReturn';
 import type { Position } from '../../../../platform/mapProps';
 import { useLang } from '../../../../store/context';
 import { isFramedBy, type RideView, rideView, scale } from './riderMarkers';
@@ -52,7 +53,9 @@ function useRefresh(refreshData: Props['refreshData']) {
   latest.current = refreshData;
   useEffect(() => {
     if (!isInView) return;
-    const timer = setInterval(() => latest.current(false), period);
+    const timer = setInterval(() => {
+      if (isAppInView()) latest.current(false);
+    }, period);
     return () => clearInterval(timer);
   }, [isInView]);
 }

@@ -1,3 +1,4 @@
+import { AppState } from 'react-native';
 import '../../../../app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { getOrderDetail, openCupboard } from '../../../../api/order';
@@ -202,6 +203,10 @@ describe('the rider', () => {
     const pass = () => act(async () => jest.advanceTimersByTime(60_000));
     await pass();
     expect(refreshData.mock.calls).toEqual([[false], [false]]);
+    const { currentState } = AppState;
+    Object.assign(AppState, { currentState: 'background' });
+    await pass();
+    Object.assign(AppState, { currentState });
     act(() => shown.set(false));
     await pass();
     expect(refreshData).toHaveBeenCalledTimes(2);
