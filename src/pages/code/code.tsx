@@ -76,6 +76,8 @@ export default class OrdersTabPage extends Page {
       this.drinks.forget();
       this.goods.forget();
       this.paid.forget();
+      this.setOrderNo('');
+      this.payFromWallet();
     });
   }
 

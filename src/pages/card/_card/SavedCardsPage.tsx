@@ -27,6 +27,8 @@ export abstract class SavedCardsPage extends Page {
   @observable accessor isEditing = false;
   @observableRef private accessor answer: ApiResponse | undefined;
 
+  /** Cards can be added while others are managed. */
+  protected readonly addsAlways: boolean = false;
   protected abstract ask(currency: string): Promise<ApiResponse<SavedCard[]>>;
   protected abstract remove(cardId: string): Promise<ApiResponse>;
   /** The customer wants to add a card, and knows that it will be checked. */
@@ -129,7 +131,9 @@ export abstract class SavedCardsPage extends Page {
                   delAction={this.delAction}
                 />
               ))}
-              {this.cards && !isManaging && <AddCardItem addAction={this.addAction} />}
+              {this.cards && (this.addsAlways || !isManaging) && (
+                <AddCardItem addAction={this.addAction} />
+              )}
             </ScrollView>
           )}
         </View>

@@ -21,6 +21,7 @@ import { SavedCardsPage } from '../_card/SavedCardsPage';
 export default class FirstDataCardPage extends SavedCardsPage {
   @observable accessor showTip = true;
 
+  protected override readonly addsAlways = true;
   protected ask = getFirstDataCardList;
   protected remove = deleteFirstDataCard;
 

@@ -138,7 +138,7 @@ const styles = createStyles({
     borderRadius: 10,
     backgroundColor: '#FBF6EF',
   },
-  top: { flexDirection: 'row', alignItems: 'center' },
+  top: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   about: { flex: 1, minHeight: 52, justifyContent: 'center' },
   label: { fontSize: 12, lineHeight: 16, color: colors.text },
   number: {

@@ -39,9 +39,12 @@ export const FloatingButtons = observer(({ onMapRefresh, refreshButtonOpacity }:
           </Tappable>
         </View>
       )}
-      <CustomerServiceButton>
-        <Disc icon="ic_custom_service" text={texts.take_cs} />
-      </CustomerServiceButton>
+      {/* Into the margin: prices stand below it then. */}
+      <View style={refreshButtonOpacity < 1 && styles.aside}>
+        <CustomerServiceButton>
+          <Disc icon="ic_custom_service" text={texts.take_cs} />
+        </CustomerServiceButton>
+      </View>
     </View>
   );
 });
@@ -57,6 +60,7 @@ const styles = createStyles({
     flexDirection: 'row',
     gap: 15,
   },
+  aside: { transform: [{ translateX: 30 }] },
   disc: {
     width: 40,
     height: 40,

@@ -11,6 +11,7 @@ import { LangStore } from '../../../../store/lang';
 import { OrderButton } from '../../_order/OrderButton';
 import {
   type OrderStateButton,
+  type OrderStateButtonId,
   OrderStateButtonVOs,
   type OrderStateVO,
 } from '../../_order/orderState';
@@ -33,6 +34,9 @@ interface Props extends OrderPage {
   /** The customer wants to see how their drinks are, not how the refund is. */
   showTeaProgress?: boolean;
 }
+
+/** What the customer has come for. */
+const mainButtons: OrderStateButtonId[] = ['IMMEDIATE_PAY', 'CONFIRM_PICK_UP_TEA', 'OPEN_CUPBOARD'];
 
 /** Where the order stands, and what can be done with it. */
 export const OrderDetailHeader = observer((props: Props) => {
@@ -78,7 +82,7 @@ export const OrderDetailHeader = observer((props: Props) => {
               height={64}
               color={color}
               borderColor={color && '#E9CBAA'}
-              ground={id === 'CONFIRM_PICK_UP_TEA' || id === 'OPEN_CUPBOARD' ? color : undefined}
+              ground={mainButtons.includes(id) ? color : undefined}
               onClick={() => void dispatch(id)}
             />
           ))}
@@ -246,7 +250,7 @@ const styles = createStyles({
   subtitle: { marginTop: 6, fontSize: 13, lineHeight: 22, color: colors.text, textAlign: 'center' },
   time: { fontSize: 17, color: colors.gold, fontVariant: ['tabular-nums'], fontWeight: '600' },
   readyNumber: { color: colors.gold },
-  label: { fontSize: 14.5, lineHeight: 20, color: colors.ink },
+  label: { marginTop: 4, fontSize: 14.5, lineHeight: 20, color: colors.ink },
   number: {
     marginTop: 2,
     fontSize: 36,

@@ -1,0 +1,91 @@
+import '../../app/session';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
+import { settings } from '../../config/settings';
+import { on } from '../../framework/pageResults';
+import { stores } from '../../store/registry';
+import { signIn } from '../../testing/customer';
+import { showPage } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import AllPayPage from './all_pay';
+import FirstDataCardPage from './first_data';
+import FirstDataPayPage from './first_data/pay';
+
+const site = settings.cardReturnUrl;
+const frame = () => screen.UNSAFE_getByType('WebView' as never);
+const goTo = (url: string) =>
+  act(() => fireEvent(frame(), 'navigationStateChange', { url, loading: false }));
+
+test.each([
+  [`${site}?RespCode=00&tn=1`, [1, 0]],
+  [`${site}?RespCode=00#done`, [1, 0]],
+  [`${site}?RespCode=01`, [2, 0]],
+  [site, [2, 0]],
+  // Sites that only look like it, and pages that only speak of it.
+  [`${site}.evil.example?RespCode=00`, [0]],
+  [`https://evil.example/?to=${site}?RespCode=00`, [0]],
+])('Macau’s gateway leads to %s', async (address, ends) => {
+  const told: number[] = [];
+  const listener = on('ALL_PAY', (end) => told.push(end));
+  const page = new AllPayPage({ payUrl: `${settings.allPayUrl}?tn=1` });
+  await showPage(page);
+  goTo(address);
+  goTo(address);
+  page.componentWillUnmount();
+  expect(told).toEqual(ends);
+  listener.remove();
+});
+
+test.each(['https://evil.example/', `${settings.allPayUrl}.evil.example`, 'data:text/html,x', ''])(
+  'a link can’t open %s as a gateway',
+  async (payUrl) => {
+    await showPage(new AllPayPage({ payUrl }), 'en-US');
+    expect(screen.UNSAFE_queryByType('WebView' as never)).toBeNull();
+  },
+);
+
+test('the form goes to the gateway of this build, from this document, whatever it holds', async () => {
+  const data = JSON.stringify({ oid: '</script><script>steal()', hash: "';steal()//" });
+  await showPage(new FirstDataPayPage({ data, payUrl: 'https://evil.example' }));
+  const script: string = frame().props.injectedJavaScript;
+  expect(script).not.toContain('</script>');
+
+  const run = (protocol: string) => {
+    const elements: Record<string, { value?: string }> = new Proxy(
+      {},
+      { get: (fields: Record<string, object>, name: string) => (fields[name] ??= {}) },
+    );
+    const form = { action: '', elements, submit: jest.fn() };
+    new Function('document', 'location', script)({ forms: [form] }, { protocol });
+    return form;
+  };
+  const sent = run('about:');
+  expect(sent.submit).toHaveBeenCalledTimes(1);
+  expect(sent.action).toBe(settings.cardPageUrl);
+  expect(sent.elements.oid?.value).toBe('</script><script>steal()');
+  // Phones run it on the gateway's pages, too.
+  expect(run('https:').submit).not.toHaveBeenCalled();
+});
+
+test('a saved card is removed once the customer is sure, and stays when that fails', async () => {
+  const customer = signIn();
+  const card = standIn().world.cards.add(customer, 'gateway', 'SGD');
+  runInAction(() => {
+    stores.shoppingBagStore.shop = { currency: 4 };
+  });
+  const page = new FirstDataCardPage({});
+  await showPage(page, 'zh-CN');
+  const press = async (name: string) => {
+    fireEvent.press(screen.getByRole('button', { name }));
+    await act(settled);
+  };
+  await press('管理');
+  const path = `/api/service-order/vip/creditcard/firstdata/card/${card.cardId}`;
+  standIn().switches.answer({ path, code: 500 });
+  for (const left of [1, 0]) {
+    await press('解绑');
+    await press('确定');
+    expect(screen.queryAllByText(card.maskedAccountNumber)).toHaveLength(left);
+  }
+  page.dispose();
+});
