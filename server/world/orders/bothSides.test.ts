@@ -14,7 +14,7 @@ import {
   getRedemptionActivity,
   getStoreMenu,
 } from '../../../src/api/shop';
-import { priceLines } from '../../../src/pages/code/order_detail/_parts/orderPrices';
+import { priceLines } from '../../../src/pages/code/_order/orderPrices';
 import { hasConflict } from '../../../src/pages/coupon/order_coupon/_index/conflict';
 import { comboEntry, firstChoices } from '../../../src/pages/index/combo/_index/choice';
 import { comboPrice } from '../../../src/pages/index/combo/_index/price';

@@ -16,8 +16,8 @@ import { orderButton } from '../../../store/orderConstants';
 import { like, listOf } from '../../../utils/shape';
 import { Page } from '../../Page';
 import { courierName } from '../_order/couriers';
+import { DetailCard } from '../_order/DetailCard';
 import { OrderButton } from '../_order/OrderButton';
-import { DetailCard } from '../order_detail/_parts/DetailCard';
 import { Steps } from './_parts/Steps';
 
 const stepsIn = listOf(like<MallLogisticsStep>({ logisticsType: '', context: '', time: '' }));

@@ -6,7 +6,7 @@ import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { useLang } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
-import { DetailCard } from '../../order_detail/_parts/DetailCard';
+import { DetailCard } from '../../_order/DetailCard';
 import { MallOrderBody } from './MallOrderBody';
 import { TeaOrderBody } from './TeaOrderBody';
 

@@ -2,17 +2,18 @@ import { observer } from 'mobx-react-lite';
 import { Navigator } from '../../../../adapter/navigate';
 import type { MallLogisticsStep } from '../../../../api/records/logistics';
 import type { MallOrderRecord } from '../../../../api/records/order';
+import { TotalLine } from '../../../../components/TotalLine';
 import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
 import { money } from '../../../../utils/money';
+import { CardLine } from '../../_order/DetailCard';
 import { LabelValueRow } from '../../_order/LabelValueRow';
-import { CardLine } from '../../order_detail/_parts/DetailCard';
 import { MallOrderServiceBar } from './MallOrderServiceBar';
 import { OrderGoodsList } from './OrderGoodsList';
 import { MallAddressRow, MallLogisticsRow } from './rows';
-import { TotalLine } from './TotalLine';
 
 interface Props {
   mallOrder: MallOrderRecord;
@@ -60,7 +61,9 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
         <LabelValueRow leftText={texts.take_foot_remark} rightText={orderMessage} />
       )}
       <TotalLine
-        quantity={orderItemDOList.reduce((sum, { itemCount }) => sum + Number(itemCount), 0)}
+        count={LangStore.template(texts.order_total_quantity, {
+          quantity: orderItemDOList.reduce((sum, { itemCount }) => sum + Number(itemCount), 0),
+        })}
         amount={money(mallOrder.payment, currency)}
       />
       <CardLine />

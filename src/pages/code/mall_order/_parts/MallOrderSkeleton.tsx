@@ -1,20 +1,7 @@
 import { View } from 'react-native';
-import { createStyles, u } from '../../../../framework/units';
-import { DetailCard } from '../../order_detail/_parts/DetailCard';
-
-const Bar = ({ width, height = 16 }: { width: number; height?: number }) => (
-  <View style={[styles.bar, { width: u(width), height: u(height) }]} />
-);
-
-const Goods = () => (
-  <View style={styles.goods}>
-    <Bar width={56} height={56} />
-    <View style={styles.lines}>
-      <Bar width={120} />
-      <Bar width={200} height={14} />
-    </View>
-  </View>
-);
+import { Bar, GoodsBars } from '../../../../components/SkeletonBars';
+import { createStyles } from '../../../../framework/units';
+import { DetailCard } from '../../_order/DetailCard';
 
 /** Stands where the order will be. */
 export const MallOrderSkeleton = () => (
@@ -31,9 +18,9 @@ export const MallOrderSkeleton = () => (
     </DetailCard>
     <DetailCard>
       <View style={styles.lines}>
-        <Goods />
-        <Goods />
-        <Goods />
+        <GoodsBars />
+        <GoodsBars />
+        <GoodsBars />
       </View>
     </DetailCard>
   </View>
@@ -42,6 +29,4 @@ export const MallOrderSkeleton = () => (
 const styles = createStyles({
   status: { alignItems: 'center', gap: 12, paddingVertical: 28, backgroundColor: '#fff' },
   lines: { gap: 12, paddingVertical: 10 },
-  goods: { flexDirection: 'row', gap: 15 },
-  bar: { maxWidth: '100%', borderRadius: 4, backgroundColor: '#F2F0ED' },
 });

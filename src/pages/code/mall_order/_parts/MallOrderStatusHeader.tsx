@@ -17,9 +17,9 @@ import { type OrderAction, orderButton } from '../../../../store/orderConstants'
 import type { Texts } from '../../../../store/texts';
 import { money } from '../../../../utils/money';
 import { OrderButton } from '../../_order/OrderButton';
+import { currencyOf } from '../../_order/orderPrices';
 import { OrderUtil } from '../../_order/orderUtil';
 import { usePayCountdown } from '../../_order/usePayCountdown';
-import { currencyOf } from '../../order_detail/_parts/orderPrices';
 import { TeaStatus } from './TeaStatus';
 import { teaStateOf, toPayOf } from './tea';
 

@@ -1,18 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import type { OrderRecord } from '../../../../api/records/order';
 import { placeText, receiverText } from '../../../../components/shop/receiver';
+import { TotalLine } from '../../../../components/TotalLine';
 import { colors } from '../../../../config/colors';
 import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
 import { money } from '../../../../utils/money';
 import { timeFormat } from '../../../../utils/timeUtils';
+import { CardLine } from '../../_order/DetailCard';
 import { LabelValueRow } from '../../_order/LabelValueRow';
 import { OrderButton } from '../../_order/OrderButton';
+import { currencyOf, pieceCount, priceLines } from '../../_order/orderPrices';
 import { unwrapped } from '../../_order/orderUtil';
-import { CardLine } from '../../order_detail/_parts/DetailCard';
-import { currencyOf, pieceCount, priceLines } from '../../order_detail/_parts/orderPrices';
 import { OrderGoodsList } from './OrderGoodsList';
 import { ShopAddressRow } from './ShopAddressRow';
-import { TotalLine } from './TotalLine';
 
 interface Props {
   order: OrderRecord;
@@ -42,7 +43,10 @@ export const TeaOrderBody = observer(({ order, contactService = true }: Props) =
       ))}
       {order.is_takeaway && <DeliveryRows order={order} />}
       {!!remarks && <LabelValueRow leftText={texts.take_foot_remark} rightText={remarks} />}
-      <TotalLine quantity={pieceCount(order)} amount={money(payment, currency)} />
+      <TotalLine
+        count={LangStore.template(texts.order_total_quantity, { quantity: pieceCount(order) })}
+        amount={money(payment, currency)}
+      />
       {contactService && (
         <OrderButton name={texts.take_btn_contact_service} height={80} openType="contact" />
       )}

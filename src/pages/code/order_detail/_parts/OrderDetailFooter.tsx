@@ -13,7 +13,7 @@ import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 import { InvoiceInProgress, requestType } from '../../../../store/invoiceInProgress';
 import { refundTypeRouter } from '../../../../store/orderConstants';
-import { DetailCard } from './DetailCard';
+import { DetailCard } from '../../_order/DetailCard';
 import { trackButton } from './trackButton';
 
 interface Props {

@@ -13,9 +13,15 @@ import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
 import { money } from '../../../../utils/money';
-import { CardLine, DetailCard } from './DetailCard';
+import { CardLine, DetailCard } from '../../_order/DetailCard';
+import {
+  balanceLine,
+  currencyOf,
+  type PriceLine,
+  pieceCount,
+  priceLines,
+} from '../../_order/orderPrices';
 import { OrderedGoods } from './OrderedGoods';
-import { balanceLine, currencyOf, type PriceLine, pieceCount, priceLines } from './orderPrices';
 import { trackButton } from './trackButton';
 
 interface Props {

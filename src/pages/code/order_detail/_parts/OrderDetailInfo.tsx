@@ -9,7 +9,7 @@ import { createStyles } from '../../../../framework/units';
 import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 import { timeFormat } from '../../../../utils/timeUtils';
-import { CardLine, DetailCard } from './DetailCard';
+import { CardLine, DetailCard } from '../../_order/DetailCard';
 
 interface Row {
   subtitle?: string;

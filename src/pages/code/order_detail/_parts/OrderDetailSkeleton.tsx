@@ -1,10 +1,6 @@
-import { type DimensionValue, View } from 'react-native';
-import { createStyles, u } from '../../../../framework/units';
-
-const Bar = ({ width, height = 16 }: { width: number; height?: number }) => {
-  const maxWidth: DimensionValue = '100%';
-  return <View style={[styles.bar, { width: u(width), height: u(height), maxWidth }]} />;
-};
+import { View } from 'react-native';
+import { Bar } from '../../../../components/SkeletonBars';
+import { createStyles } from '../../../../framework/units';
 
 const rows = [1, 2, 3];
 
@@ -44,7 +40,6 @@ const styles = createStyles({
   block: { padding: 16, gap: 12 },
   centred: { alignItems: 'center', paddingVertical: 28 },
   band: { height: 8, backgroundColor: '#F6F6F6' },
-  bar: { borderRadius: 3, backgroundColor: '#F6F6F6' },
   row: { flexDirection: 'row', gap: 16 },
   names: { flex: 1, justifyContent: 'center', gap: 8 },
 });

@@ -12,8 +12,8 @@ import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 import { listText } from '../../../../store/phrases';
 import { type Currency, money } from '../../../../utils/money';
+import { currencyOf } from '../../_order/orderPrices';
 import { unwrapped } from '../../_order/orderUtil';
-import { currencyOf } from './orderPrices';
 
 const folded = 3;
 /** Redeemed at a special price. */

@@ -10,12 +10,12 @@ import { placeOrder } from '../../../../testing/order';
 import { show } from '../../../../testing/render';
 import { settled, standIn } from '../../../../testing/setup';
 import { CupStickerEntry } from '../../_order/CupStickerEntry';
+import { balanceLine, pieceCount, priceLines } from '../../_order/orderPrices';
 import { OrderDetailFooter } from './OrderDetailFooter';
 import { OrderDetailGoods } from './OrderDetailGoods';
 import { OrderDetailInfo } from './OrderDetailInfo';
 import { OrderSurveyModal } from './OrderSurveyModal';
 import { OrderTrackSheet } from './OrderTrackSheet';
-import { balanceLine, pieceCount, priceLines } from './orderPrices';
 import { getDistanceKm, isFramedBy, rideView } from './riderMarkers';
 import { TakeawayRiderMap } from './TakeawayRiderMap';
 

@@ -1,16 +1,17 @@
 import { observer } from 'mobx-react-lite';
 import { TextInput } from 'react-native';
 import { AskAgain } from '../../../../components/menu/StateViews';
+import { TotalLine } from '../../../../components/TotalLine';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
 import { plus } from '../../../../utils/decimalMath';
 import { money } from '../../../../utils/money';
 import { Card, Line } from './Card';
 import { MallLists } from './MallLists';
 import type { MallShare } from './MallShare';
 import { ModeItem } from './ModeItem';
-import { TotalLine } from './TotalLine';
 import { UserAddress } from './UserAddress';
 import { ZolveaCoupon } from './ZolveaCoupon';
 
@@ -70,7 +71,12 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
         />
       )}
       <Line />
-      <TotalLine goodsQuantity={goods.goodsQuantity} amount={yuan(goods.paymentPrice)} />
+      <TotalLine
+        count={LangStore.template(texts.sett_total_goods, {
+          goodsQuantity: goods.goodsQuantity,
+        })}
+        amount={yuan(goods.paymentPrice)}
+      />
     </Card>
   );
 });

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '../../../../adapter/navigate';
+import { TotalLine } from '../../../../components/TotalLine';
 import { AppConfig } from '../../../../config/appConfig';
 import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
@@ -22,7 +23,6 @@ import type { PayMeans } from './PayMeans';
 import { PhonePut } from './PhonePut';
 import { TaxBox } from './TaxBox';
 import type { TeaShare } from './TeaShare';
-import { TotalLine } from './TotalLine';
 import { ZolveaCoupon } from './ZolveaCoupon';
 import { ZolveaLists } from './ZolveaLists';
 
@@ -152,7 +152,9 @@ const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
       />
       <Line />
       <TotalLine
-        goodsQuantity={goods.goodsQuantity}
+        count={LangStore.template(texts.sett_total_goods, {
+          goodsQuantity: goods.goodsQuantity,
+        })}
         amount={bags.money(means.getSubtotalPrice(goods.paymentPrice))}
       />
       {tea.isJapanShop && goods.taxPrice > 0 && <TaxBox goods={goods} />}
