@@ -40,6 +40,7 @@ export function control(world: World, switches: Switches) {
   });
   app.get('/orders', (context) => context.json(ordersUnderWay(world)));
   app.get('/pace', (context) => context.json([world.orders.pace]));
+  app.get('/parties', (context) => context.json(world.parties.open()));
   app.get('/pushes', (context) => context.json(world.pushes.sent));
   app.get('/logs', (context) => context.json(world.logs));
   app.post('/reset', (context) => {

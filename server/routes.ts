@@ -1,4 +1,4 @@
-import type { Hono } from 'hono';
+import type { Context, Hono } from 'hono';
 import type { ApiResponse } from '../src/api/client';
 import type { Language } from './cdn/texts';
 import { languageOf, type Wording, words } from './wording';
@@ -94,27 +94,35 @@ export class Routes {
   }
 
   /** A switch at POST /control/…, for what no customer can do by tapping. */
-  control(path: string, change: (call: Pick<Call, 'world' | 'params' | 'body'>) => unknown) {
+  control(path: string, change: (call: Omit<Call, 'query' | 'customer'>) => unknown) {
     this.app.post(`/control${path}`, async (context) => {
-      const body = await context.req.json();
-      const result = await change({ world: this.world, params: context.req.param(), body });
+      const result = await change({
+        ...this.callOf(context),
+        body: await context.req.json(),
+      });
       return context.json(result ?? { done: true });
     });
+  }
+
+  private callOf(context: Context) {
+    const language = languageOf(context);
+    return {
+      language,
+      say: (wording: Wording) => wording[language],
+      world: this.world,
+      params: context.req.param(),
+      origin: new URL(context.req.url).origin,
+    };
   }
 
   private add(method: 'get' | 'post' | 'delete', path: string, answer: (call: Call) => unknown) {
     this.app[method](path, async (context) => {
       const token = context.req.header('Authorization')?.replace(/^Bearer /, '') ?? '';
       const json = context.req.header('content-type')?.includes('json');
-      const language = languageOf(context);
       this.world.catchUp();
       const data = await answer({
-        language,
-        say: (wording) => wording[language],
-        world: this.world,
+        ...this.callOf(context),
         query: context.req.query(),
-        params: context.req.param(),
-        origin: new URL(context.req.url).origin,
         body: json ? await context.req.json().catch(() => ({})) : await context.req.parseBody(),
         customer: this.world.customers.byToken(token),
       });

@@ -1,7 +1,6 @@
 import type { checkProductsStock } from '../../src/api/mall';
 import type { checkPhoneBindState, judgeAgreement } from '../../src/api/member';
 import type { getOrderPeriod } from '../../src/api/order';
-import type { checkPartyOrderNo, creatPartyOrderNo, updatePartyOrder } from '../../src/api/party';
 import type { collectFormId } from '../../src/api/user';
 import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';
@@ -9,14 +8,7 @@ import { readerAt } from '../world/menu/reader';
 import { slotsOf } from '../world/shops/slots';
 
 const portal = '/api/service-portal/vip';
-const party = '/api/service-order/vip/spell';
 
-const partyOver = words(
-  '拼单已结束',
-  '拼單已結束',
-  'This group order is over',
-  'このグループ注文は終了しました',
-);
 const mustSign = words(
   '请先同意用户协议',
   '請先同意用戶協議',
@@ -24,7 +16,7 @@ const mustSign = words(
   '先に利用規約に同意してください',
 );
 
-/** What surrounds an order: when, and with whom. */
+/** What surrounds an order. */
 export default function orderingRoutes(routes: Routes) {
   routes.post<typeof getOrderPeriod>(
     `${portal}/shop/appointment/selectShopAppiontemtTimeDetail`,
@@ -36,22 +28,6 @@ export default function orderingRoutes(routes: Routes) {
       return slotsOf(reader.shop, body, world.clock.now(), bookableOn);
     },
   );
-
-  routes.post<typeof creatPartyOrderNo>(`${party}/create`, ({ world, customer, body }) =>
-    world.parties.start(customer, body),
-  );
-
-  routes.get<typeof checkPartyOrderNo>(`${party}/check`, ({ world, customer }) =>
-    world.parties.runningOf(customer),
-  );
-
-  /** Only who started it moves it to another shop. */
-  routes.post<typeof updatePartyOrder>(`${party}/update`, ({ world, customer, body }) => {
-    const running = world.parties.byId(body.unique_id);
-    if (running?.master !== customer) throw new Refusal(4008, partyOver);
-    world.parties.move(running, body);
-    return null;
-  });
 
   routes.get<typeof judgeAgreement>('/api/event/:id', ({ world, customer }) => {
     if (world.asksForSignatures && !world.signatures.has(customer)) {

@@ -1,58 +1,388 @@
-import type { PartyOrder, PartyStatus, RunningParty } from '../../src/api/records/party';
+import type { OrderedProduct, OrderedSet, TeaOrderForm } from '../../src/api/records/checkout';
+import type {
+  PartyGoods,
+  PartyGoodsChange,
+  PartyMember,
+  PartyOrder,
+  PartyStatus,
+  RunningParty,
+} from '../../src/api/records/party';
+import type { TeaBagItem } from '../../src/store/bag/records';
+import { Refusal } from '../routes';
+import { words } from '../wording';
 import type { Customer } from './customers';
+import { sumOf } from './sums';
 import type { Subjects } from './world';
 
-interface Party {
+export interface Member {
+  customer: Customer;
+  isChoosing: boolean;
+  /** JSON of their bag, as their phone sent it. */
+  products: string;
+}
+
+export interface Party {
   uniqueId: string;
-  master: Customer;
+  /** Who started it comes first. */
+  members: Member[];
   shopId: number;
   addressId?: number;
   status: PartyStatus;
   /** Of the order that its master has placed. */
   orderNo: string;
+  shareChannel?: string;
+  /** Grows with every change. */
+  version: number;
 }
 
-/** Orders that several customers fill. Each customer is in one at most. */
+interface Place {
+  shop_id: number;
+  address_id?: number;
+}
+
+const refusals = {
+  unknown: () =>
+    new Refusal(
+      4004,
+      words(
+        '这个拼单不存在',
+        '此拼單不存在',
+        'There is no such group order',
+        'グループ注文が見つかりません',
+      ),
+    ),
+  busy: () =>
+    new Refusal(
+      4005,
+      words(
+        '您已在另一个拼单中',
+        '您已在另一個拼單中',
+        "You're already in a group order",
+        'すでに別のグループ注文に参加しています',
+      ),
+    ),
+  closed: () =>
+    new Refusal(
+      4008,
+      words(
+        '拼单已关闭',
+        '拼單已關閉',
+        'This group order has been closed',
+        'このグループ注文は締め切られました',
+      ),
+    ),
+  locked: () =>
+    new Refusal(
+      4013,
+      words(
+        '拼单正在结算，暂时不能修改',
+        '拼單正在結算，暫時不能修改',
+        "This group order is being paid and can't be changed",
+        'お会計中のため変更できません',
+      ),
+    ),
+  over: () =>
+    new Refusal(
+      4014,
+      words(
+        '拼单已结束',
+        '拼單已結束',
+        'This group order is over',
+        'このグループ注文は終了しました',
+      ),
+    ),
+};
+
+const open = 0;
+const locked = 1;
+const paid = 2;
+const ended = 3;
+const closed = 4;
+
+/** What a member's phone sent, or nothing where it can't be read. */
+export function goodsOf({ products }: Pick<Member, 'products'>): TeaBagItem[] {
+  try {
+    const goods = JSON.parse(products);
+    return Array.isArray(goods) ? goods : [];
+  } catch {
+    return [];
+  }
+}
+
+const withGoods = (member: Member, goods: TeaBagItem[]) => {
+  member.products = goods.length ? JSON.stringify(goods) : '';
+};
+
+const statusOf = (member: Member) => (member.isChoosing ? 1 : goodsOf(member).length ? 2 : 0);
+
+const articleOf = (item: TeaBagItem) =>
+  item.type === 'IComboMealItem' ? item.comboMealNo : item.skuId;
+
+/** How much of what is whose, in a form that can be compared. */
+function tally(units: { user: number; article: string | number; quantity: number }[]) {
+  const sums = new Map<string, number>();
+  for (const { user, article, quantity } of units) {
+    const key = `${user} ${article}`;
+    sums.set(key, (sums.get(key) ?? 0) + quantity);
+  }
+  return [...sums].sort().join();
+}
+
+const sharesOf = (article: string | number, { spell_users = [] }: OrderedProduct | OrderedSet) =>
+  spell_users.map(({ spell_user_id, spell_quantity }) => ({
+    user: spell_user_id,
+    article,
+    quantity: spell_quantity,
+  }));
+
+/** Orders that several customers fill and one of them pays. */
 export class Parties {
   private all: Party[] = [];
 
-  start(master: Customer, place: { shop_id: number; address_id?: number }): PartyOrder {
-    this.all = this.all.filter((party) => party.master !== master);
-    const uniqueId = crypto.randomUUID();
-    const party = {
-      uniqueId,
-      master,
+  /** Whoever starts one leaves the one that they are in, unless it is ordered already. */
+  start(master: Customer, place: Place): PartyOrder {
+    for (const party of this.all.filter((other) => this.isRunning(other, master))) {
+      if (party.orderNo) continue;
+      if (party.members[0]?.customer === master) this.change(party, { status: ended });
+      else this.leave(party, master);
+    }
+    const party: Party = {
+      uniqueId: crypto.randomUUID(),
+      members: [{ customer: master, isChoosing: false, products: '' }],
       shopId: Number(place.shop_id),
-      status: 0 as const,
+      addressId: Number(place.address_id) || undefined,
+      status: open,
       orderNo: '',
-      ...(place.address_id && { addressId: Number(place.address_id) }),
+      version: 1,
     };
     this.all.push(party);
     return this.tell(party, master);
   }
 
+  /** For whoever wants company: each with the customers in it. */
+  open = () =>
+    this.all
+      .filter(({ status }) => status === open)
+      .map(({ uniqueId, members }) => ({
+        no: uniqueId,
+        customers: members.map(({ customer }) => String(customer.record.id)),
+      }));
+
   byId = (id: string) => this.all.find(({ uniqueId }) => uniqueId === id);
 
-  runningOf(customer: Customer): RunningParty | null {
-    const party = this.all.find(({ master, status }) => master === customer && status < 2);
-    if (!party) return null;
-    const { uniqueId, status, orderNo, master } = party;
-    return { uniqueId, status, orderNo, userId: master.record.id };
-  }
+  memberOf = ({ members }: Party, asker: Customer) =>
+    members.find(({ customer }) => customer === asker);
 
-  /** Its master has placed its order, has paid it, or has let it go: then there is no number. */
-  setOrder(id: string, status: PartyStatus, orderNo = '') {
+  private isRunning = (party: Party, customer: Customer) =>
+    party.status < paid && !!this.memberOf(party, customer);
+
+  /** The group order of somebody who takes part in it. */
+  of(customer: Customer, id: string): Party {
     const party = this.byId(id);
-    if (party) Object.assign(party, { status, orderNo });
+    if (!party || !this.memberOf(party, customer)) throw refusals.unknown();
+    return party;
   }
 
-  move(party: Party, place: { shop_id: number; address_id?: number }) {
-    party.shopId = Number(place.shop_id);
-    if (place.address_id) party.addressId = Number(place.address_id);
+  private ofMaster(customer: Customer, id: string) {
+    const party = this.of(customer, id);
+    if (party.members[0]?.customer !== customer) throw refusals.unknown();
+    return party;
   }
 
-  tell({ master, ...party }: Party, customer: Customer): PartyOrder {
-    return { ...party, isMaster: master === customer };
+  private checkOpen({ status }: Party) {
+    if (status === locked) throw refusals.locked();
+    if (status === closed) throw refusals.closed();
+    if (status !== open) throw refusals.over();
+  }
+
+  private change(party: Party, change: Partial<Party> = {}) {
+    Object.assign(party, change);
+    party.version += 1;
+  }
+
+  runningOf(customer: Customer): RunningParty | null {
+    const party = this.all.findLast((other) => this.isRunning(other, customer));
+    if (!party) return null;
+    const { uniqueId, status, orderNo, members } = party;
+    return { uniqueId, status, orderNo, userId: members[0]?.customer.record.id ?? 0 };
+  }
+
+  join(customer: Customer, id: string) {
+    const party = this.byId(id);
+    if (!party) throw refusals.unknown();
+    if (this.memberOf(party, customer)) return;
+    this.checkOpen(party);
+    if (this.runningOf(customer)) throw refusals.busy();
+    party.members.push({ customer, isChoosing: false, products: '' });
+    this.change(party);
+  }
+
+  private leave(party: Party, customer: Customer) {
+    this.change(party, {
+      members: party.members.filter((member) => member.customer !== customer),
+    });
+  }
+
+  /** The master can't leave, only call it off. */
+  exit(customer: Customer, id: string) {
+    const party = this.of(customer, id);
+    this.checkOpen(party);
+    if (party.members[0]?.customer === customer) throw refusals.locked();
+    this.leave(party, customer);
+  }
+
+  callOff(customer: Customer, id: string) {
+    const party = this.ofMaster(customer, id);
+    if (party.orderNo) throw refusals.locked();
+    if (party.status < paid) this.change(party, { status: closed });
+  }
+
+  move(customer: Customer, id: string, place: Place) {
+    const party = this.ofMaster(customer, id);
+    this.checkOpen(party);
+    this.change(party, {
+      shopId: Number(place.shop_id),
+      ...(place.address_id && { addressId: Number(place.address_id) }),
+    });
+  }
+
+  share(customer: Customer, id: string, shareChannel: string) {
+    this.of(customer, id).shareChannel = shareChannel;
+  }
+
+  /** While it is locked nobody changes what they chose. */
+  lock(customer: Customer, id: string) {
+    const party = this.ofMaster(customer, id);
+    if (party.orderNo) throw refusals.locked();
+    if (party.status === locked) return;
+    this.checkOpen(party);
+    this.change(party, { status: locked });
+  }
+
+  unlock(customer: Customer, id: string) {
+    const party = this.ofMaster(customer, id);
+    if (party.orderNo) throw refusals.locked();
+    if (party.status === locked) this.change(party, { status: open });
+  }
+
+  choose(customer: Customer, id: string, change: Partial<Member>): PartyMember[] {
+    const party = this.of(customer, id);
+    this.checkOpen(party);
+    Object.assign(this.memberOf(party, customer) as Member, change);
+    this.change(party);
+    return this.membersOf(party, customer);
+  }
+
+  /** The shop doesn't sell these any more. */
+  drop(customer: Customer, id: string, keys: string[]) {
+    const party = this.ofMaster(customer, id);
+    this.checkOpen(party);
+    for (const member of party.members) {
+      const kept = goodsOf(member).filter(({ uniqueId }) => !keys.includes(uniqueId));
+      withGoods(member, kept);
+    }
+    this.change(party);
+  }
+
+  /** The shop sells these as other products now. */
+  replace(customer: Customer, id: string, changes: PartyGoodsChange[]) {
+    const party = this.of(customer, id);
+    this.checkOpen(party);
+    const before = JSON.stringify(party.members.map(({ products }) => products));
+    for (const { old_unique_id, new_product, user_main_id } of changes) {
+      const member = party.members.find(({ customer: { record } }) => record.id === user_main_id);
+      const [moved] = goodsOf({ products: `[${new_product}]` });
+      if (!member || !moved) continue;
+      const goods = goodsOf(member);
+      withGoods(
+        member,
+        goods.map((item) => (item.uniqueId === old_unique_id ? moved : item)),
+      );
+    }
+    // Every member's phone asks for it: once is enough.
+    if (JSON.stringify(party.members.map(({ products }) => products)) !== before)
+      this.change(party);
+  }
+
+  /** Whether this is what its members chose, and nothing else has been ordered for them. */
+  agreesWith(
+    customer: Customer,
+    { spell_unique_id, shop_id, products, set_products }: TeaOrderForm,
+  ) {
+    const party = this.byId(spell_unique_id ?? '');
+    if (!party || party.members[0]?.customer !== customer || party.shopId !== shop_id) return false;
+    if (party.status >= paid || party.orderNo) return false;
+    const chosen = party.members.flatMap((member) =>
+      goodsOf(member).map((item) => ({
+        user: member.customer.record.id,
+        article: articleOf(item),
+        quantity: item.quantity,
+      })),
+    );
+    const ordered = [
+      ...products.flatMap((product) => sharesOf(product.sku_id, product)),
+      ...set_products.flatMap((set) => sharesOf(set.set_sku_no, set)),
+    ];
+    return tally(chosen) === tally(ordered);
+  }
+
+  /** Its master has placed its order. */
+  ordered(id: string, orderNo: string) {
+    const party = this.byId(id);
+    if (party) this.change(party, { status: locked, orderNo });
+  }
+
+  /** Its order wasn't paid: it goes on, unless its master has begun another since. */
+  letGo(id: string) {
+    const party = this.byId(id);
+    if (!party || party.status !== locked) return;
+    const master = party.members[0]?.customer;
+    const isLast = this.all.findLast(({ members }) => members[0]?.customer === master) === party;
+    this.change(party, { status: isLast ? open : ended, orderNo: '' });
+  }
+
+  paid(id: string) {
+    const party = this.byId(id);
+    if (party) this.change(party, { status: paid });
+  }
+
+  tell({ uniqueId, status, orderNo, ...party }: Party, customer: Customer): PartyOrder {
+    const { shopId, addressId, shareChannel, members } = party;
+    const isMaster = members[0]?.customer === customer;
+    return { uniqueId, status, orderNo, shopId, addressId, shareChannel, isMaster };
+  }
+
+  detailOf(customer: Customer, id: string): PartyOrder {
+    const party = this.of(customer, id);
+    if (party.status === ended) throw refusals.over();
+    if (party.status === closed) throw refusals.closed();
+    return this.tell(party, customer);
+  }
+
+  membersOf = ({ members }: Party, asker: Customer): PartyMember[] =>
+    members.map((member) => {
+      const { id, name, avatar_url } = member.customer.record;
+      return {
+        status: statusOf(member),
+        isMine: member.customer === asker,
+        products: member.products,
+        userId: id,
+        userMainId: id,
+        userName: name,
+        userImage: avatar_url,
+      };
+    });
+
+  goodsFor(customer: Customer, id: string): PartyGoods {
+    const party = this.of(customer, id);
+    const members = this.membersOf(party, customer);
+    const count = (wanted: number) => sumOf(members, ({ status }) => Number(status === wanted));
+    return {
+      data: members,
+      spellIngNum: count(1),
+      successNum: count(2),
+      isMaster: party.members[0]?.customer === customer,
+    };
   }
 }
 

@@ -10,6 +10,7 @@ import {
   positions,
 } from '../platform/phone';
 import { Button, Choice, Section, Sender } from './controls';
+import { GroupOrder } from './GroupOrder';
 import { Notification } from './Notification';
 import { Orders } from './Orders';
 import { useServerList } from './serverList';
@@ -203,6 +204,7 @@ export function PhonePanel() {
             </Section>
 
             <Orders customer={phone.state.pushAlias} />
+            <GroupOrder customer={phone.state.pushAlias} />
 
             <Section title="Text messages">
               {messages.length === 0 && <Text style={styles.quiet}>None yet</Text>}

@@ -1,6 +1,5 @@
 import type { CombinedOrder } from '../../../src/api/records/checkout';
 import type { OrderReward } from '../../../src/api/records/order';
-import type { PartyStatus } from '../../../src/api/records/party';
 import type { Language } from '../../cdn/texts';
 import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
@@ -80,6 +79,8 @@ const notReady = words(
   'Your order isn’t ready yet',
   'ご注文はまだ準備中です',
 );
+
+const partyOf = ({ tea }: Order) => tea?.form.spell_unique_id ?? '';
 
 const wishOf = (forms: CombinedOrder, customer: Customer) => {
   // Where the customer stands and how long the queue is doesn't make another order.
@@ -222,12 +223,7 @@ export class Orders {
     this.stock.take(order);
     const ids = [...(order.tea?.coupons ?? []), ...(order.mall?.coupons ?? [])].map(({ id }) => id);
     this.world.coupons.lock(ids, order.no);
-    this.setParty(order, 1);
-  }
-
-  private setParty({ tea, no }: Order, status: PartyStatus) {
-    const party = tea?.form.spell_unique_id;
-    if (party) this.world.parties.setOrder(party, status, status ? no : '');
+    this.world.parties.ordered(partyOf(order), order.no);
   }
 
   /** Whoever doesn't pay in time has no order any more. */
@@ -239,7 +235,7 @@ export class Orders {
 
   private release(order: Order) {
     this.world.coupons.giveBack(order.no);
-    this.setParty(order, 0);
+    this.world.parties.letGo(partyOf(order));
     this.stock.putBack(order);
   }
 
@@ -279,7 +275,7 @@ export class Orders {
     this.unpaid.delete(order);
     this.world.payments.close(order.no);
     this.world.coupons.use(order.no);
-    this.setParty(order, 2);
+    this.world.parties.paid(partyOf(order));
     const { tea, mall } = order;
     if (tea) {
       const { making, wantedAt } = tea;

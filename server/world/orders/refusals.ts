@@ -102,14 +102,14 @@ export const refusals = {
         `1回のご注文は${limit}杯までです`,
       ),
     ),
-  partyOver: () =>
+  partyChanged: () =>
     new Refusal(
       1135,
       words(
-        '拼单已结束或已更换门店',
-        '拼單已結束或已更換店舖',
-        'This group order is over, or has moved to another shop',
-        'このグループ注文は終了したか、店舗が変わりました',
+        '拼单已有变化或已结束，请返回拼单查看',
+        '拼單已有變更或已結束，請返回拼單查看',
+        'The group order has changed since, or is over. Please go back and look at it again',
+        'グループ注文が変更されたか終了しています。もう一度ご確認ください',
       ),
     ),
   tooMany: (name: string, limit: number) =>

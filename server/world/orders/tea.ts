@@ -105,9 +105,8 @@ export function teaPart(asker: Asker, form: TeaOrderForm): TeaPart {
   if (!reader) throw refusals.noShop();
 
   const { shop } = reader;
-  const party = form.spell_unique_id ? world.parties.byId(form.spell_unique_id) : undefined;
-  if (form.spell_unique_id && (party?.master !== customer || party.shopId !== shop.id)) {
-    throw refusals.partyOver();
+  if (form.spell_unique_id && !world.parties.agreesWith(customer, form)) {
+    throw refusals.partyChanged();
   }
   const now = world.clock.now();
   const lines = linesOf(world, reader, form);

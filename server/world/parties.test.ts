@@ -1,0 +1,133 @@
+import '../../src/app/session';
+import { expect, test } from '@jest/globals';
+import { postCancelOrder } from '../../src/api/order';
+import { serverRoot } from '../../src/config/settings';
+import type { IShoppingBagItem } from '../../src/store/bag/records';
+import { signIn } from '../../src/testing/customer';
+import { ordered, placeOrder } from '../../src/testing/order';
+import { standIn } from '../../src/testing/setup';
+import type { Refusal } from '../routes';
+
+const drink = (skuId: number, quantity = 1) =>
+  JSON.stringify([{ type: 'IShoppingBagItem', uniqueId: `${skuId}`, skuId, quantity }]);
+
+const codeOf = (run: () => unknown) => {
+  try {
+    run();
+    return 0;
+  } catch (error) {
+    return (error as Refusal).code;
+  }
+};
+
+/** A master, a friend who takes part, and somebody who doesn't yet. */
+function group() {
+  const { parties, customers } = standIn().world;
+  const friend = customers.add({ phone: '13800000002' });
+  const stranger = customers.add({ phone: '13800000003' });
+  const master = signIn();
+  const { uniqueId } = parties.start(master, { shop_id: 1 });
+  parties.join(friend, uniqueId);
+  return { parties, master, friend, stranger, uniqueId };
+}
+
+test.each([
+  ['open', 0, 0],
+  ['locked', 4013, 0],
+  ['called off', 4008, 4008],
+  ['over', 4014, 4014],
+])('who may join a group order that is %s, and who may see it', (state, join, see) => {
+  const { parties, master, friend, stranger, uniqueId } = group();
+  if (state === 'locked') parties.lock(master, uniqueId);
+  if (state === 'called off') parties.callOff(master, uniqueId);
+  if (state === 'over') parties.start(master, { shop_id: 4 });
+  expect(codeOf(() => parties.join(stranger, uniqueId))).toBe(join);
+  expect(codeOf(() => parties.detailOf(friend, uniqueId))).toBe(see);
+});
+
+test('nobody is in two group orders, or changes one that is not theirs', () => {
+  const { parties, master, friend, stranger, uniqueId } = group();
+  const { uniqueId: other } = parties.start(stranger, { shop_id: 1 });
+  expect(codeOf(() => parties.join(friend, other))).toBe(4005);
+  expect(codeOf(() => parties.choose(stranger, uniqueId, {}))).toBe(4004);
+  expect(codeOf(() => parties.lock(friend, uniqueId))).toBe(4004);
+  expect(codeOf(() => parties.callOff(friend, uniqueId))).toBe(4004);
+  parties.exit(friend, uniqueId);
+  parties.join(friend, other);
+  expect(parties.runningOf(friend)).toMatchObject({ uniqueId: other });
+  expect(codeOf(() => parties.detailOf(friend, uniqueId))).toBe(4004);
+  expect(parties.runningOf(master)).toMatchObject({ uniqueId });
+});
+
+test('what its members chose is ordered, once and in full', async () => {
+  const { parties, master, friend, uniqueId } = group();
+  parties.choose(master, uniqueId, { products: drink(10411) });
+  parties.choose(friend, uniqueId, { products: drink(10411, 2) });
+  const order = (mine: number, theirs: number) =>
+    placeOrder({
+      spell_unique_id: uniqueId,
+      total_fee: 16 * (mine + theirs),
+      products: [
+        ordered(10411, mine + theirs, {
+          spell_users: [
+            { spell_user_id: master.record.id, spell_quantity: mine },
+            { spell_user_id: friend.record.id, spell_quantity: theirs },
+          ],
+        }),
+      ],
+    });
+  parties.lock(master, uniqueId);
+  expect(codeOf(() => parties.choose(friend, uniqueId, { products: '' }))).toBe(4013);
+  expect(await order(1, 1)).toMatchObject({ code: 1135 });
+
+  const first = await order(1, 2);
+  expect(first).toMatchObject({ code: 0 });
+  expect(codeOf(() => parties.unlock(master, uniqueId))).toBe(4013);
+  expect(await order(1, 3)).toMatchObject({ code: 1135 });
+
+  // Given up, and paid anew.
+  await postCancelOrder({ orderNo: first.no, reason: '' });
+  expect(parties.runningOf(friend)).toMatchObject({ status: 0, orderNo: '' });
+  expect(await order(1, 2)).toMatchObject({ code: 0 });
+});
+
+test('goods that the shop sells no more, or as another product', () => {
+  const { parties, master, friend, uniqueId } = group();
+  parties.choose(master, uniqueId, { products: drink(10411) });
+  parties.choose(friend, uniqueId, { products: drink(10421) });
+  const change = { user_main_id: friend.record.id, old_unique_id: '10421' };
+  const [moved] = JSON.parse(drink(10431));
+  const { version } = parties.of(master, uniqueId);
+  for (const _ of [1, 2]) {
+    parties.replace(friend, uniqueId, [{ ...change, new_product: JSON.stringify(moved) }]);
+  }
+  expect(parties.of(master, uniqueId).version).toBe(version + 1);
+  parties.drop(master, uniqueId, ['10411']);
+  expect(parties.goodsFor(friend, uniqueId)).toMatchObject({
+    successNum: 1,
+    data: [
+      { status: 0, products: '' },
+      { status: 2, products: drink(10431), isMine: true },
+    ],
+  });
+});
+
+test('a made-up friend chooses what the shop can make', async () => {
+  const { parties, master, uniqueId } = group();
+  await fetch(`${serverRoot}/control/parties/${uniqueId}/friend`, { method: 'POST', body: '{}' });
+  const friend = parties.goodsFor(master, uniqueId).data.at(-1);
+  const [choice] = JSON.parse(friend?.products ?? '') as IShoppingBagItem[];
+  parties.lock(master, uniqueId);
+  const { skuId = 0, materialIds = [], price } = choice ?? {};
+  const answer = await placeOrder({
+    spell_unique_id: uniqueId,
+    total_fee: price?.originPrice,
+    products: [
+      ordered(skuId, 1, {
+        material_ids: materialIds.map((key) => Number(key.split(':')[1])),
+        spell_users: [{ spell_user_id: friend?.userId ?? 0, spell_quantity: 1 }],
+      }),
+    ],
+  });
+  expect(answer).toMatchObject({ code: 0 });
+});
