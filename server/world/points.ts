@@ -1,17 +1,92 @@
+import type { PointsRecord } from '../../src/api/records/points';
+import type { Call } from '../routes';
+import type { Wording } from '../wording';
 import type { Customer } from './customers';
-import type { Subjects } from './world';
+import type { Order } from './orders/orders';
+import { clockIn } from './shops/places';
+import { sumOf } from './sums';
+import type { Subjects, World } from './world';
+
+/** What earned or spent points, as the app numbers it. */
+export const sources = {
+  order: 1,
+  activity: 2,
+  mall: 3,
+  other: 4,
+  levelUp: 5,
+  memberDay: 6,
+  mission: 7,
+  refund: 10,
+  mallExchange: 11,
+  cardRefund: 12,
+  cover: 17,
+};
+
+export interface Movement {
+  source: keyof typeof sources;
+  /** Negative: they were spent. */
+  points: number;
+  /** Whose payment it was about. */
+  order?: Pick<Order, 'no' | 'tea' | 'payment'>;
+  text?: Wording;
+  /** Something else than an order, as "MemberCardRecord". */
+  sourceType?: string;
+}
+
+/** Their amounts are told without a sign. */
+const spending: Movement['source'][] = ['refund', 'mallExchange', 'cardRefund', 'cover'];
 
 /** For joining. */
 const welcome = 200;
 
-/** What each member may spend in the points mall. */
+/** What each member may spend in the points mall, and how they came by it. */
 export class Points {
-  private held = new WeakMap<Customer, number>();
+  private moved = new WeakMap<Customer, (Movement & { id: number; at: number })[]>();
+  private lastId = 0;
 
-  of = (customer: Customer) => this.held.get(customer) ?? welcome;
+  constructor(private world: World) {}
 
-  add(customer: Customer, amount: number) {
-    this.held.set(customer, this.of(customer) + amount);
+  private movementsOf = (customer: Customer) => this.moved.get(customer) ?? [];
+
+  of = (customer: Customer) =>
+    Math.max(0, welcome + sumOf(this.movementsOf(customer), ({ points }) => points));
+
+  add(customer: Customer, movement: Movement) {
+    if (!movement.points) return;
+    this.lastId += 1;
+    const last = { ...movement, id: this.lastId, at: this.world.clock.now() };
+    this.moved.set(customer, [last, ...this.movementsOf(customer)]);
+  }
+
+  /** A point for each yuan. Only the mainland has them. */
+  reward(order: Order) {
+    if (order.region !== 'CN') return;
+    this.add(order.customer, { source: 'order', points: Math.floor(order.payment / 100), order });
+  }
+
+  /** What came with money that went back, in hundredths. */
+  takeBack(order: Order, amount: number) {
+    if (order.region !== 'CN') return;
+    this.add(order.customer, { source: 'refund', points: -Math.floor(amount / 100), order });
+  }
+
+  /** The newest first. */
+  recordsOf(customer: Customer, say: Call['say']): PointsRecord[] {
+    return this.movementsOf(customer).map(({ id, at, source, points, order, text, sourceType }) => {
+      const shop = order?.tea && this.world.shops.find(order.tea.form.shop_id, { say });
+      return {
+        id,
+        method: sources[source],
+        scoreChange: spending.includes(source) ? Math.abs(points) : points,
+        payment: order ? order.payment / 100 : null,
+        description: text ? say(text) : '',
+        shopName: shop?.name ?? (order ? 'Zolvea' : ''),
+        createAt: clockIn('CN', at).toISOString().slice(0, 19).replace('T', ' '),
+        client: order && !order.tea ? 6 : 1,
+        orderNo: order?.no ?? '',
+        sourceType: sourceType ?? '',
+      };
+    });
   }
 }
 
@@ -21,4 +96,4 @@ declare module './world' {
   }
 }
 
-export default { points: () => new Points() } satisfies Subjects;
+export default { points: (world) => new Points(world) } satisfies Subjects;

@@ -76,6 +76,7 @@ export class World {
   catchUp() {
     this.orders.catchUp();
     this.refunds.catchUp();
+    this.memberships.catchUp();
   }
 
   /** Ends what was switched, for every subject that has a `reset`. What customers did stays. */

@@ -11,7 +11,6 @@ import { delivery } from './lines';
 import { type MallPart, mallPart } from './mallPart';
 import type { PastOrder } from './past';
 import { refusals } from './refusals';
-import { reward } from './rewards';
 import { Stock } from './stock';
 import { type Asker, type TeaPart, teaPart } from './tea';
 import { Till } from './till';
@@ -286,7 +285,8 @@ export class Orders {
     }
     if (mall) mall.course = stretched(parcelCourse(paidAt), paidAt, 1 / this.pace);
     const pieces = [...(tea?.lines ?? []), ...(mall?.lines ?? [])];
-    order.reward = reward(
+    this.world.points.reward(order);
+    order.reward = this.world.memberships.reward(
       order.customer,
       pieces.reduce((sum, { quantity }) => sum + quantity, 0),
     );

@@ -175,5 +175,6 @@ export class Till {
     };
     this.world.payments.giveBack(order.no, share('channel') / 100);
     this.world.wallets.giveBack(order.customer, { cash: share('cash'), gift: share('gift') });
+    if (order.paidAt) this.world.points.takeBack(order, amount - rest);
   }
 }

@@ -198,5 +198,5 @@ test('a customer is in one group order', async () => {
   expect((await updatePartyOrder(elsewhere)).code).toBe(0);
   expect(ids((await getPartyShopList({ user_location: phone, shopId: 13 })).data)?.[0]).toBe(13);
   signIn({ phone: '13800000002' });
-  expect((await updatePartyOrder(elsewhere)).code).toBe(4008);
+  expect((await updatePartyOrder(elsewhere)).code).toBe(4004);
 });

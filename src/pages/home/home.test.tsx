@@ -112,7 +112,7 @@ test('the documents can be read, also when the server has none', async () => {
 
 test('a member sees their points; a session that is over makes them a guest', async () => {
   const customer = signIn();
-  standIn().world.points.add(customer, 68);
+  standIn().world.points.add(customer, { source: 'activity', points: 68 });
   const page = await showHome();
   expect(screen.getByRole('button', { name: /My points/ })).toHaveTextContent(/^My points 268/);
   expect(standIn().world.trajectories.at(-1)).toMatchObject(phone.state.position ?? {});
