@@ -1,4 +1,5 @@
 import type {
+  getCouponDetail,
   getExpiredCoupon,
   getOrderUnusableCoupon,
   getOrderUsableCoupon,
@@ -6,10 +7,18 @@ import type {
   getUsedCoupon,
 } from '../../src/api/member';
 import { pageOf } from '../paging';
-import type { MemberCall, Routes } from '../routes';
+import { type MemberCall, Refusal, type Routes } from '../routes';
+import { words } from '../wording';
 import type { CouponOrder } from '../world/coupons';
 
 const library = '/api/service-coupon/couponLibrary';
+
+const unknown = words(
+  '优惠券不存在',
+  '優惠券不存在',
+  'There is no such coupon',
+  'クーポンが見つかりません',
+);
 
 function listed({ world, customer, body, say }: MemberCall, status: number) {
   const { coupons } = world;
@@ -49,6 +58,15 @@ export default function couponRoutes(routes: Routes) {
   routes.post<typeof getUsableCoupon>(`${library}/unused-page`, (call) => listed(call, 1));
   routes.post<typeof getUsedCoupon>(`${library}/used-page`, (call) => listed(call, 2));
   routes.post<typeof getExpiredCoupon>(`${library}/period-page`, (call) => listed(call, 3));
+
+  routes.post<typeof getCouponDetail>(
+    `${library}/detail`,
+    ({ world: { coupons }, customer, query, say }) => {
+      const coupon = coupons.of(customer).find(({ id }) => id === Number(query.id));
+      if (!coupon) throw new Refusal(4004, unknown);
+      return coupons.detail(coupon, say);
+    },
+  );
 
   routes.control('/coupons', ({ world, body }) => {
     const { phone, zone, ...gift } = body;

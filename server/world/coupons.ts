@@ -1,4 +1,4 @@
-import type { CouponRecord } from '../../src/api/records/coupon';
+import type { CouponDetail, CouponRecord } from '../../src/api/records/coupon';
 import type { ShopRecord } from '../../src/api/records/shop';
 import { Refusal } from '../routes';
 import { type Wording, words } from '../wording';
@@ -68,6 +68,13 @@ const alone = words(
   '所選優惠券不能同時使用，請重新選擇',
   "These coupons can't be combined. Please choose again",
   '選択したクーポンは併用できません。選び直してください',
+);
+
+const ourGift = words(
+  'Zolvea 会员礼',
+  'Zolvea 會員禮',
+  'A gift to members',
+  '会員の皆さまへのプレゼント',
 );
 
 /** What everybody who orders in a region finds there. */
@@ -215,6 +222,23 @@ export class Coupons {
       tab: now - coupon.givenAt < day ? 1 : 0,
       soon_expire: endsAt - now < soon * day,
       type_num: terms.type,
+    };
+  }
+
+  detail(coupon: Coupon, say: (wording: Wording) => string): CouponDetail {
+    const { terms, region } = coupon;
+    const { condition } = faceOf(terms, region);
+    const isOnlyDelivery = terms.type === 1;
+    return {
+      ...this.record(coupon, say),
+      app_id: terms.isMall ? '100003' : '100001',
+      region,
+      shop_limit: 1,
+      product_limit: 1,
+      use_limit: isOnlyDelivery ? 2 : 0,
+      category_limit: terms.categories && say(condition),
+      price_limit: terms.cups && terms.off ? say(condition) : '',
+      origin_flag: say(ourGift),
     };
   }
 

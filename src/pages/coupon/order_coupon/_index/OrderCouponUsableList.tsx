@@ -1,15 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, Text, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
 import type { OrderCoupon } from '../../../../api/records/coupon';
 import { CouponCard } from '../../../../components/coupon/CouponCard';
+import { CouponRulesLink } from '../../../../components/coupon/CouponRulesLink';
 import { CouponListFooter } from '../../../../components/coupon/listEnds';
-import { Icon } from '../../../../components/Icon';
 import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
-import { AppConfig } from '../../../../config/appConfig';
 import { layers } from '../../../../config/layers';
 import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
 import { hasConflict, isSame } from './conflict';
@@ -36,16 +33,7 @@ export const OrderCouponUsableList = observer((props: Props) => {
         data={coupons}
         extraData={selected}
         keyExtractor={({ codeId }) => String(codeId)}
-        ListHeaderComponent={
-          <Tappable
-            role="link"
-            style={styles.rules}
-            onPress={() => Navigator.to(AppConfig.routes.couponRule)}
-          >
-            <Icon src="/img/my/icon_attention.png" style={styles.icon} />
-            <Text style={styles.rulesText}>{texts.coupon_usage_ins}</Text>
-          </Tappable>
-        }
+        ListHeaderComponent={<CouponRulesLink />}
         ListFooterComponent={<CouponListFooter show={coupons.length >= many} />}
         renderItem={({ item }) => {
           const isExcluded = hasConflict(item, selected);
@@ -84,16 +72,6 @@ const styles = createStyles({
   pane: { flex: 1 },
   /** The last coupon can be scrolled clear of the button. */
   content: { paddingBottom: 40 },
-  rules: {
-    height: 40,
-    alignSelf: 'flex-end',
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 4,
-    paddingHorizontal: 16,
-  },
-  icon: { width: 14, height: 14 },
-  rulesText: { fontSize: 12, color: '#9EA3A9' },
   row: { marginBottom: 16 },
   conflict: { marginTop: 6, marginHorizontal: 16, fontSize: 12, color: '#5A5E61' },
   banner: {

@@ -1,0 +1,54 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { UiFeedback } from '../adapter/uiFeedback';
+import { colors } from '../config/colors';
+import { createStyles, u } from '../framework/units';
+import { useLang } from '../store/context';
+
+interface Props {
+  text: string;
+  /** Heads the whole text. */
+  title?: string;
+}
+
+const lineHeight = 23;
+const highest = lineHeight * 3;
+
+/** The first lines of a text. What doesn't fit is read in a box. */
+export const ClampedRuleText = observer(({ text, title }: Props) => {
+  const [isCut, setIsCut] = useState(false);
+  const { common_more, common_i_know } = useLang('common');
+  const readAll = () =>
+    void UiFeedback.showModal({
+      title,
+      content: text,
+      showCancel: false,
+      confirmText: common_i_know,
+    });
+  return (
+    <View style={styles.rule}>
+      <View style={styles.clip}>
+        <Text
+          style={styles.text}
+          // A fraction more is rounding.
+          onLayout={({ nativeEvent }) => setIsCut(nativeEvent.layout.height > u(highest) + 1)}
+        >
+          {text}
+        </Text>
+      </View>
+      {isCut && (
+        <Text role="link" style={styles.more} onPress={readAll}>
+          {common_more}
+        </Text>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  rule: { flex: 1 },
+  clip: { maxHeight: highest, overflow: 'hidden' },
+  text: { fontSize: 14, lineHeight, color: colors.quiet },
+  more: { alignSelf: 'flex-end', fontSize: 14, lineHeight, color: colors.link },
+});

@@ -1,0 +1,95 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../app/session';
+import { signIn } from '../../testing/customer';
+import { noteOpened } from '../../testing/opened';
+import { showPage } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import type { Page } from '../Page';
+import CouponDetailPage from './detail/index';
+import CouponWalletPage from './index';
+
+const library = '/api/service-coupon/couponLibrary';
+let page: Page;
+let opened: string[];
+
+beforeEach(() => {
+  standIn().world.clock.set(Date.parse('2026-12-23T12:00:00+08:00'));
+  opened = noteOpened();
+});
+afterEach(() => {
+  page.dispose();
+  jest.restoreAllMocks();
+});
+
+const open = async (made: Page) => {
+  page = made;
+  await showPage(page);
+};
+const press = async (text: string) => {
+  fireEvent.press(screen.getByText(text));
+  await act(settled);
+};
+
+test('a coupon that was received or used meanwhile changes its list', async () => {
+  const customer = signIn();
+  const wallet = new CouponWalletPage({});
+  await open(wallet);
+  const ids = () => wallet.usable.records.map((coupon) => coupon.id);
+  const { coupons } = standIn().world;
+  const { id } = coupons.give(customer, { kind: 'welcome' });
+  await act(async () => {
+    wallet.componentDidShow();
+    await settled();
+  });
+  expect(ids()).toContain(id);
+  coupons.lock([id], 'N1');
+  coupons.use('N1');
+  await act(async () => {
+    wallet.componentDidShow();
+    await settled();
+  });
+  expect(ids()).not.toContain(id);
+  expect(wallet.used.records.map((coupon) => coupon.id)).toContain(id);
+});
+
+test('a list that fails can be asked for again', async () => {
+  signIn();
+  standIn().switches.answer({ path: `${library}/unused-page`, code: 1 });
+  await open(new CouponWalletPage({}));
+  await press('Reload');
+  await press('Drinks for everyone');
+  expect(opened).toEqual([expect.stringMatching(/coupon\/detail\/index\?id=\d+$/)]);
+});
+
+const show = async (change: object, params = {}) => {
+  const customer = signIn();
+  const { coupons } = standIn().world;
+  const coupon = coupons.give(customer, { kind: 'afternoon', ...change });
+  await open(new CouponDetailPage({ id: String(coupon.id), ...params }));
+  return coupon;
+};
+
+test.each<[object, hour: number, button: string, leadsTo?: string]>([
+  [{}, 15, 'Use now', '/pages/index/index'],
+  [{ kind: 'mallNew' }, 15, 'Use in the Store', '/pages/mall_fusion/index'],
+  [{}, 12, 'Not valid now', undefined],
+  [{ days: [-40, -11] }, 15, 'Unavailable', undefined],
+])('a coupon %j at %i o’clock: "%s"', async (change, hour, button, leadsTo) => {
+  standIn().world.clock.set(Date.parse(`2026-12-23T${hour}:00:00+08:00`));
+  await show(change);
+  if (leadsTo) await press(button);
+  else expect(screen.getAllByRole('button', { name: button }).at(-1)).toBeDisabled();
+  expect(opened).toEqual(leadsTo ? [`tab ${leadsTo}`] : []);
+});
+
+test('a coupon that is looked at for an order has no button, and somebody else’s isn’t shown', async () => {
+  const { id } = await show({ kind: 'welcome' }, { ordercounpon: '1' });
+  expect(screen.getByText('Terms of use')).toBeOnTheScreen();
+  expect(screen.queryByText('Use now')).toBeNull();
+  page.dispose();
+  screen.unmount();
+  signIn({ phone: '13800000002' });
+  await open(new CouponDetailPage({ id: String(id) }));
+  expect(screen.getByText('Reload')).toBeOnTheScreen();
+  expect(screen.queryByText('Terms of use')).toBeNull();
+});

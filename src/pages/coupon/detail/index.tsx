@@ -1,0 +1,131 @@
+import { action, observableRef } from 'mobx';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import type { ApiResponse } from '../../../api/client';
+import { getCouponDetail } from '../../../api/member';
+import type { CouponDetail } from '../../../api/records/coupon';
+import { ClampedRuleText } from '../../../components/ClampedRuleText';
+import { CouponCard } from '../../../components/coupon/CouponCard';
+import { couponGround } from '../../../components/coupon/couponGround';
+import { FailedPage } from '../../../components/FailedPage';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
+import { colors } from '../../../config/colors';
+import { type RouteParams, routes } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { Page } from '../../Page';
+import { type CouponSection, couponSections, isForMall } from './_detail/couponRules';
+
+/** One coupon, with all that it asks for. */
+export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/detail/index']> {
+  static override settings = { disableScroll: true };
+
+  @observableRef accessor answer: ApiResponse<CouponDetail> | undefined;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('coupon').coupon_nav_title);
+    this.onCustomerChange(() => void this.load());
+    void this.load();
+  }
+
+  private load = async () => {
+    const isAwaited = this.awaits('coupon');
+    this.setAnswer(undefined);
+    const answer = await getCouponDetail(this.params.id ?? '');
+    if (isAwaited()) this.setAnswer(answer);
+  };
+
+  @action private setAnswer(answer: typeof this.answer) {
+    this.answer = answer;
+  }
+
+  private renderSection = ({ title = '', rules }: CouponSection) => (
+    <View key={title} style={styles.section}>
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      {rules.map((rule) => (
+        <View key={rule} style={styles.rule}>
+          <View style={styles.dot} />
+          <ClampedRuleText title={title} text={rule} />
+        </View>
+      ))}
+    </View>
+  );
+
+  /** A coupon that is looked at for an order is used there. */
+  private renderButton(coupon: CouponDetail) {
+    const texts = this.texts('coupon');
+    const { status, lock, time_gray } = coupon;
+    const canUse = status === 1 && !lock && time_gray === 1;
+    const reason = lock
+      ? texts.coupon_rule_37
+      : ({ 1: texts.coupon_rule_38, 2: texts.coupon_rule_39 }[status] ?? texts.coupon_rule_40);
+    const way = isForMall(coupon) ? texts.coupon_rule_62 : texts.coupon_rule_36;
+    return (
+      <ZvCommonBtn
+        btStyle="dark"
+        disabled={!canUse}
+        text={canUse ? way : reason}
+        compStyle={styles.button}
+        onClick={() => Navigator.tab(isForMall(coupon) ? routes.mallFusion : routes.menu)}
+      />
+    );
+  }
+
+  private renderCoupon(coupon: CouponDetail) {
+    const texts = this.texts('coupon');
+    return (
+      <>
+        <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+          <View style={styles.card}>
+            <CouponCard coupon={coupon} isForDetail />
+          </View>
+          <View style={styles.rules}>
+            <Text role="heading" style={styles.heading}>
+              {texts.coupon_rule_41}
+            </Text>
+            {couponSections(coupon, texts).map(this.renderSection)}
+            {coupon.lock && (
+              <View style={styles.section}>
+                <Text role="heading" style={styles.heading}>
+                  {texts.coupon_rule_42}
+                </Text>
+                <Text style={styles.frozen}>{texts.coupon_rule_43}</Text>
+              </View>
+            )}
+          </View>
+        </ScrollView>
+        {!this.params.ordercounpon && this.renderButton(coupon)}
+      </>
+    );
+  }
+
+  render() {
+    const { answer } = this;
+    const coupon = answer?.code === 0 ? answer.data : undefined;
+    return (
+      <LoginWrapper resMainData={answer} onReLoad={this.load}>
+        {!answer && <ActivityIndicator style={styles.waiting} color={colors.gold} />}
+        {coupon && this.renderCoupon(coupon)}
+        {answer && !coupon && <FailedPage retry={this.load} />}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  waiting: { padding: 24 },
+  page: { flex: 1, backgroundColor: '#fff' },
+  /** The last line can be scrolled clear of the button. */
+  content: { paddingBottom: 90 },
+  card: { paddingVertical: 16, backgroundColor: couponGround },
+  rules: { padding: 16, gap: 16 },
+  heading: { fontSize: 16, fontWeight: '500', color: colors.ink },
+  section: { gap: 6 },
+  title: { fontSize: 14, color: colors.ink },
+  rule: { flexDirection: 'row', gap: 8 },
+  dot: { width: 4, height: 4, marginTop: 9.5, borderRadius: 2, backgroundColor: '#C9C9C9' },
+  frozen: { fontSize: 14, lineHeight: 23, color: colors.quiet },
+  button: { position: 'absolute', left: 20, right: 20, bottom: 20, width: 'auto', height: 50 },
+});
