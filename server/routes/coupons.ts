@@ -1,4 +1,10 @@
 import type {
+  checkOpenhaveCoupons,
+  getCoupons,
+  getOpenScreenCoupons,
+  receiveCouponToAccount,
+} from '../../src/api/coupon';
+import type {
   getCouponDetail,
   getExpiredCoupon,
   getOrderUnusableCoupon,
@@ -12,7 +18,14 @@ import { words } from '../wording';
 import type { CouponOrder } from '../world/coupons';
 
 const library = '/api/service-coupon/couponLibrary';
+const member = '/api/service-member/vip';
 
+const notReceived = words(
+  '无法领取',
+  '未能領取',
+  "You can't have this coupon",
+  'クーポンを受け取れません',
+);
 const unknown = words(
   '优惠券不存在',
   '優惠券不存在',
@@ -66,6 +79,32 @@ export default function couponRoutes(routes: Routes) {
       if (!coupon) throw new Refusal(4004, unknown);
       return coupons.detail(coupon, say);
     },
+  );
+
+  routes.get<typeof getCoupons>(`${member}/qrcode_show`, ({ world, customer, query, say }) =>
+    world.couponOffers.ofCode(Number(query.coupon_id), customer, say),
+  );
+  routes.post<typeof receiveCouponToAccount>(
+    `${member}/qrcode_change`,
+    ({ world, customer, body }) => {
+      const obstacle = world.couponOffers.receive(Number(body.coupon_id), customer);
+      if (obstacle) throw new Refusal(obstacle, notReceived);
+      return null;
+    },
+  );
+  routes.get<typeof checkOpenhaveCoupons>(
+    `${member}/activity/open/screen/partake/status/:shopId`,
+    ({ world, customer, params, say }) =>
+      world.couponOffers.ofShop(Number(params.shopId), customer, say),
+  );
+  routes.post<typeof getOpenScreenCoupons>(
+    `${member}/activity/open/screen/partake`,
+    ({ world, customer, body, say }) =>
+      world.couponOffers.enter(String(body.activityNo), customer, say),
+  );
+  /** A shop gives a coupon to everybody who comes in, while there are some. */
+  routes.control('/coupon-offers', ({ world, body: { shopId, left, count } }) =>
+    world.couponOffers.open(Number(shopId), Number(left), count),
   );
 
   routes.control('/coupons', ({ world, body }) => {

@@ -177,11 +177,22 @@ export class Coupons {
     }
   }
 
-  give(customer: Customer, { kind, region = 'CN', days = [0, 29], terms }: CouponGift): Coupon {
+  give(customer: Customer, gift: CouponGift): Coupon {
+    const coupon = this.make(gift);
+    this.all.set(coupon.id, coupon);
+    this.held.set(customer, [coupon, ...(this.held.get(customer) ?? [])]);
+    return coupon;
+  }
+
+  /** What somebody would be given now. */
+  preview = (gift: CouponGift, say: (wording: Wording) => string) =>
+    this.record(this.make(gift), say);
+
+  private make({ kind, region = 'CN', days = [0, 29], terms }: CouponGift): Coupon {
     const now = this.now();
     const midnight = now - (clockIn(region, now).getTime() % day);
     const id = 70_001 + this.all.size;
-    const coupon: Coupon = {
+    return {
       id,
       codeId: `ZC${region}${id}`,
       terms: { ...couponKinds[kind], ...terms },
@@ -191,9 +202,6 @@ export class Coupons {
       endsAt: midnight + (days[1] + 1) * day - 1,
       isUsed: false,
     };
-    this.all.set(id, coupon);
-    this.held.set(customer, [coupon, ...(this.held.get(customer) ?? [])]);
-    return coupon;
   }
 
   isInForce = ({ isUsed, startsAt, endsAt }: Coupon) =>

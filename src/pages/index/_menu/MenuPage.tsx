@@ -27,8 +27,10 @@ import { MaiZengTipModal } from '../../../components/menu/MaiZengTipModal';
 import { MenuAgreementModal } from '../../../components/menu/MenuAgreementModal';
 import { MenuHeader } from '../../../components/menu/MenuHeader';
 import { MenuSearch } from '../../../components/menu/MenuSearch';
+import { OpenScreenCoupons } from '../../../components/menu/OpenScreenCoupons';
 import { PartyTypeModal } from '../../../components/menu/PartyTypeModal';
 import { MenuProductList } from '../../../components/menu/ProductList';
+import { QrCouponsModal } from '../../../components/menu/QrCouponsModal';
 import { ShopFeverTip } from '../../../components/menu/ShopFeverTip';
 import { ShopStateTip } from '../../../components/menu/ShopStateTip';
 import { ShopStatusModal } from '../../../components/menu/ShopStatusModal';
@@ -73,6 +75,7 @@ interface ScannedParam {
   shopId?: string;
   productId?: string;
   qrcodeId?: string;
+  coupon_id?: string;
   tips?: string;
 }
 
@@ -112,6 +115,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   @observable accessor isShowCard = true;
   @observable accessor showAgreementBox = false;
   @observable accessor initTakeawayStatus = 0;
+  /** Of the scanned code whose coupons are offered. */
+  @observable accessor couponId = 0;
   @observableRef accessor menu: MenuCategoryEntry[] = [];
   @observableRef accessor products: MenuSection[] = [];
   @observableRef accessor soldOutList: Record<number, MenuProductRow[]> = {};
@@ -252,13 +257,20 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (isScanned) this.scanned = scanned as ScannedParam;
     const shopId = wholeNumber(this.params.shopId);
     if (shopId) this.linkedShopId = shopId;
+    const couponId = wholeNumber(this.params.coupon_id ?? this.scanned.coupon_id);
+    if (couponId) this.offerCoupons(couponId);
     const productId = wholeNumber(
       this.params.productId ?? (isScanned ? this.scanned.productId : undefined),
     );
     if (productId) GetRoutePassParamSingleton().shareProductId = productId;
     this.params.shopId = undefined;
     this.params.productId = undefined;
+    this.params.coupon_id = undefined;
     return isScanned || !!shopId || !!productId;
+  }
+
+  @action private offerCoupons(couponId: number) {
+    this.couponId = couponId;
   }
 
   /** The menu of a group order stays in the shop of its address. */
@@ -606,6 +618,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             comboData={this.comboData}
           />
           <ComboTimeTipModal showPage="Menu" />
+          {isParty ? null : <OpenScreenCoupons />}
+          <QrCouponsModal couponId={this.couponId} />
           <MenuAgreementModal show={this.showAgreementBox} sureAction={this.acceptAgreement} />
           {this.curShopIsComingSoon ? <ComingSoonStoreView /> : null}
           {this.isShowRnPermissionPop ? (

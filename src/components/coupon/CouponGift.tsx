@@ -1,0 +1,76 @@
+import { observer } from 'mobx-react-lite';
+import { ScrollView, Text, View } from 'react-native';
+import type { CouponRecord } from '../../api/records/coupon';
+import { colors } from '../../config/colors';
+import { createStyles } from '../../framework/units';
+import { Tappable } from '../../platform/Tappable';
+import { useLang } from '../../store/context';
+import { Dialog } from '../Dialog';
+import { Icon } from '../Icon';
+import { ZvCommonBtn } from '../ZvCommonBtn';
+import { CouponCard } from './CouponCard';
+import { couponGround } from './couponGround';
+
+interface Props {
+  title: string;
+  /** The same coupon so many times. */
+  count: number;
+  coupon: Partial<CouponRecord>;
+  /** Across each coupon: what became of it. */
+  stamp?: { picture: string; text?: string };
+  /** Nobody can have it any more. */
+  isGone: boolean;
+  action?: { text?: string; disabled?: boolean; onPress: () => void };
+  onClose: () => void;
+}
+
+/** Coupons to be received, in a box over the menu. */
+export const CouponGift = observer((props: Props) => {
+  const { title, count, coupon, stamp, isGone, action, onClose } = props;
+  const { common_close } = useLang('common');
+  return (
+    <Dialog label={title} style={styles.box}>
+      <View style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+        <Tappable aria-label={common_close} hitSlop={10} onPress={onClose}>
+          <Icon src="/img/common/icon-close.png" style={styles.cross} />
+        </Tappable>
+      </View>
+      <ScrollView style={styles.coupons} contentContainerStyle={styles.list}>
+        {Array.from({ length: count }, (_, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: they are all alike
+          <View key={index}>
+            <CouponCard isForDetail coupon={{ ...coupon, usable: !isGone }} />
+            {stamp && (
+              <View role="img" aria-label={stamp.text} style={styles.stamp}>
+                <Icon src={stamp.picture} style={styles.stampPicture} />
+              </View>
+            )}
+          </View>
+        ))}
+      </ScrollView>
+      {action && (
+        <ZvCommonBtn
+          btStyle="dark"
+          text={action.text}
+          disabled={action.disabled}
+          onClick={action.onPress}
+        />
+      )}
+    </Dialog>
+  );
+});
+
+const styles = createStyles({
+  box: { width: 327, gap: 16 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '600', color: colors.ink },
+  cross: { width: 20, height: 20 },
+  /** Two, and the next one's head. */
+  coupons: { flexGrow: 0, maxHeight: 310, marginHorizontal: -20, backgroundColor: couponGround },
+  list: { paddingVertical: 16, gap: 12 },
+  stamp: { position: 'absolute', right: 24, bottom: 4 },
+  stampPicture: { width: 64, height: 64 },
+});
