@@ -1,8 +1,10 @@
-import type { getPointCouponNumJava } from '../../src/api/member';
+import type { getLandingPageConfig, getPointCouponNumJava } from '../../src/api/member';
 import type { getHomeConfig } from '../../src/api/user';
 import type { Language } from '../cdn/texts';
-import type { Routes } from '../routes';
+import { cdnOf, Refusal, type Routes } from '../routes';
+import { words } from '../wording';
 import { type HomeRegion, homeOf, regionAt } from '../world/home';
+import { landingPage } from '../world/landingPages';
 
 /** For callers who don't say where they are. */
 const regionOf: Record<Language, HomeRegion> = {
@@ -11,6 +13,8 @@ const regionOf: Record<Language, HomeRegion> = {
   'en-US': 'SG',
   'ja-JP': 'JP',
 };
+
+const noPage = words('页面不存在', '頁面不存在', 'There is no such page', 'ページが見つかりません');
 
 export default function homeRoutes(routes: Routes) {
   routes.openGet<typeof getHomeConfig>(
@@ -21,6 +25,14 @@ export default function homeRoutes(routes: Routes) {
       return homeOf(region, `${origin}/site`, say);
     },
   );
+
+  routes.openGet<typeof getLandingPageConfig>('/node/landing-page/detail', (call) => {
+    const { query, origin, say } = call;
+    const places = { say, cdn: cdnOf(call), site: `${origin}/site` };
+    const page = landingPage(Number(query.id), places);
+    if (!page) throw new Refusal(404, noPage);
+    return page;
+  });
 
   routes.get<typeof getPointCouponNumJava>(
     '/api/service-member/vip/coupon-library/point-coupon',

@@ -5,30 +5,19 @@ import {
   navigateAndroidAppStore,
 } from '../../../adapter/nativeUtil';
 import { Navigator } from '../../../adapter/navigate';
+import { openOwnPage, openWeb } from '../../../adapter/openLink';
 import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import type { BannerVo } from '../../../api/records/home';
 import { AppConfig } from '../../../config/appConfig';
 import { platformName } from '../../../config/platformName';
-import { isWebAddress, splitAddress, url } from '../../../framework/address';
+import { url } from '../../../framework/address';
 import { LangStore } from '../../../store/lang';
 
-const { routes, routerBar } = AppConfig;
+const { routes } = AppConfig;
 
 const report = (error: unknown) =>
   void LogReporter.script(error, 'pages/home/home', { method: 'handleBannerItemClick' });
-
-function openWeb(address = '') {
-  if (isWebAddress(address)) Navigator.to(url(routes.webview, { url: address }));
-}
-
-/** Links are written by hand, with or without the slashes around their path. */
-function openOwnPage(link = '') {
-  const { path, query } = splitAddress(link);
-  const page = `/${path.replace(/\/$/, '')}`;
-  if (routerBar.includes(page)) Navigator.tab(page);
-  else Navigator.to(query ? `${page}?${query}` : page);
-}
 
 function openMiniProgram({ appId, linkUrl = '' }: BannerVo) {
   if (appId) Navigator.navigateToMiniProgram(appId, linkUrl).catch(report);

@@ -1,0 +1,74 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Image } from 'react-native';
+import '../../app/session';
+import { noteOpened } from '../../testing/opened';
+import { showPage } from '../../testing/render';
+import { settled, standIn } from '../../testing/setup';
+import LandingPage from './index';
+
+const call = '/node/landing-page/detail';
+let page: LandingPage;
+let opened: string[];
+
+beforeEach(() => {
+  opened = noteOpened();
+  jest
+    .spyOn(Image, 'getSize')
+    .mockImplementation(((_: string, told: (width: number, height: number) => void) =>
+      told(750, 1200)) as typeof Image.getSize);
+});
+afterEach(() => {
+  page.dispose();
+  jest.restoreAllMocks();
+});
+
+const open = async (id?: string) => {
+  page = new LandingPage({ id });
+  await showPage(page);
+};
+
+test('each area of the picture leads where the server says', async () => {
+  await open('16');
+  for (const area of screen.getAllByRole('link')) fireEvent.press(area);
+  expect(opened).toEqual([
+    'tab /pages/index/index',
+    expect.stringMatching(/^to \/pages\/webview\/index\?url=http.*site$/),
+    'to /pages/coupon/index',
+  ]);
+});
+
+const picture = 'http://localhost/a.png';
+const area = {
+  leftSize: 1,
+  topSize: 1,
+  width: 9,
+  height: 9,
+  linkModel: 1,
+  linkUrl: '/pages/my/index',
+};
+
+test.each<[string, object, areas: number]>([
+  ['switched off', { active: 0, backgroundImgUrl: picture }, -1],
+  ['without a picture', { links: [area] }, -1],
+  ['with a broken area', { backgroundImgUrl: picture, links: [null, { id: 1 }, area] }, 1],
+  ['without a list', { pageName: 7, backgroundImgUrl: picture, links: 'none' }, 0],
+])('a page %s shows what can be shown', async (_, data, areas) => {
+  standIn().switches.answer({ path: call, data });
+  await open('16');
+  expect(screen.queryAllByRole('link')).toHaveLength(Math.max(0, areas));
+  expect(!!screen.queryByText('PAGE NOT FOUND')).toBe(areas < 0);
+});
+
+test('what fails can be asked for again', async () => {
+  standIn().switches.answer({ path: call, none: true });
+  await open('16');
+  fireEvent.press(screen.getByText('Reload'));
+  await act(settled);
+  expect(screen.getAllByRole('link')).toHaveLength(4);
+});
+
+test('a page that nobody made sends the customer to the menu', async () => {
+  await open('5');
+  fireEvent.press(screen.getByText('Order now'));
+  expect(opened).toEqual(['tab /pages/index/index']);
+});
