@@ -68,6 +68,7 @@ export class Memberships {
       club.levelExpMax += step;
     }
     club.levelNextNeed = Math.max(0, club.levelExpMax - club.levelExp);
+    customer.record.level = club.levenName;
   }
 
   gainStars(customer: Customer, exp: number) {
