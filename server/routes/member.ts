@@ -1,10 +1,18 @@
-import type { fetchGiftCardCount, postGreetingsV2 } from '../../src/api/member';
+import type {
+  fetchGiftCardCount,
+  getAllPointJava,
+  getMemberBuyRecordJava,
+  getPointListJava,
+  postGreetingsV2,
+  vkaBindRecord,
+} from '../../src/api/member';
 import type {
   fetchUserInfo,
   getABTestCode,
   getMemeberClubInfo,
   judgeGuest,
 } from '../../src/api/user';
+import { pageOf } from '../paging';
 import { type Answers, cdnOf, Refusal, type Routes, sessionOver } from '../routes';
 import { type Wording, words } from '../wording';
 import { clockIn } from '../world/shops/places';
@@ -76,6 +84,23 @@ export default function memberRoutes(routes: Routes) {
       pendant: `${cdnOf({ origin })}/img/my/pendant_star.png`,
     }),
   );
+
+  routes.get<typeof getAllPointJava>(
+    '/api/service-member/vip/member/usable-score',
+    ({ world, customer }) => ({ usableScore: world.points.of(customer) }),
+  );
+  routes.get<typeof getPointListJava>(
+    '/api/service-member/vip/member-score',
+    ({ world, customer, query, say }) =>
+      pageOf(world.points.recordsOf(customer, say), query.current, query.size),
+  );
+  routes.get<typeof getMemberBuyRecordJava>(
+    '/api/service-member/vip/member-card',
+    ({ world, customer, query }) =>
+      pageOf(world.memberships.recordsOf(customer), query.current, query.size),
+  );
+  // Nobody's old card was brought along here.
+  routes.get<typeof vkaBindRecord>('/api/service-member/vip/vka/record', () => []);
 
   // Nobody sells gift cards yet.
   routes.get<typeof fetchGiftCardCount>('/api/service-account/gift-card/count', () => ({

@@ -41,6 +41,16 @@ export class Memberships {
 
   purchasesOf = (customer: Customer) => this.bought.get(customer) ?? [];
 
+  /** As the app reads them. */
+  recordsOf = (customer: Customer): MemberCardPurchaseRecord[] =>
+    this.purchasesOf(customer).map(({ name, orderNo, paidType, price, at }) => ({
+      name,
+      orderNo,
+      paidType,
+      price: price ? `￥${price / 100}` : '',
+      createdAt: clockIn('CN', at).toISOString().slice(0, 16).replace('T', ' '),
+    }));
+
   isPaid = ({ record }: Customer) => record.star_level > 0;
 
   /** What a paid order does for the member, who may rise by it. */

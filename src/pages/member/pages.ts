@@ -1,11 +1,16 @@
 import type { Pages } from '../family';
 import AboutPage from './about/index';
+import LongImagePage from './long_image_page/index';
 import MemberCodePage from './member_code/index';
 import PaySuccessPage from './member_code/pay_success';
 import MessageCenterPage from './message_center/index';
 import MorePage from './more/index';
+import MyPointsPage from './my_points/index';
+import CardBindRecordPage from './nebbix_immigration/bind_record/index';
+import NebbixImmigrationPage from './nebbix_immigration/index';
 import ModifyFormPage from './profile/app/modify_form';
 import ProfilePage from './profile/index';
+import MemberCardPurchaseRecordPage from './purchase_card_record/index';
 import SetBirthdayPage from './setbrithday/index';
 
 export const pages: Pages = {
@@ -17,4 +22,9 @@ export const pages: Pages = {
   'pages/member/about/index': AboutPage,
   'pages/member/member_code/index': MemberCodePage,
   'pages/member/member_code/pay_success': PaySuccessPage,
+  'pages/member/my_points/index': MyPointsPage,
+  'pages/member/purchase_card_record/index': MemberCardPurchaseRecordPage,
+  'pages/member/long_image_page/index': LongImagePage,
+  'pages/member/nebbix_immigration/index': NebbixImmigrationPage,
+  'pages/member/nebbix_immigration/bind_record/index': CardBindRecordPage,
 };
