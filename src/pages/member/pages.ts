@@ -1,6 +1,8 @@
 import type { Pages } from '../family';
 import AboutPage from './about/index';
 import LongImagePage from './long_image_page/index';
+import MemberBenefitsPage from './member_benefits/index';
+import BenefitIntroductionPage from './member_benefits/introduction_benefits/index';
 import MemberCodePage from './member_code/index';
 import PaySuccessPage from './member_code/pay_success';
 import MessageCenterPage from './message_center/index';
@@ -22,6 +24,8 @@ export const pages: Pages = {
   'pages/member/about/index': AboutPage,
   'pages/member/member_code/index': MemberCodePage,
   'pages/member/member_code/pay_success': PaySuccessPage,
+  'pages/member/member_benefits/index': MemberBenefitsPage,
+  'pages/member/member_benefits/introduction_benefits/index': BenefitIntroductionPage,
   'pages/member/my_points/index': MyPointsPage,
   'pages/member/purchase_card_record/index': MemberCardPurchaseRecordPage,
   'pages/member/long_image_page/index': LongImagePage,

@@ -49,7 +49,7 @@ export const MyMemberLevelCard = observer(({ pendant }: { pendant?: string }) =>
           style={styles.name}
         >
           <Text style={styles.nameText}>
-            {LangStore.template(texts.member_level_title, { level: name ?? '' })}
+            {LangStore.template(texts.common_member, { level: name ?? '' })}
           </Text>
         </Tappable>
         {is_guest ? (
