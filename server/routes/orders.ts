@@ -101,7 +101,9 @@ function payment(routes: Routes) {
   routes.post<typeof postOrderpayment>(
     `${service}/combination/prepay`,
     ({ world, customer, body }) =>
-      world.recharges.prepay(customer, body.order_no) ?? world.orders.till.prepay(customer, body),
+      world.recharges.prepay(customer, body.order_no) ??
+      world.memberCards.prepay(customer, body.order_no, body.trade_type) ??
+      world.orders.till.prepay(customer, body),
   );
   routes.get<typeof postAgainOrderPayment>(`${service}/combination/second/prepay`, (call) =>
     call.world.orders.till.prepayAgain(call.customer, call.query.orderNo ?? ''),
@@ -118,8 +120,10 @@ function payment(routes: Routes) {
 
   /** Code 0: paid. */
   routes.get<typeof getIsOrderPay>(`${order}/isPay`, (call) => {
-    const recharge = call.world.recharges.find(call.customer, call.query.orderId ?? '');
-    if (!(recharge ?? named(call)).paidAt) throw new Refusal(1162, notPaid);
+    const { world, customer, query } = call;
+    const no = query.orderId ?? '';
+    const bought = world.recharges.find(customer, no) ?? world.memberCards.find(customer, no);
+    if (!(bought ?? named(call)).paidAt) throw new Refusal(1162, notPaid);
     return null;
   });
 

@@ -10,6 +10,8 @@ import MorePage from './more/index';
 import MyPointsPage from './my_points/index';
 import CardBindRecordPage from './nebbix_immigration/bind_record/index';
 import NebbixImmigrationPage from './nebbix_immigration/index';
+import OpenNebbixPage from './open_nebbix/index';
+import NebbixOpenResultPage from './open_nebbix/open_nebbix_reuslt/index';
 import ModifyFormPage from './profile/app/modify_form';
 import ProfilePage from './profile/index';
 import MemberCardPurchaseRecordPage from './purchase_card_record/index';
@@ -26,6 +28,8 @@ export const pages: Pages = {
   'pages/member/member_code/pay_success': PaySuccessPage,
   'pages/member/member_benefits/index': MemberBenefitsPage,
   'pages/member/member_benefits/introduction_benefits/index': BenefitIntroductionPage,
+  'pages/member/open_nebbix/index': OpenNebbixPage,
+  'pages/member/open_nebbix/open_nebbix_reuslt/index': NebbixOpenResultPage,
   'pages/member/my_points/index': MyPointsPage,
   'pages/member/purchase_card_record/index': MemberCardPurchaseRecordPage,
   'pages/member/long_image_page/index': LongImagePage,

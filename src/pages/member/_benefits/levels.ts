@@ -1,3 +1,4 @@
+import type { StarLevelName } from '../../../api/records/membership';
 import type { Texts } from '../../../store/texts';
 
 type Key = keyof Texts<'member'>;
@@ -135,3 +136,8 @@ export function listsOf(level: number, hasUpgraded: boolean): BenefitList[] {
   if (!known) return [];
   return [monthlyList(known, hasUpgraded), yearlyList(known), ...riseList(known)];
 }
+
+const names: StarLevelName[] = ['白银', '黄金', '铂金', '钻石', '黑金', '黑钻'];
+
+/** An offer calls the level by its name. */
+export const levelNamed = (name: StarLevelName) => names.indexOf(name) + 1;
