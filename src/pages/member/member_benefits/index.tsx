@@ -94,8 +94,8 @@ export default class MemberBenefitsPage extends Page {
 
   private buttonText() {
     const texts = this.texts('member');
-    const { memberClub: club, userInfo } = this.user;
-    if (club.isStar) return isDue(userInfo.expire_time) ? texts.member_benefits_renew_nebbix : '';
+    const { memberClub: club } = this.user;
+    if (club.isStar) return isDue(club.expireTime) ? texts.member_benefits_renew_nebbix : '';
     return club.starLevelName
       ? texts.member_benefits_renew_regression
       : texts.member_benefits_login;
