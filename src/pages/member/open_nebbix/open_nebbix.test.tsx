@@ -99,7 +99,7 @@ test('whoever has no birthday is asked for it first', async () => {
 test.each<[terms: object | undefined, button: string | undefined, first: string]>([
   [undefined, 'Get Nebbix', 'Member level benefits'],
   [{ level: 3, days: 100 }, undefined, 'Monthly benefits'],
-  [{ level: 3, days: 15 }, 'Renew Nebbix', 'Monthly benefits'],
+  [{ level: 3, days: 14 }, 'Renew Nebbix', 'Monthly benefits'],
   [{ level: 3, days: -1 }, 'Rejoin Nebbix', 'Member level benefits'],
 ])('of a membership %j a member reads "%s" and begins with "%s"', async (terms, button, first) => {
   const customer = signIn();
