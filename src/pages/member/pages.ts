@@ -6,6 +6,7 @@ import BenefitIntroductionPage from './member_benefits/introduction_benefits/ind
 import MemberCodePage from './member_code/index';
 import PaySuccessPage from './member_code/pay_success';
 import MessageCenterPage from './message_center/index';
+import MissionCenterPage from './mission_center/index';
 import MorePage from './more/index';
 import MyPointsPage from './my_points/index';
 import CardBindRecordPage from './nebbix_immigration/bind_record/index';
@@ -30,6 +31,7 @@ export const pages: Pages = {
   'pages/member/member_benefits/introduction_benefits/index': BenefitIntroductionPage,
   'pages/member/open_nebbix/index': OpenNebbixPage,
   'pages/member/open_nebbix/open_nebbix_reuslt/index': NebbixOpenResultPage,
+  'pages/member/mission_center/index': MissionCenterPage,
   'pages/member/my_points/index': MyPointsPage,
   'pages/member/purchase_card_record/index': MemberCardPurchaseRecordPage,
   'pages/member/long_image_page/index': LongImagePage,
