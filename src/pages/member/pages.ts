@@ -1,4 +1,4 @@
-import type { Pages } from '../family';
+import type { Pages, Samples } from '../family';
 import AboutPage from './about/index';
 import LongImagePage from './long_image_page/index';
 import MemberBenefitsPage from './member_benefits/index';
@@ -18,6 +18,10 @@ import ProfilePage from './profile/index';
 import MemberCardPurchaseRecordPage from './purchase_card_record/index';
 import SetBirthdayPage from './setbrithday/index';
 
+import ThemeListPage from './theme/theme_list/index';
+import ThemeManagementPage from './theme/theme_management/index';
+import ThemePreviewPage from './theme/theme_preview/index';
+
 export const pages: Pages = {
   'pages/member/message_center/index': MessageCenterPage,
   'pages/member/profile/index': ProfilePage,
@@ -32,9 +36,16 @@ export const pages: Pages = {
   'pages/member/open_nebbix/index': OpenNebbixPage,
   'pages/member/open_nebbix/open_nebbix_reuslt/index': NebbixOpenResultPage,
   'pages/member/mission_center/index': MissionCenterPage,
+  'pages/member/theme/theme_list/index': ThemeListPage,
+  'pages/member/theme/theme_management/index': ThemeManagementPage,
+  'pages/member/theme/theme_preview/index': ThemePreviewPage,
   'pages/member/my_points/index': MyPointsPage,
   'pages/member/purchase_card_record/index': MemberCardPurchaseRecordPage,
   'pages/member/long_image_page/index': LongImagePage,
   'pages/member/nebbix_immigration/index': NebbixImmigrationPage,
   'pages/member/nebbix_immigration/bind_record/index': CardBindRecordPage,
+};
+
+export const samples: Samples = {
+  'pages/member/theme/theme_preview/index': { themeNo: 'T3' },
 };
