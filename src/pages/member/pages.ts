@@ -22,6 +22,8 @@ import ThemeListPage from './theme/theme_list/index';
 import ThemeManagementPage from './theme/theme_management/index';
 import ThemePreviewPage from './theme/theme_preview/index';
 
+import BenefitUpgradePage from './upgrade_publicity/index';
+
 export const pages: Pages = {
   'pages/member/message_center/index': MessageCenterPage,
   'pages/member/profile/index': ProfilePage,
@@ -39,6 +41,7 @@ export const pages: Pages = {
   'pages/member/theme/theme_list/index': ThemeListPage,
   'pages/member/theme/theme_management/index': ThemeManagementPage,
   'pages/member/theme/theme_preview/index': ThemePreviewPage,
+  'pages/member/upgrade_publicity/index': BenefitUpgradePage,
   'pages/member/my_points/index': MyPointsPage,
   'pages/member/purchase_card_record/index': MemberCardPurchaseRecordPage,
   'pages/member/long_image_page/index': LongImagePage,
