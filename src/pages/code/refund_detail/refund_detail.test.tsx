@@ -69,6 +69,11 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
     ['Approved. Please return the item', '1d 1h 1m 1s'],
   ],
   [
+    'to be sent back at any time',
+    { refund_status: 'AGREE_REFUND_REQUEST' },
+    ['Approved. Please return the item', 'Add the tracking number after sending it'],
+  ],
+  [
     'refused',
     { refund_status: 'REFUSED', rejectReason: 'It was used' },
     ['Refund not successful', 'Why it was declined: It was used'],
