@@ -241,25 +241,44 @@ test.each([true, false])(
   },
 );
 
-test('money that nobody heard of is looked after before more is paid', async () => {
-  const customer = member();
-  await recharge(new WalletRechargePage({}));
-  const order = '/api/service-order/vip/order/wallet/recharge';
-  standIn().switches.answer({ path: '/api/service-order/vip/order/isPay', none: true, times: 20 });
-  await payAt('已付款，但应用收不到结果');
-  await pass(12_000);
-  expect(screen.getByText(/haven't heard back/)).toBeTruthy();
-  expect(walletOf(customer).cash).toBe(10_500);
+test.each([true, false])(
+  'money that nobody heard of is looked after before more is paid (the same again: %s)',
+  async (isSame) => {
+    const customer = member();
+    await recharge(new WalletRechargePage({}));
+    const order = '/api/service-order/vip/order/wallet/recharge';
+    standIn().switches.answer({
+      path: '/api/service-order/vip/order/isPay',
+      none: true,
+      times: 20,
+    });
+    await payAt('已付款，但应用收不到结果');
+    await pass(12_000);
+    expect(screen.getByText(/haven't heard back/)).toBeTruthy();
+    expect(walletOf(customer).cash).toBe(10_500);
 
-  // Nobody knows whether it was paid: nothing else is ordered.
+    // Nobody knows whether it was paid: nothing else is ordered.
+    await press('Top up');
+    await press('Top up');
+    expect(calls(order)).toBe(1);
+    standIn().switches.reset();
+    if (isSame) await press('Top up');
+    else await press(/￥500/, 'radio').then(() => press('Top up'));
+    await press('Top up');
+    expect([calls(order), opened]).toEqual([0, isSame ? [`to ${routes.rechargeResult}`] : []]);
+    expect(!!screen.queryByText('Your last top-up of ￥100 has arrived')).toBe(!isSame);
+    expect(walletOf(customer).cash).toBe(10_500);
+  },
+);
+
+test('whose session is over logs in before they top up', async () => {
+  member();
+  await show(new WalletRechargePage({}));
+  await press(/￥100/, 'radio');
+  standIn().switches.answer({ path: '/api/service-order/vip/order/wallet/recharge', code: 1002 });
   await press('Top up');
   await press('Top up');
-  expect(calls(order)).toBe(1);
-  standIn().switches.reset();
-  await press('Top up');
-  await press('Top up');
-  expect([calls(order), opened]).toEqual([0, [`to ${routes.rechargeResult}`]]);
-  expect(walletOf(customer).cash).toBe(10_500);
+  expect(screen.getByText(/Log in/)).toBeTruthy();
 });
 
 test('a cancelled recharge can be paid after all, and the first payment no more', async () => {
