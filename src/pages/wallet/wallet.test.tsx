@@ -7,6 +7,7 @@ import { getIsOrderPay } from '../../api/order';
 import { walletApiFilter } from '../../api/wallet';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
+import { PageFrame, setCurrentFrame } from '../../framework/frame';
 import type { AnyPage } from '../../framework/page';
 import { signIn } from '../../testing/customer';
 import { noteOpened } from '../../testing/opened';
@@ -116,6 +117,19 @@ test('a password is saved though the answer is lost', async () => {
     password,
     [`redirect ${routes.openAccount}`],
   ]);
+});
+
+test('whoever was led elsewhere while their password was saved goes on when they return', async () => {
+  member(0, '');
+  const page = new SetWalletPasswordPage({});
+  await show(page);
+  await type('Choose a 6-digit payment password', password);
+  act(() => setCurrentFrame(new PageFrame()));
+  await type('Enter it again', password);
+  expect(opened).toEqual([]);
+  setCurrentFrame(page.frame);
+  page.componentDidShow();
+  expect(opened).toEqual([`redirect ${routes.openAccount}`]);
 });
 
 test('a new password must differ from the old one, and refusals are told', async () => {
@@ -262,8 +276,8 @@ test.each([true, false])(
     await press('Top up');
     expect(calls(order)).toBe(1);
     standIn().switches.reset();
-    if (isSame) await press('Top up');
-    else await press(/￥500/, 'radio').then(() => press('Top up'));
+    if (!isSame) await press(/￥500/, 'radio');
+    await press('Top up');
     await press('Top up');
     expect([calls(order), opened]).toEqual([0, isSame ? [`to ${routes.rechargeResult}`] : []]);
     expect(!!screen.queryByText('Your last top-up of ￥100 has arrived')).toBe(!isSame);

@@ -40,7 +40,11 @@ export default class SetWalletPasswordPage extends PasswordPage<Field> {
     });
     const refusal = await this.save(change, password);
     if (refusal) return this.startAgain(0, refusal);
-    if (this.isInView) Navigator.redirect(routes.openAccount);
+    this.leave();
     return true;
+  }
+
+  protected override leave() {
+    if (this.isInView) Navigator.redirect(routes.openAccount);
   }
 }
