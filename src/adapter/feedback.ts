@@ -1,3 +1,4 @@
+import { session } from './session';
 import { type ModalOptions, UiFeedback } from './uiFeedback';
 
 /** Asks, and answers whether the customer said yes. */
@@ -10,9 +11,12 @@ export const askModal = (options: ModalOptions) =>
     });
   });
 
-/** Tells it, and goes on. */
+/** Tells it, and goes on. Where a server refuses without a word, it says at least that. */
 export const tell = (title?: string, duration?: number) =>
-  void UiFeedback.showToast({ title: title ?? '', duration });
+  void UiFeedback.showToast({
+    title: title || session().commonText('common_request_error') || '',
+    duration,
+  });
 
 /** Says what the customer waits for, and takes their taps meanwhile. */
 export async function waiting<T>(title: string | undefined, answer: Promise<T>): Promise<T> {

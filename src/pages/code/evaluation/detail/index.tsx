@@ -40,8 +40,9 @@ const companies: Record<
 const soundComment = like<OrderComment>({ score: 0 });
 
 const quoted = (text: string) => (text ? `“${text}”` : '');
-const labelText = (labels: { content: string }[] = []) =>
-  quoted(listText(labels.map(({ content }) => content)));
+const labelText = (labels: OrderComment['rider_label']) =>
+  quoted(listText((labels ?? []).map(({ content }) => content)));
+const addresses = (pictures: OrderComment['images']) => (pictures ?? []).map(({ url }) => url);
 
 /** What the customer has said of an order, and what the shop replied. */
 export default class EvaluationDetailPage extends Page<
@@ -86,23 +87,24 @@ export default class EvaluationDetailPage extends Page<
     );
   }
 
-  private shop({ score, label_content, comment, images = [] }: OrderComment) {
+  private shop({ score, label_content, comment, images }: OrderComment) {
     const { shopName } = this.params;
     if (!shopName) return null;
     const labels = labelText(label_content);
+    const pictures = addresses(images);
     return (
       <Part icon="/img/my/user_center/login_ico_head.png" title={shopName}>
         <StarBar clickable={false} defaultScore={score} />
         <Text style={styles.grade}>{gradeText(this.texts('evaluation'), score)}</Text>
         {!!labels && <Text style={styles.labels}>{labels}</Text>}
-        {(!!comment || images.length > 0) && <View style={styles.divider} />}
+        {(!!comment || pictures.length > 0) && <View style={styles.divider} />}
         {!!comment && <Text style={styles.comment}>{comment}</Text>}
-        <Pictures urls={images.map(({ url }) => url)} />
+        <Pictures urls={pictures} />
       </Part>
     );
   }
 
-  private reply({ replied_at, reply, reply_images = [] }: CommentReply) {
+  private reply({ replied_at, reply, reply_images }: CommentReply) {
     const texts = this.texts('evaluation');
     const isMorning = getDateObject(replied_at).getHours() < 12;
     return (
@@ -116,7 +118,7 @@ export default class EvaluationDetailPage extends Page<
           </Text>
         </View>
         <Text style={styles.comment}>{quoted(reply)}</Text>
-        <Pictures urls={reply_images.map(({ url }) => url)} isLarge />
+        <Pictures urls={addresses(reply_images)} isLarge />
       </Part>
     );
   }
