@@ -192,6 +192,7 @@ test('a code from a text message resets the password, which ends a lock', async 
   // What was typed is nowhere but in the calls themselves.
   const kept = JSON.stringify(await AsyncStorage.multiGet(await AsyncStorage.getAllKeys()));
   const told = [kept, ...world.logs, ...opened].join();
+  expect(told).toContain('check-code');
   expect(told).not.toMatch(new RegExp(`975311|${code}`));
 });
 
