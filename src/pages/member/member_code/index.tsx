@@ -31,10 +31,7 @@ const askedEvery = 2 * second;
 const payCodeFor = 300 * second;
 
 const codeShape = like<{ code: string; img: string }>({ code: '', img: '' });
-const accountsShape = like<PrepaidAccounts>({
-  giftCard: { accountState: 0 },
-  cashStorage: { accountState: 0 },
-});
+const accountsShape = like<PrepaidAccounts>({});
 
 const levelPictures = ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
 
@@ -108,7 +105,7 @@ export default class MemberCodePage extends Page {
 
   @action private setPayMode(isPayMode: boolean) {
     this.isPayMode = isPayMode;
-    this.isResetAdvised = isPayMode && Number(this.accounts?.cashStorage.balance) > 0;
+    this.isResetAdvised = isPayMode && Number(this.accounts?.cashStorage?.balance) > 0;
     this.hasAsked = false;
     this.forgetCode();
   }

@@ -199,6 +199,15 @@ test.each([
   },
 );
 
+test('gift cards pay for whoever has no wallet', async () => {
+  const data = { giftCard: { accountState: 0, balance: '60' }, cashStorage: null };
+  standIn().switches.answer({ path: '/api/service-member/vip/prepaid-card/account', data });
+  act(() => page.componentDidShow());
+  await act(settled);
+  await press(/Tessivo/, 'switch');
+  expect(till(5)).toBe('paid');
+});
+
 test('who can’t pay reads why', async () => {
   const state = (gift: number, cash: number) => ({
     giftCard: { accountState: gift, balance: '1' },
