@@ -1,4 +1,3 @@
-import { session } from './session';
 import { type ModalOptions, UiFeedback } from './uiFeedback';
 
 /** Asks, and answers whether the customer said yes. */
@@ -11,12 +10,9 @@ export const askModal = (options: ModalOptions) =>
     });
   });
 
-/** Tells it, and goes on. Where a server refuses without a word, it says at least that. */
+/** Tells it, and goes on. */
 export const tell = (title?: string, duration?: number) =>
-  void UiFeedback.showToast({
-    title: title || session().commonText('common_request_error') || '',
-    duration,
-  });
+  void UiFeedback.showToast({ title: title ?? '', duration });
 
 /** Says what the customer waits for, and takes their taps meanwhile. */
 export async function waiting<T>(title: string | undefined, answer: Promise<T>): Promise<T> {

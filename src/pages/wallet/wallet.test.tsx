@@ -141,13 +141,15 @@ test('a new password must differ from the old one, and refusals are told', async
   await type('Enter a new password', password);
   expect(screen.getByRole('alert')).toHaveTextContent(/must be different/);
   await type('Enter a new password', '975311');
-  standIn().switches.answer({
-    path: `${account}/update-password`,
-    text: '{"code":5,"errorMsg":"Not today","message":"no"}',
-  });
-  await type('Enter the new password again', '975311');
-  expect(screen.getByText('Not today')).toBeTruthy();
-  await type('Enter a new password', '975311');
+  for (const [answer, told] of [
+    ['{"code":5,"errorMsg":"Not today","message":"no"}', 'Not today'],
+    ['{"code":5,"errorMsg":"","message":""}', /That didn't work/],
+  ] as const) {
+    standIn().switches.answer({ path: `${account}/update-password`, text: answer });
+    await type('Enter the new password again', '975311');
+    expect(screen.getByText(told)).toBeTruthy();
+    await type('Enter a new password', '975311');
+  }
   await type('Enter the new password again', '975311');
   expect(walletOf(customer).password).toBe('975311');
   await pass(2000);

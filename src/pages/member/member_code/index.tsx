@@ -176,6 +176,7 @@ export default class MemberCodePage extends Page {
     this.endsAt = Number.POSITIVE_INFINITY;
     const isRenewed = await isWanted;
     if (code !== this.code || !this.isInView) return;
+    // One that no till takes any more isn't held up to it.
     if (!isRenewed) return this.forgetCode();
     await this.fetchCode();
     if (code === this.code) this.endsAt = Date.now() + renewedEvery;

@@ -134,15 +134,15 @@ export abstract class PasswordPage<Field extends string> extends Page {
     return answer;
   }
 
-  /** Answers why the new password doesn't hold; nothing if it does. */
-  protected async save(change: Question, password: string): Promise<string | undefined> {
+  /** False: the new password doesn't hold, and is chosen anew from that step on. */
+  protected async save(change: Question, password: string, processKey: number): Promise<boolean> {
     const texts = this.texts('wallet');
     const answer = await this.ask(change, texts.wallet_setting);
-    if (answer.code === 0) return undefined;
-    if (!isBusy(answer.code)) return refusalOf(answer) || texts.common_request_error;
+    if (answer.code === 0) return true;
+    if (!isBusy(answer.code)) return this.startAgain(processKey, refusalOf(answer));
     // It may have been changed, and only the answer was lost.
     const { code } = await this.ask(this.holds(password));
-    return code === 0 ? undefined : texts.wallet_network_error;
+    return code === 0 || this.startAgain(processKey, texts.wallet_network_error);
   }
 
   protected holds(password: string) {

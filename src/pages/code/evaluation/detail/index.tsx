@@ -71,7 +71,8 @@ export default class EvaluationDetailPage extends Page<
       this.comment = comment;
       this.obstacle = comment ? undefined : answer;
     });
-    if (answer.code !== 0 && !asksForLogin(answer.code)) tell(answer.msg);
+    if (answer.code === 0 || asksForLogin(answer.code)) return;
+    tell(answer.msg || this.texts('evaluation').common_request_error);
   };
 
   private rider({ delivery_appraise, rider_label }: OrderComment) {
