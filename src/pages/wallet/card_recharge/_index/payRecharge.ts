@@ -105,17 +105,23 @@ async function prepayOf(orderNo: string): Promise<Prepayment> {
 
 const texts = () => LangStore.getLang('', 'wallet');
 
-async function paid(): Promise<RechargeEnd> {
-  await removeStorage(key);
+/** A late answer about one leaves the next alone. */
+async function forget(no: string) {
+  const last = await getStorage(key, storedRecharge);
+  if (last?.no === no) await removeStorage(key);
+}
+
+async function paid(no: string): Promise<RechargeEnd> {
+  await forget(no);
   return { end: 'paid' };
 }
 
 async function pay(no: string, { prepay, isPaid: isCovered, message }: Prepayment) {
-  if (isCovered) return paid();
+  if (isCovered) return paid(no);
   if (!prepay) return unpaid(message || texts().wallet_request_error);
   const result = await paymentOutcome(PaymentService.paymentWithWechat(prepay), no);
   // The messenger's answer gets lost: the server knows of the money.
-  if (result.code === PaymentResultCode.SUCCESS || (await isPaid(no))) return paid();
+  if (result.code === PaymentResultCode.SUCCESS || (await isPaid(no))) return paid(no);
   return unpaid(result === unheard ? texts().wallet_pay_unknown : paymentText(result));
 }
 
@@ -136,7 +142,7 @@ export async function endOfEarlier(wanted?: number): Promise<RechargeEnd | undef
   const hasArrived = earlier && (await isPaid(earlier.no));
   if (!earlier || hasArrived === false) return undefined;
   if (!hasArrived) return unpaid(texts().wallet_request_error);
-  await removeStorage(key);
+  await forget(earlier.no);
   const { amount } = earlier;
   return amount === wanted ? { end: 'paid' } : { end: 'arrived', amount };
 }
