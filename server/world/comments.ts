@@ -109,7 +109,7 @@ export class OrderComments {
     if (earlier) throw new Refusal(1171, done);
     if (!order.tea || teaState(order, now) !== 'TRADE_CLOSED') throw new Refusal(1170, notYet);
     if (!isStars(form.score)) throw new Refusal(1172, noStars);
-    const images = form.image_id.flatMap((id) => this.world.uploads.pathOf(id) ?? []);
+    const images = this.world.uploads.pathsOf(order.customer, form.image_id);
     const reply = { at: now + patience, ...(form.score > 3 ? thanks : sorry) };
     this.all.set(order, { order, form, images, reply });
   }

@@ -222,9 +222,18 @@ test('goods that arrived are sent back before the money is, or the refund closes
 });
 
 test('nobody reads or changes the refund of somebody else', async () => {
-  const { ask } = await orderGoods();
+  const { ask, customer } = await orderGoods();
   const refundOrderNo = await ask(0, 2);
-  signIn({ phone: '13800000002' });
+  const { uploads } = standIn().world;
+  const photo = uploads.add(customer, new ArrayBuffer(1));
+  const stranger = signIn({ phone: '13800000002' });
   expect((await getMallRefundDetail({ refundOrderNo })).code).not.toBe(0);
   expect((await postMallCancelRefund(refundOrderNo)).code).not.toBe(0);
+
+  const own = uploads.add(stranger, new ArrayBuffer(1));
+  const { id, no } = await placeOrder();
+  await pay(no);
+  await postOrderRefund({ order_id: id, ...wrong, image_id: [photo.id, own.id] });
+  const { refundImages } = (await getOrderRefundCause(no)).data ?? {};
+  expect(refundImages).toEqual([{ imageUrl: expect.stringContaining(own.path) }]);
 });
