@@ -12,7 +12,10 @@ import {
   postAgainOrderPayment,
   postCancelOrder,
   postCreateOrder,
+  postDelOrder,
   postOrderpayment,
+  postOrderRefund,
+  postOrderReminder,
   postTradeConfirm,
 } from '../../../src/api/order';
 import type { CreatedOrder, TeaOrderForm } from '../../../src/api/records/checkout';
@@ -97,7 +100,9 @@ test('a pickup goes from the payment to the hand of the customer', async () => {
   const inHistory = async () =>
     (await fetchZolveaHistoryOrder({ page: 1, size: 10 })).data?.records.map((order) => order.no);
   expect(await inHistory()).toEqual([]);
-  expect((await orderCheckDone({ no })).code).toBe(0);
+  for (const again of [false, true]) {
+    expect([again, (await orderCheckDone({ no })).code]).toEqual([again, 0]);
+  }
   expect(await inHistory()).toEqual([no]);
   expect((await fetchCurrentOrder()).data?.records).toEqual([]);
 });
@@ -131,6 +136,34 @@ test('a delivery comes nearer', async () => {
     ['DISPATCHING_GOODS', 'DISPATCHED', 90],
     ['TRADE_CLOSED', 'CLOSED', 0],
   ]);
+});
+
+test('an order can be hurried while it is made, and deleted when nothing more will happen with it', async () => {
+  const { world } = standIn();
+  const { id, no } = await placeDelivery();
+  const order = world.orders.byName(no) as Order;
+  const isDone = async (answer: Promise<{ code: number | string }>) => (await answer).code === 0;
+  const seen: unknown[] = [];
+  for (const state of ['', 'BUYER_PAY', 'WAIT_SELLER_SEND_GOODS', 'TRADE_CLOSED']) {
+    if (state) world.orders.bringTo(order, state);
+    const isHurried = await isDone(postOrderReminder(no));
+    seen.push([isHurried, state !== 'TRADE_CLOSED' && (await isDone(postDelOrder(no)))]);
+  }
+  expect(seen).toEqual([
+    [false, false],
+    [false, false],
+    [true, false],
+    [false, false],
+  ]);
+
+  await postOrderRefund({ order_id: id, reason_tag: ['Late'], reason: 'Cold', image_id: [] });
+  expect(await isDone(postDelOrder(no))).toBe(false);
+  pass(1);
+  pass(1);
+  // It has just arrived, and is still listed with what is under way.
+  expect((await fetchCurrentOrder()).data?.records).toMatchObject([{ no, status: 'TRADE_CLOSED' }]);
+  expect(await isDone(postDelOrder(no))).toBe(true);
+  expect((await fetchCurrentOrder()).data?.records).toEqual([]);
 });
 
 test('whoever waits for a delivery reads one time everywhere, and it is true unless something goes wrong', async () => {

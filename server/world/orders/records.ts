@@ -158,15 +158,19 @@ function savings(order: Order, { bill, coupons, lines }: TeaPart, say: Asker['sa
 const overallState = (state: TeaState): OrderStatus =>
   state === 'DELIVERY_MAKE_COMPLETED' ? 'WAIT_SELLER_SEND_GOODS' : state;
 
-/** Nothing will happen with it any more. Who has just been served still finds it among the current ones. */
+/** Nothing will happen with it any more. */
+export function isClosed(order: Order, now: number) {
+  const { tea, mall, paidAt, canceledAt } = order;
+  const isTeaClosed = !tea || ['TRADE_CLOSED', 'CANCELED'].includes(teaState(order, now));
+  const isMallClosed = !mall || ['ACCEPTANCE', 'CANCELED'].includes(mallState(order, now));
+  return !!canceledAt || (!!paidAt && isTeaClosed && isMallClosed);
+}
+
+/** It is history. Whoever has had drinks brought still finds them among the current orders for a while. */
 export function isOver(order: Order, now: number) {
-  if (order.canceledAt) return true;
-  const isParcelOver = !order.mall || ['ACCEPTANCE', 'CANCELED'].includes(mallState(order, now));
-  const stoppedAt = order.tea && begunAt(order.tea, 'CANCELED', now);
-  const closedAt = stoppedAt ?? (order.tea && begunAt(order.tea, 'TRADE_CLOSED', now));
-  const isDelivered = order.tea?.form.is_takeaway === delivery;
-  const isTeaOver = !order.tea || (!!closedAt && now >= closedAt + (isDelivered ? 60 * minute : 0));
-  return !!order.paidAt && isParcelOver && isTeaOver;
+  const { tea, canceledAt } = order;
+  if (canceledAt || tea?.form.is_takeaway !== delivery) return isClosed(order, now);
+  return isClosed(order, now) && now >= (stepAt(tea.course, now)?.at ?? 0) + 60 * minute;
 }
 
 export const teaState = (order: Order, now: number): TeaState => {
@@ -191,7 +195,7 @@ const addressOf = ({ address }: TeaPart): OrderAddress | undefined =>
     longitude: address.longitude,
   };
 
-export const begunAt = ({ course }: TeaPart, state: TeaState, now: number) =>
+const begunAt = ({ course }: TeaPart, state: TeaState, now: number) =>
   course.find((step) => step.state === state && step.at <= now)?.at;
 
 function deliveryOf(order: Order, part: TeaPart, now: number): OrderDelivery | undefined {

@@ -128,6 +128,10 @@ export class Refunds {
     return refund;
   }
 
+  /** Somebody, or time, has yet to decide about money of this order. */
+  isOpen = (order: Order) =>
+    this.all.some((refund) => refund.order === order && isUnderWay(refund));
+
   /** In which goods come back. */
   parcelsOf = (customer: Order['customer']) =>
     this.all.flatMap(({ order, shipment }) =>
