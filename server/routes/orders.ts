@@ -268,7 +268,9 @@ function changes(routes: Routes) {
       return null;
     },
   );
-  routes.get<typeof checkRisk>('/api/service-member/vip/userrisk/check', () => ({ riskFlag: 0 }));
+  routes.get<typeof checkRisk>('/api/service-member/vip/userrisk/check', ({ world, customer }) => ({
+    riskFlag: world.refunds.isFrequent(customer) ? 1 : 0,
+  }));
   routes.get<typeof getFeedbackTemplate>(`${service}/feedback/template`, ({ say }) => ({
     text: say(howWasIt),
     positiveText: say(good),

@@ -1,5 +1,6 @@
 import '../../../src/app/session';
 import {
+  checkRisk,
   getMallRefundDetail,
   getOrderDetail,
   getOrderRefundCause,
@@ -20,6 +21,7 @@ import { signIn } from '../../../src/testing/customer';
 import { ordered, orderForm, placeOrder } from '../../../src/testing/order';
 import { standIn } from '../../../src/testing/setup';
 import { aroundTheCorner } from '../addresses';
+import type { Refund } from './refunds';
 
 const minute = 60_000;
 const day = 24 * 60 * minute;
@@ -120,6 +122,22 @@ test('a refused refund says why, and can be asked for again; a cancelled order l
   pass(day);
   expect((await getOrderRefundCause(no)).data?.status).toBe('CANCEL');
   expect(returned()).toBe(32);
+});
+
+test('money that could not be sent back can be asked for again; who asks often is known for it', async () => {
+  signIn();
+  const { refunds } = standIn().world;
+  const { id, no } = await placeOrder();
+  const returned = await pay(no);
+  const risks: unknown[] = [];
+  for (const end of ['REFUND_FAIL', 'REFUND_FAIL', 'REFUNDED'] as const) {
+    risks.push((await checkRisk()).data?.riskFlag);
+    expect((await postOrderRefund({ order_id: id, ...wrong })).code).toBe(0);
+    pass(minute);
+    refunds.bringTo(refunds.byName(no) as Refund, end);
+  }
+  expect(returned()).toBe(32);
+  expect([...risks, (await checkRisk()).data?.riskFlag]).toEqual([0, 0, 0, 1]);
 });
 
 /** Two mugs and a tote bag, which cost 167 yuan together, and two cups of tea if they are wanted. */
