@@ -84,8 +84,8 @@ export class PayCodes {
     const code = text === undefined ? undefined : this.find(text);
     if (!code || code.trade?.isPaid || !this.isGood(code)) return 'unknown';
     if (!code.isPay) return 'member';
-    const { gift, cash, password } = this.world.wallets.of(code.customer);
-    const money = gift ?? 0;
+    const { gift, cash, password, isFrozen } = this.world.wallets.of(code.customer);
+    const money = isFrozen ? 0 : (gift ?? 0);
     if (money + (password ? (cash ?? 0) : 0) < amount) return 'short';
     code.trade = { amount, isPaid: false };
     if (password && (amount > small || amount > money)) return 'password';
