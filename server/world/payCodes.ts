@@ -45,12 +45,6 @@ const over = words(
   'This code is over. Please have the new one scanned',
   'このコードは無効です。新しいコードをスキャンしてもらってください',
 );
-const short = words(
-  '余额不足',
-  '餘額不足',
-  'There isn’t enough money in your account',
-  '残高が足りません',
-);
 
 /** The tills of the shops, as far as customers pay there with their phones. */
 export class PayCodes {
@@ -105,9 +99,7 @@ export class PayCodes {
     if (!trade) throw new Refusal(500010, over);
     if (trade.isPaid) return;
     const { wallets } = this.world;
-    const { gift, cash } = wallets.of(customer);
-    const fromCash = Math.max(0, trade.amount - (gift ?? 0));
-    if (fromCash > (cash ?? 0)) throw new Refusal(500012, short);
+    const fromCash = Math.max(0, trade.amount - (wallets.of(customer).gift ?? 0));
     wallets.takeCash(customer, fromCash, password);
     wallets.takeGift(customer, trade.amount - fromCash);
     trade.isPaid = true;

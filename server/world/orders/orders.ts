@@ -20,6 +20,7 @@ import { type Asker, type TeaPart, teaPart } from './tea';
 import { Till } from './till';
 import {
   broughtTo,
+  delayed,
   dueAt,
   minute,
   parcelCourse,
@@ -358,9 +359,8 @@ export class Orders {
   /** Whatever is still to come of an order comes later. */
   delay({ tea, mall }: Order, minutes: number) {
     const now = this.now();
-    for (const part of [tea, mall]) {
-      for (const step of part?.course ?? []) if (step.at > now) step.at += minutes * minute;
-    }
+    if (tea) tea.course = delayed(tea.course, now, minutes * minute);
+    if (mall) mall.course = delayed(mall.course, now, minutes * minute);
   }
 
   /** The shop is faster, or slower, than foreseen. */

@@ -50,6 +50,9 @@ const riders = [
   { delivery_name: '林师傅', delivery_phone: '13900000022' },
 ];
 
+/** By which the shop calls the customer. */
+export const pickupNo = ({ id }: Order) => String(id).slice(-4);
+
 export const riderOf = ({ id }: Order) => riders[id % riders.length] as (typeof riders)[0];
 
 /** What stood in the order, in the language of who reads it now. */
@@ -205,7 +208,7 @@ function deliveryOf(order: Order, part: TeaPart, now: number): OrderDelivery | u
   return {
     delivery_status: rider ?? 'PENDING',
     company: rider ? 1 : 0,
-    ...(rider && riderOf(order)),
+    ...(rider && { ...riderOf(order), out_delivery_no: `SF20${order.id}` }),
     ...(reachedAt && { reached_at: localTime(reachedAt, order) }),
     address: addressOf(part),
   };
@@ -263,7 +266,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     ...(printedAt && { printedAt: localTime(printedAt, order) }),
     ...(isDelivered &&
       promise.at && { takeaway_time_immediately_show: localTime(promise.at, order) }),
-    ...(order.paidAt && { pickup_no: String(order.id).slice(-4) }),
+    ...(order.paidAt && { pickup_no: pickupNo(order) }),
     button: buttons.map((code, sort) => ({ code, sort })),
     is_can_refund: buttons.includes('apply_refund'),
     orderReminderStatus: reminderOf(!!part.isHurried, state),
