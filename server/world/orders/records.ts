@@ -21,6 +21,7 @@ import { say as wording } from '../menu/words';
 import { isRefunded, isUnderWay } from '../refunds/refunds';
 import { clockIn } from '../shops/places';
 import { stickerTemplates } from '../stickers';
+import { sumOf } from '../sums';
 import type { World } from '../world';
 import { buttonsOf, reminderOf } from './buttons';
 import { counterFields } from './counter';
@@ -139,10 +140,8 @@ function setOf(order: Order, part: TeaPart, line: Line, teller: Asker): OrderSet
 
 /** What was taken off the goods, but for the offers that stand with them. */
 function savings(order: Order, { bill, coupons, lines }: TeaPart, say: Asker['say']) {
-  const sets = lines.reduce(
-    (sum, { set, listed, reduced, quantity }) =>
-      sum + (set && reduced !== undefined ? (listed - reduced) * quantity : 0),
-    0,
+  const sets = sumOf(lines, ({ set, listed, reduced, quantity }) =>
+    set && reduced !== undefined ? (listed - reduced) * quantity : 0,
   );
   const rows: OrderActivity[] = coupons
     .filter(({ type }) => type >= 4)
@@ -241,18 +240,36 @@ function promiseOf({ course, making, promisedAt }: TeaPart) {
   return { at, minutes: Math.max(1, Math.ceil((at - begun) / minute)) };
 }
 
+/** What the drinks cost, and why. */
+function priceFields(order: Order, part: TeaPart, say: Asker['say']): Partial<OrderRecord> {
+  const { bill, lines, taxes } = part;
+  const listed = sumOf(lines, (line) => line.listed * line.quantity);
+  const couponsOff = sumOf(bill.coupons, (off) => off);
+  const tax = sumOf(taxes, (line) => line.tax);
+  return {
+    total_fee: amount(listed, order),
+    delivery_fee: amount(bill.delivery, order),
+    box_fee: amount(bill.packing, order),
+    coupon_fee: amount(Math.min(couponsOff, bill.goods + bill.delivery + bill.packing), order),
+    activity: savings(order, part, say),
+    ...(tax > 0 && {
+      taxPrice: amount(tax, order),
+      taxInfo: taxes.map((line) =>
+        say(taxText(line.rate, `￥${amount(line.amount, order)}`, `￥${amount(line.tax, order)}`)),
+      ),
+    }),
+  };
+}
+
 function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRecord> {
   const { world, say } = teller;
   const now = world.clock.now();
   const state = teaState(order, now);
-  const { form, bill, lines, taxes } = part;
+  const { form, lines } = part;
   const buttons = buttonsOf(order, state, world);
   const isDelivered = form.is_takeaway === delivery;
   const printedAt = begunAt(part, 'WAIT_SELLER_SEND_GOODS', now);
   const promise = promiseOf(part);
-  const listed = lines.reduce((sum, line) => sum + line.listed * line.quantity, 0);
-  const couponsOff = bill.coupons.reduce((sum, off) => sum + off, 0);
-  const tax = taxes.reduce((sum, line) => sum + line.tax, 0);
   return {
     order_status: state,
     status: overallState(state),
@@ -279,17 +296,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
       ),
     },
     set_items: lines.filter(({ set }) => set).map((line) => setOf(order, part, line, teller)),
-    total_fee: amount(listed, order),
-    delivery_fee: amount(bill.delivery, order),
-    box_fee: amount(bill.packing, order),
-    coupon_fee: amount(Math.min(couponsOff, bill.goods + bill.delivery + bill.packing), order),
-    activity: savings(order, part, say),
-    ...(tax > 0 && {
-      taxPrice: amount(tax, order),
-      taxInfo: taxes.map((line) =>
-        say(taxText(line.rate, `￥${amount(line.amount, order)}`, `￥${amount(line.tax, order)}`)),
-      ),
-    }),
+    ...priceFields(order, part, say),
     remarks: form.remarks,
     ...counterFields(part, state, order, picturesAt(teller)),
     posCupStickerVO: stickerOf(part, teller),
