@@ -1,4 +1,5 @@
 import type { PrepayEntry } from '../../src/api/records/payment';
+import { cents } from './orders/lines';
 import type { Subjects } from './world';
 
 export interface Bill {
@@ -103,13 +104,15 @@ export class Payments {
       if (trade.orderNo === orderNo && trade.state === 'open') trade.state = 'closed';
   }
 
-  /** The channel returns what it took for an order, or a part of it. */
+  /** The channel returns what it took for an order, or a part of it; of each payment no more than that was. */
   giveBack(orderNo: string, amount: number) {
-    const paid = [...this.trades.values()].find(
-      (trade) => trade.orderNo === orderNo && trade.state === 'paid',
-    );
-    if (paid && amount) {
-      paid.returned = Math.round(((paid.returned ?? 0) + amount) * 100) / 100;
+    let rest = cents(amount);
+    for (const trade of this.trades.values()) {
+      if (trade.orderNo !== orderNo || trade.state !== 'paid' || !rest) continue;
+      const before = cents(trade.returned);
+      const part = Math.min(rest, cents(trade.amount) - before);
+      trade.returned = (before + part) / 100;
+      rest -= part;
     }
   }
 

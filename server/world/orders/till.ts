@@ -90,6 +90,8 @@ export class Till {
     const tradeType = body.selectWallet ? 'CENTER' : (body.trade_type ?? 'APP');
     if (!isTaken(order, tradeType)) throw new Refusal(4003, wrongWay);
     order.tradeType = tradeType;
+    // Whoever didn't type the password pays all of it in another way.
+    order.cashTrade = undefined;
     if (tradeType === 'CENTER') {
       order.gift += this.world.wallets.takeGift(order.customer, this.rest(order));
     }
@@ -102,6 +104,8 @@ export class Till {
   /** Paying later. Whoever chose their balance before is asked for the money in their wallet, too. */
   prepayAgain(customer: Customer, no: string): PrepayEntry[] {
     const order = this.find(customer, no);
+    // Coupons can make it free.
+    if (!order.paidAt && !this.rest(order)) this.orders.settle(order);
     if (order.paidAt) return nothingLeft;
     order.tradeType ??= tradeTypes[order.region][0];
     const cash = Math.min(this.world.wallets.spendable(customer), this.rest(order));
