@@ -88,7 +88,7 @@ ${isSaved ? `<label>${say('saved')}</label>` : field('number') + field('expiry')
 }
 
 /** The card gateways' own pages. What is typed there is kept nowhere. */
-export function gateway({ payments }: World) {
+export function gateway({ payments, cards }: World) {
   const app = new Hono();
 
   app.get('/connect/all-pay', (context) =>
@@ -97,7 +97,11 @@ export function gateway({ payments }: World) {
   app.post('/connect/gateway/processing', async (context) => {
     const { oid, hosteddataid } = await context.req.parseBody();
     const trade = payments.find(String(oid));
-    return cardForm(context, { kind: 'first-data', trade, isSaved: !!hosteddataid });
+    return cardForm(context, {
+      kind: 'first-data',
+      trade,
+      isSaved: cards.isSaved(String(hosteddataid)),
+    });
   });
   app.post('/connect/charge/:kind/:reference', async (context) => {
     const { kind, reference } = context.req.param();

@@ -1,4 +1,5 @@
 import type { PrepayEntry } from '../../src/api/records/payment';
+import type { Customer } from './customers';
 import { cents } from './orders/lines';
 import type { Subjects } from './world';
 
@@ -54,32 +55,37 @@ function payload(reference: string, { payType, amount, schema }: Order, now: num
   }
 }
 
+/** What was taken of an order, as a decimal like the bill's amount. */
+type PaidListener = (orderNo: string, amount: Bill['amount']) => void;
+/** What a customer has still to pay of an order of theirs. */
+type Book = (order: string, customer: Customer) => Bill | undefined;
+
 /**
  * The payment channels' side of orders. Whoever sells something opens a payment for it and hears of the
  * money from the channel itself, never from the app.
  */
 export class Payments {
   private trades = new Map<string, Trade>();
-  private listeners: ((orderNo: string) => void)[] = [];
-  private books: ((order: string) => Bill | undefined)[] = [];
+  private listeners: PaidListener[] = [];
+  private books: Book[] = [];
 
   constructor(private now: () => number) {}
 
   find = (reference: string) => this.trades.get(reference);
 
   /** Tells of every order that has been paid, once. */
-  onPaid(listener: (orderNo: string) => void) {
+  onPaid(listener: PaidListener) {
     this.listeners.push(listener);
   }
 
   /** Says what is still to be paid of an order, by its number or its id: cards are charged by these. */
-  keepsBills(billOf: (order: string) => Bill | undefined) {
+  keepsBills(billOf: Book) {
     this.books.push(billOf);
   }
 
-  billOf(order: string): Bill | undefined {
+  billOf(order: string, customer: Customer): Bill | undefined {
     for (const book of this.books) {
-      const bill = book(order);
+      const bill = book(order, customer);
       if (bill) return bill;
     }
     return undefined;
@@ -104,14 +110,14 @@ export class Payments {
       if (trade.orderNo === orderNo && trade.state === 'open') trade.state = 'closed';
   }
 
-  /** The channel returns what it took for an order, or a part of it; of each payment no more than that was. */
+  /** The channel returns what it took for an order, or a part of it. */
   giveBack(orderNo: string, amount: number) {
     let rest = cents(amount);
     for (const trade of this.trades.values()) {
-      if (trade.orderNo !== orderNo || trade.state !== 'paid' || !rest) continue;
-      const before = cents(trade.returned);
-      const part = Math.min(rest, cents(trade.amount) - before);
-      trade.returned = (before + part) / 100;
+      if (trade.orderNo !== orderNo || trade.state !== 'paid') continue;
+      const part = Math.min(rest, cents(trade.amount) - cents(trade.returned));
+      if (!part) continue;
+      trade.returned = (cents(trade.returned) + part) / 100;
       rest -= part;
     }
   }
@@ -124,7 +130,7 @@ export class Payments {
     if (outcome === 'failed') return true;
     this.close(trade.orderNo);
     trade.onPaid?.();
-    for (const listener of this.listeners) listener(trade.orderNo);
+    for (const listener of this.listeners) listener(trade.orderNo, trade.amount);
     return true;
   }
 }

@@ -5,6 +5,7 @@ import type { Customer } from '../customers';
 import type { Region } from '../menu/prices';
 import { regions } from '../shops/places';
 import type { World } from '../world';
+import { cents } from './lines';
 import type { Order, Orders } from './orders';
 
 interface PrepayBody {
@@ -60,10 +61,10 @@ export class Till {
     private world: World,
     private orders: Orders,
   ) {
-    world.payments.onPaid((no) => this.receive(no));
-    world.payments.keepsBills((name) => {
+    world.payments.onPaid((no, amount) => this.receive(no, cents(amount)));
+    world.payments.keepsBills((name, customer) => {
       const order = orders.byName(name);
-      if (!order || !orders.isUnpaid(order)) return undefined;
+      if (order?.customer !== customer || !orders.isUnpaid(order)) return undefined;
       order.isTold = true;
       return this.due(order);
     });
@@ -90,7 +91,6 @@ export class Till {
     const tradeType = body.selectWallet ? 'CENTER' : (body.trade_type ?? 'APP');
     if (!isTaken(order, tradeType)) throw new Refusal(4003, wrongWay);
     order.tradeType = tradeType;
-    // Whoever didn't type the password pays all of it in another way.
     order.cashTrade = undefined;
     if (tradeType === 'CENTER') {
       order.gift += this.world.wallets.takeGift(order.customer, this.rest(order));
@@ -160,12 +160,13 @@ export class Till {
   }
 
   /** The channel has taken its share. */
-  private receive(no: string) {
+  private receive(no: string, amount: number) {
     const order = this.orders.byName(no);
     if (!order || !this.orders.isUnpaid(order)) return;
-    order.channel += this.rest(order) - (order.cashTrade?.amount ?? 0);
+    order.channel += amount;
     if (!this.rest(order)) this.orders.settle(order);
   }
+
   /** Money goes back the way it came, and never more than that. */
   payBack(order: Order, amount = order.payment) {
     const returned = this.returned.get(order) ?? { channel: 0, cash: 0, gift: 0 };

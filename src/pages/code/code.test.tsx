@@ -105,6 +105,20 @@ test('a receipt is bound whenever the tab opens with it, and its order shown', a
   expect(feedbackState.shown?.title).toBe('This receipt can’t be read');
 });
 
+test('who has paid at a festive shop sees its sticker, and who has not paid sees none', async () => {
+  const { id, no } = await placeOrder({ shop_id: 4 });
+  const follow = async (isPaySuccess: boolean) => {
+    await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess });
+    await showAgain();
+    return page.paid.stickerImage;
+  };
+  await open();
+  expect(await follow(false)).toBe('');
+  bring(no, 'BUYER_PAY');
+  expect(await follow(true)).toMatch(/sticker\.png$/);
+  act(() => page.paid.closeSticker());
+});
+
 test('the money is asked after until the server has heard of it, six times at most', async () => {
   const { id, no } = await placeOrder();
   await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess: true });

@@ -33,7 +33,7 @@ test('a refusal is told with its reason, beside what the customer wrote', async 
   const { orders, refunds, uploads } = standIn().world;
   const order = orders.find(customer, no);
   orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
-  const pictures = [1, 2, 3].map(() => uploads.add(new ArrayBuffer(1)).path);
+  const pictures = [1, 2, 3].map(() => uploads.add(customer, new ArrayBuffer(1)).path);
   const refund = refunds.ask(order, { reason: 'Made wrong', words: 'It was cold', pictures });
   refunds.bringTo(refund, 'REFUSED', { reason: 'It is served cold' });
   await open(no);
