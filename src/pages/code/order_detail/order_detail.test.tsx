@@ -1,5 +1,5 @@
 import '../../../app/session';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { phone } from '../../../platform/phone';
 import { signIn } from '../../../testing/customer';
 import { placeOrder } from '../../../testing/order';
@@ -72,6 +72,24 @@ test('drinks that were ordered before midnight still show their number after it'
   const over = { ...ofYesterday, order_status: 'TRADE_CLOSED' as const };
   const closed = { ...orderState, statusType: 'TRADE_CLOSED' as const };
   expect(headerState(over, closed, false)).toMatchObject({ showPickUp: false, showSteps: false });
+});
+
+test('an order that can’t be cancelled any more says so where it was asked', async () => {
+  await showPage(page, 'en-US');
+  await press('Cancel order');
+  await press('Confirm');
+  bringTo(no, 'WAIT_SELLER_SEND_GOODS');
+  fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
+  await press('Cancel order');
+  const refusal = 'Your order is being made and can’t be cancelled';
+  expect(within(screen.getByRole('alert')).getByText(refusal)).toBeOnTheScreen();
+  expect(page.order.orderInfo?.order_status).toBe('WAIT_SELLER_SEND_GOODS');
+});
+
+test('an order that isn’t there is called so', async () => {
+  page.params = { orderNo: 'none' };
+  await showPage(page, 'en-US');
+  expect(screen.getByText('There is no such order')).toBeOnTheScreen();
 });
 
 test('nothing is asked for while the page is hidden', async () => {
