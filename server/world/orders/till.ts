@@ -113,7 +113,10 @@ export class Till {
       order.cashTrade = undefined;
       return this.channels(order);
     }
-    order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    // Another window may be asking for the password of the same share.
+    if (order.cashTrade?.amount !== cash) {
+      order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    }
     const wallet: PrepayEntry = {
       payType: 'ZOLVEA',
       amount: cash / 100,

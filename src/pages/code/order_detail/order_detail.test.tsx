@@ -103,6 +103,20 @@ test('of an order that the balance has paid in part, the rest is named, and the 
   expect(world.wallets.of(customer).gift).toBe(500);
 });
 
+test('nobody is asked for the password of an order that was paid in another window', async () => {
+  const { world } = standIn();
+  const order = world.orders.byName(no);
+  if (!order) throw new Error('No order');
+  Object.assign(world.wallets.of(order.customer), { cash: 1000, password: '112233' });
+  order.tradeType = 'CENTER';
+  await showPage(page, 'zh-CN');
+  await press('去付款');
+  expect(screen.getByText('还需支付 ￥22')).toBeOnTheScreen();
+  world.orders.settle(order);
+  await pass();
+  expect(screen.queryByText('还需支付 ￥22')).toBeNull();
+});
+
 test('an order that isn’t there is called so', async () => {
   page.params = { orderNo: 'none' };
   await showPage(page, 'en-US');
