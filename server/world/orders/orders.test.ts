@@ -375,7 +375,7 @@ test('gift cards pay first, the wallet with its password, and a channel the rest
 test('a wallet that is not asked after all leaves the whole sum to the channel, and each payment gets back its own', async () => {
   const { world } = standIn();
   const wallet = world.wallets.of(signIn());
-  Object.assign(wallet, { cash: 1500, password: '246810' });
+  wallet.cash = 1500;
   const returned = (references: string[]) =>
     references.map((reference) => world.payments.find(reference)?.returned);
   const payFirst = async (entries: unknown) => {
@@ -385,7 +385,12 @@ test('a wallet that is not asked after all leaves the whole sum to the channel, 
   };
   const first = await placeOrder();
   await prepay(first.no, { selectWallet: true });
-  await postAgainOrderPayment(first.no);
+  const asked = async () =>
+    (await postAgainOrderPayment(first.no)).data?.map(({ payType, amount }) => [payType, amount]);
+  // Without a password nobody could say yes.
+  expect((await asked())?.[0]).toEqual(['APP', 32]);
+  wallet.password = '246810';
+  expect((await asked())?.[0]).toEqual(['ZOLVEA', 15]);
   const whole = await payFirst((await prepay(first.no)).entries);
   expect((await getIsOrderPay(first.id)).code).toBe(0);
 

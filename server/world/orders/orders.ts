@@ -271,11 +271,16 @@ export class Orders {
     this.close(order, at);
   }
 
-  cancel(order: Order) {
-    if (order.canceledAt) return;
+  /** Nobody has begun with any of it. */
+  canCancel(order: Order) {
     const isMade = order.tea && this.teaStep(order)?.state !== 'BUYER_PAY';
     const isSent = order.mall && this.mallState(order) !== 'BUYER_PAY';
-    if (order.paidAt && (isMade || isSent)) throw new Refusal(1161, tooLate);
+    return !order.paidAt || (!isMade && !isSent);
+  }
+
+  cancel(order: Order) {
+    if (order.canceledAt) return;
+    if (!this.canCancel(order)) throw new Refusal(1161, tooLate);
     this.end(order);
   }
 

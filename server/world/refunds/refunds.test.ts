@@ -205,6 +205,20 @@ test('of a combined order each part is paid back for itself, and never more than
   expect(world.stockOf('6930030')).toBe(before + 2);
 });
 
+test('drinks that wait are paid back by themselves once the goods of their order are being packed', async () => {
+  const { orders } = standIn().world;
+  const { id, no, returned, customer } = await orderGoods(true);
+  const buttons = async () => (await drinksOf(no))?.button?.map(({ code }) => code);
+  expect(await buttons()).toEqual(['cancel_order']);
+  orders.bringTo(orders.find(customer, no), 'STORE_SURE_GOODS');
+  expect(await buttons()).toEqual(['apply_refund']);
+  expect((await postCancelOrder({ reason: '', orderNo: no })).code).not.toBe(0);
+  expect((await postOrderRefund({ order_id: id, ...wrong })).code).toBe(0);
+  pass(minute);
+  pass(minute);
+  expect(returned()).toBe(32);
+});
+
 test('goods that arrived are sent back before the money is, or the refund closes itself', async () => {
   const { world } = standIn();
   const { customer, no, returned, goods, ask } = await orderGoods();

@@ -82,11 +82,15 @@ test('a member code is renewed while it is in view, and the one before works no 
 
 test('small amounts pass at once, and the money is gone once', async () => {
   await press(/Tessivo/, 'switch');
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.isFrozen = true;
+  expect(till(25.5)).toBe('password');
+  wallet.isFrozen = false;
   expect(till(25.5)).toBe('paid');
   await pass(3);
   expect(opened).toEqual([`to ${routes.paySuccess}?price=25.5`]);
   expect(till(25.5)).toBe('unknown');
-  expect(standIn().world.wallets.of(customer)).toMatchObject({ gift: 3450, cash: 5000 });
+  expect(wallet).toMatchObject({ gift: 3450, cash: 5000 });
 });
 
 test('other amounts ask for the password, until it is right', async () => {
