@@ -15,11 +15,14 @@ import {
 } from '../../../api/records/order';
 import { AppConfig } from '../../../config/appConfig';
 import { routes } from '../../../config/routes';
+import { currentFrame } from '../../../framework/frame';
 import { switchTab } from '../../../framework/stack';
 import { productKey } from '../../../store/bag/keys';
 import type { IShoppingBagItem, MallShoppingBagItem } from '../../../store/bag/records';
+import { LangStore } from '../../../store/lang';
 import { MenuProductCache } from '../../../store/menu/menuProductCache';
 import { getLang } from '../../../store/orderConstants';
+import { listText } from '../../../store/phrases';
 import { stores } from '../../../store/registry';
 import { plus } from '../../../utils/decimalMath';
 
@@ -114,6 +117,12 @@ async function zolveaAgainOneMoreOrder({ items, shop, delivery }: OrderRecord) {
   );
 }
 
+/** The parts of a set are chosen anew each time: the bag doesn't take it over. */
+function nameSets({ set_items = [] }: OrderRecord) {
+  const sets = listText(set_items.flatMap(({ set_name }) => set_name || []));
+  if (sets) tell(LangStore.template(getLang().take_again_sets, { sets }), 3500);
+}
+
 interface MallLine {
   itemNo: string;
   skuId: number;
@@ -206,6 +215,7 @@ async function oneMoreOrder(
   if (tea?.items) {
     await zolveaAgainOneMoreOrder(tea);
     await switchTab(routes.menu);
+    nameSets(tea);
   }
   if (!mall) return;
   void UiFeedback.showLoading({ title: getLang().common_loading });
@@ -218,8 +228,10 @@ async function oneMoreOrder(
   UiFeedback.hideLoading();
   const { id, city_code } = stores.shoppingBagStore.shop;
   if (!quietShops.includes(Number(id)) && !AppConfig.isHKshop(city_code)) {
+    const place = currentFrame();
     tell(told.content, told.duration);
     await new Promise((resolve) => setTimeout(resolve, told.duration));
+    if (currentFrame() !== place) return;
   }
   await switchTab(routes.mallFusion);
 }

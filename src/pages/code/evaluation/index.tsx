@@ -145,6 +145,8 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   // What the customer says
 
   @action private rateRider = (level: SatisfactionLevel) => {
+    // Where the new level offers no labels, nothing else takes back those of the old one.
+    if (level !== this.satisfaction) this.riderLabelIds = '';
     this.satisfaction = level;
     this.riderLabelGroup = level + 1;
   };
