@@ -105,12 +105,19 @@ export class Pushes {
 
   private ofOrders(): Push[] {
     const now = this.world.clock.now();
-    return this.world.orders.everyones().flatMap((order) =>
-      (order.canceledAt ? [] : (order.tea?.course ?? []))
-        // What was skipped isn't told.
-        .filter(({ at }, index, steps) => at <= now && at !== steps[index + 1]?.at)
-        .flatMap((step) => push(order, step.rider ?? step.state, step.at, 0, newsOf(order, step))),
-    );
+    return this.world.orders.everyones().flatMap((order) => {
+      const { tea, canceledAt, gift, cash, channel } = order;
+      if (canceledAt) {
+        const isPaidBack = gift + cash + channel > 0;
+        return push(order, 'CANCELED', canceledAt, 1, isPaidBack ? refundNews.REFUNDED : undefined);
+      }
+      return (
+        (tea?.course ?? [])
+          // What was skipped isn't told.
+          .filter(({ at }, index, steps) => at <= now && at !== steps[index + 1]?.at)
+          .flatMap((step) => push(order, step.rider ?? step.state, step.at, 0, newsOf(order, step)))
+      );
+    });
   }
 }
 

@@ -253,6 +253,7 @@ test.each([
   expect((await detailOf(no)).order_status).toBe('CANCELED');
   expect([left(), (await coupons())[0]?.id]).toEqual([before, coupon?.id]);
   expect(world.wallets.of(customer).gift).toBe(500);
+  expect(world.pushes.sent.map(({ title }) => title)).toEqual(['已退款']);
   // Whoever is still in the payment app can't pay for nothing.
   expect(world.payments.notice(referenceOf(entries[1]), 'paid')).toBe(false);
   expect((await postAgainOrderPayment(no)).code).toBe(1160);

@@ -367,10 +367,11 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
     payment: amount(order.payment, order),
     currency_type: currencies[order.region],
     trade_type: order.tradeType,
-    ...(order.paidAt &&
-      gift + cash > 0 && {
-        packagePayment: { giftcard: amount(gift, order), ipaynow: amount(cash, order) },
-      }),
+    // Also while a channel has yet to take the rest, whichever that is.
+    ...(gift + cash > 0 && {
+      trade_type: 'CENTER',
+      packagePayment: { giftcard: amount(gift, order), ipaynow: amount(cash, order) },
+    }),
     status: mallStatus(order, world),
     ...part,
     ...(mall && {

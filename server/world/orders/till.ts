@@ -105,6 +105,8 @@ export class Till {
   /** Paying later. Whoever chose their balance before is asked for the money in their wallet, too. */
   prepayAgain(customer: Customer, no: string): PrepayEntry[] {
     const order = this.find(customer, no);
+    // Coupons can make it free.
+    if (!order.paidAt && !this.rest(order)) this.orders.settle(order);
     if (order.paidAt) return nothingLeft;
     order.tradeType ??= tradeTypes[order.region][0];
     const cash = Math.min(this.world.wallets.spendable(customer), this.rest(order));
@@ -112,7 +114,10 @@ export class Till {
       order.cashTrade = undefined;
       return this.channels(order);
     }
-    order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    // Another window may be asking for the password of the same share.
+    if (order.cashTrade?.amount !== cash) {
+      order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    }
     const wallet: PrepayEntry = {
       payType: 'ZOLVEA',
       amount: cash / 100,
