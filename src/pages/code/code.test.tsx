@@ -7,6 +7,7 @@ import { AppConfig } from '../../config/appConfig';
 import { feedbackState, hideToast } from '../../framework/feedbackState';
 import { phone } from '../../platform/phone';
 import { getStorage, setStorage } from '../../platform/storageUtil';
+import { LangStore } from '../../store/lang';
 import { makeOrderInfo } from '../../store/openOrder';
 import { stores } from '../../store/registry';
 import { signIn, signOut } from '../../testing/customer';
@@ -185,6 +186,18 @@ test('of 45 orders none is missing or doubled, though one is deleted and another
   await showAgain();
   expect(drinks.records).toHaveLength(45);
   expect(asked(pastPath)).toBeLessThan(12);
+});
+
+test('past orders follow the language', async () => {
+  const { world } = standIn();
+  world.orders.addPast(dailyOrders(world, customer, 1));
+  await open();
+  fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  await act(async () => {
+    await LangStore.setLang('zh-CN');
+    await settled();
+  });
+  expect(screen.getByRole('button', { name: '再来一单' })).toBeOnTheScreen();
 });
 
 test('a guest is asked to log in', async () => {
