@@ -21,6 +21,7 @@ import OrdersTabPage from './code';
 const { localStorageKeys: keys } = AppConfig;
 const currentPath = '/api/service-order/vip/mart/order/orderLists';
 const pastPath = '/api/service-order/vip/order/orderHistoryLists';
+const waitPath = '/api/service-order/vip/order/pickup-page/expect-time';
 const paidPath = '/api/service-order/vip/order/isPay';
 
 let customer: Customer;
@@ -94,6 +95,16 @@ test('an order moves on by itself while it is looked at, and nothing is asked ot
   await pass(60_000);
   expect(asked(currentPath)).toBe(count);
   drawn.unmount();
+});
+
+test('orders are there though nobody says how long they take', async () => {
+  const { no } = await placeOrder();
+  bring(no, 'WAIT_SELLER_SEND_GOODS');
+  standIn().switches.answer({ path: waitPath, delay: 60_000 });
+  await open();
+  await pass(3000);
+  screen.getByText('Making');
+  expect(screen.queryByText(/^Ready at/)).toBeNull();
 });
 
 test('a receipt is bound whenever the tab opens with it, and its order shown', async () => {
