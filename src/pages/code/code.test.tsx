@@ -117,6 +117,19 @@ test('a receipt is bound whenever the tab opens with it, and its order shown', a
   expect(feedbackState.shown?.title).toBe('This receipt can’t be read');
 });
 
+test('a guest’s receipt is bound once they have logged in', async () => {
+  signOut();
+  AppEvents.getInstance().setInspirationParam('https://shop.example/orderid=4712');
+  await open();
+  expect(opened).toEqual([]);
+  await act(async () => {
+    signIn();
+    page.refreshAll();
+    await settled();
+  });
+  expect(opened).toEqual([expect.stringContaining('/pages/code/order_detail/index?orderNo=')]);
+});
+
 test('the money is asked after until the server has heard of it, six times at most', async () => {
   const { id, no } = await placeOrder();
   await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess: true });
