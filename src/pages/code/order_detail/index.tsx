@@ -154,30 +154,18 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   };
 
   private handleCancelOrder = async () => {
-    const { cancel_order_notice, common_cancel, common_confirm } = this.texts('code');
-    const isSure = await askModal({
-      content: cancel_order_notice,
-      cancelText: common_cancel,
-      confirmText: common_confirm,
-    });
+    const isSure = await askModal({ content: this.texts('code').cancel_order_notice });
     if (isSure) this.open('cancel');
   };
 
-  private isCancelling = false;
-
   private requestCancelOrder = async (reason: string) => {
     const { no: orderNo } = this.order.orderInfo ?? {};
-    if (!orderNo || this.isCancelling) return;
-    this.isCancelling = true;
-    const texts = this.texts('code');
-    const { code, msg } = await waiting(
-      texts.common_loading,
-      postCancelOrder({ reason, orderNo }),
-    ).finally(() => {
-      this.isCancelling = false;
-    });
-    if (code !== 0) return tell(msg || texts.take_cancel_fail);
+    if (!orderNo) return;
+    // A refusal would lie below it.
     this.close();
+    const texts = this.texts('code');
+    const answer = await waiting(texts.common_loading, postCancelOrder({ reason, orderNo }));
+    if (answer.code !== 0) tell(answer.msg || texts.take_cancel_fail);
     await this.initialize();
   };
 
@@ -198,6 +186,9 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     const gone = Math.max(0, scrollTop - 50) / 120;
     this.refreshButtonOpacity = Math.max(0, 1 - gone);
   };
+
+  /** Read by the button alone: the page isn't drawn anew for each step of a scroll. */
+  private opacityOfRefresh = () => this.refreshButtonOpacity;
 
   private readonly actions: OrderPage = {
     onRefreshData: (showLoading) => this.initialize(showLoading),
@@ -309,11 +300,13 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
             paymentSuccess={() => void this.walletPaymentSuccess()}
           />
         )}
-        <CancelOrderReasonSheet
-          visible={sheet === 'cancel'}
-          onRequestClose={close}
-          onConfirm={(reason) => void this.requestCancelOrder(reason)}
-        />
+        {sheet === 'cancel' && (
+          <CancelOrderReasonSheet
+            visible
+            onRequestClose={close}
+            onConfirm={this.requestCancelOrder}
+          />
+        )}
         {sheet === 'survey' && (
           <OrderSurveyModal
             lang={this.texts('code')}
@@ -367,7 +360,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
             {this.renderOrder(orderInfo)}
             <FloatingButtons
               onMapRefresh={showMap ? this.onMapRefresh : undefined}
-              refreshButtonOpacity={this.refreshButtonOpacity}
+              opacityOfRefresh={this.opacityOfRefresh}
             />
             {obstacle && !login && <OutdatedNote retry={() => void this.initialize()} />}
             {this.renderSheets(orderInfo)}

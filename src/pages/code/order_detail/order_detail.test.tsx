@@ -93,6 +93,19 @@ test('a lost connection leaves what was known, says so, and is over by itself', 
   expect(screen.queryByRole('status')).toBeNull();
 });
 
+test('whoever cancels too late reads why, and sees how the order stands', async () => {
+  bringTo(no, 'BUYER_PAY');
+  await showPage(page, 'zh-CN');
+  await press('取消订单');
+  await press('确认');
+  bringTo(no, 'WAIT_SELLER_SEND_GOODS');
+  fireEvent.press(screen.getByRole('radio', { name: '不想要了' }));
+  await press('确认取消');
+  expect(screen.getByText('订单已开始制作，无法取消')).toBeOnTheScreen();
+  expect(screen.queryByRole('radio')).toBeNull();
+  expect(screen.getByText('做好后会通知您取餐')).toBeOnTheScreen();
+});
+
 test('an answer for the order before this one changes nothing', async () => {
   const other = await placeOrder({ remarks: '少冰' });
   standIn().switches.answer({ path: detail, delay: 5000 });
