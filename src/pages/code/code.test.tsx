@@ -185,6 +185,18 @@ test('an order is cancelled for a reason; one that is refused says why', async (
   expect(screen.queryByText('To pay')).toBeNull();
 });
 
+test('who logs in while another customer is asked something answers nothing for them', async () => {
+  await placeOrder();
+  await open();
+  await press('Cancel order');
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  await press('Confirm');
+  expect(screen.queryByRole('radio')).toBeNull();
+});
+
 test('of 45 orders none is missing or doubled, though one is deleted and another arrives', async () => {
   const { world } = standIn();
   world.orders.addPast(dailyOrders(world, customer, 45));

@@ -1,6 +1,6 @@
 import { action, observable, reaction, runInAction } from 'mobx';
 import { ScrollView, View } from 'react-native';
-import { askModal, tell, waiting } from '../../../adapter/feedback';
+import { askModal, waiting } from '../../../adapter/feedback';
 import { track } from '../../../api/analytics';
 import { asksForLogin } from '../../../api/client';
 import { postCancelOrder } from '../../../api/order';
@@ -70,6 +70,8 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   });
   @observable private accessor isDidShow = false;
   @observable private accessor sheet: Sheet | undefined;
+  /** Why the order wasn't cancelled. */
+  @observable private accessor refusal = '';
   @observable private accessor isMapRefresh = 0;
   @observable private accessor refreshButtonOpacity = 1;
 
@@ -118,6 +120,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
 
   @action private open = (sheet?: Sheet) => {
     this.sheet = sheet;
+    this.refusal = '';
   };
   private readonly opening = (sheet: Sheet) => () => this.open(sheet);
   private readonly close = () => this.open();
@@ -158,15 +161,26 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     if (isSure) this.open('cancel');
   };
 
+  private isCancelling = false;
+
+  @action private refuse(why = '') {
+    this.refusal = why;
+  }
+
   private requestCancelOrder = async (reason: string) => {
     const { no: orderNo } = this.order.orderInfo ?? {};
-    if (!orderNo) return;
-    // A refusal would lie below it.
-    this.close();
+    if (!orderNo || this.isCancelling) return;
+    this.isCancelling = true;
     const texts = this.texts('code');
-    const answer = await waiting(texts.common_loading, postCancelOrder({ reason, orderNo }));
-    if (answer.code !== 0) tell(answer.msg || texts.take_cancel_fail);
-    await this.initialize();
+    const { code, msg } = await waiting(
+      texts.common_loading,
+      postCancelOrder({ reason, orderNo }),
+    ).finally(() => {
+      this.isCancelling = false;
+    });
+    if (code === 0) this.close();
+    else this.refuse(msg || texts.take_cancel_fail);
+    await this.initialize(code === 0);
   };
 
   /** The wallet has paid its share. */
@@ -300,13 +314,12 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
             paymentSuccess={() => void this.walletPaymentSuccess()}
           />
         )}
-        {sheet === 'cancel' && (
-          <CancelOrderReasonSheet
-            visible
-            onRequestClose={close}
-            onConfirm={this.requestCancelOrder}
-          />
-        )}
+        <CancelOrderReasonSheet
+          visible={sheet === 'cancel'}
+          refusal={this.refusal}
+          onRequestClose={close}
+          onConfirm={(reason) => void this.requestCancelOrder(reason)}
+        />
         {sheet === 'survey' && (
           <OrderSurveyModal
             lang={this.texts('code')}
@@ -347,7 +360,11 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
         />
       );
     }
-    return obstacle ? <FailedPage retry={this.retry} /> : <OrderDetailSkeleton />;
+    return obstacle ? (
+      <FailedPage reason={obstacle.msg} retry={this.retry} />
+    ) : (
+      <OrderDetailSkeleton />
+    );
   }
 
   render() {

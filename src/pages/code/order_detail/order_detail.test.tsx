@@ -1,5 +1,5 @@
 import '../../../app/session';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { phone } from '../../../platform/phone';
 import { signIn } from '../../../testing/customer';
 import { placeOrder } from '../../../testing/order';
@@ -74,6 +74,24 @@ test('drinks that were ordered before midnight still show their number after it'
   expect(headerState(over, closed, false)).toMatchObject({ showPickUp: false, showSteps: false });
 });
 
+test('an order that can’t be cancelled any more says so where it was asked', async () => {
+  await showPage(page, 'en-US');
+  await press('Cancel order');
+  await press('Confirm');
+  bringTo(no, 'WAIT_SELLER_SEND_GOODS');
+  fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
+  await press('Cancel order');
+  const refusal = 'Your order is being made and can’t be cancelled';
+  expect(within(screen.getByRole('alert')).getByText(refusal)).toBeOnTheScreen();
+  expect(page.order.orderInfo?.order_status).toBe('WAIT_SELLER_SEND_GOODS');
+});
+
+test('an order that isn’t there is called so', async () => {
+  page.params = { orderNo: 'none' };
+  await showPage(page, 'en-US');
+  expect(screen.getByText('There is no such order')).toBeOnTheScreen();
+});
+
 test('nothing is asked for while the page is hidden', async () => {
   await showPage(page, 'zh-CN');
   act(() => page.componentDidHide());
@@ -91,19 +109,6 @@ test('a lost connection leaves what was known, says so, and is over by itself', 
   expect(screen.getByRole('status')).toBeOnTheScreen();
   await pass();
   expect(screen.queryByRole('status')).toBeNull();
-});
-
-test('whoever cancels too late reads why, and sees how the order stands', async () => {
-  bringTo(no, 'BUYER_PAY');
-  await showPage(page, 'zh-CN');
-  await press('取消订单');
-  await press('确认');
-  bringTo(no, 'WAIT_SELLER_SEND_GOODS');
-  fireEvent.press(screen.getByRole('radio', { name: '不想要了' }));
-  await press('确认取消');
-  expect(screen.getByText('订单已开始制作，无法取消')).toBeOnTheScreen();
-  expect(screen.queryByRole('radio')).toBeNull();
-  expect(screen.getByText('做好后会通知您取餐')).toBeOnTheScreen();
 });
 
 test('an answer for the order before this one changes nothing', async () => {
