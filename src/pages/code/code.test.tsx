@@ -224,6 +224,17 @@ test('of 45 orders none is missing or doubled, though one is deleted and another
   expect(asked(pastPath)).toBeLessThan(12);
 });
 
+test('a past order opens its page, by its list where it doesn’t say what it is', async () => {
+  const record = { id: 1, no: 'S1', status: 'TRADE_CLOSED', refund_status: 'NO_REFUND' };
+  const records = [{ ...record, created_at: 'long ago', payment: '59' }];
+  const path = '/api/service-order/vip/mart/order/storeOrderList';
+  standIn().switches.answer({ path, data: { records, pages: 1 } });
+  await open();
+  fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  fireEvent.press(screen.getByText('long ago', { includeHiddenElements: true }));
+  expect(opened).toEqual(['to /pages/code/mall_order/index?orderNo=S1']);
+});
+
 test('past orders follow the language', async () => {
   const { world } = standIn();
   world.orders.addPast(dailyOrders(world, customer, 1));

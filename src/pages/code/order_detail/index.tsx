@@ -124,6 +124,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   };
   private readonly opening = (sheet: Sheet) => () => this.open(sheet);
   private readonly close = () => this.open();
+  private readonly openTrackModal = this.opening('track');
 
   /** What the server wants to be asked or shown; never over something that the customer has opened. */
   private onOrder = (order?: OrderRecord) => {
@@ -270,7 +271,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
             exceptTime={exceptTime}
             refreshData={this.order.refresh}
             isMapRefresh={this.isMapRefresh}
-            openTrackModal={this.opening('track')}
+            openTrackModal={this.openTrackModal}
           />
         )}
         <View style={showMap ? styles.overMap : styles.head}>
@@ -290,7 +291,10 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
         {this.renderEntries(order)}
         <OrderDetailGoods orderInfo={order} />
         <OrderDetailInfo orderInfo={order} />
-        <OrderDetailFooter orderInfo={order} openInvoiceExplainModal={this.opening('invoice')} />
+        <OrderDetailFooter
+          orderInfo={order}
+          openInvoiceExplainModal={this.actions.openInvoiceExplainModal}
+        />
         <View style={styles.end} />
       </ScrollView>
     );
