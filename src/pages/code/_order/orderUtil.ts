@@ -1,5 +1,4 @@
-import { tell } from '../../../adapter/feedback';
-import { UiFeedback } from '../../../adapter/uiFeedback';
+import { tell, waiting } from '../../../adapter/feedback';
 import { getMallProductWithSkuList } from '../../../api/mall';
 import type { DeliveryAddress } from '../../../api/records/address';
 import type { MallItem } from '../../../api/records/mall';
@@ -15,8 +14,7 @@ import {
 } from '../../../api/records/order';
 import { AppConfig } from '../../../config/appConfig';
 import { routes } from '../../../config/routes';
-import { currentFrame } from '../../../framework/frame';
-import { switchTab } from '../../../framework/stack';
+import { keyInView, switchTab } from '../../../framework/stack';
 import { productKey } from '../../../store/bag/keys';
 import type { IShoppingBagItem, MallShoppingBagItem } from '../../../store/bag/records';
 import { LangStore } from '../../../store/lang';
@@ -108,7 +106,7 @@ function bagItem(item: OrderItem, shopId: number): IShoppingBagItem {
 }
 
 /** The menu takes the goods from here, and the address if they were delivered. */
-async function zolveaAgainOneMoreOrder({ items, shop, delivery }: OrderRecord) {
+function zolveaAgainOneMoreOrder({ items, shop, delivery }: OrderRecord) {
   const { address } = delivery ?? {};
   const goods = unwrapped(items).map((item) => bagItem(item, shop?.id ?? 0));
   MenuProductCache.getInstance().setOMOItems(
@@ -213,27 +211,20 @@ async function oneMoreOrder(
   mall: OrderRecord | MallOrderRecord | null,
 ): Promise<void> {
   if (tea?.items) {
-    await zolveaAgainOneMoreOrder(tea);
+    zolveaAgainOneMoreOrder(tea);
     await switchTab(routes.menu);
     nameSets(tea);
   }
   if (!mall) return;
-  void UiFeedback.showLoading({ title: getLang().common_loading });
-  let told: Told;
-  try {
-    told = await mallAgainOneMoreOrder(mall);
-  } catch {
-    return UiFeedback.hideLoading();
-  }
-  UiFeedback.hideLoading();
+  const key = keyInView();
+  const told = await waiting(getLang().common_loading, mallAgainOneMoreOrder(mall));
   const { id, city_code } = stores.shoppingBagStore.shop;
   if (!quietShops.includes(Number(id)) && !AppConfig.isHKshop(city_code)) {
-    const place = currentFrame();
     tell(told.content, told.duration);
     await new Promise((resolve) => setTimeout(resolve, told.duration));
-    if (currentFrame() !== place) return;
   }
-  await switchTab(routes.mallFusion);
+  // Whoever has gone elsewhere meanwhile stays there.
+  if (keyInView() === key) await switchTab(routes.mallFusion);
 }
 
 export const OrderUtil = {

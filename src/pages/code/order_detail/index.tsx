@@ -124,6 +124,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   };
   private readonly opening = (sheet: Sheet) => () => this.open(sheet);
   private readonly close = () => this.open();
+  private readonly openTrackModal = this.opening('track');
 
   /** What the server wants to be asked or shown; never over something that the customer has opened. */
   private onOrder = (order?: OrderRecord) => {
@@ -159,12 +160,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   };
 
   private handleCancelOrder = async () => {
-    const { cancel_order_notice, common_cancel, common_confirm } = this.texts('code');
-    const isSure = await askModal({
-      content: cancel_order_notice,
-      cancelText: common_cancel,
-      confirmText: common_confirm,
-    });
+    const isSure = await askModal({ content: this.texts('code').cancel_order_notice });
     if (isSure) this.open('cancel');
   };
 
@@ -207,6 +203,9 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     const gone = Math.max(0, scrollTop - 50) / 120;
     this.refreshButtonOpacity = Math.max(0, 1 - gone);
   };
+
+  /** Read by the button alone: the page isn't drawn anew for each step of a scroll. */
+  private opacityOfRefresh = () => this.refreshButtonOpacity;
 
   private readonly actions: OrderPage = {
     onRefreshData: (showLoading) => this.initialize(showLoading),
@@ -274,7 +273,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
             exceptTime={exceptTime}
             refreshData={this.order.refresh}
             isMapRefresh={this.isMapRefresh}
-            openTrackModal={this.opening('track')}
+            openTrackModal={this.openTrackModal}
           />
         )}
         <View style={showMap ? styles.overMap : styles.head}>
@@ -294,7 +293,10 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
         {this.renderEntries(order)}
         <OrderDetailGoods orderInfo={order} />
         <OrderDetailInfo orderInfo={order} />
-        <OrderDetailFooter orderInfo={order} openInvoiceExplainModal={this.opening('invoice')} />
+        <OrderDetailFooter
+          orderInfo={order}
+          openInvoiceExplainModal={this.actions.openInvoiceExplainModal}
+        />
         <View style={styles.end} />
       </ScrollView>
     );
@@ -381,7 +383,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
             {this.renderOrder(orderInfo)}
             <FloatingButtons
               onMapRefresh={showMap ? this.onMapRefresh : undefined}
-              refreshButtonOpacity={this.refreshButtonOpacity}
+              opacityOfRefresh={this.opacityOfRefresh}
             />
             {obstacle && !login && <OutdatedNote retry={() => void this.initialize()} />}
             {this.renderSheets(orderInfo)}
