@@ -65,7 +65,8 @@ export class Till {
     world.payments.keepsBills((name, customer) => {
       const order = orders.byName(name);
       if (order?.customer !== customer || !orders.isUnpaid(order)) return undefined;
-      order.isTold = true;
+      // A card pays all of it, so the wallet's share isn't waited for any more.
+      Object.assign(order, { isTold: true, cashTrade: undefined });
       return this.due(order);
     });
   }

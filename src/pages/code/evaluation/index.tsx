@@ -220,7 +220,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
     this.isSent = code === 0;
     if (this.isSent) return this.finish();
     if (isAwaited() && asksForLogin(code)) return this.submit();
-    tell(msg);
+    tell(msg || this.texts('evaluation').common_request_error);
   }
 
   @action private setSending(isSending: boolean) {

@@ -73,8 +73,10 @@ test('a refund that can’t be had is no refund of nothing, and can be asked for
   await open();
   expect(screen.getByText(/That didn't work/)).toBeOnTheScreen();
   expect(screen.queryByText(/￥/)).toBeNull();
-  standIn().switches.answer({ path, data: { status: 'REFUNDED', payment: '28.00' } });
+  const refund = { status: 'REFUNDED', payment: '28.00', reason: 'Cold', refundImages: null };
+  standIn().switches.answer({ path, data: refund });
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
   await act(settled);
   expect(screen.getByText('￥28')).toBeOnTheScreen();
+  expect(screen.getByText('Cold')).toBeOnTheScreen();
 });

@@ -40,7 +40,7 @@ const companies: Record<
 const soundComment = like<OrderComment>({ score: 0 });
 
 const quoted = (text: string) => (text ? `“${text}”` : '');
-const labelText = (labels?: { content: string }[]) =>
+const labelText = (labels: OrderComment['rider_label']) =>
   quoted(listText(labels?.map(({ content }) => content) ?? []));
 
 /** What the customer has said of an order, and what the shop replied. */
@@ -139,7 +139,7 @@ export default class EvaluationDetailPage extends Page<
 }
 
 /** In a row; a tap shows them over the whole window. */
-function Pictures({ pictures, isLarge }: { pictures?: { url: string }[]; isLarge?: boolean }) {
+function Pictures({ pictures, isLarge }: { pictures: OrderComment['images']; isLarge?: boolean }) {
   if (!pictures?.length) return null;
   const urls = pictures.map(({ url }) => url);
   return (
