@@ -98,7 +98,10 @@ function wanderer(seed: number) {
     },
     /** Perhaps in an app that was left open long ago. */
     payInChannel() {
-      world.payments.notice(references.at(-one([1, 1, 2, 3])) ?? '', one(['paid', 'paid', 'failed']));
+      world.payments.notice(
+        references.at(-one([1, 1, 2, 3])) ?? '',
+        one(['paid', 'paid', 'failed']),
+      );
     },
     async cancel() {
       const order = latest();
@@ -134,7 +137,12 @@ function wanderer(seed: number) {
   };
   const names = Object.keys(steps) as (keyof typeof steps)[];
   const paying = ['pay', 'payLater', 'typePassword', 'payInChannel'] as const;
-  return { customer, references, steps, choose: () => one([...names, ...paying, ...paying, ...paying]) };
+  return {
+    customer,
+    references,
+    steps,
+    choose: () => one([...names, ...paying, ...paying, ...paying]),
+  };
 }
 
 /** What is wrong with the money of a customer. */
