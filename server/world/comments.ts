@@ -8,7 +8,7 @@ import type {
 import { cdnOf, Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import type { Order } from './orders/orders';
-import { localTime, names, teaState } from './orders/records';
+import { names, teaState } from './orders/records';
 import type { Asker } from './orders/tea';
 import { minute } from './orders/timeline';
 import { riderLabels, scoreItems } from './scoreLabels';
@@ -127,7 +127,7 @@ export class OrderComments {
     return said;
   }
 
-  of(order: Order, { say, origin }: Asker): OrderComment {
+  of(order: Order, { say, localTime, origin }: Asker): OrderComment {
     const { form, images, reply } = this.find(order);
     const chosen = form.label.flatMap(({ id, selected }) => (id && selected ? [id] : []));
     const labels = scoreItems(!!order.tea?.form.is_takeaway, say).flatMap(
@@ -146,7 +146,7 @@ export class OrderComments {
       reply: isReplied
         ? [
             {
-              replied_at: localTime(reply.at, order),
+              replied_at: localTime(reply.at),
               reply: say(reply.text),
               reply_images: reply.picture ? [{ url: cdnOf({ origin }) + reply.picture }] : [],
             },

@@ -28,9 +28,9 @@ export function buttonsOf(order: Order, state: TeaState, world: World): OrderBut
     ...(isAsked ? (['refund_detail'] as const) : []),
     ...pickupButtons(order.tea, state),
     ...(isAsked && state === 'WAIT_SELLER_SEND_GOODS' ? (['rate_of_progress'] as const) : []),
-    ...ofState[state].map((code) =>
-      code === 'comment_on' && orderComments.has(order) ? 'view_comment' : code,
-    ),
+    ...ofState[state]
+      .filter((code) => code !== 'invoice' || order.region === 'CN')
+      .map((code) => (code === 'comment_on' && orderComments.has(order) ? 'view_comment' : code)),
   ];
 }
 
