@@ -292,6 +292,22 @@ test('each region is paid in its own ways', async () => {
   expect(await shares(101, 495, schema)).toEqual([['ELEPAY', 495]]);
 });
 
+test.each([
+  [1, 16, true],
+  [61, 26, false],
+  [101, 495, false],
+])(
+  'shop %i: whether an invoice is offered for what it sold',
+  async (shop_id, total_fee, isOffered) => {
+    signIn();
+    const { orders } = standIn().world;
+    const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
+    orders.bringTo(orders.byName(no) as Order, 'TRADE_CLOSED');
+    const { button = [] } = await detailOf(no);
+    expect(button.some(({ code }) => code === 'invoice')).toBe(isOffered);
+  },
+);
+
 test('who pays later is asked to pay in the way that they had chosen', async () => {
   signIn();
   const change = { shop_id: 101, total_fee: 495, products: [ordered(10421)] };
