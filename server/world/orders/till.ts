@@ -5,6 +5,7 @@ import type { Customer } from '../customers';
 import type { Region } from '../menu/prices';
 import { regions } from '../shops/places';
 import type { World } from '../world';
+import { cents } from './lines';
 import type { Order, Orders } from './orders';
 
 interface PrepayBody {
@@ -60,11 +61,12 @@ export class Till {
     private world: World,
     private orders: Orders,
   ) {
-    world.payments.onPaid((no) => this.receive(no));
-    world.payments.keepsBills((name) => {
+    world.payments.onPaid((no, amount) => this.receive(no, cents(amount)));
+    world.payments.keepsBills((name, customer) => {
       const order = orders.byName(name);
-      if (!order || !orders.isUnpaid(order)) return undefined;
-      order.isTold = true;
+      if (order?.customer !== customer || !orders.isUnpaid(order)) return undefined;
+      // A card pays all of it, so the wallet's share isn't waited for any more.
+      Object.assign(order, { isTold: true, cashTrade: undefined });
       return this.due(order);
     });
   }
@@ -91,6 +93,7 @@ export class Till {
     if (!isTaken(order, tradeType)) throw new Refusal(4003, wrongWay);
     order.tradeType = tradeType;
     order.paymentSchema = body.paymentSchema || order.paymentSchema;
+    order.cashTrade = undefined;
     if (tradeType === 'CENTER') {
       order.gift += this.world.wallets.takeGift(order.customer, this.rest(order));
     }
@@ -103,6 +106,8 @@ export class Till {
   /** Paying later. Whoever chose their balance before is asked for the money in their wallet, too. */
   prepayAgain(customer: Customer, no: string): PrepayEntry[] {
     const order = this.find(customer, no);
+    // Coupons can make it free.
+    if (!order.paidAt && !this.rest(order)) this.orders.settle(order);
     if (order.paidAt) return nothingLeft;
     order.tradeType ??= tradeTypes[order.region][0];
     const cash = Math.min(this.world.wallets.spendable(customer), this.rest(order));
@@ -110,7 +115,10 @@ export class Till {
       order.cashTrade = undefined;
       return this.channels(order);
     }
-    order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    // Another window may be asking for the password of the same share.
+    if (order.cashTrade?.amount !== cash) {
+      order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    }
     const wallet: PrepayEntry = {
       payType: 'ZOLVEA',
       amount: cash / 100,
@@ -157,12 +165,13 @@ export class Till {
   }
 
   /** The channel has taken its share. */
-  private receive(no: string) {
+  private receive(no: string, amount: number) {
     const order = this.orders.byName(no);
     if (!order || !this.orders.isUnpaid(order)) return;
-    order.channel += this.rest(order) - (order.cashTrade?.amount ?? 0);
+    order.channel += amount;
     if (!this.rest(order)) this.orders.settle(order);
   }
+
   /** Money goes back the way it came, and never more than that. */
   payBack(order: Order, amount = order.payment) {
     const returned = this.returned.get(order) ?? { channel: 0, cash: 0, gift: 0 };
