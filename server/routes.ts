@@ -97,6 +97,7 @@ export class Routes {
   control(path: string, change: (call: Pick<Call, 'world' | 'params' | 'body'>) => unknown) {
     this.app.post(`/control${path}`, async (context) => {
       const body = await context.req.json();
+      this.world.catchUp();
       const result = await change({ world: this.world, params: context.req.param(), body });
       return context.json(result ?? { done: true });
     });

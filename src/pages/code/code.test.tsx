@@ -130,6 +130,20 @@ test('a guest’s receipt is bound once they have logged in', async () => {
   expect(opened).toEqual([expect.stringContaining('/pages/code/order_detail/index?orderNo=')]);
 });
 
+test('who has paid at a festive shop sees its sticker, and who has not paid sees none', async () => {
+  const { id, no } = await placeOrder({ shop_id: 4 });
+  const follow = async (isPaySuccess: boolean) => {
+    await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess });
+    await showAgain();
+    return page.paid.stickerImage;
+  };
+  await open();
+  expect(await follow(false)).toBe('');
+  bring(no, 'BUYER_PAY');
+  expect(await follow(true)).toMatch(/sticker\.png$/);
+  act(() => page.paid.closeSticker());
+});
+
 test('the money is asked after until the server has heard of it, six times at most', async () => {
   const { id, no } = await placeOrder();
   await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess: true });

@@ -141,7 +141,7 @@ class OrderPayment {
 
   private toastError(code: number, msg?: string) {
     const key = refusals[code];
-    tell(key ? getLang()[key] : msg);
+    tell((!key && msg) || getLang()[key ?? 'common_request_error']);
   }
 }
 

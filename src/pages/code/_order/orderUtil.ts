@@ -17,8 +17,10 @@ import { routes } from '../../../config/routes';
 import { keyInView, switchTab } from '../../../framework/stack';
 import { productKey } from '../../../store/bag/keys';
 import type { IShoppingBagItem, MallShoppingBagItem } from '../../../store/bag/records';
+import { LangStore } from '../../../store/lang';
 import { MenuProductCache } from '../../../store/menu/menuProductCache';
 import { getLang } from '../../../store/orderConstants';
+import { listText } from '../../../store/phrases';
 import { stores } from '../../../store/registry';
 import { plus } from '../../../utils/decimalMath';
 
@@ -113,6 +115,12 @@ function zolveaAgainOneMoreOrder({ items, shop, delivery }: OrderRecord) {
   );
 }
 
+/** The parts of a set are chosen anew each time: the bag doesn't take it over. */
+function nameSets({ set_items = [] }: OrderRecord) {
+  const sets = listText(set_items.flatMap(({ set_name }) => set_name || []));
+  if (sets) tell(LangStore.template(getLang().take_again_sets, { sets }), 3500);
+}
+
 interface MallLine {
   itemNo: string;
   skuId: number;
@@ -205,17 +213,18 @@ async function oneMoreOrder(
   if (tea?.items) {
     zolveaAgainOneMoreOrder(tea);
     await switchTab(routes.menu);
+    nameSets(tea);
   }
   if (!mall) return;
-  const key = keyInView();
+  // The frame of a menu that is still being loaded comes later than its place on the stack.
+  const place = keyInView();
   const told = await waiting(getLang().common_loading, mallAgainOneMoreOrder(mall));
   const { id, city_code } = stores.shoppingBagStore.shop;
   if (!quietShops.includes(Number(id)) && !AppConfig.isHKshop(city_code)) {
     tell(told.content, told.duration);
     await new Promise((resolve) => setTimeout(resolve, told.duration));
   }
-  // Whoever has gone elsewhere meanwhile stays there.
-  if (keyInView() === key) await switchTab(routes.mallFusion);
+  if (keyInView() === place) await switchTab(routes.mallFusion);
 }
 
 export const OrderUtil = {

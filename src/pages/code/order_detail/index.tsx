@@ -131,6 +131,8 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     if (!order) return;
     const hasCode = offers(order, 'pickup_code');
     if (this.sheet === 'pickUpCode' && !hasCode) this.close();
+    // Paid, or given up, in another window.
+    if (this.sheet === 'wallet' && !offers(order, 'pay_now')) this.close();
     if (!this.sheet && this.isPickUpTeaCode && hasCode) this.open('pickUpCode');
     else if (!this.sheet && order.gather_feedback && !this.isSurveyOver) this.open('survey');
     this.isPickUpTeaCode = false;

@@ -86,6 +86,37 @@ test('an order that can’t be cancelled any more says so where it was asked', a
   expect(page.order.orderInfo?.order_status).toBe('WAIT_SELLER_SEND_GOODS');
 });
 
+test('of an order that the balance has paid in part, the rest is named, and the share comes back', async () => {
+  const { world } = standIn();
+  const customer = world.customers.named({ phone: '13800000001' });
+  world.wallets.of(customer).gift = 500;
+  world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
+  await showPage(page, 'en-US');
+  expect(screen.getByText('-￥5')).toBeOnTheScreen();
+  expect(screen.getByText('￥27 left to pay')).toBeOnTheScreen();
+
+  bringTo(no, 'CANCELED');
+  await pass();
+  expect(screen.getByText('Returned to Tessivo gift card')).toBeOnTheScreen();
+  expect(screen.getByText('￥5')).toBeOnTheScreen();
+  expect(screen.queryByText(/left to pay/)).toBeNull();
+  expect(world.wallets.of(customer).gift).toBe(500);
+});
+
+test('nobody is asked for the password of an order that was paid in another window', async () => {
+  const { world } = standIn();
+  const order = world.orders.byName(no);
+  if (!order) throw new Error('No order');
+  Object.assign(world.wallets.of(order.customer), { cash: 1000, password: '112233' });
+  order.tradeType = 'CENTER';
+  await showPage(page, 'zh-CN');
+  await press('去付款');
+  expect(screen.getByText('还需支付 ￥22')).toBeOnTheScreen();
+  world.orders.settle(order);
+  await pass();
+  expect(screen.queryByText('还需支付 ￥22')).toBeNull();
+});
+
 test('an order that isn’t there is called so', async () => {
   page.params = { orderNo: 'none' };
   await showPage(page, 'en-US');

@@ -48,7 +48,8 @@ async function pay({ id, no, client, spell_unique_id }: OrderRecord, page: Order
 
 async function confirmPickUp({ no }: OrderRecord, page: OrderPage) {
   const { code, msg } = await loading(postCheckDone(no));
-  tell(code === 0 ? getLang().take_btn_check_done : msg);
+  const { take_btn_check_done, common_request_error } = getLang();
+  tell(code === 0 ? take_btn_check_done : msg || common_request_error);
   if (code === 0) await page.onRefreshData(false);
 }
 
@@ -75,7 +76,7 @@ export function useOrderActions(order: OrderRecord, page: OrderPage) {
     MAKE_TEA_PROGRESS: page.onShowPositiveOrder,
     REMINDER_ORDER: async () => {
       const { code, msg } = await loading(postOrderReminder(order.no));
-      if (code !== 0) return tell(msg);
+      if (code !== 0) return tell(msg || getLang().common_request_error);
       setAlreadyReminded(true);
       page.onReminderOrder();
     },
