@@ -9,7 +9,7 @@ import { cdnOf, Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import { delivery } from './orders/lines';
 import type { Order } from './orders/orders';
-import { localTime, names, teaState } from './orders/records';
+import { names, teaState } from './orders/records';
 import type { Asker } from './orders/tea';
 import { minute } from './orders/timeline';
 import { riderLabels, scoreItems } from './scoreLabels';
@@ -128,7 +128,7 @@ export class OrderComments {
   }
 
   of(order: Order, asker: Asker): OrderComment {
-    const { say, origin } = asker;
+    const { say, localTime, origin } = asker;
     const { form, images, reply } = this.find(order);
     const chosen = form.label.flatMap(({ id, selected }) => (id && selected ? [id] : []));
     const labels = this.scoreItems(order, asker).flatMap((item) => item.commentScoreLabelList);
@@ -145,7 +145,7 @@ export class OrderComments {
       reply: isReplied
         ? [
             {
-              replied_at: localTime(reply.at, order),
+              replied_at: localTime(reply.at),
               reply: say(reply.text),
               reply_images: reply.picture ? [{ url: cdnOf({ origin }) + reply.picture }] : [],
             },

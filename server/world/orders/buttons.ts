@@ -30,6 +30,7 @@ export function buttonsOf(order: Order, state: TeaState, world: World): OrderBut
     ...pickupButtons(order.tea, state),
     ...(isAsked && state === 'WAIT_SELLER_SEND_GOODS' ? (['rate_of_progress'] as const) : []),
     ...ofState[state]
+      .filter((code) => code !== 'invoice' || order.region === 'CN')
       .filter((code) => code !== 'cancel_order' || canCancel)
       .map((code) => (code === 'comment_on' && orderComments.has(order) ? 'view_comment' : code)),
   ];

@@ -28,10 +28,9 @@ import { ShopState } from '../../../src/store/shopState';
 import { signIn } from '../../../src/testing/customer';
 import { ordered, orderForm, placeOrder } from '../../../src/testing/order';
 import { standIn } from '../../../src/testing/setup';
-import { getDateObject, timeFormat } from '../../../src/utils/timeUtils';
+import { timeFormat } from '../../../src/utils/timeUtils';
 import { aroundTheCorner } from '../addresses';
 import type { Order } from './orders';
-import { localTime } from './records';
 import { dueAt, wholeMinute } from './timeline';
 
 const minute = 60_000;
@@ -176,15 +175,13 @@ test('whoever waits for a delivery reads one time everywhere, and it is true unl
   const told = async () => {
     const record = await detailOf(no);
     const [wait] = (await fetchOrderRemainingTime({ query: id })).data ?? [];
-    // The customer's clock is that of the shop.
-    const now = getDateObject(localTime(world.clock.now(), order)).getTime();
+    const now = world.clock.now();
     const clock = jest.spyOn(Date, 'now').mockReturnValue(now);
     const estimate = getEstimateTime({ ...record, no: String(now) }, wait);
     clock.mockRestore();
     return [estimate, timeFormat(record.takeaway_time_immediately_show ?? '', 'hh:mm')];
   };
-  const arrival = () =>
-    localTime(wholeMinute(dueAt(order.tea?.course ?? []) ?? 0), order).slice(11, 16);
+  const arrival = () => timeFormat(wholeMinute(dueAt(order.tea?.course ?? []) ?? 0), 'hh:mm');
   for (const change of [
     () => pass(1),
     () => pass(3),
@@ -330,6 +327,54 @@ test('each region is paid in its own ways', async () => {
   const schema = { trade_type: 'ELEPAY', paymentSchema: 'paypay' } as const;
   expect(await shares(101, 495, schema)).toEqual([['ELEPAY', 495]]);
 });
+
+test.each([
+  [1, 16, true],
+  [61, 26, false],
+  [101, 495, false],
+])(
+  'shop %i: whether an invoice is offered for what it sold',
+  async (shop_id, total_fee, isOffered) => {
+    signIn();
+    const { orders } = standIn().world;
+    const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
+    orders.bringTo(orders.byName(no) as Order, 'TRADE_CLOSED');
+    const { button = [] } = await detailOf(no);
+    expect(button.some(({ code }) => code === 'invoice')).toBe(isOffered);
+  },
+);
+
+test('who pays later is asked to pay in the way that they had chosen', async () => {
+  signIn();
+  const change = { shop_id: 101, total_fee: 495, products: [ordered(10421)] };
+  const { no } = await placeOrder(change);
+  await prepay(no, { trade_type: 'ELEPAY', paymentSchema: 'paypay' });
+  const byPayPay = { payType: 'ELEPAY', preCreateData: { paymentMethod: 'paypay' } };
+  expect((await postAgainOrderPayment(no)).data).toMatchObject([byPayPay]);
+  // The app then opens the payment without saying how.
+  expect((await prepay(no, { trade_type: 'ELEPAY' })).entries).toMatchObject([byPayPay]);
+});
+
+test.each([
+  ['Asia/Shanghai', 1, '2026-12-23 12:00:05'],
+  ['Asia/Shanghai', 101, '2026-12-23 12:00:05'],
+  ['Asia/Tokyo', 101, '2026-12-23 13:00:05'],
+  ['Europe/Berlin', 1, '2026-12-23 05:00:05'],
+  ['Nowhere', 1, '2026-12-23 12:00:05'],
+])(
+  'a phone in %s reads of an order at shop %i by its own clock',
+  async (timeZone, shop_id, time) => {
+    signIn();
+    standIn().world.clock.set(Date.parse('2026-12-23T12:00:05+08:00'));
+    const options = jest.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions');
+    options.mockReturnValue({ timeZone } as Intl.ResolvedDateTimeFormatOptions);
+    const total_fee = shop_id === 1 ? 16 : 495;
+    const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
+    const { created_at } = await detailOf(no);
+    options.mockRestore();
+    expect(created_at).toBe(time);
+  },
+);
 
 test('gift cards pay first, the wallet with its password, and a channel the rest', async () => {
   const { world } = standIn();

@@ -58,6 +58,8 @@ export interface Order {
   /** The wallet's share that waits for the password. */
   cashTrade?: { no: string; amount: number };
   tradeType?: string;
+  /** What Japan's customers chose to pay with, as "paypay". */
+  paymentSchema?: string;
   /** What it did for the member. */
   reward?: OrderReward;
 }

@@ -19,7 +19,6 @@ import type { MallLine } from '../mall/prices';
 import { readerAt } from '../menu/reader';
 import { say as wording } from '../menu/words';
 import { isRefunded, isUnderWay } from '../refunds/refunds';
-import { clockIn } from '../shops/places';
 import { stickerTemplates } from '../stickers';
 import { sumOf } from '../sums';
 import type { World } from '../world';
@@ -30,15 +29,11 @@ import type { Order } from './orders';
 import type { Asker, TeaPart } from './tea';
 import { minute, stepAt, type TeaState, wholeMinute } from './timeline';
 
-const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
+export const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
 
 /** Amounts are sent as texts with two decimals; whole yen have none. */
 export const amount = (hundredths: number, { region }: Pick<Order, 'region'>) =>
   (hundredths / 100).toFixed(region === 'JP' ? 0 : 2);
-
-/** "YYYY-MM-DD HH:mm:ss" by the shop's clock. */
-export const localTime = (at: number, { region }: Pick<Order, 'region'>) =>
-  clockIn(region, at).toISOString().slice(0, 19).replace('T', ' ');
 
 const offerNames = {
   discount: words('会员折扣', '會員折扣', 'Member discount', '会員割引'),
@@ -200,15 +195,20 @@ const addressOf = ({ address }: TeaPart): OrderAddress | undefined =>
 const begunAt = ({ course }: TeaPart, state: TeaState, now: number) =>
   course.find((step) => step.state === state && step.at <= now)?.at;
 
-function deliveryOf(order: Order, part: TeaPart, now: number): OrderDelivery | undefined {
+function deliveryOf(
+  order: Order,
+  part: TeaPart,
+  { world, localTime }: Asker,
+): OrderDelivery | undefined {
   if (part.form.is_takeaway !== delivery) return undefined;
+  const now = world.clock.now();
   const rider = stepAt(part.course, now)?.rider;
   const reachedAt = begunAt(part, 'TRADE_CLOSED', now);
   return {
     delivery_status: rider ?? 'PENDING',
     company: rider ? 1 : 0,
     ...(rider && { ...riderOf(order), out_delivery_no: `SF20${order.id}` }),
-    ...(reachedAt && { reached_at: localTime(reachedAt, order) }),
+    ...(reachedAt && { reached_at: localTime(reachedAt) }),
     address: addressOf(part),
   };
 }
@@ -262,7 +262,7 @@ function priceFields(order: Order, part: TeaPart, say: Asker['say']): Partial<Or
 }
 
 function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRecord> {
-  const { world, say } = teller;
+  const { world, say, localTime } = teller;
   const now = world.clock.now();
   const state = teaState(order, now);
   const { form, lines } = part;
@@ -280,15 +280,13 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     prior: part.coupons.some(({ type }) => type >= 4) ? 1 : 0,
     predict_time: promise.minutes,
     pickup_time_period: form.pickup_time_period,
-    ...(printedAt && { printedAt: localTime(printedAt, order) }),
-    ...(isDelivered &&
-      promise.at && { takeaway_time_immediately_show: localTime(promise.at, order) }),
+    ...(printedAt && { printedAt: localTime(printedAt) }),
+    ...(isDelivered && promise.at && { takeaway_time_immediately_show: localTime(promise.at) }),
     ...(order.paidAt && { pickup_no: pickupNo(order) }),
     button: buttons.map((code, sort) => ({ code, sort })),
     is_can_refund: buttons.includes('apply_refund'),
     orderReminderStatus: reminderOf(!!part.isHurried, state),
     is_comment: world.orderComments.has(order),
-    hidden_invoice: order.region !== 'CN',
     shop: shopOf(form.shop_id, teller),
     items: {
       data: lines.flatMap((line) =>
@@ -301,7 +299,7 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     ...counterFields(part, state, order, picturesAt(teller)),
     posCupStickerVO: stickerOf(part, teller),
     address: addressOf(part),
-    delivery: deliveryOf(order, part, now),
+    delivery: deliveryOf(order, part, teller),
   };
 }
 
@@ -363,7 +361,7 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
     refund_status: mallRefund(order, world),
     cancelCountdown: world.orders.secondsToPay(order),
     is_takeaway: false,
-    created_at: localTime(order.createdAt, order),
+    created_at: teller.localTime(order.createdAt),
     payment: amount(order.payment, order),
     currency_type: currencies[order.region],
     trade_type: order.tradeType,
@@ -465,7 +463,7 @@ export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undef
     totalFee: amount(bill.goods, { region: 'CN' }),
     logisticsFee: amount(bill.shipping, { region: 'CN' }),
     orderMessage: form.remark,
-    orderTime: localTime(order.createdAt, order),
+    orderTime: teller.localTime(order.createdAt),
     activities: discounts
       .filter(({ fee }) => fee > 0)
       .map(({ fee, ...discount }) => ({

@@ -92,12 +92,13 @@ export class Till {
     const tradeType = body.selectWallet ? 'CENTER' : (body.trade_type ?? 'APP');
     if (!isTaken(order, tradeType)) throw new Refusal(4003, wrongWay);
     order.tradeType = tradeType;
+    order.paymentSchema = body.paymentSchema || order.paymentSchema;
     order.cashTrade = undefined;
     if (tradeType === 'CENTER') {
       order.gift += this.world.wallets.takeGift(order.customer, this.rest(order));
     }
     const gift: PrepayEntry[] = order.gift ? [{ payType: 'GIFT', amount: order.gift / 100 }] : [];
-    if (this.rest(order) > 0) return [...gift, ...this.channels(order, body.paymentSchema)];
+    if (this.rest(order) > 0) return [...gift, ...this.channels(order)];
     this.orders.settle(order);
     return gift.length ? gift : nothingLeft;
   }
@@ -128,7 +129,7 @@ export class Till {
   }
 
   /** For what is left; whoever has begun to pay in another way can't finish that any more. */
-  private channels(order: Order, schema?: string): PrepayEntry[] {
+  private channels(order: Order): PrepayEntry[] {
     const { payments } = this.world;
     payments.close(order.no);
     const rest = this.rest(order) - (order.cashTrade?.amount ?? 0);
@@ -144,7 +145,7 @@ export class Till {
       case 'CENTER':
         return [app(), alipay()];
       case 'ELEPAY':
-        return [payments.open({ ...bill, payType: 'ELEPAY', schema })];
+        return [payments.open({ ...bill, payType: 'ELEPAY', schema: order.paymentSchema })];
       default: {
         const wallet = order.tradeType === 'IPAY_APP_ALIPAY' ? 'alipay' : 'wechat';
         return [payments.open({ ...bill, payType: 'IPAY', schema: wallet })];

@@ -13,6 +13,8 @@ export interface TeaRefundRequest {
 export interface RefundCauseRecord {
   status: 'WAIT_EXAMINE' | 'CANCEL' | 'REFUNDING' | 'REFUSED' | 'REFUNDED' | 'FAIL';
   payment: Amount;
+  /** "CNY", "HKD" and so on; yuan where it is missing. */
+  currency_type?: string;
   boxFee?: Amount;
   deliveryFee?: Amount;
   refundOrderItemList: RefundItem[];

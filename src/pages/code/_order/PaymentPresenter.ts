@@ -126,10 +126,10 @@ class OrderPayment {
     return isPaid;
   }
 
-  paymentSuccess = async (orderNo: string) => {
+  private async paymentSuccess(orderNo: string) {
     await clearOrdered(orderNo);
     await this.checkOrderActivity(orderNo, this.partyId);
-  };
+  }
 
   /** A group order that is paid may win its price back. */
   private async checkOrderActivity(orderNo: string, partyId: string | null) {

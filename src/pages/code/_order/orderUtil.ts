@@ -216,15 +216,15 @@ async function oneMoreOrder(
     nameSets(tea);
   }
   if (!mall) return;
-  const key = keyInView();
+  // The frame of a menu that is still being loaded comes later than its place on the stack.
+  const place = keyInView();
   const told = await waiting(getLang().common_loading, mallAgainOneMoreOrder(mall));
   const { id, city_code } = stores.shoppingBagStore.shop;
   if (!quietShops.includes(Number(id)) && !AppConfig.isHKshop(city_code)) {
     tell(told.content, told.duration);
     await new Promise((resolve) => setTimeout(resolve, told.duration));
   }
-  // Whoever has gone elsewhere meanwhile stays there.
-  if (keyInView() === key) await switchTab(routes.mallFusion);
+  if (keyInView() === place) await switchTab(routes.mallFusion);
 }
 
 export const OrderUtil = {

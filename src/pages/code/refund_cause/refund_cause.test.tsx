@@ -4,7 +4,7 @@ import type { Customer } from '../../../../server/world/customers';
 import { hideToast } from '../../../framework/feedbackState';
 import { showPictures } from '../../../framework/pictureViewer';
 import { signIn } from '../../../testing/customer';
-import { placeOrder } from '../../../testing/order';
+import { ordered, placeOrder } from '../../../testing/order';
 import { showPage } from '../../../testing/render';
 import { settled, standIn } from '../../../testing/setup';
 import RefundCausePage from './index';
@@ -66,6 +66,22 @@ test.each([
   expect(screen.getByText('￥3')).toBeOnTheScreen();
   expect(screen.queryByText('Packing fee')).toBeNull();
   expect(screen.queryByText('Reason')).toBeNull();
+});
+
+test.each([
+  [1, 16, '￥16'],
+  [61, 26, 'HKD26'],
+  [71, 26, 'MOP26'],
+  [81, 5.1, '$5.10'],
+  [101, 495, '￥495'],
+])('shop %i gives the money back in its own currency', async (shop_id, total_fee, amount) => {
+  const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
+  const { orders, refunds } = standIn().world;
+  const order = orders.find(customer, no);
+  orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
+  refunds.ask(order, { reason: 'Made wrong', words: 'It was cold', pictures: [] });
+  await open(no);
+  expect(screen.getAllByText(amount)).toHaveLength(2);
 });
 
 test('a refund that can’t be had is no refund of nothing, and can be asked for again', async () => {

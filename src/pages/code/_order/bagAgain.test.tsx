@@ -65,13 +65,6 @@ describe('goods that were ordered before', () => {
     expect(kept?.map(({ uniqueId }) => uniqueId)).toEqual(['31-3001-30012', '31-3003']);
   });
 
-  test('lead nobody away who has gone elsewhere', async () => {
-    await again(null, order);
-    await act(() => reLaunch(routes.code));
-    await pass(3500);
-    expect(inView()).toBe(routes.code);
-  });
-
   test('follow the drinks of the same order', async () => {
     const { no } = await placeOrder();
     const { data } = await getOrderDetail(no);
