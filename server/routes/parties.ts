@@ -87,7 +87,7 @@ function goods(routes: Routes) {
   routes.post<typeof changePartyUserStatus>(
     `${service}/user/status`,
     ({ world, customer, body }) => ({
-      data: world.parties.choose(customer, body.unique_id, { isChoosing: false }),
+      data: world.parties.comeBack(customer, body.unique_id),
     }),
   );
   routes.post<typeof partyClearGoods>(`${service}/clear/goods`, ({ world, customer, body }) => {

@@ -28,7 +28,7 @@ function showModal(options: ModalOptions) {
       cancelText: modal.cancelText ?? '',
       confirmText: modal.confirmText ?? '',
       showCancel: modal.showCancel,
-      onCancel: () => onCancelPress?.(true),
+      onCancel: (isPressed) => onCancelPress?.(isPressed),
       onConfirm: () => onConfirmPress?.(),
     });
     return undefined;

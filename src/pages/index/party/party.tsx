@@ -85,10 +85,16 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     void this.enter();
   }
 
+  private get ownPath() {
+    return `/${this.frame.path}`;
+  }
+
   /** Whoever isn't logged in yet joins once they are. */
   private async enter() {
-    const { partyOrder: triggerPath } = routes;
-    await this.user.checkLoginPipeline({ triggerPath, loginCallBack: this.finishLogin });
+    await this.user.checkLoginPipeline({
+      triggerPath: this.ownPath,
+      loginCallBack: this.finishLogin,
+    });
     runInAction(() => {
       this.wasAsked = true;
     });
@@ -230,7 +236,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     if ((this.wasAsked && this.user.isGuest) || asksForLogin(obstacle?.code)) {
       return (
         <NeedLoginBaffle
-          nowPage={routes.partyOrder}
+          nowPage={this.ownPath}
           explainText1={this.texts('party').party_login_to_join}
           buttonText={this.texts('party').party_join}
           onCallback={this.finishLogin}

@@ -16,9 +16,14 @@ export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
   const title = [chosen, texts.party_wait_pay, texts.party_order_paid][partyStatus];
   return (
     <View style={card}>
-      <Text role="heading" aria-live="polite" style={styles.title}>
-        {title}
-      </Text>
+      <View style={styles.head}>
+        <Text role="heading" aria-live="polite" style={styles.title}>
+          {title}
+        </Text>
+        {partyStatus === 0 && (
+          <RoomButton text={texts.party_exit_order} onPress={actions.onClickExitOrder} />
+        )}
+      </View>
       <Steps reached={partyStatus} />
       <ShopLine
         info={shop.info}
@@ -26,11 +31,6 @@ export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
         isMaster={false}
         onPress={() => tell(texts.party_switch_shop_tips)}
       />
-      {partyStatus === 0 && (
-        <View style={styles.exit}>
-          <RoomButton text={texts.party_exit_order} onPress={actions.onClickExitOrder} />
-        </View>
-      )}
     </View>
   );
 });
@@ -55,14 +55,23 @@ const Steps = observer(({ reached }: { reached: number }) => {
 });
 
 const styles = createStyles({
-  title: { fontSize: 17, lineHeight: 24, fontWeight: '600', color: colors.ink },
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  title: {
+    flex: 1,
+    paddingVertical: 4,
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '600',
+    color: colors.ink,
+  },
   steps: { flexDirection: 'row' },
   step: { flex: 1, alignItems: 'center', gap: 4 },
   dashes: {
     position: 'absolute',
     top: 10,
     left: '-50%',
-    width: '100%',
+    right: '50%',
+    marginHorizontal: 15,
     borderTopWidth: 1,
     borderStyle: 'dashed',
     borderColor: colors.hint,
@@ -82,5 +91,4 @@ const styles = createStyles({
   reachedNumber: { color: '#fff', backgroundColor: colors.ink },
   stepName: { fontSize: 12, lineHeight: 17, color: colors.quiet },
   reachedName: { color: colors.ink },
-  exit: { alignItems: 'flex-end' },
 });

@@ -224,7 +224,7 @@ export class Room {
 
   /** The customer has come back without having added anything. */
   changeUserStatus = async () => {
-    if (this.mine?.status !== 1 || this.partyStatus !== 0) return;
+    if (this.mine?.status !== 1) return;
     await this.follow(changePartyUserStatus({ unique_id: this.no }));
   };
 
