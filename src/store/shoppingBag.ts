@@ -771,7 +771,7 @@ export class ShoppingBagStore extends CurrentShopStore {
         ? [{ old_unique_id: item.uniqueId, new_product: { ...now, shopId } }]
         : [];
     });
-    return { invalidProducts: invalid, needChangeProductsList };
+    return { invalidProducts: invalid, needChangeProductsList, renewed };
   }
 
   /** The member discount for what is in the bag now. What the customer has deselected stays so. */
