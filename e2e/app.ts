@@ -72,10 +72,10 @@ export const button = (page: Page, name: string | RegExp) =>
 /** Of somebody who has no account yet. */
 export const newPhone = () => `137${String(Date.now()).slice(-8)}`;
 
-/** Logs in from the "my" tab. */
+/** Logs in for the member's profile, from the "my" tab. */
 export async function logIn(page: Page, phone: string) {
   await page.getByRole('tab', { name: '我的' }).click();
-  await button(page, '登录').click();
+  await button(page, '个人资料').click();
   await button(page, '手机号或邮箱登录').click();
   await page.getByRole('textbox', { name: '请输入手机号' }).fill(phone);
   await button(page, '下一步').click();
@@ -136,5 +136,10 @@ export async function toldTo(page: Page, path: string) {
 export const ordersOf = async (page: Page): Promise<OrderRecord[]> =>
   (await toldTo(page, '/api/service-order/vip/mart/order/orderLists')).records;
 
-export const control = (path: string, body: object) =>
-  fetch(`${address}/control/${path}`, { method: 'POST', body: JSON.stringify(body) });
+/** Turns a switch of the stand-in. One that it doesn't know, or refuses, ends the journey here. */
+export async function control(path: string, body: object) {
+  const request = { method: 'POST', body: JSON.stringify(body) };
+  const answer = await fetch(`${address}/control/${path}`, request);
+  if (!answer.ok) throw new Error(`${path}: ${await answer.text()}`);
+  return answer;
+}

@@ -16,7 +16,7 @@ test('a newcomer agrees, logs in, says who they are and reads a message', async 
   await button(page, '保存').click();
   await page.waitForURL('**/pages/my/index');
   await page.reload();
-  await button(page, '小满').waitFor();
+  await page.getByText('小满').waitFor();
 
   await button(page, '消息中心').click();
   const message = button(page, /^葡萄回来了/);

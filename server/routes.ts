@@ -96,10 +96,9 @@ export class Routes {
   /** A switch at POST /control/…, for what no customer can do by tapping. */
   control(path: string, change: (call: Omit<Call, 'query' | 'customer'>) => unknown) {
     this.app.post(`/control${path}`, async (context) => {
-      const result = await change({
-        ...this.callOf(context),
-        body: await context.req.json(),
-      });
+      const body = await context.req.json();
+      this.world.catchUp();
+      const result = await change({ ...this.callOf(context), body });
       return context.json(result ?? { done: true });
     });
   }

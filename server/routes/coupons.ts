@@ -68,7 +68,11 @@ export default function couponRoutes(routes: Routes) {
     );
   });
 
-  routes.post<typeof getUsableCoupon>(`${library}/unused-page`, (call) => listed(call, 1));
+  routes.post<typeof getUsableCoupon>(`${library}/unused-page`, (call) => {
+    const page = listed(call, 1);
+    call.world.coupons.look(call.customer);
+    return page;
+  });
   routes.post<typeof getUsedCoupon>(`${library}/used-page`, (call) => listed(call, 2));
   routes.post<typeof getExpiredCoupon>(`${library}/period-page`, (call) => listed(call, 3));
 

@@ -39,7 +39,7 @@ export default function homeRoutes(routes: Routes) {
     ({ world, customer }) => ({
       usableScore: world.points.of(customer),
       couponNum: world.coupons.of(customer).filter(world.coupons.isInForce).length,
-      newCouponTab: 0,
+      newCouponTab: world.coupons.unseenBy(customer),
       cardNum: 0,
     }),
   );

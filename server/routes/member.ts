@@ -1,10 +1,63 @@
 import type {
+  fetchGiftCardCount,
+  getAllPointJava,
+  getMemberBuyRecordJava,
+  getPointListJava,
+  postGreetingsV2,
+  vkaBindRecord,
+} from '../../src/api/member';
+import type {
   fetchUserInfo,
   getABTestCode,
   getMemeberClubInfo,
   judgeGuest,
 } from '../../src/api/user';
-import { type Answers, Refusal, type Routes, sessionOver } from '../routes';
+import { pageOf } from '../paging';
+import { type Answers, cdnOf, Refusal, type Routes, sessionOver } from '../routes';
+import { type Wording, words } from '../wording';
+import { clockIn } from '../world/shops/places';
+
+/** From which hour on. */
+const greetings: [from: number, greeting: Wording][] = [
+  [
+    18,
+    words(
+      '晚上好，来杯热的暖暖手',
+      '晚上好，來杯熱的暖暖手',
+      'Good evening. Something warm?',
+      'こんばんは。温かい一杯はいかがですか',
+    ),
+  ],
+  [
+    12,
+    words(
+      '下午好，歇一歇，喝口茶',
+      '下午好，歇一歇，喝口茶',
+      'Good afternoon. Time for tea',
+      'こんにちは。お茶でひと休み',
+    ),
+  ],
+  [
+    5,
+    words(
+      '早上好，今天也要元气满满',
+      '早晨，今天也要元氣滿滿',
+      'Good morning. Have a lovely day',
+      'おはようございます。よい一日を',
+    ),
+  ],
+  [
+    0,
+    words(
+      '夜深了，早点休息',
+      '夜深了，早點休息',
+      "It's late. Sleep well",
+      '遅い時間ですね。おやすみなさい',
+    ),
+  ],
+];
+const greetingAt = (hour: number) =>
+  (greetings.find(([from]) => hour >= from) as (typeof greetings)[number])[1];
 
 export default function memberRoutes(routes: Routes) {
   routes.get<typeof fetchUserInfo>(
@@ -22,6 +75,37 @@ export default function memberRoutes(routes: Routes) {
     '/api/service-member/vip/member/club',
     ({ customer }) => customer.club,
   );
+
+  routes.get<typeof postGreetingsV2>(
+    '/api/service-member/api/vip/user/greetingsV2',
+    ({ world, customer, say, origin }) => ({
+      nikeName: customer.record.name,
+      greetings: say(greetingAt(clockIn('CN', world.clock.now()).getUTCHours())),
+      pendant: `${cdnOf({ origin })}/img/my/pendant_star.png`,
+    }),
+  );
+
+  routes.get<typeof getAllPointJava>(
+    '/api/service-member/vip/member/usable-score',
+    ({ world, customer }) => ({ usableScore: world.points.of(customer) }),
+  );
+  routes.get<typeof getPointListJava>(
+    '/api/service-member/vip/member-score',
+    ({ world, customer, query, say }) =>
+      pageOf(world.points.recordsOf(customer, say), query.current, query.size),
+  );
+  routes.get<typeof getMemberBuyRecordJava>(
+    '/api/service-member/vip/member-card',
+    ({ world, customer, query }) =>
+      pageOf(world.memberships.recordsOf(customer), query.current, query.size),
+  );
+  // Nobody's old card was brought along here.
+  routes.get<typeof vkaBindRecord>('/api/service-member/vip/vka/record', () => []);
+
+  // Nobody sells gift cards yet.
+  routes.get<typeof fetchGiftCardCount>('/api/service-account/gift-card/count', () => ({
+    count: 0,
+  }));
 
   routes.get<typeof getABTestCode>('/api/base-gateway-vip/vip/ab-test', ({ customer }) =>
     customer.features.map((code) => ({ code })),

@@ -101,7 +101,9 @@ function payment(routes: Routes) {
   routes.post<typeof postOrderpayment>(
     `${service}/combination/prepay`,
     ({ world, customer, body }) =>
-      world.recharges.prepay(customer, body.order_no) ?? world.orders.till.prepay(customer, body),
+      world.recharges.prepay(customer, body.order_no) ??
+      world.memberCards.prepay(customer, body.order_no, body.trade_type) ??
+      world.orders.till.prepay(customer, body),
   );
   routes.get<typeof postAgainOrderPayment>(`${service}/combination/second/prepay`, (call) =>
     call.world.orders.till.prepayAgain(call.customer, call.query.orderNo ?? ''),
@@ -118,8 +120,10 @@ function payment(routes: Routes) {
 
   /** Code 0: paid. */
   routes.get<typeof getIsOrderPay>(`${order}/isPay`, (call) => {
-    const recharge = call.world.recharges.find(call.customer, call.query.orderId ?? '');
-    if (!(recharge ?? named(call)).paidAt) throw new Refusal(1162, notPaid);
+    const { world, customer, query } = call;
+    const no = query.orderId ?? '';
+    const bought = world.recharges.find(customer, no) ?? world.memberCards.find(customer, no);
+    if (!(bought ?? named(call)).paidAt) throw new Refusal(1162, notPaid);
     return null;
   });
 
@@ -189,8 +193,9 @@ function tracking(routes: Routes) {
     };
   });
   routes.get<typeof getOrderStatus>(`${order}/orderStatus`, (call) => {
-    const { order_refund_status } = refundFields(named(call), call.world);
-    return { order_status: teaState(named(call), call.world.clock.now()), order_refund_status };
+    const found = named(call);
+    const { order_refund_status } = refundFields(found, call.world);
+    return { order_status: teaState(found, call.world.clock.now()), order_refund_status };
   });
   routes.get<typeof fetchOrderRemainingTime>(`${order}/pickup-page/expect-time`, (call) =>
     (call.query.query ?? '')
@@ -223,8 +228,9 @@ function tracking(routes: Routes) {
     return reward;
   });
   routes.get<typeof checkChristmasReminder>(`${order}/judge/christmas-stickers`, (call) => {
-    const stickerImage = orderRecord(named(call), call).christmasCupStickersImage;
-    return { hit: !!stickerImage, stickerImage };
+    const found = named(call);
+    const stickerImage = orderRecord(found, call).christmasCupStickersImage;
+    return { hit: !!found.paidAt && !!stickerImage, stickerImage };
   });
   routes.get<typeof checkJoinPartyActivity>(
     `${service}/spell/activity/check/rights/:orderNo`,
@@ -239,8 +245,7 @@ function changes(routes: Routes) {
     return null;
   });
   routes.post<typeof postDelOrder>(`${order}/del`, (call) => {
-    const found = named(call);
-    if (isOver(found, call.world.clock.now())) found.isDeleted = true;
+    call.world.orders.remove(named(call));
     return null;
   });
   routes.post<typeof orderCheckDone>(`${order}/check_done`, (call) => {
@@ -252,8 +257,7 @@ function changes(routes: Routes) {
     return null;
   });
   routes.post<typeof postOrderReminder>(`${order}/reminder`, (call) => {
-    const { tea } = named(call);
-    if (tea) tea.isHurried = true;
+    call.world.orders.remind(named(call));
     return null;
   });
   routes.post<typeof openCupboard>(
@@ -268,7 +272,9 @@ function changes(routes: Routes) {
       return null;
     },
   );
-  routes.get<typeof checkRisk>('/api/service-member/vip/userrisk/check', () => ({ riskFlag: 0 }));
+  routes.get<typeof checkRisk>('/api/service-member/vip/userrisk/check', ({ world, customer }) => ({
+    riskFlag: world.refunds.isFrequent(customer) ? 1 : 0,
+  }));
   routes.get<typeof getFeedbackTemplate>(`${service}/feedback/template`, ({ say }) => ({
     text: say(howWasIt),
     positiveText: say(good),

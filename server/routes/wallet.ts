@@ -121,7 +121,7 @@ function passwords(routes: Routes) {
   };
   routes.post<Answers<unknown>>(
     `${account}/update-password`,
-    refusing(update, (code, errorMsg) => ({ code, errorMsg, msg: errorMsg })),
+    refusing(update, (code, errorMsg) => ({ code, errorMsg, msg: errorMsg, data: null })),
   );
 
   routes.post<Data<'A1.AC007'>>(`${account}/send-code`, (call) => {

@@ -109,6 +109,7 @@ const goTogether = (a: Terms, b: Terms) =>
 export class Coupons {
   private held = new WeakMap<Customer, Coupon[]>();
   private all = new Map<number, Coupon>();
+  private seen = new WeakSet<Coupon>();
   private greeted = new WeakMap<Customer, Set<Region>>();
 
   constructor(private now: () => number) {}
@@ -206,6 +207,14 @@ export class Coupons {
 
   isInForce = ({ isUsed, startsAt, endsAt }: Coupon) =>
     !isUsed && startsAt <= this.now() && this.now() <= endsAt;
+
+  /** Those that came since the customer looked at them last. */
+  unseenBy = (customer: Customer) =>
+    this.of(customer).filter((coupon) => this.isInForce(coupon) && !this.seen.has(coupon)).length;
+
+  look(customer: Customer) {
+    for (const coupon of this.of(customer)) this.seen.add(coupon);
+  }
 
   /** As the app reads it. */
   record(coupon: Coupon, say: (wording: Wording) => string): CouponRecord {

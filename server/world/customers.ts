@@ -60,7 +60,7 @@ export class Customers {
     const record: UserInfo = {
       ...dfUser,
       sex: 'unknow',
-      level: '白银会员',
+      level: 'Lv1',
       is_guest: !known.phone && !known.email,
       bindPhone: !!known.phone,
       bindEmail: !!known.email,

@@ -1,6 +1,7 @@
 import type { MemberCardPurchaseRecord, StarLevelName } from '../../src/api/records/membership';
 import type { OrderReward } from '../../src/api/records/order';
 import type { Customer } from './customers';
+import { monthlyGifts } from './memberGifts';
 import { clockIn } from './shops/places';
 import type { Subjects, World } from './world';
 
@@ -13,13 +14,21 @@ const highest = 30;
 /** How much more each level asks for. */
 const step = 500;
 const starStep = 600;
-const month = 30 * 86_400_000;
+const day = 86_400_000;
+/** Before its end, in which a membership can be renewed. */
+const renewal = 15 * day;
 
 export interface Purchase extends Pick<MemberCardPurchaseRecord, 'name' | 'paidType'> {
   orderNo: string;
   /** In hundredths. */
   price: number;
   at: number;
+}
+
+/** Of a paid membership. */
+interface Term {
+  end: number;
+  nextGift: number;
 }
 
 const levelOf = ({ club }: Customer) => Number(club.levenName.slice(2)) || 1;
@@ -31,8 +40,7 @@ const dayOf = (at: number) => clockIn('CN', at).toISOString().slice(0, 10);
  * class writes there what they say about levels.
  */
 export class Memberships {
-  /** When the paid membership ends. */
-  private ends = new Map<Customer, number>();
+  private terms = new Map<Customer, Term>();
   private bought = new WeakMap<Customer, Purchase[]>();
 
   constructor(private world: World) {}
@@ -40,6 +48,16 @@ export class Memberships {
   private now = () => this.world.clock.now();
 
   purchasesOf = (customer: Customer) => this.bought.get(customer) ?? [];
+
+  /** As the app reads them. */
+  recordsOf = (customer: Customer): MemberCardPurchaseRecord[] =>
+    this.purchasesOf(customer).map(({ name, orderNo, paidType, price, at }) => ({
+      name,
+      orderNo,
+      paidType,
+      price: price ? `￥${price / 100}` : '',
+      createdAt: clockIn('CN', at).toISOString().slice(0, 16).replace('T', ' '),
+    }));
 
   isPaid = ({ record }: Customer) => record.star_level > 0;
 
@@ -68,6 +86,7 @@ export class Memberships {
       club.levelExpMax += step;
     }
     club.levelNextNeed = Math.max(0, club.levelExpMax - club.levelExp);
+    customer.record.level = club.levenName;
   }
 
   gainStars(customer: Customer, exp: number) {
@@ -94,39 +113,73 @@ export class Memberships {
   /** Twelve months more, from the end of those that are paid already. */
   buy(customer: Customer, purchase: Omit<Purchase, 'at'>) {
     this.bought.set(customer, [{ ...purchase, at: this.now() }, ...this.purchasesOf(customer)]);
-    const { club, record } = customer;
-    if (!this.isPaid(customer)) {
-      this.setStar(customer, 1);
-      Object.assign(club, {
-        starLevelExp: 0,
-        starLevelExpMax: starStep,
-        starTime: dayOf(this.now()),
-      });
-      this.gainStars(customer, 0);
-    }
-    const end = new Date(Math.max(this.ends.get(customer) ?? 0, this.now()));
-    this.ends.set(customer, end.setUTCFullYear(end.getUTCFullYear() + 1));
-    record.upgrade = club.upgrade = true;
+    if (!this.isPaid(customer)) this.begin(customer);
+    const end = new Date(Math.max(this.endOf(customer), this.now()));
+    this.terms.set(customer, {
+      end: end.setUTCFullYear(end.getUTCFullYear() + 1),
+      nextGift: this.terms.get(customer)?.nextGift ?? this.now(),
+    });
+    this.upgrade(customer);
     this.tellEnd(customer);
   }
 
-  /** Whoever may renew it is reminded in the last month. */
+  mayBuy = (customer: Customer) =>
+    !this.isPaid(customer) || this.endOf(customer) - this.now() < renewal;
+
+  private endOf = (customer: Customer) => this.terms.get(customer)?.end ?? 0;
+
+  /** Of the month on which gifts come. */
+  giftDay = (customer: Customer) =>
+    clockIn('CN', this.terms.get(customer)?.nextGift ?? this.now()).getUTCDate();
+
+  /** For whoever tries what a level brings. */
+  grant(customer: Customer, { level = 1, days = 365, upgrade = true }) {
+    if (!this.isPaid(customer)) this.begin(customer);
+    this.setStar(customer, level);
+    this.terms.set(customer, { end: this.now() + days * day, nextGift: this.now() });
+    customer.record.upgrade = customer.club.upgrade = upgrade;
+    this.tellEnd(customer);
+  }
+
+  upgrade({ record, club }: Customer) {
+    record.upgrade = club.upgrade = true;
+  }
+
+  private begin(customer: Customer) {
+    this.setStar(customer, 1);
+    Object.assign(customer.club, {
+      starLevelExp: 0,
+      starLevelExpMax: starStep,
+      starTime: dayOf(this.now()),
+    });
+    this.gainStars(customer, 0);
+  }
+
   private tellEnd(customer: Customer) {
-    const end = this.ends.get(customer) ?? 0;
+    const end = this.endOf(customer);
     const expireTime = dayOf(end);
-    const isRenew = end - this.now() < month;
+    const isRenew = end - this.now() < renewal;
     Object.assign(customer.record, { expire_time: expireTime, is_renew: isRenew });
     Object.assign(customer.club, { expireTime, isRenew });
   }
 
-  /** Time ends what isn't renewed. */
+  /** Gifts come each month, and time ends what isn't renewed. */
   catchUp() {
-    for (const [customer, end] of this.ends) {
+    for (const [customer, term] of this.terms) {
       this.tellEnd(customer);
-      if (end > this.now()) continue;
-      this.ends.delete(customer);
+      while (term.nextGift <= Math.min(this.now(), term.end - 1)) this.giveGifts(customer, term);
+      if (term.end > this.now()) continue;
+      this.terms.delete(customer);
       this.setStar(customer, 0);
     }
+  }
+
+  private giveGifts(customer: Customer, term: Term) {
+    for (const [gift, count] of monthlyGifts[customer.record.star_level] ?? []) {
+      for (let each = 0; each < count; each += 1) this.world.coupons.give(customer, gift);
+    }
+    const next = new Date(term.nextGift);
+    term.nextGift = next.setUTCMonth(next.getUTCMonth() + 1);
   }
 }
 

@@ -96,4 +96,5 @@ export const localStorageKeys = {
   userLang: 'userLang',
   bigUid: 'bigUid',
   cupSticker: 'cupSticker',
+  openMemberInfo: 'openMemberInfo',
 } as const;

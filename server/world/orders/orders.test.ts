@@ -1,4 +1,5 @@
 import '../../../src/app/session';
+import { getOrderComment } from '../../../src/api/evaluation';
 import { getOrderUsableCoupon } from '../../../src/api/member';
 import {
   fetchCurrentOrder,
@@ -12,9 +13,13 @@ import {
   postAgainOrderPayment,
   postCancelOrder,
   postCreateOrder,
+  postDelOrder,
   postOrderpayment,
+  postOrderRefund,
+  postOrderReminder,
   postTradeConfirm,
 } from '../../../src/api/order';
+import { fetchWireCardSign } from '../../../src/api/payment';
 import type { CreatedOrder, TeaOrderForm } from '../../../src/api/records/checkout';
 import type { OrderRecord } from '../../../src/api/records/order';
 import type { PrepayEntry } from '../../../src/api/records/payment';
@@ -97,7 +102,9 @@ test('a pickup goes from the payment to the hand of the customer', async () => {
   const inHistory = async () =>
     (await fetchZolveaHistoryOrder({ page: 1, size: 10 })).data?.records.map((order) => order.no);
   expect(await inHistory()).toEqual([]);
-  expect((await orderCheckDone({ no })).code).toBe(0);
+  for (const again of [false, true]) {
+    expect([again, (await orderCheckDone({ no })).code]).toEqual([again, 0]);
+  }
   expect(await inHistory()).toEqual([no]);
   expect((await fetchCurrentOrder()).data?.records).toEqual([]);
 });
@@ -131,6 +138,34 @@ test('a delivery comes nearer', async () => {
     ['DISPATCHING_GOODS', 'DISPATCHED', 90],
     ['TRADE_CLOSED', 'CLOSED', 0],
   ]);
+});
+
+test('an order can be hurried while it is made, and deleted when nothing more will happen with it', async () => {
+  const { world } = standIn();
+  const { id, no } = await placeDelivery();
+  const order = world.orders.byName(no) as Order;
+  const isDone = async (answer: Promise<{ code: number | string }>) => (await answer).code === 0;
+  const seen: unknown[] = [];
+  for (const state of ['', 'BUYER_PAY', 'WAIT_SELLER_SEND_GOODS', 'TRADE_CLOSED']) {
+    if (state) world.orders.bringTo(order, state);
+    const isHurried = await isDone(postOrderReminder(no));
+    seen.push([isHurried, state !== 'TRADE_CLOSED' && (await isDone(postDelOrder(no)))]);
+  }
+  expect(seen).toEqual([
+    [false, false],
+    [false, false],
+    [true, false],
+    [false, false],
+  ]);
+
+  await postOrderRefund({ order_id: id, reason_tag: ['Late'], reason: 'Cold', image_id: [] });
+  expect(await isDone(postDelOrder(no))).toBe(false);
+  pass(1);
+  pass(1);
+  // It has just arrived, and is still listed with what is under way.
+  expect((await fetchCurrentOrder()).data?.records).toMatchObject([{ no, status: 'TRADE_CLOSED' }]);
+  expect(await isDone(postDelOrder(no))).toBe(true);
+  expect((await fetchCurrentOrder()).data?.records).toEqual([]);
 });
 
 test('whoever waits for a delivery reads one time everywhere, and it is true unless something goes wrong', async () => {
@@ -218,6 +253,7 @@ test.each([
   expect((await detailOf(no)).order_status).toBe('CANCELED');
   expect([left(), (await coupons())[0]?.id]).toEqual([before, coupon?.id]);
   expect(world.wallets.of(customer).gift).toBe(500);
+  expect(world.pushes.sent.map(({ title }) => title)).toEqual(['已退款']);
   // Whoever is still in the payment app can't pay for nothing.
   expect(world.payments.notice(referenceOf(entries[1]), 'paid')).toBe(false);
   expect((await postAgainOrderPayment(no)).code).toBe(1160);
@@ -334,6 +370,71 @@ test('gift cards pay first, the wallet with its password, and a channel the rest
   expect((await getIsOrderPay(id)).code).toBe(0);
   expect(wallet).toMatchObject({ gift: 0, cash: 0 });
   expect((await prepay(no)).entries).toMatchObject([{ zeroPay: true }]);
+});
+
+test('a wallet that is not asked after all leaves the whole sum to the channel, and each payment gets back its own', async () => {
+  const { world } = standIn();
+  const wallet = world.wallets.of(signIn());
+  wallet.cash = 1500;
+  const returned = (references: string[]) =>
+    references.map((reference) => world.payments.find(reference)?.returned);
+  const payFirst = async (entries: unknown) => {
+    const app = (entries as PrepayEntry[]).find(({ payType }) => payType === 'APP');
+    expect(world.payments.notice(referenceOf(app), 'paid')).toBe(true);
+    return referenceOf(app);
+  };
+  const first = await placeOrder();
+  await prepay(first.no, { selectWallet: true });
+  const asked = async () =>
+    (await postAgainOrderPayment(first.no)).data?.map(({ payType, amount }) => [payType, amount]);
+  // Without a password nobody could say yes.
+  expect((await asked())?.[0]).toEqual(['APP', 32]);
+  wallet.password = '246810';
+  expect((await asked())?.[0]).toEqual(['ZOLVEA', 15]);
+  const whole = await payFirst((await prepay(first.no)).entries);
+  expect((await getIsOrderPay(first.id)).code).toBe(0);
+
+  const second = await placeOrder();
+  await prepay(second.no, { selectWallet: true });
+  const rest = await payFirst((await postAgainOrderPayment(second.no)).data);
+  expect((await getIsOrderPay(second.id)).code).not.toBe(0);
+  wallet.cash = 0;
+  const share = await payFirst((await postAgainOrderPayment(second.no)).data);
+  expect((await getIsOrderPay(second.id)).code).toBe(0);
+
+  for (const { no } of [first, second]) await postCancelOrder({ orderNo: no, reason: '' });
+  expect(returned([whole, rest, share])).toEqual([32, 17, 15]);
+});
+
+test('an order is nobody else’s', async () => {
+  signIn();
+  const { id, no } = await placeOrder();
+  const stranger = signIn({ phone: '13800000002' });
+  const { tokenId } = standIn().world.cards.add(stranger, 'acquirer', 'CNY');
+  const answers = await Promise.all([
+    getOrderDetail(no),
+    getIsOrderPay(id),
+    fetchOrderRemainingTime({ query: id }),
+    getDeliveryLocation(no),
+    postOrderpayment({ orderNo: no }),
+    postAgainOrderPayment(no),
+    fetchWireCardSign({
+      transactionType: 'purchase',
+      requestedAmount: '32',
+      requestedAmountCurrency: 'CNY',
+      saveCardInfoFlag: 0,
+      orderId: id,
+      userId: stranger.record.id,
+      tokenId,
+    }),
+    postCancelOrder({ orderNo: no, reason: '' }),
+    orderCheckDone({ no }),
+    postOrderReminder(no),
+    postDelOrder(no),
+    postOrderRefund({ order_id: id, reason_tag: ['Late'], reason: 'Cold', image_id: [] }),
+    getOrderComment(id),
+  ]);
+  expect([...new Set(answers.map(({ code }) => code))]).toEqual([1101, 1160]);
 });
 
 const farAway = { latitude: 22.7, longitude: 114.2 };

@@ -5,6 +5,7 @@ import type { Customer } from '../customers';
 import type { Region } from '../menu/prices';
 import { regions } from '../shops/places';
 import type { World } from '../world';
+import { cents } from './lines';
 import type { Order, Orders } from './orders';
 
 interface PrepayBody {
@@ -60,11 +61,12 @@ export class Till {
     private world: World,
     private orders: Orders,
   ) {
-    world.payments.onPaid((no) => this.receive(no));
-    world.payments.keepsBills((name) => {
+    world.payments.onPaid((no, amount) => this.receive(no, cents(amount)));
+    world.payments.keepsBills((name, customer) => {
       const order = orders.byName(name);
-      if (!order || !orders.isUnpaid(order)) return undefined;
-      order.isTold = true;
+      if (order?.customer !== customer || !orders.isUnpaid(order)) return undefined;
+      // A card pays all of it, so the wallet's share isn't waited for any more.
+      Object.assign(order, { isTold: true, cashTrade: undefined });
       return this.due(order);
     });
   }
@@ -90,6 +92,7 @@ export class Till {
     const tradeType = body.selectWallet ? 'CENTER' : (body.trade_type ?? 'APP');
     if (!isTaken(order, tradeType)) throw new Refusal(4003, wrongWay);
     order.tradeType = tradeType;
+    order.cashTrade = undefined;
     if (tradeType === 'CENTER') {
       order.gift += this.world.wallets.takeGift(order.customer, this.rest(order));
     }
@@ -102,6 +105,8 @@ export class Till {
   /** Paying later. Whoever chose their balance before is asked for the money in their wallet, too. */
   prepayAgain(customer: Customer, no: string): PrepayEntry[] {
     const order = this.find(customer, no);
+    // Coupons can make it free.
+    if (!order.paidAt && !this.rest(order)) this.orders.settle(order);
     if (order.paidAt) return nothingLeft;
     order.tradeType ??= tradeTypes[order.region][0];
     const cash = Math.min(this.world.wallets.spendable(customer), this.rest(order));
@@ -109,7 +114,10 @@ export class Till {
       order.cashTrade = undefined;
       return this.channels(order);
     }
-    order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    // Another window may be asking for the password of the same share.
+    if (order.cashTrade?.amount !== cash) {
+      order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    }
     const wallet: PrepayEntry = {
       payType: 'ZOLVEA',
       amount: cash / 100,
@@ -156,12 +164,13 @@ export class Till {
   }
 
   /** The channel has taken its share. */
-  private receive(no: string) {
+  private receive(no: string, amount: number) {
     const order = this.orders.byName(no);
     if (!order || !this.orders.isUnpaid(order)) return;
-    order.channel += this.rest(order) - (order.cashTrade?.amount ?? 0);
+    order.channel += amount;
     if (!this.rest(order)) this.orders.settle(order);
   }
+
   /** Money goes back the way it came, and never more than that. */
   payBack(order: Order, amount = order.payment) {
     const returned = this.returned.get(order) ?? { channel: 0, cash: 0, gift: 0 };

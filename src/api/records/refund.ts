@@ -19,7 +19,7 @@ export interface RefundCauseRecord {
   /** What the customer chose, wrote and showed. */
   reasonTags?: string;
   reason?: string;
-  refundImages?: { imageUrl: string }[];
+  refundImages?: { imageUrl: string }[] | null;
   /** What the shop wrote. */
   refusedReason?: string;
   updatedAt?: string;

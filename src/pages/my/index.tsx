@@ -1,20 +1,42 @@
-import { action, observable, runInAction } from 'mobx';
+import { action, observable, observableRef, reaction, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
+import { askModal } from '../../adapter/feedback';
 import { LocationAdapter } from '../../adapter/location';
 import { LogReporter } from '../../adapter/logReporter';
 import { isIphoneX } from '../../adapter/nativeUtil';
+import { Navigator } from '../../adapter/navigate';
 import { Analytics } from '../../api/analytics';
-import { asksForLogin } from '../../api/client';
+import { type ApiResponse, asksForLogin } from '../../api/client';
+import { fetchGiftCardCount, fetchPointCouponNum, postGreetingsV2 } from '../../api/member';
+import type { GreetingInfo } from '../../api/records/membership';
+import type { GiftCardCountSummary, PointCouponSummary } from '../../api/records/points';
+import type { DefaultThemeInfo } from '../../api/records/theme';
+import { getDefaultThemeInfo, getThemePopup } from '../../api/theme';
+import { ActionSheet } from '../../components/ActionSheet';
 import { CustomerServiceButton } from '../../components/CustomerServiceButton';
+import { Icon } from '../../components/Icon';
 import { LoginWrapper } from '../../components/LoginWrapper';
 import { MenuRow } from '../../components/MenuRow';
+import { AppConfig } from '../../config/appConfig';
 import { colors } from '../../config/colors';
 import { routes } from '../../config/routes';
+import { url } from '../../framework/address';
 import { createStyles } from '../../framework/units';
+import { getStorage, removeStorage, setStorage } from '../../platform/storageUtil';
+import { Tappable } from '../../platform/Tappable';
+import { like } from '../../utils/shape';
 import { Page } from '../Page';
 import { cardShadow } from './_index/cardShadow';
+import { ExchangeChooser } from './_index/ExchangeChooser';
 import { HeaderInfo } from './_index/HeaderInfo';
+import { MemberCardHeader } from './_index/MemberCardHeader';
+import { MissionCenterCard } from './_index/MissionCenterCard';
+import { MonthlyBenefits } from './_index/MonthlyBenefits';
+import { MyInfoCounters } from './_index/MyInfoCounters';
+import { MyMemberLevelCard } from './_index/MyMemberLevelCard';
+
+const keys = AppConfig.localStorageKeys;
 
 /** Scrolled this far, the floating header is opaque. */
 const opaqueFrom = 125;
@@ -22,22 +44,75 @@ const opaqueFrom = 125;
 export default class MyPage extends Page {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  @observable accessor isMainland = false;
+  /** Nothing is drawn before it is known: regions have different pages. */
+  @observable accessor region: string | undefined;
+  @observableRef accessor greeting: GreetingInfo | undefined;
+  @observableRef accessor points: PointCouponSummary | undefined;
+  @observableRef accessor giftCards: GiftCardCountSummary | undefined;
+  /** In use. */
+  @observableRef accessor cover: DefaultThemeInfo | undefined;
+  @observable accessor sheet: 'covers' | 'exchange' | undefined;
   /** Of the floating header, which is not there at 0. */
   @observable accessor headerOpacity = 0;
 
   private enterTime = 0;
 
+  override componentDidMount() {
+    this.onCustomerChange(() => {
+      this.forget();
+      if (this.isInView) this.load();
+    });
+    const follow = reaction(
+      () => this.user.lang,
+      () => void this.loadGreeting(),
+    );
+    this.listen({ remove: follow });
+    void this.readCover();
+  }
+
   override componentDidShow() {
     this.enterTime = Date.now();
-    void this.refreshUser();
     void this.findRegion();
+    this.load();
   }
 
   override componentDidHide() {
     const stay = { enterTime: this.enterTime, leaveTime: Date.now() };
     Analytics.postUserBase({ type: 'show', data: { eventId: '1.6.1.1', ...stay } });
   }
+
+  @action private forget() {
+    this.greeting = undefined;
+    this.points = undefined;
+    this.giftCards = undefined;
+    this.cover = undefined;
+  }
+
+  private load() {
+    void this.refreshUser();
+    void this.user.getGiftCardABTest();
+    void this.loadGreeting();
+    void this.loadCover();
+    void this.recommendCover();
+    void this.ask('points', fetchPointCouponNum(), (points) => {
+      this.points = points;
+    });
+    void this.ask('giftCards', fetchGiftCardCount(), (giftCards) => {
+      this.giftCards = giftCards;
+    });
+  }
+
+  /** What the latest of these questions was answered. A refusal changes nothing. */
+  private async ask<T>(what: string, answer: Promise<ApiResponse<T>>, keep: (data: T) => void) {
+    const isAwaited = this.awaits(what);
+    const { code, data } = await answer;
+    if (isAwaited() && code === 0 && data) runInAction(() => keep(data));
+  }
+
+  private loadGreeting = () =>
+    this.ask('greeting', postGreetingsV2(this.user.lang), (greeting) => {
+      this.greeting = greeting;
+    });
 
   private async refreshUser() {
     const { code } = await this.user.refreshUser();
@@ -48,12 +123,62 @@ export default class MyPage extends Page {
     try {
       const region = await LocationAdapter.getRegion();
       runInAction(() => {
-        this.isMainland = region === 'CN';
+        this.region = region;
       });
     } catch (error) {
       void LogReporter.script(error, 'pages/my/index#componentDidShow#getRegion');
     }
   }
+
+  /** The one of last time, so that the card needn't change its clothes in view. */
+  private async readCover() {
+    const isAwaited = this.awaits('cover');
+    const cover = await getStorage(keys.themeConfig, like<DefaultThemeInfo>({ areaOneUrl: '' }));
+    if (isAwaited()) this.setCover(cover ?? undefined);
+  }
+
+  private async loadCover() {
+    const isAwaited = this.awaits('cover');
+    const { code, data } = await getDefaultThemeInfo();
+    if (!isAwaited()) return;
+    const cover = code === 0 && data?.hasDefaultSkin === 0 ? data : undefined;
+    if (cover) void setStorage(keys.themeConfig, cover);
+    else void removeStorage(keys.themeConfig);
+    this.setCover(cover);
+  }
+
+  @action private setCover(cover: DefaultThemeInfo | undefined) {
+    this.cover = cover;
+  }
+
+  private async recommendCover() {
+    const { code, data } = await getThemePopup();
+    if (code !== 0 || !data || !this.isInView) return;
+    const texts = this.texts('theme');
+    const isWanted = await askModal({
+      title: texts.theme_recommend_cover,
+      content: data.popupText,
+      confirmText: texts.theme_go_pre_see,
+      cancelText: texts.theme_no_interest,
+    });
+    const { themeName: name, themeNo } = data;
+    if (isWanted) Navigator.to(url(routes.themePreview, { name, themeNo }));
+  }
+
+  @action private open(sheet: typeof this.sheet) {
+    this.sheet = sheet;
+  }
+
+  private close = () => this.open(undefined);
+
+  private chooseCover = () =>
+    void this.user.checkLoginPipeline({
+      isCheckApi: false,
+      loginCallBack: () => {
+        this.close();
+        Navigator.to(routes.themeList);
+      },
+    });
 
   @action private scroll(offset: number) {
     this.headerOpacity = offset > 1 ? Math.min(offset / opaqueFrom, 1) : 0;
@@ -77,33 +202,93 @@ export default class MyPage extends Page {
     return <CustomerServiceButton>{row}</CustomerServiceButton>;
   }
 
-  private renderMainlandRows() {
+  private renderMainland() {
     const texts = this.texts('my');
+    const { star_level, upgrade, memberCardActivityPop } = this.user.userInfo;
+    const { cover, greeting } = this;
     return (
       <>
-        {this.renderCustomerService()}
-        <MenuRow content={texts.member_menu_message_center} href={routes.messageCenter} />
+        <MemberCardHeader cover={cover} greeting={greeting} onImage={() => this.open('covers')} />
+        <View style={styles.assets}>
+          <MyMemberLevelCard pendant={greeting?.pendant} />
+          <MyInfoCounters points={this.points} giftCards={this.giftCards} />
+        </View>
+        {((star_level > 0 && !upgrade) || memberCardActivityPop) && (
+          <Tappable
+            aria-label={this.texts('member').member_upgrade_title}
+            style={styles.news}
+            onPress={() => Navigator.to(routes.upGradeBenefitDetail)}
+          >
+            <Icon src="/img/my/me_img_activity_star1.png" style={styles.newsPicture} />
+          </Tappable>
+        )}
+        <MissionCenterCard cover={cover} />
+        <MonthlyBenefits />
+        <View style={styles.rows}>
+          <MenuRow
+            content={texts.member_menu_membercode}
+            tipContent={texts.member_menu_alipay_membercode_tip}
+            href={routes.memberQrCode}
+          />
+          <MenuRow
+            content={texts.member_menu_redemption_center}
+            tipContent={texts.member_menu_redemption_center_tip}
+            onClick={() => this.open('exchange')}
+          />
+          <MenuRow content={texts.member_menu_star_cover} href={routes.themeList} />
+          <MenuRow content={texts.member_menu_invoice_assistant} href={routes.invoiceAssistant} />
+          {this.renderCustomerService()}
+          <MenuRow content={texts.member_menu_message_center} href={routes.messageCenter} />
+          <MenuRow content={texts.setting} href={routes.setting} hasBottom={false} />
+        </View>
+      </>
+    );
+  }
+
+  private renderElsewhere() {
+    const texts = this.texts('my');
+    const { city_code = '', country_code = '' } = this.shoppingBagStore.shop;
+    const isInHongKong = AppConfig.isHKshop(city_code);
+    return (
+      <>
+        <HeaderInfo />
+        <View style={[styles.rows, styles.belowHeader]}>
+          <MenuRow content={texts.member_coupon} href={routes.coupon} />
+          {(isInHongKong || AppConfig.isSingapore(country_code)) && (
+            <MenuRow
+              content={texts.bankCard}
+              href={isInHongKong ? routes.addBankCard : routes.firstData}
+            />
+          )}
+          <MenuRow content={texts.setting} href={routes.setting} hasBottom={false} />
+        </View>
       </>
     );
   }
 
   render() {
+    const { region, sheet } = this;
+    const isMainland = region === 'CN';
     return (
       <LoginWrapper>
         <ScrollView
-          style={this.isMainland && styles.mainland}
+          style={isMainland && styles.mainland}
           bounces={false}
           scrollEventThrottle={16}
           onScroll={({ nativeEvent }) => this.scroll(nativeEvent.contentOffset.y)}
         >
-          <HeaderInfo />
-          <View style={styles.rows}>
-            {this.isMainland && this.renderMainlandRows()}
-            <MenuRow content={this.texts('my').setting} href={routes.setting} hasBottom={false} />
-          </View>
+          {region && (isMainland ? this.renderMainland() : this.renderElsewhere())}
         </ScrollView>
         {/* Scrolling redraws nothing but this. */}
         <Observer>{() => this.renderFloatingHeader()}</Observer>
+        <ExchangeChooser visible={sheet === 'exchange'} dismiss={this.close} />
+        <ActionSheet
+          visible={sheet === 'covers'}
+          buttons={[this.texts('theme').theme_exchange_star_skin ?? '']}
+          onItemClick={this.chooseCover}
+          onSpaceClick={this.close}
+          onCancelClick={this.close}
+        />
       </LoginWrapper>
     );
   }
@@ -111,16 +296,20 @@ export default class MyPage extends Page {
 
 const styles = createStyles({
   mainland: { backgroundColor: '#f8f8f8' },
-  /** Goes on below the header's card. */
+  /** Lies on the foot of the member card. */
+  assets: { marginTop: -23, marginHorizontal: 16, borderRadius: 8, backgroundColor: '#fff' },
+  news: { marginTop: 12, marginHorizontal: 16 },
+  newsPicture: { width: '100%', height: 102, borderRadius: 8 },
   rows: {
+    marginTop: 12,
     marginHorizontal: 16,
     marginBottom: 24,
-    borderBottomLeftRadius: 8,
-    borderBottomRightRadius: 8,
+    borderRadius: 8,
     overflow: 'hidden',
     backgroundColor: '#fff',
-    ...cardShadow,
   },
+  /** Goes on below the header's card. */
+  belowHeader: { marginTop: 0, borderTopLeftRadius: 0, borderTopRightRadius: 0, ...cardShadow },
   header: {
     position: 'absolute',
     top: 0,

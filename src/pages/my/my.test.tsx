@@ -1,54 +1,119 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../app/session';
-import { Navigator } from '../../adapter/navigate';
+import { UiFeedback } from '../../adapter/uiFeedback';
 import { routes } from '../../config/routes';
 import { phone } from '../../platform/phone';
 import { stores } from '../../store/registry';
 import { signIn, signOut } from '../../testing/customer';
-import { showPage } from '../../testing/render';
+import { noteOpened } from '../../testing/opened';
+import { show, showPage } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
+import { CountUpNumber } from './_index/CountUpNumber';
 import MyPage from './index';
 
-const opened = jest.spyOn(Navigator, 'to').mockImplementation(() => {});
+let opened: string[];
+let page: MyPage;
 
-const press = async (name: string) => {
+const open = async () => {
+  page = new MyPage({});
+  return showPage(page);
+};
+const press = async (name: string | RegExp) => {
   fireEvent.press(screen.getByRole('button', { name }));
   await act(settled);
+};
+const comeBack = async () => {
+  await act(async () => {
+    page.componentDidHide();
+    page.componentDidShow();
+    await settled();
+  });
 };
 const login = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
 
 beforeEach(() => {
-  opened.mockClear();
+  jest.useFakeTimers();
+  opened = noteOpened();
   phone.reset();
   stores.user.loginCloseAction();
   signOut();
 });
+afterEach(() => {
+  page?.dispose();
+  jest.restoreAllMocks();
+});
 
-test('a guest is asked to log in, whatever they tap', async () => {
-  await showPage(new MyPage({}));
-  for (const name of ['Log in', 'Contact us', 'Messages', 'Settings']) {
+test('a guest is asked to log in, whatever they tap, and sees nobody’s figures', async () => {
+  await open();
+  expect(screen.getAllByText('***')).toHaveLength(3);
+  for (const name of ['Log in', 'Profile', /Coupons/, 'Contact us', 'Messages', /^Missions/]) {
     expect(login()).toBeNull();
     await press(name);
     expect(login()).toBeTruthy();
     await press('Close');
   }
-  expect(opened).not.toHaveBeenCalled();
+  expect(opened).toEqual([]);
 });
 
-test('a member sees the name that the server knows, and gets to their profile', async () => {
-  const { record } = signIn();
-  record.name = 'Mei';
-  await showPage(new MyPage({}));
-  await press('Mei');
-  expect(opened).toHaveBeenLastCalledWith(routes.personProfile);
-  await press('Messages');
-  expect(opened).toHaveBeenLastCalledWith(routes.messageCenter);
+test('a member sees who they are and what they have, and what is new', async () => {
+  const customer = signIn({ phone: '13800000001', name: 'Mei' });
+  const { points, memberships } = standIn().world;
+  points.add(customer, { source: 'mission', points: 50 });
+  await open();
+  expect(page.points).toMatchObject({ usableScore: 250 });
+  expect(screen.getByText('Mei')).toBeOnTheScreen();
+  expect(screen.getByText('Join Nebbix')).toBeOnTheScreen();
+  expect(screen.getByLabelText('New')).toBeOnTheScreen();
+  await press(/Coupons/);
+  expect(opened).toEqual([`to ${routes.coupon}`]);
+  expect(screen.queryByLabelText('New')).toBeNull();
+
+  memberships.buy(customer, { name: 'Nebbix', orderNo: '1', price: 17900, paidType: 1 });
+  await comeBack();
+  expect(screen.getByText('Silver member')).toBeOnTheScreen();
+  expect(screen.getByText(/^Until 20/)).toBeOnTheScreen();
+  expect(screen.getByText('My monthly benefits')).toBeOnTheScreen();
+  await press('More');
+  expect(opened.at(-1)).toBe(`to ${routes.memberBenefits}`);
+});
+
+test('a figure counts up, and on from where it was', async () => {
+  const { rerender } = await show(<CountUpNumber end={250} />);
+  const shownAfter = (ms: number) => {
+    act(() => jest.advanceTimersByTime(ms));
+    return screen.getByText(/\d+/).props.children;
+  };
+  expect([shownAfter(16), shownAfter(16), shownAfter(500)]).toEqual([8, 16, 250]);
+  rerender(<CountUpNumber end={260} />);
+  expect(shownAfter(16)).toBe(260);
+  rerender(<CountUpNumber end={100} />);
+  expect(shownAfter(16)).toBe(100);
+});
+
+test('the card wears the cover in use, and a cover is recommended once', async () => {
+  const customer = signIn();
+  const { points, covers } = standIn().world;
+  points.add(customer, { source: 'mission', points: 300 });
+  const asked = jest.spyOn(UiFeedback, 'showModal').mockImplementation(() => undefined);
+  await open();
+  await comeBack();
+  expect(asked).toHaveBeenCalledTimes(1);
+  expect(page.cover).toBeUndefined();
+  covers.use(customer, 'V1');
+  await comeBack();
+  expect(page.cover?.areaOneUrl).toMatch(/home-hero-1/);
+  // Nobody else sees it.
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  expect(page.cover).toBeUndefined();
 });
 
 test('whose session is over is a guest again', async () => {
   signIn();
   standIn().switches.answer({ path: '/api/service-member/vip/user/wx/info', code: 1002 });
-  await showPage(new MyPage({}));
+  await open();
   await press('Settings');
   expect(login()).toBeTruthy();
   expect(screen.getByRole('button', { name: 'Log in' })).toBeTruthy();
@@ -57,22 +122,23 @@ test('whose session is over is a guest again', async () => {
 test('each region has its rows', async () => {
   signIn();
   for (const [simCountry, rows] of [
-    ['cn', ['Contact us', 'Messages', 'Settings']],
-    ['hk', ['Settings']],
-    ['jp', ['Settings']],
+    ['cn', ['Contact us', 'Messages', 'Coupons', 'Settings']],
+    ['hk', ['Coupons', 'Settings']],
+    ['jp', ['Coupons', 'Settings']],
   ] as const) {
     phone.set({ simCountry });
-    const drawn = await showPage(new MyPage({}));
-    const shown = ['Contact us', 'Messages', 'Settings'].filter((name) =>
+    const drawn = await open();
+    const shown = ['Contact us', 'Messages', 'Coupons', 'Settings'].filter((name) =>
       screen.queryByRole('button', { name }),
     );
     expect([simCountry, shown]).toEqual([simCountry, rows]);
     drawn.unmount();
+    page.dispose();
   }
 });
 
 test('a header comes up as the page is scrolled', async () => {
-  await showPage(new MyPage({}));
+  await open();
   for (const [y, opacity] of [
     [125, 1],
     [50, 0.4],

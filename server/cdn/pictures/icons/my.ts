@@ -16,6 +16,7 @@ import {
   seal,
   sign,
   sprig,
+  star,
   things,
   ticket,
 } from './props';
@@ -103,6 +104,11 @@ const scenes: Pictures = {
       line('M52 134 H128 M164 134 H240 M276 134 H348', '#F1EDE9', 14) +
       line('M64 168 H116 M176 168 H228 M288 168 H336', '#F6F3F0', 10),
   ),
+  /** Worn by the member's picture, which lies behind its lower part. */
+  pendant_star: things(180, 224, [
+    [star(), 56, -122, 0.62],
+    [star(), 76, -92, 0.34],
+  ]),
   me_img_mall: things(216, 216, [
     [gift, -18, 0, 1.16],
     [cup(), 54, 4, 0.82],

@@ -33,7 +33,7 @@ test('a refusal is told with its reason, beside what the customer wrote', async 
   const { orders, refunds, uploads } = standIn().world;
   const order = orders.find(customer, no);
   orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
-  const pictures = [1, 2, 3].map(() => uploads.add(new ArrayBuffer(1)).path);
+  const pictures = [1, 2, 3].map(() => uploads.add(customer, new ArrayBuffer(1)).path);
   const refund = refunds.ask(order, { reason: 'Made wrong', words: 'It was cold', pictures });
   refunds.bringTo(refund, 'REFUSED', { reason: 'It is served cold' });
   await open(no);
@@ -73,8 +73,10 @@ test('a refund that can’t be had is no refund of nothing, and can be asked for
   await open();
   expect(screen.getByText(/That didn't work/)).toBeOnTheScreen();
   expect(screen.queryByText(/￥/)).toBeNull();
-  standIn().switches.answer({ path, data: { status: 'REFUNDED', payment: '28.00' } });
+  const refund = { status: 'REFUNDED', payment: '28.00', reason: 'Cold', refundImages: null };
+  standIn().switches.answer({ path, data: refund });
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
   await act(settled);
   expect(screen.getByText('￥28')).toBeOnTheScreen();
+  expect(screen.getByText('Cold')).toBeOnTheScreen();
 });

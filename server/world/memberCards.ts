@@ -1,0 +1,132 @@
+import type { NebbixCardOffer, NebbixOrderStatus } from '../../src/api/records/membership';
+import type { PrepayEntry } from '../../src/api/records/payment';
+import { type Call, Refusal } from '../routes';
+import { words } from '../wording';
+import type { Customer } from './customers';
+import { openingGifts } from './memberGifts';
+import { starNames } from './memberships';
+import type { Subjects, World } from './world';
+
+/** In yuan. */
+const price = 179;
+const skuId = 2201;
+const shopId = 1;
+const yuan = 1;
+
+interface Purchase {
+  no: string;
+  customer: Customer;
+  paidAt?: number;
+}
+
+const cardName = words(
+  'Nebbix 会员年卡',
+  'Nebbix 會員年卡',
+  'Nebbix membership, 12 months',
+  'Nebbix会員 12か月',
+);
+
+const refusals = {
+  changed: words(
+    '会员卡信息已更新，请重新进入页面',
+    '會員卡資料已更新，請重新進入頁面',
+    'This offer has changed. Please open the page again',
+    '内容が変更されました。ページを開き直してください',
+  ),
+  limit: words(
+    '会员有效期内暂时不能续费',
+    '會員有效期內暫時未能續費',
+    "You can't renew yet",
+    'まだ更新できません',
+  ),
+};
+
+/** The paid membership as an article: a card for twelve months. */
+export class MemberCards {
+  private all: Purchase[] = [];
+
+  constructor(private world: World) {
+    world.payments.onPaid((no) => this.receive(no));
+  }
+
+  offer(customer: Customer, { say, cdn }: { say: Call['say']; cdn: string }): NebbixCardOffer {
+    const { star_level, expire_time } = customer.record;
+    const level = Math.max(1, star_level);
+    return {
+      id: 1,
+      shopId,
+      skuId,
+      name: say(cardName),
+      cardImage: `${cdn}/img/scene/member-card-${level}.png`,
+      saleAmount: price,
+      price,
+      starLevel: starNames[level - 1] ?? '白银',
+      nextStarLevel: starNames[level] ?? '',
+      currentStarLevelId: star_level,
+      isRenew: this.world.memberships.mayBuy(customer),
+      isStar: star_level > 0,
+      expireTime: expire_time,
+      coupons: openingGifts.map(([gift, amount]) => ({
+        name: this.world.coupons.preview(gift, say).name,
+        amount,
+      })),
+    };
+  }
+
+  /** One at a time: the same again is the same. */
+  order(customer: Customer, fee: unknown): Purchase {
+    if (Number(fee) !== price) throw new Refusal(2003, refusals.changed);
+    if (!this.world.memberships.mayBuy(customer)) throw new Refusal(2004, refusals.limit);
+    const open = this.all.find((one) => one.customer === customer && !one.paidAt);
+    if (open) return open;
+    const day = new Date(this.world.clock.now()).toISOString().slice(0, 10).replaceAll('-', '');
+    const purchase = { no: `M${day}${800_001 + this.all.length}`, customer };
+    this.all.push(purchase);
+    return purchase;
+  }
+
+  find = (customer: Customer, no: string) =>
+    this.all.find((one) => one.customer === customer && one.no === no);
+
+  /** What the app needs to have it paid; nothing if it is no membership. */
+  prepay(customer: Customer, no: string, tradeType = 'APP'): PrepayEntry[] | undefined {
+    const purchase = this.find(customer, no);
+    if (!purchase) return undefined;
+    if (purchase.paidAt) return [{ payType: 'APP', amount: 0, zeroPay: true }];
+    const { payments } = this.world;
+    // Whoever began to pay before can't finish that any more.
+    payments.close(no);
+    const payType = tradeType === 'ALIPAY' ? 'ALIPAY' : 'APP';
+    return [payments.open({ orderNo: no, amount: price, currency: yuan, payType })];
+  }
+
+  statusOf(customer: Customer, no: string): NebbixOrderStatus {
+    const purchase = this.find(customer, no);
+    if (!purchase?.paidAt) return { status: false };
+    return {
+      status: true,
+      monthlyWelfareDay: this.world.memberships.giftDay(customer),
+      expireTime: customer.record.expire_time,
+    };
+  }
+
+  private receive(no: string) {
+    const purchase = this.all.find((one) => one.no === no);
+    if (!purchase || purchase.paidAt) return;
+    purchase.paidAt = this.world.clock.now();
+    const { memberships, coupons } = this.world;
+    const name = cardName['zh-CN'];
+    memberships.buy(purchase.customer, { name, orderNo: no, price: price * 100, paidType: 1 });
+    for (const [gift, count] of openingGifts) {
+      for (let each = 0; each < count; each += 1) coupons.give(purchase.customer, gift);
+    }
+  }
+}
+
+declare module './world' {
+  interface World {
+    memberCards: MemberCards;
+  }
+}
+
+export default { memberCards: (world) => new MemberCards(world) } satisfies Subjects;

@@ -1,0 +1,25 @@
+import { View } from 'react-native';
+import { colors } from '../config/colors';
+import { createStyles } from '../framework/units';
+
+interface Props {
+  value: number;
+  /** 0: not known yet. */
+  max: number;
+  color?: string;
+}
+
+/** A thin line that says how far the member has come. */
+export function LevelBar({ value, max, color = colors.ink }: Props) {
+  const percent = max > 0 ? Math.min(100, Math.round((value / max) * 100)) : 0;
+  return (
+    <View role="progressbar" aria-valuenow={percent} style={styles.track}>
+      <View style={[styles.fill, { width: `${percent}%`, backgroundColor: color }]} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  track: { height: 4, borderRadius: 2, overflow: 'hidden', backgroundColor: '#EBEBEB' },
+  fill: { height: '100%', borderRadius: 2 },
+});

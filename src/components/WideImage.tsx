@@ -1,0 +1,23 @@
+import { useEffect, useState } from 'react';
+import { Image } from 'react-native';
+import { getSystemInfoSync } from '../adapter/systemUtil';
+
+interface Props {
+  uri: string;
+  /** What is written in it. */
+  label?: string;
+  /** Of the picture, until it says its own: width by height. */
+  proportion?: number;
+}
+
+/** A picture as wide as the window, and as high as it is then. */
+export function WideImage({ uri, label = '', proportion = 1 }: Props) {
+  const [own, setOwn] = useState<number>();
+  const { windowWidth: width } = getSystemInfoSync();
+  useEffect(() => {
+    const measure = (wide: number, high: number) => setOwn(wide / high || undefined);
+    Image.getSize(uri, measure, () => {});
+  }, [uri]);
+  const height = width / (own ?? proportion);
+  return <Image alt={label} source={{ uri }} style={{ width, height }} />;
+}

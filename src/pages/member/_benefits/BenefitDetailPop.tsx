@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite';
+import { ScrollView, Text, View } from 'react-native';
+import { Icon } from '../../../components/Icon';
+import { SheetModal } from '../../../components/SheetModal';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { useLang } from '../../../store/context';
+import { isCurrent, type MemberBenefitItem } from './benefits';
+
+interface Props {
+  item?: MemberBenefitItem;
+  /** Of the paid and of the ordinary membership. */
+  levels: { starLevel: number; ordinaryLevel: number };
+  onClose: () => void;
+}
+
+/** What a benefit is, and what of it each level gets. */
+export const BenefitDetailPop = observer(({ item, levels, onClose }: Props) => {
+  const texts = useLang('member');
+  const heading = (text?: string) => (
+    <View style={styles.heading}>
+      <View style={styles.bar} />
+      <Text role="heading" style={styles.headingText}>
+        {text}
+      </Text>
+    </View>
+  );
+  return (
+    <SheetModal visible={!!item} onDismiss={onClose}>
+      {item && (
+        <ScrollView style={styles.sheet} contentContainerStyle={styles.content}>
+          <Icon src={item.detailIcon} style={styles.picture} />
+          <Text style={styles.name}>{texts[item.title]}</Text>
+          {heading(texts.member_benefits_intro)}
+          <Text style={styles.text}>{item.tip && texts[item.tip]}</Text>
+          {item.contents.length > 0 && heading(texts.member_benefits_level_intro)}
+          {item.contents.map(({ level, text }) => {
+            const isMine = isCurrent(level, levels);
+            return (
+              <Text key={text} style={[styles.text, isMine && styles.mine]}>
+                • {texts[text]}
+                {isMine && ` (${texts.mission_center_current_level})`}
+              </Text>
+            );
+          })}
+        </ScrollView>
+      )}
+    </SheetModal>
+  );
+});
+
+const styles = createStyles({
+  sheet: {
+    maxHeight: 480,
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: '#fff',
+  },
+  content: { padding: 24, paddingBottom: 40, gap: 8 },
+  picture: { alignSelf: 'center', width: 120, height: 100 },
+  name: { fontSize: 18, fontWeight: '600', textAlign: 'center', color: colors.ink },
+  heading: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8 },
+  bar: { width: 3, height: 14, borderRadius: 1.5, backgroundColor: colors.gold },
+  headingText: { fontSize: 15, fontWeight: '500', color: colors.ink },
+  text: { fontSize: 13, lineHeight: 20, color: '#5D5D5D' },
+  mine: { color: colors.link },
+});

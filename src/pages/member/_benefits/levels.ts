@@ -1,0 +1,143 @@
+import type { StarLevelName } from '../../../api/records/membership';
+import type { Texts } from '../../../store/texts';
+
+type Key = keyof Texts<'member'>;
+
+export interface BenefitRow {
+  title: Key;
+  /** So many of it, each month where `isMonthly`. */
+  count?: number;
+  isMonthly?: boolean;
+  /** Points. */
+  value?: number;
+  /** Stands out beside the title. */
+  badge?: Key;
+}
+
+export interface BenefitList {
+  title: Key;
+  /** Goes on from the title. */
+  titleTip?: Key;
+  data: BenefitRow[];
+}
+
+export const starLevels = [1, 2, 3, 4, 5, 6] as const;
+type Level = (typeof starLevels)[number];
+
+const key = (text: string) => text as Key;
+const each = (title: Key, count: number): BenefitRow => ({ title, count, isMonthly: true });
+
+/** How many coupons of a kind there are a month at each level. */
+interface Month {
+  priority: number;
+  moneyOff: [title: string, count: number][];
+  discount: number;
+}
+
+const old: Record<Level, Month> = {
+  1: { priority: 0, moneyOff: [['level1_full_reduction', 2]], discount: 1 },
+  2: { priority: 1, moneyOff: [['level2_full_reduction', 2]], discount: 2 },
+  3: { priority: 1, moneyOff: [['level3_full_reduction', 3]], discount: 3 },
+  4: { priority: 2, moneyOff: [['level4_full_reduction', 3]], discount: 3 },
+  5: { priority: 2, moneyOff: [['level5_full_reduction', 3]], discount: 5 },
+  6: { priority: 3, moneyOff: [['level6_full_reduction', 3]], discount: 6 },
+};
+
+const sixty = 'level1_full_reduction_sixty';
+const upgraded: Record<Level, Month> = {
+  1: {
+    priority: 1,
+    moneyOff: [
+      ['level1_full_reduction_thirty', 1],
+      [sixty, 1],
+    ],
+    discount: 1,
+  },
+  2: { priority: 1, moneyOff: [[sixty, 2]], discount: 1 },
+  3: { priority: 1, moneyOff: [['level3_full_reduction_upgrade', 2]], discount: 2 },
+  4: { priority: 2, moneyOff: [['level4_full_reduction_upgrade', 3]], discount: 2 },
+  5: { priority: 2, moneyOff: [['level5_full_reduction_upgrade', 4]], discount: 2 },
+  6: { priority: 3, moneyOff: [['level6_full_reduction_upgrade', 4]], discount: 2 },
+};
+
+const buyAndGet: Partial<Record<Level, BenefitRow>> = {
+  3: each('member_bug_thrid_send_one_coupon', 2),
+  4: each('member_bug_two_free_one', 2),
+  5: each('member_bug_two_free_one', 3),
+  6: each('member_bug_one_free_one', 2),
+};
+
+function monthlyList(level: Level, hasUpgraded: boolean): BenefitList {
+  const { priority, moneyOff, discount } = (hasUpgraded ? upgraded : old)[level];
+  const sameForAll = buyAndGet[level];
+  return {
+    title: key(`member_star_level${level}_title`),
+    data: [
+      ...(priority ? [each('member_first_coupon', priority)] : []),
+      ...moneyOff.map(([title, count]) => each(key(`member_star_${title}`), count)),
+      each(
+        hasUpgraded ? 'member_star_level1_discount_upgrade' : 'member_star_level1_discount',
+        discount,
+      ),
+      ...(sameForAll ? [sameForAll] : []),
+      ...(level > 3 ? [{ title: key(`member_star_level${level}_full_send`) }] : []),
+      {
+        title: key(`member_star_level${level}_send_points`),
+        badge: 'member_star_level1_privilege',
+      },
+    ],
+  };
+}
+
+const yearlyList = (level: Level): BenefitList => ({
+  title: 'member_star_benefits',
+  data: [
+    { title: 'member_birth_send_coupon', count: 1 },
+    { title: 'member_anniversary_free_drink', count: level === 6 ? 2 : 1 },
+    { title: 'member_day_free_drink', count: 1 },
+    { title: 'member_points_double' },
+    ...(level > 1 ? [{ title: key(`member_star_level${level}_take_out`) }] : []),
+    ...(level > 4
+      ? [
+          { title: 'member_star_first_application' as const },
+          { title: 'member_points_design_exchange' as const },
+        ]
+      : []),
+  ],
+});
+
+const rises: [points: number, drinks: number][] = [
+  [200, 1],
+  [300, 2],
+  [400, 2],
+  [500, 3],
+  [1000, 3],
+];
+
+/** What comes with the next level. */
+function riseList(level: Level): BenefitList[] {
+  const rise = rises[level - 1];
+  if (!rise) return [];
+  return [
+    {
+      title: 'member_upgrade_benefits',
+      titleTip: key(`member_level${level}_to_level${level + 1}`),
+      data: [
+        { title: 'member_presentation_points', value: rise[0] },
+        { title: 'coupon_drink', count: rise[1] },
+      ],
+    },
+  ];
+}
+
+/** All that a level of the paid membership brings: each month, each year, and on the way up. */
+export function listsOf(level: number, hasUpgraded: boolean): BenefitList[] {
+  const known = starLevels.find((other) => other === level);
+  if (!known) return [];
+  return [monthlyList(known, hasUpgraded), yearlyList(known), ...riseList(known)];
+}
+
+const names: StarLevelName[] = ['白银', '黄金', '铂金', '钻石', '黑金', '黑钻'];
+
+/** An offer calls the level by its name. */
+export const levelNamed = (name: StarLevelName) => names.indexOf(name) + 1;

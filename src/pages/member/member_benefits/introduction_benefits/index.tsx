@@ -1,0 +1,105 @@
+import { action, observable } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { CardSwiper } from '../../../../components/CardSwiper';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { createStyles, u } from '../../../../framework/units';
+import { Page } from '../../../Page';
+import { BenefitLists } from '../../_benefits/BenefitLists';
+import { listsOf, starLevels } from '../../_benefits/levels';
+
+/** Dark words lie on the pictures of the lower levels. */
+const lastBright = 3;
+
+/** The six levels of the paid membership, and what each brings. */
+export default class BenefitIntroductionPage extends Page {
+  static override settings = { disableScroll: true };
+
+  @observable accessor currentLevel = this.user.userInfo.star_level || 1;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('member').member_star_benefits);
+    void this.load();
+  }
+
+  private async load() {
+    const isAwaited = this.awaits('level');
+    const { starLevel } = await this.user.getMemberClubInfo();
+    if (isAwaited()) this.show(starLevel || 1);
+  }
+
+  /** Whoever swipes on isn't taken back by an answer that comes late. */
+  private swipe = (index: number) => {
+    this.awaits('level');
+    this.show(index + 1);
+  };
+
+  @action private show(level: number) {
+    this.currentLevel = level;
+  }
+
+  private renderCard = (level: (typeof starLevels)[number]) => {
+    const texts = this.texts('member');
+    const color = level > lastBright ? '#fff' : colors.ink;
+    return (
+      <View key={level} style={styles.card}>
+        <Icon src={`/img/my/member_benefits/level_${level}_bg.png`} style={styles.ground} />
+        <Text style={[styles.name, { color }]}>{texts[`member_star_level${level}`]}</Text>
+        <Text style={[styles.range, { color }]}>{texts[`member_star_level${level}_exp`]}</Text>
+        {level === this.user.memberClub.starLevel && (
+          <Text style={styles.current}>{texts.mission_center_current_level}</Text>
+        )}
+      </View>
+    );
+  };
+
+  render() {
+    const { currentLevel } = this;
+    const { upgrade, starLevel } = this.user.memberClub;
+    return (
+      <ScrollView style={styles.page}>
+        <View style={styles.cards}>
+          <CardSwiper
+            current={currentLevel - 1}
+            itemHeight={u(160)}
+            itemScale={1}
+            onChange={({ detail }) => this.swipe(detail.current)}
+          >
+            {starLevels.map(this.renderCard)}
+          </CardSwiper>
+          <View style={styles.dots}>
+            {starLevels.map((level) => (
+              <View key={level} style={[styles.dot, level === currentLevel && styles.currentDot]} />
+            ))}
+          </View>
+        </View>
+        <BenefitLists lists={listsOf(currentLevel, upgrade || !starLevel)} />
+      </ScrollView>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: '#F5F6F7' },
+  cards: { paddingVertical: 16, gap: 12, backgroundColor: '#fff' },
+  card: { flex: 1, marginHorizontal: 24 },
+  ground: { position: 'absolute', width: '100%', height: '100%', borderRadius: 12 },
+  name: { margin: 20, fontSize: 20, fontWeight: '600' },
+  range: { position: 'absolute', left: 20, bottom: 20, fontSize: 13 },
+  current: {
+    position: 'absolute',
+    top: 0,
+    right: 0,
+    paddingHorizontal: 10,
+    borderTopRightRadius: 12,
+    borderBottomLeftRadius: 12,
+    overflow: 'hidden',
+    fontSize: 11,
+    lineHeight: 22,
+    color: '#fff',
+    backgroundColor: colors.ink,
+  },
+  dots: { flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  dot: { width: 6, height: 4, borderRadius: 2, backgroundColor: '#DDD9D4' },
+  currentDot: { width: 16, backgroundColor: colors.ink },
+});

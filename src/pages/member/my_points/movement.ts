@@ -1,0 +1,71 @@
+import type { PointsRecord } from '../../../api/records/points';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { LangStore } from '../../../store/lang';
+import type { Texts } from '../../../store/texts';
+import { money } from '../../../utils/money';
+
+const yuan = 1;
+
+/** What earned or spent points, as the server numbers it. */
+const order = 1;
+const mallReturn = 3;
+const other = 4;
+const memberDay = 6;
+const refund = 10;
+const mallExchange = 11;
+const cardRefund = 12;
+const cover = 17;
+
+const spending = [refund, mallExchange, cardRefund, cover];
+const ofOrders = [order, memberDay, refund];
+const leading = [...ofOrders, mallReturn, mallExchange, cardRefund, cover];
+
+const labels: Record<number, keyof Texts<'member'>> = {
+  2: 'my_points_label_activity',
+  3: 'my_points_label_mall',
+  5: 'my_points_label_upgrade',
+  6: 'my_points_label_memberday',
+  7: 'my_points_label_mission',
+  9: 'my_points_label_points',
+  11: 'my_points_label_mall_exchange',
+  17: 'my_points_label_theme_exchange',
+};
+
+const storeClient = 6;
+
+/** Refunds and exchanges come without their sign. */
+export const pointsOf = ({ method, scoreChange }: PointsRecord) =>
+  spending.includes(method) ? -Math.abs(scoreChange) : scoreChange;
+
+export function labelOf(record: PointsRecord, texts: Texts<'member'>) {
+  const { method, payment, description } = record;
+  const amount = money(payment ?? 0, yuan);
+  if (method === order) return LangStore.template(texts.my_points_consume, { amount });
+  if (method === refund || method === cardRefund)
+    return LangStore.template(texts.my_points_refund, { amount });
+  if (method === other) return description;
+  const label = labels[method];
+  return label ? texts[label] : '';
+}
+
+export function placeOf({ method, shopName, client }: PointsRecord, texts: Texts<'member'>) {
+  if (method === mallReturn || method === mallExchange) return texts.my_points_shopName_mall;
+  if (method === other || !shopName) return '';
+  return client === storeClient ? texts.my_points_shopName_store : shopName;
+}
+
+export const leadsOn = ({ method }: PointsRecord) => leading.includes(method);
+
+/** Pages that tell of it, each opened over the one before. */
+export function pagesOf({ method, client, orderNo, sourceType }: PointsRecord): string[] {
+  const pages: string[] = [];
+  if (ofOrders.includes(method) && orderNo) {
+    if (client === 1) pages.push(url(routes.teaOrderDetail, { orderNo }));
+    if (client === storeClient) pages.push(url(routes.mallOrderDetail, { orderNo }));
+  }
+  if (sourceType.includes('MemberCardRecord')) pages.push(routes.purchaseCardRecord);
+  else if (method === mallExchange || method === mallReturn) pages.push(routes.myExchange);
+  else if (method === cover) pages.push(routes.themeManagement);
+  return pages;
+}

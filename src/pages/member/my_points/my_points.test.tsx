@@ -1,0 +1,81 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import type { PointsRecord } from '../../../api/records/points';
+import { routes } from '../../../config/routes';
+import { LangStore } from '../../../store/lang';
+import { signIn } from '../../../testing/customer';
+import { noteOpened } from '../../../testing/opened';
+import { placeOrder } from '../../../testing/order';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import MyPointsPage from './index';
+import { labelOf, pagesOf, placeOf, pointsOf } from './movement';
+
+const record: PointsRecord = {
+  id: 1,
+  method: 1,
+  scoreChange: 18,
+  payment: 18,
+  description: 'For your help',
+  shopName: 'Coast Park',
+  createAt: '2026-12-23 12:00:00',
+  client: 1,
+  orderNo: 'N1',
+  sourceType: '',
+};
+const tea = `${routes.teaOrderDetail}?orderNo=N1`;
+
+test.each<[Partial<PointsRecord>, string, string, number, string[]]>([
+  [{}, 'Spent ￥18', 'Coast Park', 18, [tea]],
+  [{ method: 2, scoreChange: -3 }, 'Promotion', 'Coast Park', -3, []],
+  [{ method: 3 }, 'Points returned', 'Points mall', 18, [routes.myExchange]],
+  [{ method: 4 }, 'For your help', '', 18, []],
+  [{ method: 8 }, '', 'Coast Park', 18, []],
+  [{ method: 10, payment: null }, 'Refunded ￥0', 'Coast Park', -18, [tea]],
+  [{ method: 11 }, 'Gift redeemed', 'Points mall', -18, [routes.myExchange]],
+  [{ method: 12 }, 'Refunded ￥18', 'Coast Park', -18, []],
+  [{ method: 17 }, 'Card cover', 'Coast Park', -18, [routes.themeManagement]],
+  [{ client: 6 }, 'Spent ￥18', 'Zolvea Store', 18, [`${routes.mallOrderDetail}?orderNo=N1`]],
+  [
+    { sourceType: 'MemberCardRecord' },
+    'Spent ￥18',
+    'Coast Park',
+    18,
+    [tea, routes.purchaseCardRecord],
+  ],
+])('%j reads "%s", "%s", %i points', async (change, label, place, points, pages) => {
+  await LangStore.setLang('en-US');
+  const texts = LangStore.getLang('en-US', 'member');
+  const movement = { ...record, ...change };
+  expect([labelOf(movement, texts), placeOf(movement, texts), pointsOf(movement)]).toEqual([
+    label,
+    place,
+    points,
+  ]);
+  expect(pagesOf(movement)).toEqual(pages);
+});
+
+test('an order brings points, and takes them along when it is cancelled', async () => {
+  const opened = noteOpened();
+  signIn();
+  const { orders } = standIn().world;
+  const { no } = await placeOrder();
+  const order = orders.byName(no);
+  if (!order) throw new Error('Nothing was ordered');
+  order.channel = order.payment;
+  orders.settle(order);
+  const page = new MyPointsPage({});
+  await showPage(page);
+  expect(screen.getByText('232')).toBeOnTheScreen();
+  fireEvent.press(screen.getByText('Spent ￥32'));
+  expect(opened).toEqual([`to ${routes.teaOrderDetail}?orderNo=${no}`]);
+  orders.cancel(order);
+  await act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+  expect(screen.getByText('200')).toBeOnTheScreen();
+  expect(screen.getByText('Refunded ￥32')).toBeOnTheScreen();
+  page.dispose();
+  jest.restoreAllMocks();
+});

@@ -1,0 +1,86 @@
+import { Text, View } from 'react-native';
+import { vkaBindRecord } from '../../../../api/member';
+import type { CardBindRecord } from '../../../../api/records/membership';
+import { EmptyList } from '../../../../components/EmptyList';
+import { Icon } from '../../../../components/Icon';
+import { LoginWrapper } from '../../../../components/LoginWrapper';
+import { PagedList } from '../../../../components/PagedList';
+import { PagedRecords } from '../../../../components/PagedRecords';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { Page } from '../../../Page';
+
+/** The old cards that the member brought along. */
+export default class CardBindRecordPage extends Page {
+  static override settings = { disableScroll: true };
+
+  readonly list = new PagedRecords<CardBindRecord>(
+    async () => {
+      const answer = await vkaBindRecord();
+      return { ...answer, data: answer.data && { records: answer.data, pages: 1 } };
+    },
+    ({ card_no }) => card_no,
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('member').bind_record_title);
+    this.onCustomerChange(() => void this.list.restart());
+  }
+
+  override componentDidShow() {
+    void this.list.refresh();
+  }
+
+  private row = ({ card_no, created_at }: CardBindRecord) => {
+    const texts = this.texts('member');
+    return (
+      <View style={styles.row}>
+        <Icon src="/img/my/nebix_migration/vka-success-bg.png" style={styles.card} />
+        <View style={styles.about}>
+          <Text style={styles.number}>
+            {texts.vka_cardnumber} {card_no}
+          </Text>
+          <Text style={styles.detail}>{created_at}</Text>
+        </View>
+        <Text style={styles.detail}>{texts.bind_record_success}</Text>
+      </View>
+    );
+  };
+
+  render() {
+    return (
+      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
+        <PagedList
+          testID="cards"
+          list={this.list}
+          style={styles.list}
+          renderItem={this.row}
+          end={null}
+          empty={
+            <EmptyList
+              picture="/img/my/nebix_migration/noRecord.png"
+              text={this.texts('member').bind_record_no}
+            />
+          }
+        />
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  list: { flex: 1, backgroundColor: '#fff' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginHorizontal: 20,
+    paddingVertical: 14,
+    borderBottomWidth: 0.5,
+    borderBottomColor: colors.line,
+  },
+  card: { width: 79.5, height: 50 },
+  about: { flex: 1, gap: 4 },
+  number: { fontSize: 14, lineHeight: 20, color: colors.ink },
+  detail: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+});

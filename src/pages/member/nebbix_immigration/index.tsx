@@ -1,0 +1,55 @@
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import { Icon } from '../../../components/Icon';
+import { routes } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { Page } from '../../Page';
+
+const pictures = '/img/weapp/images/member/';
+
+/** For members who didn't bring their old card along in time. */
+export default class NebbixImmigrationPage extends Page {
+  override componentDidMount() {
+    this.setTitle('');
+  }
+
+  render() {
+    const texts = this.texts('member');
+    return (
+      <View style={styles.page}>
+        <Text role="heading" style={styles.title}>
+          {texts.migration_title}
+        </Text>
+        <Text style={styles.text}>{texts.migration_text}</Text>
+        <Tappable
+          role="link"
+          style={styles.link}
+          onPress={() => Navigator.to(routes.vkaBindRecord)}
+        >
+          <Text style={styles.text}>{texts.migration_link}</Text>
+          <Icon src="/img/common/common_icon_jump_white.png" style={styles.arrow} />
+        </Tappable>
+        <View style={styles.scene}>
+          <Icon src={`${pictures}purpleStar.png`} style={styles.purpleStar} />
+          <Icon src={`${pictures}yellowStar.png`} style={styles.yellowStar} />
+          <Icon src={`${pictures}titan.png`} style={styles.titan} />
+          <Icon src={`${pictures}main-pic2x.png`} style={styles.main} />
+        </View>
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flexGrow: 1, padding: 20, backgroundColor: '#141D3A' },
+  title: { fontSize: 26, lineHeight: 34, color: '#fff' },
+  text: { marginTop: 16, fontSize: 14, lineHeight: 26, color: '#fff' },
+  link: { flexDirection: 'row', alignItems: 'flex-end', gap: 4 },
+  arrow: { width: 14, height: 14, marginBottom: 6 },
+  scene: { minHeight: 390, marginTop: 16, alignItems: 'center' },
+  main: { width: 277, height: 367 },
+  purpleStar: { position: 'absolute', right: 10, top: 42, width: 32, height: 32 },
+  yellowStar: { position: 'absolute', left: 35, top: 110, width: 18, height: 18 },
+  titan: { position: 'absolute', left: -28, top: 198, width: 62, height: 63 },
+});

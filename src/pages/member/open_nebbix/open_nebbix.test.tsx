@@ -1,0 +1,121 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import { Navigator } from '../../../adapter/navigate';
+import { routes } from '../../../config/routes';
+import type { AnyPage } from '../../../framework/page';
+import { signIn } from '../../../testing/customer';
+import { noteOpened } from '../../../testing/opened';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import MemberBenefitsPage from '../member_benefits/index';
+import OpenNebbixPage from './index';
+import NebbixOpenResultPage from './open_nebbix_reuslt/index';
+
+let opened: string[];
+let pages: AnyPage[] = [];
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  await AsyncStorage.clear();
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'redirect').mockImplementation((address) => {
+    opened.push(`redirect ${address}`);
+  });
+});
+afterEach(() => {
+  for (const page of pages) page.dispose();
+  pages = [];
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+async function show(page: AnyPage) {
+  pages.push(page);
+  return showPage(page);
+}
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+const press = async (text: string | RegExp) => {
+  fireEvent.press(screen.getAllByText(text).at(-1) ?? {});
+  await act(settled);
+};
+/** Up to what the messenger shows. */
+async function pay(how: string) {
+  await press('Pay');
+  await press('WeChat Pay');
+  await press(how);
+  await pass(100);
+}
+const agree = async () => {
+  fireEvent.press(screen.getByRole('checkbox'));
+  await act(settled);
+};
+
+test('who pays is a member at once, with the gifts among their coupons', async () => {
+  const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
+  const { coupons } = standIn().world;
+  const before = coupons.of(customer).length;
+  const shop = await show(new OpenNebbixPage({}));
+  await press('Pay');
+  expect(screen.getByText('Please accept the agreement first')).toBeOnTheScreen();
+  await agree();
+  await pay('取消');
+  expect([customer.record.star_level, opened]).toEqual([0, []]);
+  await pay('确认支付');
+  expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
+  expect(customer.record.star_level).toBe(1);
+  // Ten opening gifts, and four of the month.
+  expect(coupons.of(customer)).toHaveLength(before + 14);
+
+  shop.unmount();
+  await show(new NebbixOpenResultPage({}));
+  expect(screen.getByText(/^Congratulations/)).toBeOnTheScreen();
+  expect(screen.getByText('Buy 2, get 1 free x2')).toBeOnTheScreen();
+});
+
+test('a payment that nobody heard of counts, and isn’t made twice', async () => {
+  const customer = signIn();
+  await show(new OpenNebbixPage({}));
+  await agree();
+  standIn().switches.answer({ path: '/api/service-order/vip/order/isPay', none: true, times: 20 });
+  await pay('已付款，但应用收不到结果');
+  await pass(12_000);
+  expect(screen.getByText(/haven't heard of your payment/)).toBeOnTheScreen();
+  await press('Pay');
+  await press('WeChat Pay');
+  await pass(100);
+  expect(screen.getByText("You can't renew yet")).toBeOnTheScreen();
+  expect(standIn().world.memberships.purchasesOf(customer)).toHaveLength(1);
+});
+
+test('whoever has no birthday is asked for it first', async () => {
+  signIn();
+  await show(new OpenNebbixPage({}));
+  await agree();
+  await pay('确认支付');
+  expect(opened).toEqual([`redirect ${routes.setBrithday}?codeType=3`]);
+});
+
+test.each<[terms: object | undefined, button: string | undefined, first: string]>([
+  [undefined, 'Get Nebbix', 'Member level benefits'],
+  [{ level: 3, days: 100 }, undefined, 'Monthly benefits'],
+  [{ level: 3, days: 14 }, 'Renew Nebbix', 'Monthly benefits'],
+  [{ level: 3, days: -1 }, 'Rejoin Nebbix', 'Member level benefits'],
+])('of a membership %j a member reads "%s" and begins with "%s"', async (terms, button, first) => {
+  const customer = signIn();
+  const { memberships } = standIn().world;
+  if (terms) memberships.grant(customer, terms);
+  await show(new MemberBenefitsPage({}));
+  expect(screen.getAllByRole('heading')[0]).toHaveTextContent(first);
+  for (const text of ['Get Nebbix', 'Renew Nebbix', 'Rejoin Nebbix']) {
+    expect([text, !!screen.queryByText(text)]).toEqual([text, text === button]);
+  }
+});
+
+test('a benefit says what it is worth at the member’s level', async () => {
+  const customer = signIn();
+  standIn().world.memberships.grant(customer, { level: 4 });
+  await show(new MemberBenefitsPage({}));
+  await press('Delivery discount');
+  expect(screen.getByText(/50% off delivery \(Current level\)/)).toBeOnTheScreen();
+});

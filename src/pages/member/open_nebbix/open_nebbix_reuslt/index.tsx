@@ -1,0 +1,120 @@
+import { action, observableRef } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import type { NebbixCardOffer, NebbixOrderStatus } from '../../../../api/records/membership';
+import { Icon } from '../../../../components/Icon';
+import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
+import { AppConfig } from '../../../../config/appConfig';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { createStyles } from '../../../../framework/units';
+import { getStorage, removeStorage } from '../../../../platform/storageUtil';
+import { LangStore } from '../../../../store/lang';
+import { like } from '../../../../utils/shape';
+import { Page } from '../../../Page';
+import { BenefitItemGrid } from '../../_benefits/BenefitItemGrid';
+import { groupsFor, isUnlocked } from '../../_benefits/benefits';
+import { GiftGrid } from '../../_benefits/GiftGrid';
+
+type Bought = NebbixCardOffer & Omit<NebbixOrderStatus, 'status'>;
+
+const key = AppConfig.localStorageKeys.openMemberInfo;
+const storedCard = like<Bought>({ name: '', coupons: [{ name: '', amount: 0 }] });
+
+/** What the customer has now that they are a paid member. */
+export default class NebbixOpenResultPage extends Page {
+  static override settings = { disableScroll: true };
+
+  /** Told once. */
+  @observableRef accessor bought: Bought | undefined;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('member').nebbix_done_title);
+    void this.user.getMemberClubInfo();
+    void getStorage(key, storedCard).then((bought) => this.setBought(bought ?? undefined));
+  }
+
+  override componentWillUnmount() {
+    void removeStorage(key);
+  }
+
+  @action private setBought(bought: Bought | undefined) {
+    this.bought = bought;
+  }
+
+  private monthlyTip({ monthlyWelfareDay: day = 0 }: Bought) {
+    const texts = this.texts('member');
+    return day > 0
+      ? LangStore.template(texts.nebbix_monthly_day, { day })
+      : texts.nebbix_monthly_same;
+  }
+
+  private renderBought(bought: Bought) {
+    const texts = this.texts('member');
+    const starLevel = Math.max(1, this.user.memberClub.starLevel);
+    const [monthly, yearly] = groupsFor(true, true);
+    return (
+      <>
+        <View style={styles.gifts}>
+          <Text role="heading" style={styles.heading}>
+            {texts.member_open_gift}
+          </Text>
+          <Text style={styles.tip}>{texts.nebbix_gifts_there}</Text>
+          <GiftGrid gifts={bought.coupons} />
+        </View>
+        {[monthly, yearly].map(
+          (group, index) =>
+            group && (
+              <BenefitItemGrid
+                key={group.title}
+                group={{
+                  ...group,
+                  data: group.data.filter((item) => isUnlocked(group, item, starLevel)),
+                }}
+                tip={index ? undefined : this.monthlyTip(bought)}
+                starLevel={starLevel}
+              />
+            ),
+        )}
+      </>
+    );
+  }
+
+  private sentence() {
+    const texts = this.texts('member');
+    const { name = 'Nebbix', isStar, expireTime = '' } = this.bought ?? {};
+    return isStar
+      ? LangStore.template(texts.nebbix_done_again, { name, date: expireTime })
+      : LangStore.template(texts.nebbix_done, { name });
+  }
+
+  render() {
+    const texts = this.texts('member');
+    return (
+      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+        <View style={styles.head}>
+          <Icon src="/img/my/nebix_open/me_kaitong_img_kaitong.png" style={styles.picture} />
+          <Text style={styles.sentence}>{this.sentence()}</Text>
+          <ZvCommonBtn
+            text={texts.nebbix_done_look}
+            compStyle={styles.button}
+            onClick={() => Navigator.tab(routes.my)}
+          />
+        </View>
+        {this.bought && this.renderBought(this.bought)}
+      </ScrollView>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: '#F5F6F7' },
+  content: { paddingBottom: 32 },
+  head: { alignItems: 'center', gap: 16, padding: 24, backgroundColor: '#fff' },
+  picture: { width: 192, height: 160 },
+  sentence: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: colors.ink },
+  button: { width: 220, height: 44, borderColor: colors.gold },
+  gifts: { marginTop: 10, padding: 16, gap: 12, backgroundColor: '#fff' },
+  heading: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
+  tip: { fontSize: 13, lineHeight: 18, color: colors.quiet },
+});

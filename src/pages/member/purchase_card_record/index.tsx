@@ -1,0 +1,93 @@
+import { Text, View } from 'react-native';
+import { getMemberBuyRecordJava } from '../../../api/member';
+import type { MemberCardPurchaseRecord } from '../../../api/records/membership';
+import { EmptyList } from '../../../components/EmptyList';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { PagedList } from '../../../components/PagedList';
+import { PagedRecords } from '../../../components/PagedRecords';
+import { colors } from '../../../config/colors';
+import { createStyles } from '../../../framework/units';
+import { LangStore } from '../../../store/lang';
+import { Page } from '../../Page';
+
+/** By the way in which the card came. */
+const dates = {
+  1: 'buycard_record_ordertime',
+  3: 'buycard_record_gifttitle',
+  4: 'buycard_record_exchangetime',
+} as const;
+
+/** The cards with which the customer became a paid member, and stayed one. */
+export default class MemberCardPurchaseRecordPage extends Page {
+  static override settings = { disableScroll: true };
+
+  readonly list = new PagedRecords<MemberCardPurchaseRecord>(
+    (current, size) => getMemberBuyRecordJava({ current, size }),
+    ({ orderNo, createdAt }) => orderNo || createdAt,
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('member').buycard_record_title);
+    this.onCustomerChange(() => void this.list.restart());
+  }
+
+  override componentDidShow() {
+    void this.list.refresh();
+  }
+
+  private row = ({ name, orderNo, paidType, createdAt, price }: MemberCardPurchaseRecord) => {
+    const texts = this.texts('member');
+    const date = dates[paidType as keyof typeof dates];
+    return (
+      <View style={styles.row}>
+        <View style={styles.about}>
+          <Text style={styles.name}>{name}</Text>
+          {!!orderNo && (
+            <Text style={styles.detail}>
+              {LangStore.template(texts.buycard_record_order_no, { number: orderNo })}
+            </Text>
+          )}
+          <Text style={styles.detail}>
+            {date ? LangStore.template(texts[date], { time: createdAt }) : createdAt}
+          </Text>
+        </View>
+        <Text style={styles.price}>{price}</Text>
+      </View>
+    );
+  };
+
+  render() {
+    return (
+      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
+        <PagedList
+          testID="cards"
+          list={this.list}
+          style={styles.list}
+          renderItem={this.row}
+          empty={
+            <EmptyList
+              picture="/img/weapp/images/member/default_img_notpened.png"
+              text={this.texts('member').buycard_record_no}
+            />
+          }
+        />
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  list: { flex: 1, backgroundColor: '#F5F6F7' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    marginTop: 10,
+    padding: 16,
+    backgroundColor: '#fff',
+  },
+  about: { flex: 1, gap: 4 },
+  name: { fontSize: 16, lineHeight: 22, fontWeight: '500', color: colors.ink },
+  detail: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  price: { fontSize: 16, fontWeight: '600', color: colors.ink },
+});

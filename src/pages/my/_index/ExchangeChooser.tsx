@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import { Dialog } from '../../../components/Dialog';
+import { Icon } from '../../../components/Icon';
+import { SlideModal } from '../../../components/SlideModal';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang } from '../../../store/context';
+
+const choices = [
+  ['member_exchange_coupon', 'coupon', { type: 'coupon' }],
+  ['member_exchange_member', 'member', { type: 'member' }],
+  ['member_exchange_card', 'giftcard', { from: 'myIndex', type: 'giftCard' }],
+] as const;
+
+interface Props {
+  visible: boolean;
+  dismiss: () => void;
+}
+
+/** What the code is for that the member holds in their hand. */
+export const ExchangeChooser = observer(({ visible, dismiss }: Props) => {
+  const texts = useLang('my');
+  return (
+    <SlideModal visible={visible} transparent onBackPress={dismiss}>
+      <Dialog
+        label={texts.member_exchange_title}
+        style={styles.card}
+        close={{ text: texts.common_close, onPress: dismiss }}
+      >
+        <Text role="heading" style={styles.title}>
+          {texts.member_exchange_title}
+        </Text>
+        {choices.map(([name, icon, query]) => (
+          <Tappable
+            key={name}
+            style={styles.choice}
+            onPress={() => {
+              dismiss();
+              Navigator.to(url(routes.exchangeArea, query));
+            }}
+          >
+            <Icon src={`/img/my/icon_pop_${icon}_new.png`} style={styles.icon} />
+            <Text style={styles.text}>{texts[name]}</Text>
+          </Tappable>
+        ))}
+      </Dialog>
+    </SlideModal>
+  );
+});
+
+const styles = createStyles({
+  card: { gap: 12 },
+  title: {
+    marginBottom: 4,
+    fontSize: 17,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  choice: {
+    minHeight: 44,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 8,
+    borderWidth: 1,
+    borderColor: '#DAD6D1',
+    borderRadius: 8,
+  },
+  icon: { width: 22, height: 22 },
+  text: { fontSize: 15, color: colors.ink },
+});

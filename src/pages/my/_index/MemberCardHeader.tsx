@@ -1,0 +1,106 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, Text, View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import type { GreetingInfo } from '../../../api/records/membership';
+import type { DefaultThemeInfo } from '../../../api/records/theme';
+import { Icon } from '../../../components/Icon';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { PlainImage } from '../../../platform/PlainImage';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang, useStores } from '../../../store/context';
+import { LangStore } from '../../../store/lang';
+
+const [white, black, brown] = ['#FFF', '#171818', '#432A21'];
+
+/** By the level of the paid membership: the ground, and what is written on it. */
+const grounds = [
+  ['vy_member_bg', brown],
+  ['star_baiyin_bg', white],
+  ['star_huangjin_bg', white],
+  ['star_bojin_bg', white],
+  ['star_zhuanshi_bg', black],
+  ['star_heijin_bg', white],
+  ['star_heizhuan_bg', white],
+] as const;
+
+export const colorAt = (level: number) => (grounds[level] ?? grounds[0])[1];
+
+/** A classic cover is the ground of a level. */
+const colorOn = ({ classic, starLevelId }: DefaultThemeInfo) =>
+  classic === 1 ? colorAt(starLevelId ?? 0) : white;
+
+interface Props {
+  /** In use; without one the card shows the member's level. */
+  cover?: DefaultThemeInfo;
+  greeting?: GreetingInfo;
+  onImage: () => void;
+}
+
+export const MemberCardHeader = observer(({ cover, greeting, onImage }: Props) => {
+  const { user } = useStores();
+  const texts = useLang('my');
+  const themeTexts = useLang('theme');
+  const { star_level, message_tab } = user.userInfo;
+  const [picture] = grounds[star_level] ?? grounds[0];
+  const color = cover ? colorOn(cover) : colorAt(star_level);
+  return (
+    <View style={styles.card}>
+      <Pressable
+        role="button"
+        aria-label={themeTexts.theme_exchange_star_skin}
+        style={styles.ground}
+        onPress={onImage}
+      >
+        {cover ? (
+          <PlainImage uri={cover.areaOneUrl} style={styles.picture} />
+        ) : (
+          <Icon src={`/img/my/${picture}.png`} style={styles.picture} />
+        )}
+      </Pressable>
+      {user.loginStatus && !!message_tab && (
+        <Tappable style={styles.messages} onPress={() => Navigator.to(routes.messageCenter)}>
+          <Icon src="/img/my/icon_remind.png" style={styles.bell} />
+          <Text style={styles.quantity}>
+            {LangStore.template(texts.member_message_quantity, { quantity: message_tab })}
+          </Text>
+          <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
+        </Tappable>
+      )}
+      <View style={styles.words}>
+        <Text numberOfLines={1} style={[styles.name, { color }]}>
+          {greeting?.nikeName}
+        </Text>
+        <Text numberOfLines={1} style={[styles.greeting, { color }]}>
+          {greeting?.greetings}
+        </Text>
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  card: { height: 360 },
+  ground: { position: 'absolute', inset: 0 },
+  picture: { width: '100%', height: 360 },
+  messages: {
+    position: 'absolute',
+    top: 72,
+    left: 20,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+    height: 28,
+    paddingHorizontal: 10,
+    borderRadius: 14,
+    backgroundColor: '#fff',
+  },
+  bell: { width: 14, height: 14 },
+  quantity: { fontSize: 12, color: colors.ink },
+  arrow: { width: 12, height: 12 },
+  /** The avatar stands beside it. */
+  words: { position: 'absolute', left: 20, right: 130, bottom: 36, gap: 4, pointerEvents: 'none' },
+  name: { fontSize: 16, fontWeight: '500' },
+  greeting: { fontSize: 12 },
+});

@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import type { DefaultThemeInfo } from '../../../api/records/theme';
+import { Icon } from '../../../components/Icon';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { PlainImage } from '../../../platform/PlainImage';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang, useStores } from '../../../store/context';
+
+export const MissionCenterCard = observer(({ cover }: { cover?: DefaultThemeInfo }) => {
+  const { user } = useStores();
+  const texts = useLang('my');
+  const open = () =>
+    void user.checkLoginPipeline({ loginCallBack: () => Navigator.to(routes.missionCenter) });
+  return (
+    <Tappable style={styles.card} onPress={open}>
+      <View style={styles.words}>
+        <Text style={styles.title}>{texts.member_mission_center}</Text>
+        <Text aria-hidden style={styles.subtitle}>
+          MISSION CENTER
+        </Text>
+      </View>
+      {cover ? (
+        <PlainImage uri={cover.areaTwoUrl} style={styles.picture} />
+      ) : (
+        <Icon src="/img/my/me_img_mall.png" style={styles.picture} />
+      )}
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  card: {
+    marginTop: 12,
+    marginHorizontal: 16,
+    height: 120,
+    paddingLeft: 16,
+    paddingRight: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderRadius: 8,
+    backgroundColor: '#fff',
+  },
+  words: { flex: 1, gap: 4 },
+  title: { fontSize: 18, fontWeight: '500', color: colors.ink },
+  subtitle: { fontSize: 10, letterSpacing: 1, color: '#C1C3C6' },
+  picture: { width: 108, height: 108, borderRadius: 8 },
+});

@@ -1,0 +1,118 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import { track } from '../../../api/analytics';
+import type { GiftCardCountSummary, PointCouponSummary } from '../../../api/records/points';
+import { Icon } from '../../../components/Icon';
+import { IEventName } from '../../../config/analyticsEvents';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { createStyles } from '../../../framework/units';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang, useStores } from '../../../store/context';
+import { CountUpNumber } from './CountUpNumber';
+
+interface CounterProps {
+  icon: string;
+  title?: string;
+  /** Not known yet: nothing is counted. */
+  value?: number;
+  /** There is something that the member hasn't seen. */
+  isNew?: boolean;
+  onOpen: () => void;
+}
+
+const Counter = observer(({ icon, title, value, isNew = false, onOpen }: CounterProps) => {
+  const { user } = useStores();
+  const texts = useLang('my');
+  const [isSeen, setIsSeen] = useState(false);
+  const open = () => {
+    setIsSeen(true);
+    void user.checkLoginPipeline({ isCheckApi: false, loginCallBack: onOpen });
+  };
+  return (
+    <Tappable style={styles.counter} onPress={open}>
+      <Icon src={icon} style={styles.icon} />
+      <View style={styles.figure}>
+        {user.userInfo.is_guest ? (
+          <Text style={styles.number}>***</Text>
+        ) : value === undefined ? (
+          <Text style={styles.number}> </Text>
+        ) : (
+          <CountUpNumber end={Number(value) || 0} style={styles.number} />
+        )}
+        {isNew && !isSeen && <View role="img" aria-label={texts.member_new} style={styles.dot} />}
+      </View>
+      <Text numberOfLines={2} style={styles.title}>
+        {title}
+      </Text>
+    </Tappable>
+  );
+});
+
+interface Props {
+  points?: PointCouponSummary;
+  giftCards?: GiftCardCountSummary;
+}
+
+/** What the member holds: points, coupons and gift cards. */
+export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
+  const { user } = useStores();
+  const { common_points_shop, common_zolvea_coupon, vopp_card_nav_title } = useLang('vopp');
+  const openGiftCards = () => {
+    track(IEventName.CLICK_VOPP_ENTRY, '');
+    if (!user.isShowGiftCardPurchase) Navigator.to(routes.myGiftCard);
+    else Navigator.to(url(routes.giftCard, points?.cardNum ? { tab: 1 } : {}));
+  };
+  return (
+    <View style={styles.counters}>
+      <Counter
+        icon="/img/my/me_icon_points.png"
+        title={common_points_shop}
+        value={points?.usableScore}
+        onOpen={() => Navigator.to(routes.mall)}
+      />
+      <Counter
+        // What is new again is told again.
+        key={points?.newCouponTab ? 'new' : 'seen'}
+        icon="/img/my/me_icon_quan.png"
+        title={common_zolvea_coupon}
+        value={points?.couponNum}
+        isNew={!!points?.newCouponTab}
+        onOpen={() => Navigator.to(routes.coupon)}
+      />
+      <Counter
+        icon="/img/my/me_icon_gift_card.png"
+        title={vopp_card_nav_title}
+        value={giftCards?.count}
+        isNew={!!giftCards?.event?.giftCard}
+        onOpen={openGiftCards}
+      />
+    </View>
+  );
+});
+
+const styles = createStyles({
+  counters: {
+    flexDirection: 'row',
+    paddingVertical: 16,
+    borderTopWidth: 0.5,
+    borderTopColor: '#F0F2F6',
+  },
+  counter: { flex: 1, alignItems: 'center', gap: 2, paddingHorizontal: 4 },
+  icon: { width: 50, height: 50 },
+  figure: { flexDirection: 'row' },
+  number: { fontSize: 18, fontWeight: '500', fontVariant: ['tabular-nums'], color: '#422A21' },
+  dot: {
+    position: 'absolute',
+    top: 0,
+    right: -10,
+    width: 7,
+    height: 7,
+    borderRadius: 3.5,
+    backgroundColor: '#E25E5C',
+  },
+  title: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.ink },
+});

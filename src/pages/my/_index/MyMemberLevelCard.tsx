@@ -1,0 +1,129 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
+import { Analytics } from '../../../api/analytics';
+import { Icon } from '../../../components/Icon';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { PlainImage } from '../../../platform/PlainImage';
+import { Tappable } from '../../../platform/Tappable';
+import { useLang, useStores } from '../../../store/context';
+import { LangStore } from '../../../store/lang';
+
+const levelNames = [
+  'member_level_vy',
+  'member_level_silver',
+  'member_level_gold',
+  'member_level_platinum',
+  'member_level_diamond',
+  'member_level_blackgold',
+  'member_level_blackdiamond',
+] as const;
+
+/** The level, how long the paid membership lasts, and the member's picture, which may wear something. */
+export const MyMemberLevelCard = observer(({ pendant }: { pendant?: string }) => {
+  const { user } = useStores();
+  const texts = useLang('my');
+  const { is_guest, star_level, level, is_renew, expire_time } = user.userInfo;
+  const name = texts[levelNames[star_level] ?? levelNames[0]];
+
+  const state = !star_level
+    ? texts.member_upgrade_tips
+    : is_renew
+      ? texts.member_renew_now
+      : LangStore.template(texts.member_until, { date: expire_time });
+  const openNebbix = () => {
+    Analytics.postUserBase({ type: 'click', data: { eventId: '1.6.2.4' } });
+    Navigator.to(routes.openNebbix);
+  };
+  const openProfile = () =>
+    void user.checkLoginPipeline({ loginCallBack: () => Navigator.to(routes.personProfile) });
+
+  return (
+    <View style={styles.row}>
+      <View style={styles.about}>
+        <Tappable
+          disabled={is_guest}
+          onPress={() => Navigator.to(routes.memberBenefits)}
+          style={styles.name}
+        >
+          <Text style={styles.nameText}>
+            {LangStore.template(texts.common_member, { level: name ?? '' })}
+          </Text>
+        </Tappable>
+        {is_guest ? (
+          <Tappable style={styles.login} onPress={() => void user.checkLoginPipeline()}>
+            <Text style={styles.loginText}>{texts.common_auth}</Text>
+          </Tappable>
+        ) : (
+          <View style={styles.states}>
+            <Text style={styles.level}>{level}</Text>
+            <Tappable style={styles.pill} onPress={openNebbix}>
+              <Text style={styles.pillText}>{state}</Text>
+              <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
+            </Tappable>
+          </View>
+        )}
+      </View>
+      <Tappable
+        aria-label={texts.member_menu_info}
+        style={styles.avatarPlace}
+        onPress={openProfile}
+      >
+        <Icon
+          src={
+            user.loginStatus
+              ? user.avatar || '/img/my/me_img_head_login.png'
+              : '/img/my/me_img_head_not_login.png'
+          }
+          style={styles.avatar}
+        />
+        {!!pendant && <PlainImage uri={pendant} style={styles.pendant} />}
+      </Tappable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  row: { flexDirection: 'row', paddingLeft: 14, paddingRight: 20, paddingVertical: 14 },
+  about: { flex: 1, gap: 8 },
+  name: { alignSelf: 'flex-start' },
+  nameText: { fontSize: 20, lineHeight: 26, fontWeight: '600', color: '#422A21' },
+  login: {
+    alignSelf: 'flex-start',
+    minWidth: 61,
+    paddingHorizontal: 12,
+    paddingVertical: 3,
+    borderRadius: 11,
+    alignItems: 'center',
+    backgroundColor: colors.ink,
+  },
+  loginText: { fontSize: 12, color: '#fff' },
+  states: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
+  level: {
+    paddingHorizontal: 6,
+    borderWidth: 1,
+    borderColor: colors.ink,
+    borderRadius: 3,
+    fontSize: 11,
+    lineHeight: 16,
+    color: colors.ink,
+  },
+  pill: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    paddingLeft: 8,
+    paddingRight: 4,
+    paddingVertical: 2,
+    borderRadius: 10,
+    backgroundColor: '#EFEDEA',
+  },
+  pillText: { fontSize: 11, lineHeight: 16, color: colors.ink },
+  arrow: { width: 12, height: 12 },
+  avatarPlace: { width: 70, height: 56 },
+  /** Both reach above the card. */
+  avatar: { position: 'absolute', bottom: 8, width: 70, height: 70, borderRadius: 35 },
+  pendant: { position: 'absolute', left: -10, bottom: -4, width: 90, height: 112 },
+});
