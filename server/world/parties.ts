@@ -139,12 +139,12 @@ const sharesOf = (article: string | number, { spell_users = [] }: OrderedProduct
 export class Parties {
   private all: Party[] = [];
 
-  /** Whoever starts one leaves the one that they are in, unless it is ordered already. */
+  /** Whoever starts one leaves the one that they are in; nobody leaves one that is being paid. */
   start(master: Customer, place: Place): PartyOrder {
     for (const party of this.all.filter((other) => this.isRunning(other, master))) {
       if (party.orderNo) continue;
       if (party.members[0]?.customer === master) this.change(party, { status: ended });
-      else this.leave(party, master);
+      else this.exit(master, party.uniqueId);
     }
     const party: Party = {
       uniqueId: crypto.randomUUID(),
@@ -270,6 +270,17 @@ export class Parties {
     this.checkOpen(party);
     Object.assign(this.memberOf(party, customer) as Member, change);
     this.change(party);
+    return this.membersOf(party, customer);
+  }
+
+  /** They have left the menu with what they had. That changes nothing for whoever is paying. */
+  comeBack(customer: Customer, id: string): PartyMember[] {
+    const party = this.of(customer, id);
+    const member = this.memberOf(party, customer);
+    if (member?.isChoosing) {
+      member.isChoosing = false;
+      this.change(party);
+    }
     return this.membersOf(party, customer);
   }
 
