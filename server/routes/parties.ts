@@ -1,6 +1,8 @@
 import type {
   cancelPartyOrder,
   changePartyUserStatus,
+  checkPartyActivity,
+  checkPartyActivityB,
   checkPartyChange,
   checkPartyOrderNo,
   creatPartyOrderNo,
@@ -19,7 +21,7 @@ import type {
   updatePartyOrder,
   updatePartyShareChannel,
 } from '../../src/api/party';
-import type { Routes } from '../routes';
+import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { drinkFor, friendFor } from '../world/partyFriends';
 
@@ -36,6 +38,7 @@ export default function partyRoutes(routes: Routes) {
   room(routes);
   goods(routes);
   ending(routes);
+  activities(routes);
   friends(routes);
 }
 
@@ -84,7 +87,7 @@ function goods(routes: Routes) {
   routes.post<typeof changePartyUserStatus>(
     `${service}/user/status`,
     ({ world, customer, body }) => ({
-      data: world.parties.choose(customer, body.unique_id, { isChoosing: false }),
+      data: world.parties.comeBack(customer, body.unique_id),
     }),
   );
   routes.post<typeof partyClearGoods>(`${service}/clear/goods`, ({ world, customer, body }) => {
@@ -127,6 +130,18 @@ function ending(routes: Routes) {
     world.parties.callOff(customer, body.unique_id);
     return null;
   });
+}
+
+/** No shop runs one. */
+function activities(routes: Routes) {
+  const none = () => {
+    throw new Refusal(
+      4404,
+      words('暂无活动', '暫無活動', 'There is no event', 'キャンペーンはありません'),
+    );
+  };
+  routes.get<typeof checkPartyActivity>(`${service}/activity/check/shop/:shopId`, none);
+  routes.get<typeof checkPartyActivityB>(`${service}/activity/tips/:id`, none);
 }
 
 /** Made-up friends, for whoever tries a group order alone. */

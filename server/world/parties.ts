@@ -273,6 +273,17 @@ export class Parties {
     return this.membersOf(party, customer);
   }
 
+  /** They have left the menu with what they had. That changes nothing for whoever is paying. */
+  comeBack(customer: Customer, id: string): PartyMember[] {
+    const party = this.of(customer, id);
+    const member = this.memberOf(party, customer);
+    if (member?.isChoosing) {
+      member.isChoosing = false;
+      this.change(party);
+    }
+    return this.membersOf(party, customer);
+  }
+
   /** The shop doesn't sell these any more. */
   drop(customer: Customer, id: string, keys: string[]) {
     const party = this.ofMaster(customer, id);

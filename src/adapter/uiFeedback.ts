@@ -6,7 +6,8 @@ import { session } from './session';
 
 export interface ModalOptions extends FrameworkModal {
   onConfirmPress?: () => void;
-  onCancelPress?: () => void;
+  /** False: nobody pressed it, the question was closed. */
+  onCancelPress?: (isPressed: boolean) => void;
 }
 
 /** On Android the phone's own alert, which knows no colours; elsewhere the framework's modal. */
@@ -27,14 +28,14 @@ function showModal(options: ModalOptions) {
       cancelText: modal.cancelText ?? '',
       confirmText: modal.confirmText ?? '',
       showCancel: modal.showCancel,
-      onCancel: () => onCancelPress?.(),
+      onCancel: (isPressed) => onCancelPress?.(isPressed),
       onConfirm: () => onConfirmPress?.(),
     });
     return undefined;
   }
   return showFrameworkModal(modal).then((answer) => {
     if (answer.confirm) onConfirmPress?.();
-    else onCancelPress?.();
+    else onCancelPress?.(answer.isPressed);
     return answer;
   });
 }

@@ -11,31 +11,36 @@ export interface FrameworkModal {
   confirmColor?: string;
 }
 
-/** Answers which button closed it; the Android back key counts as cancelling. */
-export async function showModal(
-  options: FrameworkModal,
-): Promise<{ confirm: boolean; cancel: boolean }> {
+/** Which button closed it. The back key counts as cancelling, though none was pressed. */
+interface ModalAnswer {
+  confirm: boolean;
+  cancel: boolean;
+  isPressed: boolean;
+}
+
+export async function showModal(options: FrameworkModal): Promise<ModalAnswer> {
   const { title, content, showCancel = true, cancelText = '取消', confirmText = '确定' } = options;
-  const confirm = await openOverlay<boolean>(
+  const pressed = await openOverlay<'confirm' | 'cancel' | undefined>(
     (close) => (
       <Dialog
         title={title}
         content={content}
-        onBack={() => close(false)}
+        onBack={() => close(undefined)}
         buttons={[
           ...(showCancel
-            ? [{ text: cancelText, color: options.cancelColor, onPress: () => close(false) }]
+            ? [{ text: cancelText, color: options.cancelColor, onPress: () => close('cancel') }]
             : []),
           {
             text: confirmText,
             color: options.confirmColor,
             strong: true,
-            onPress: () => close(true),
+            onPress: () => close('confirm'),
           },
         ]}
       />
     ),
-    { cancelled: false },
+    { cancelled: undefined },
   );
-  return { confirm, cancel: !confirm };
+  const confirm = pressed === 'confirm';
+  return { confirm, cancel: !confirm, isPressed: !!pressed };
 }

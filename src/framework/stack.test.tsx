@@ -233,7 +233,7 @@ test('a question is seen with its page, and ends with it as cancelled', async ()
   expect(screen.getByText('Leave?')).toBeOnTheScreen();
   await go(() => navigateBack());
   expect(screen.queryByText('Leave?')).toBeNull();
-  expect(answer).toEqual({ confirm: false, cancel: true });
+  expect(answer).toEqual({ confirm: false, cancel: true, isPressed: false });
 
   // Shown with the next page, it belongs to that one.
   await go(async () => {

@@ -9,7 +9,8 @@ export interface AlertOptions {
   cancelText: string;
   confirmText: string;
   showCancel: boolean;
-  onCancel: () => void;
+  /** False: nobody pressed it, the page below is closed. */
+  onCancel: (isPressed: boolean) => void;
   onConfirm: () => void;
 }
 
@@ -50,7 +51,7 @@ export async function getLocationAuthorizationStatus(): Promise<number> {
 }
 
 export function showAlert(options: AlertOptions): void {
-  const cancel = { text: options.cancelText, onPress: options.onCancel };
+  const cancel = { text: options.cancelText, onPress: () => options.onCancel(true) };
   const confirm = { text: options.confirmText, onPress: options.onConfirm };
   Alert.alert(options.title, options.content, options.showCancel ? [cancel, confirm] : [confirm], {
     cancelable: false,

@@ -26,12 +26,12 @@ export function showAlert(options: AlertOptions): void {
         content={options.content}
         buttons={[
           ...(options.showCancel
-            ? [{ text: options.cancelText, onPress: () => close(options.onCancel) }]
+            ? [{ text: options.cancelText, onPress: () => close(() => options.onCancel(true)) }]
             : []),
           { text: options.confirmText, strong: true, onPress: () => close(options.onConfirm) },
         ]}
       />
     ),
-    { cancelled: options.showCancel ? options.onCancel : () => {} },
+    { cancelled: options.showCancel ? () => options.onCancel(false) : () => {} },
   ).then((pressed) => pressed());
 }

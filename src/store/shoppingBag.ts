@@ -27,6 +27,7 @@ import {
   hasRedemption,
   type Items,
   mergeSame,
+  ofMember,
   shareDiscount,
   type Units,
   withAddOn,
@@ -638,6 +639,15 @@ export class ShoppingBagStore extends CurrentShopStore {
     trigger(eventNames.redemptionProduct, []);
   }
 
+  /** The goods of the group order's members, all of them selected. By `uId` each entry knows whose it is. */
+  @action setPartyBagList(goods: Items) {
+    const { party } = this;
+    party.distrust();
+    party.list = mergeSame(goods.map(ofMember));
+    party.selection = [];
+    party.select(...party.list.map(({ uniqueId }) => uniqueId));
+  }
+
   private reportCleared(product: IShoppingBagItem) {
     const data = {
       ...goodsFields(product, this.buyWay),
@@ -701,7 +711,7 @@ export class ShoppingBagStore extends CurrentShopStore {
   /**
    * Holds a bag against the menu of its shop, takes out of it what can't be ordered as it is, and says so. By
    * `activities` the member discount is shared out anew. With `bagList`, the goods of a group order, these are
-   * only judged.
+   * only judged; undefined: nobody knows.
    */
   async checkShoppingBagList(
     shopId: number,
@@ -712,12 +722,12 @@ export class ShoppingBagStore extends CurrentShopStore {
     shopId: number,
     sections: readonly MenuSection[],
     options: { bagList: Items },
-  ): Promise<BagCheckResult>;
+  ): Promise<BagCheckResult | undefined>;
   async checkShoppingBagList(
     shopId: number,
     sections: readonly MenuSection[],
     options: CheckOptions & { bagList?: Items } = {},
-  ): Promise<InvalidBagEntry[] | BagCheckResult> {
+  ): Promise<InvalidBagEntry[] | BagCheckResult | undefined> {
     const { bagList, activities = [], isParty } = options;
     if (bagList) return this.judge(shopId, sections, bagList);
     const bag = this.bagOf(isParty);
@@ -751,9 +761,9 @@ export class ShoppingBagStore extends CurrentShopStore {
     shopId: number,
     sections: readonly MenuSection[],
     goods: Items,
-  ): Promise<BagCheckResult> {
+  ): Promise<BagCheckResult | undefined> {
     const menu = await this.generateShoppingBagProductDetail(sections, shopId, goods);
-    if (!menu) return { invalidProducts: [], needChangeProductsList: [] };
+    if (!menu) return undefined;
     const { invalid, renewed } = checkItems(goods, menu, this.hours);
     const needChangeProductsList = goods.flatMap((item) => {
       const now = renewed.get(item.uniqueId);

@@ -3,20 +3,26 @@ import type { InvalidBagEntry } from '../../store/bag/check';
 import { MenuData } from '../../store/menu/menuData';
 import type { Stores } from '../../store/registry';
 
-/**
- * Holds a bag against the present menu of the shop, which also tells what an order earns there. Answers what had to
- * leave the bag; whether it is checked now, the bag knows.
- */
-export async function holdAgainstMenu(
+/** The present menu of a shop, which also tells what an order earns there. Undefined: nobody knows it. */
+export async function presentMenu(
   { shoppingBagStore: bags, activityStore }: Stores,
-  isParty = false,
-): Promise<InvalidBagEntry[]> {
-  const shopId = Number(bags.shop.id);
+  shopId: number,
+  isParty: boolean,
+) {
   const { code, data } = await getStoreMenu({ shopId, menuType: isParty });
   const menu = code === 0 && data ? new MenuData(data, bags.currency) : undefined;
-  if (!menu?.productsArr.length || bags.shop.id !== shopId) return [];
-  const { productsArr, memberActivities: activities, actived } = menu;
-  activityStore.setOrderActivities(actived);
-  activityStore.setMemberActivities(activities);
+  if (!menu?.productsArr.length || bags.shop.id !== shopId) return undefined;
+  activityStore.setOrderActivities(menu.actived);
+  activityStore.setMemberActivities(menu.memberActivities);
+  return menu;
+}
+
+/** Holds a bag against it. Answers what had to leave the bag; whether it is checked now, the bag knows. */
+export async function holdAgainstMenu(stores: Stores, isParty = false): Promise<InvalidBagEntry[]> {
+  const { shoppingBagStore: bags } = stores;
+  const shopId = Number(bags.shop.id);
+  const menu = await presentMenu(stores, shopId, isParty);
+  if (!menu) return [];
+  const { productsArr, memberActivities: activities } = menu;
   return bags.checkShoppingBagList(shopId, productsArr, { activities, isParty });
 }

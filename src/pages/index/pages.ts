@@ -3,7 +3,9 @@ import ComboPage from './combo/index';
 import MenuTabPage from './index';
 import LicensePage from './license/index';
 import LicenseReportPage from './license/report';
+import PartyDefaultPage from './party/default';
 import PartyMenuPage from './party/menu';
+import PartyRoomPage from './party/party';
 import CupStickersPage from './settlement/cup_stickers/index';
 import SettlementPage from './settlement/index';
 import InsertAddressPage from './settlement/insert_address/index';
@@ -27,6 +29,8 @@ export const pages: Pages = {
   'pages/index/combo/index': ComboPage,
   'pages/index/settlement/remark/index': OrderRemarkPage,
   'pages/index/settlement/cup_stickers/index': CupStickersPage,
+  'pages/index/party/party': PartyRoomPage,
+  'pages/index/party/default': PartyDefaultPage,
   'pages/index/party/menu': PartyMenuPage,
   'pages/index/staff_card/staff_card': StaffCardPage,
   'pages/index/license/index': LicensePage,

@@ -87,6 +87,16 @@ function changeUnits(list: Items, entries: Items, delta: number, uId?: number | 
   return { list: left, isRemoved: left.length < changed.length };
 }
 
+/** What a member of the group order chose, without a discount: that is shared out among all of it. */
+export function ofMember(item: TeaBagItem): TeaBagItem {
+  const shares = item.uId === undefined ? undefined : { [item.uId]: item.quantity };
+  if (!isProduct(item)) return { ...item, spell_users: shares };
+  const { price } = item;
+  const uniqueId = item.originUniqueId || item.uniqueId;
+  const full = { ...price, discountPrice: -1 };
+  return { ...item, uniqueId, activityId: -1, price: full, spell_users: shares };
+}
+
 /** An entry of its own, which nobody has a part in yet. */
 const unshared = <Item extends TeaBagItem>({ spell_users: _, ...item }: Item) => item as Item;
 

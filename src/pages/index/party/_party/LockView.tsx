@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite';
+import { StyleSheet, Text, View } from 'react-native';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { layers } from '../../../../config/layers';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import type { Settling } from './Settling';
+
+/** The master was at the checkout: nobody can change anything until they decide. */
+export const LockView = observer(({ settling }: { settling: Settling }) => {
+  const texts = useLang('party');
+  return (
+    <View style={styles.cover}>
+      <Icon src="/img/party/icon-lock.png" style={styles.picture} />
+      <Text style={styles.text}>{texts.party_order_lock_tips}</Text>
+      <Tappable style={styles.button} onPress={settling.unLockOrder}>
+        <Text style={styles.buttonText}>{texts.party_order_unlock}</Text>
+      </Tappable>
+      <Tappable role="link" hitSlop={10} onPress={settling.goSettememtPage}>
+        <Text style={styles.link}>{texts.party_order_no_unlock}</Text>
+      </Tappable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  cover: {
+    ...StyleSheet.absoluteFill,
+    zIndex: layers.obstacle,
+    alignItems: 'center',
+    paddingTop: 96,
+    paddingHorizontal: 32,
+    backgroundColor: '#fff',
+  },
+  picture: { width: 200, height: 167 },
+  text: {
+    marginTop: 24,
+    marginBottom: 32,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: colors.text,
+  },
+  button: {
+    minWidth: 220,
+    height: 46,
+    marginBottom: 20,
+    paddingHorizontal: 24,
+    borderRadius: 23,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.ink,
+  },
+  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  link: { fontSize: 14, lineHeight: 20, color: colors.link },
+});

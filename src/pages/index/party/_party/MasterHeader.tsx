@@ -1,0 +1,97 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Icon } from '../../../../components/Icon';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { Avatar } from './Avatar';
+import { RoomButton } from './RoomButton';
+import { Arrow, ModeTag, ShopLine } from './ShopLine';
+import { card, type RoomParts } from './view';
+
+const shownFaces = 5;
+
+interface Props extends RoomParts {
+  onShare: () => void;
+}
+
+/** What only the master decides: where, with whom, and whether at all. */
+export const MasterHeader = observer(({ room, shop, actions, onShare }: Props) => {
+  const texts = useLang('party');
+  return (
+    <View style={card}>
+      {room.isTakeaway ? (
+        <DeliveryLines shop={shop} actions={actions} />
+      ) : (
+        <ShopLine info={shop.info} isTakeaway={false} isMaster onPress={actions.changeShop} />
+      )}
+      <Faces room={room} />
+      <View style={styles.buttons}>
+        <RoomButton isWide text={texts.party_cancel_order} onPress={actions.onClickCancelButton} />
+        <RoomButton isWide isMain text={texts.party_invite_friends} onPress={onShare} />
+      </View>
+    </View>
+  );
+});
+
+const DeliveryLines = observer(({ shop, actions }: Pick<RoomParts, 'shop' | 'actions'>) => {
+  const { party_takeaway_tips } = useLang('party');
+  const { takeoutAddress } = useStores().shoppingBagStore;
+  const { address = '', description = '' } = takeoutAddress ?? shop.pageAddress ?? {};
+  const { shopName } = shop.info ?? {};
+  return (
+    <View style={styles.delivery}>
+      <Tappable style={styles.line} onPress={actions.changeAddress}>
+        <Icon src="/img/common/address_distance.icon.png" style={styles.sign} />
+        <Text numberOfLines={1} style={styles.address}>{`${address}${description}`}</Text>
+        <Arrow />
+        <View style={styles.gap} />
+        <ModeTag isTakeaway />
+      </Tappable>
+      <Tappable style={styles.line} onPress={actions.changeShop}>
+        <Icon src="/img/party/list_icon_mendian_gray1.png" style={styles.sign} />
+        <Text numberOfLines={1} style={styles.shop}>
+          {shopName ? LangStore.template(party_takeaway_tips, { shop: shopName }) : ' '}
+        </Text>
+        <Arrow />
+      </Tappable>
+    </View>
+  );
+});
+
+/** Who has begun, and how far they are. */
+const Faces = observer(({ room }: Pick<RoomParts, 'room'>) => {
+  const texts = useLang('party');
+  const active = room.memberList?.filter(({ status }) => status === 1 || status === 2) ?? [];
+  const ready = active.filter(({ status }) => status === 2).length;
+  const words = [
+    ready && LangStore.template(texts.party_added_items, { count: ready }),
+    active.length > ready &&
+      LangStore.template(texts.party_member_pending, { count: active.length - ready }),
+  ];
+  return (
+    <View style={styles.faces}>
+      {active.slice(0, shownFaces).map(({ userId, userImage }) => (
+        <Avatar key={userId} uri={userImage} isSmall />
+      ))}
+      <Text style={[styles.count, active.length > 0 && styles.besideFaces]}>
+        {active.length ? words.filter(Boolean).join(' · ') : texts.party_nothing}
+      </Text>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  buttons: { flexDirection: 'row', gap: 12 },
+  delivery: { gap: 8 },
+  line: { minHeight: 24, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  gap: { flex: 1 },
+  sign: { width: 16, height: 16 },
+  address: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
+  shop: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  faces: { height: 28, flexDirection: 'row', alignItems: 'center' },
+  count: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  besideFaces: { marginLeft: 16 },
+});

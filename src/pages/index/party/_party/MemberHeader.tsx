@@ -1,0 +1,94 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { tell } from '../../../../adapter/feedback';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { RoomButton } from './RoomButton';
+import { ShopLine } from './ShopLine';
+import { card, type RoomParts } from './view';
+
+/** Where the group stands: the master does the rest. */
+export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
+  const texts = useLang('party');
+  const { partyStatus = 0, mine } = room;
+  const chosen = mine?.status === 2 ? texts.party_wait_you : texts.party_with_my;
+  const title = [chosen, texts.party_wait_pay, texts.party_order_paid][partyStatus];
+  return (
+    <View style={card}>
+      <View style={styles.head}>
+        <Text role="heading" aria-live="polite" style={styles.title}>
+          {title}
+        </Text>
+        {partyStatus === 0 && (
+          <RoomButton text={texts.party_exit_order} onPress={actions.onClickExitOrder} />
+        )}
+      </View>
+      <Steps reached={partyStatus} />
+      <ShopLine
+        info={shop.info}
+        isTakeaway={room.isTakeaway}
+        isMaster={false}
+        onPress={() => tell(texts.party_switch_shop_tips)}
+      />
+    </View>
+  );
+});
+
+const Steps = observer(({ reached }: { reached: number }) => {
+  const { party_order_submit, party_order_complete } = useLang('party');
+  const { bar_index } = useLang('tab');
+  return (
+    <View style={styles.steps}>
+      {[bar_index, party_order_submit, party_order_complete].map((name, step) => {
+        const isReached = step <= reached;
+        return (
+          <View key={name} style={styles.step}>
+            {step > 0 && <View style={[styles.dashes, isReached && styles.reachedDashes]} />}
+            <Text style={[styles.number, isReached && styles.reachedNumber]}>{step + 1}</Text>
+            <Text style={[styles.stepName, isReached && styles.reachedName]}>{name}</Text>
+          </View>
+        );
+      })}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  head: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  title: {
+    flex: 1,
+    paddingVertical: 4,
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '600',
+    color: colors.ink,
+  },
+  steps: { flexDirection: 'row' },
+  step: { flex: 1, alignItems: 'center', gap: 4 },
+  dashes: {
+    position: 'absolute',
+    top: 10,
+    left: '-50%',
+    right: '50%',
+    marginHorizontal: 15,
+    borderTopWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: colors.hint,
+  },
+  reachedDashes: { borderColor: colors.ink },
+  number: {
+    width: 22,
+    borderRadius: 11,
+    fontSize: 12,
+    lineHeight: 22,
+    fontWeight: '600',
+    textAlign: 'center',
+    overflow: 'hidden',
+    color: colors.quiet,
+    backgroundColor: colors.disabled,
+  },
+  reachedNumber: { color: '#fff', backgroundColor: colors.ink },
+  stepName: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  reachedName: { color: colors.ink },
+});

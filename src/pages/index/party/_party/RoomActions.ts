@@ -1,0 +1,160 @@
+import { observable, observableRef, runInAction } from 'mobx';
+import { askModal, tell, waiting } from '../../../../adapter/feedback';
+import { Navigator } from '../../../../adapter/navigate';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import {
+  cancelPartyOrder,
+  getPartyCancelEventList,
+  goPartyAddGoods,
+  goPartyMenu,
+  partyClearGoods,
+  partyClearInvalidGoods,
+} from '../../../../api/party';
+import { routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { partyTexts, type RoomPage } from './context';
+import type { RoomMember } from './members';
+import type { Room } from './Room';
+import type { RoomShop } from './RoomShop';
+
+export interface CancelReason {
+  id: number;
+  name: string;
+}
+
+/** What the members and their master can do with the group order, one thing at a time. */
+export class RoomActions {
+  @observable accessor isShowDropupModal = false;
+  @observableRef accessor cancelReasonList: CancelReason[] = [];
+
+  private clickLock = false;
+
+  constructor(
+    private readonly page: RoomPage,
+    private readonly room: Room,
+    private readonly shop: RoomShop,
+  ) {}
+
+  private get texts() {
+    return partyTexts(this.page);
+  }
+
+  private get id() {
+    return { unique_id: this.room.no };
+  }
+
+  /** Taps while something is under way begin nothing else. */
+  private async alone(run: () => Promise<unknown>) {
+    if (this.clickLock) return;
+    this.clickLock = true;
+    try {
+      await run();
+    } finally {
+      this.clickLock = false;
+    }
+  }
+
+  // Everybody
+
+  /** To the menu, with what the customer has chosen so far. */
+  goPageOfMenu = () =>
+    this.alone(async () => {
+      const answer = await this.room.follow(goPartyMenu(this.id));
+      if (!this.page.isInView()) return;
+      if (answer.code !== 0) return this.room.refuse(answer);
+      this.page.stores.shoppingBagStore.setPartyBagList(this.room.mineBagList);
+      Navigator.to(url(routes.partyMenu, { shopId: this.room.order?.shopId }));
+    });
+
+  /** The same as another member, besides what the customer has chosen. */
+  onClickCopyProductsList = ({ productsList }: RoomMember) =>
+    this.alone(async () => {
+      const { room } = this;
+      const { shoppingBagStore: bags } = this.page.stores;
+      const copies = productsList.map((item) => ({ ...item, uId: room.mine?.userId }));
+      bags.setPartyBagList([...room.mineBagList, ...copies]);
+      const products = JSON.stringify(bags.selectedPartyShoppingBagList);
+      const answer = await room.follow(goPartyAddGoods({ ...this.id, products }));
+      if (answer.code === 0) tell(this.texts.party_add_success);
+      else room.refuse(answer);
+    });
+
+  clearList = async () => {
+    const { party_clear_title: title, common_cancel, common_confirm } = this.texts;
+    const isSure = await askModal({
+      title,
+      cancelText: common_cancel,
+      confirmText: common_confirm,
+    });
+    if (!isSure) return;
+    await this.alone(async () => {
+      const answer = await partyClearGoods(this.id);
+      if (answer.code === 0) await this.room.checkChange();
+      else this.room.refuse(answer);
+    });
+  };
+
+  onClickExitOrder = () => {
+    const { party_exit_order_title: title, party_exit_order, party_exit_none } = this.texts;
+    void UiFeedback.showModal({
+      title,
+      cancelText: party_exit_order,
+      confirmText: party_exit_none,
+      onCancelPress: (isPressed) => isPressed && void this.alone(this.room.exitOrder),
+    });
+  };
+
+  // The master
+
+  onInvalidGoods = () =>
+    this.alone(async () => {
+      const uniqueIdList = this.shop.invalidGoodsList.map(({ uniqueId }) => uniqueId);
+      const answer = await partyClearInvalidGoods({ ...this.id, uniqueIdList });
+      if (answer.code !== 0) return this.room.refuse(answer);
+      tell(this.texts.party_clear_success);
+      await this.room.checkChange();
+    });
+
+  onClickCancelButton = () =>
+    this.alone(async () => {
+      const question = getPartyCancelEventList(this.id);
+      const answer = await waiting(this.texts.common_loading, question);
+      if (answer.code !== 0) return this.room.refuse(answer);
+      runInAction(() => {
+        this.cancelReasonList = answer.data ?? [];
+        this.isShowDropupModal = true;
+      });
+    });
+
+  closeCancelSheet = () =>
+    runInAction(() => {
+      this.isShowDropupModal = false;
+    });
+
+  onSetCancelOrder = (reason?: CancelReason) =>
+    this.alone(async () => {
+      const order = { ...this.id, ...(reason && { cancel_reason: [reason.id] }) };
+      const { code } = await cancelPartyOrder(order);
+      if (code !== 0) return tell(this.texts.common_request_error);
+      this.closeCancelSheet();
+      this.room.leave();
+    });
+
+  changeShop = async () => {
+    const { party_update_shop_tips_title, party_update_shop_tips_content } = this.texts;
+    const isSure = await askModal({
+      title: party_update_shop_tips_title,
+      content: party_update_shop_tips_content,
+    });
+    if (isSure) this.shop.selectShop();
+  };
+
+  changeAddress = async () => {
+    const { party_update_address_tips_title, party_update_address_tips_content } = this.texts;
+    const isSure = await askModal({
+      title: party_update_address_tips_title,
+      content: party_update_address_tips_content,
+    });
+    if (isSure) Navigator.to(url(routes.shoppingAddress, { isParty: 1, partyId: this.room.no }));
+  };
+}

@@ -1,0 +1,202 @@
+import { observable, observableRef, runInAction } from 'mobx';
+import { tell } from '../../../../adapter/feedback';
+import { Navigator } from '../../../../adapter/navigate';
+import { GetRoutePassParamSingleton } from '../../../../adapter/routePassParams';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import { redoGetAddressList } from '../../../../api/address';
+import { partyChangeInvalidGoods } from '../../../../api/party';
+import type { DeliveryAddress } from '../../../../api/records/address';
+import type { PartyOrder } from '../../../../api/records/party';
+import type { ShopRecord } from '../../../../api/records/shop';
+import { getClosetStore } from '../../../../api/shop';
+import { presentMenu } from '../../../../components/bag/holdAgainstMenu';
+import { findPosition, locationOf } from '../../../../components/shop/position';
+import { routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { ofMember } from '../../../../store/bag/changes';
+import type { InvalidBagEntry, ProductChange } from '../../../../store/bag/check';
+import type { MenuSection } from '../../../../store/menu/menuData';
+import { soon } from '../../../../utils/asyncUtil';
+import { partyTexts, type RoomPage } from './context';
+import type { Room } from './Room';
+import { type AskedShop, shopQuestion } from './shopQuestions';
+
+/** The shop needn't wait for the position: it only gives the distance. */
+const positionPatience = 800;
+const toastDelay = 200;
+const closesSoon = 30 * 60_000;
+
+/** "22:30" of today. */
+function todayAt(time: string) {
+  const [hours = 0, minutes = 0] = time.split(':').map(Number);
+  return new Date().setHours(hours, minutes, 0, 0);
+}
+
+/** What the room tells of the shop. */
+export interface ShopInfo {
+  id?: number;
+  shopName: string;
+  /** In metres. */
+  shopDistance?: number;
+  limitCup?: number;
+}
+
+/** Where the group orders, and what of its goods is still to be had there. */
+export class RoomShop {
+  /** Undefined until the shop is known. */
+  @observableRef accessor info: ShopInfo | undefined;
+  @observableRef accessor invalidGoodsList: InvalidBagEntry[] = [];
+  @observableRef accessor pageAddress: DeliveryAddress | undefined;
+  /** When the shop closes, if that is soon; else empty. */
+  @observable accessor closeTimeString = '';
+
+  /** The question about its state that was asked last, so that it isn't asked again. */
+  private asked?: string;
+
+  constructor(
+    private readonly page: RoomPage,
+    private readonly room: Room,
+  ) {}
+
+  private get bags() {
+    return this.page.stores.shoppingBagStore;
+  }
+
+  /** Whether everything that the group chose can be ordered together. */
+  get isWithinLimit() {
+    return (this.info?.limitCup ?? 0) >= this.room.noPreMadeTotalCount;
+  }
+
+  load(order: PartyOrder) {
+    void this.getTakeawayAddress(order.addressId);
+    return this.getShopsInfo(order);
+  }
+
+  private async getShopsInfo({ shopId, status }: PartyOrder) {
+    const isAwaited = this.page.awaits('shop');
+    const fix = await soon(findPosition(), null, positionPatience);
+    const location = fix?.latitude ? locationOf(fix) : '';
+    const { code, data: shop } = await getClosetStore({ shopId, location });
+    // Whoever has left the room may be in another shop by now.
+    const isLate = !isAwaited() || !this.page.isInView();
+    if (isLate || code !== 0 || shop?.id !== shopId) return;
+    void this.bags.setShop(shop, { isParty: true });
+    this.setShopInfo({
+      id: shop.id,
+      shopName: shop.name,
+      shopDistance: shop.distance,
+      limitCup: shop.limit_cup,
+    });
+    this.computeTime(shop);
+    if (status === 0) this.checkShopIsSameCity(shop);
+    this.checkShopStatus(shop);
+    await this.getMenu(shopId, isAwaited);
+  }
+
+  /** Also when the master has just moved the group to another shop. */
+  setShopInfo = (info: ShopInfo) => {
+    const { shopId } = this.room.order ?? {};
+    runInAction(() => {
+      this.info = info;
+    });
+    if (!shopId || !info.id || info.id === shopId) return;
+    this.page.after(toastDelay, () => tell(partyTexts(this.page).party_shop_change_success));
+  };
+
+  private computeTime({ business_time_list: times }: ShopRecord) {
+    const closeAt = times?.[this.room.isTakeaway ? 1 : 0]?.closeAt ?? '';
+    const left = todayAt(closeAt) - Date.now();
+    runInAction(() => {
+      this.closeTimeString = left > 0 && left <= closesSoon ? closeAt : '';
+    });
+  }
+
+  /** Asked once: whoever stays has decided. */
+  private checkShopIsSameCity({ id, is_current_city }: ShopRecord) {
+    const { room, page } = this;
+    const { user } = page.stores;
+    const key = `${room.no}_${id}`;
+    if (is_current_city !== false || room.isMaster || user.partyShopCityTips[key]) return;
+    user.setPartyShopCityTips(key);
+    const { party_same_city, party_join, party_not_join } = partyTexts(page);
+    void UiFeedback.showModal({
+      title: party_same_city,
+      cancelText: party_join,
+      confirmText: party_not_join,
+      onConfirmPress: () => {
+        user.clearPartyShopCityTips();
+        void room.exitOrder();
+      },
+    });
+  }
+
+  private checkShopStatus(shop: AskedShop) {
+    const { room, selectShop } = this;
+    if (!room.isMaster || room.isShowLock) return;
+    const question = shopQuestion(this.page, shop, { isTakeaway: room.isTakeaway, selectShop });
+    const isNew = question?.title !== this.asked;
+    this.asked = question?.title;
+    if (question && isNew) void UiFeedback.showModal(question);
+  }
+
+  selectShop = () => {
+    const route = this.room.isTakeaway ? routes.chooseTakeawayStore : routes.chooseShop;
+    Navigator.to(url(route, { partyId: this.room.no }));
+  };
+
+  // Its menu
+
+  private async getMenu(shopId: number, isAwaited: () => boolean) {
+    const menu = await presentMenu(this.page.stores, shopId, true);
+    if (menu && isAwaited()) await this.judge(shopId, menu.productsArr, isAwaited);
+  }
+
+  private async judge(shopId: number, sections: MenuSection[], isAwaited: () => boolean) {
+    const { bagList } = this.room;
+    // A discount belongs to whoever pays. The keys are those that the server knows.
+    const goods = bagList.map((item) => ({ ...ofMember(item), uniqueId: item.uniqueId }));
+    const result = await this.bags.checkShoppingBagList(shopId, sections, { bagList: goods });
+    // What nobody knows stays as it was.
+    if (!result || !isAwaited()) return;
+    runInAction(() => {
+      this.invalidGoodsList = result.invalidProducts;
+    });
+    await this.autoChangeProductsInfo(result.needChangeProductsList);
+  }
+
+  /** Tells the server which goods the menu has as other products now. Its next state brings them. */
+  private async autoChangeProductsInfo(changes: ProductChange[]) {
+    const moved = new Map(changes.map((change) => [change.old_unique_id, change.new_product]));
+    const change_list = (this.room.memberList ?? []).flatMap(({ productsList, userMainId }) =>
+      productsList.flatMap(({ uniqueId, quantity }) => {
+        const product = moved.get(uniqueId);
+        if (!product) return [];
+        const new_product = JSON.stringify({ ...product, quantity });
+        return [{ old_unique_id: uniqueId, new_product, user_main_id: userMainId }];
+      }),
+    );
+    if (change_list.length) {
+      await partyChangeInvalidGoods({ unique_id: this.room.no, change_list });
+    }
+  }
+
+  // Where it delivers
+
+  private async getTakeawayAddress(addressId?: number) {
+    const { takeoutAddress } = this.bags;
+    if (!addressId) {
+      if (takeoutAddress) this.bags.setTakeoutAddress(null);
+      return;
+    }
+    if (takeoutAddress?.id === addressId) return;
+    const isAwaited = this.page.awaits('address');
+    const { code, data } = await redoGetAddressList({});
+    const address = code === 0 ? data?.find(({ id }) => id === addressId) : undefined;
+    if (!address || !isAwaited() || !this.page.isInView()) return;
+    GetRoutePassParamSingleton().setIndexTakeawayStatus(1);
+    this.bags.setTakeoutAddress(address);
+    runInAction(() => {
+      this.pageAddress = address;
+    });
+  }
+}

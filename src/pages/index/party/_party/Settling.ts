@@ -1,0 +1,122 @@
+import { tell, waiting } from '../../../../adapter/feedback';
+import { Navigator } from '../../../../adapter/navigate';
+import { UiFeedback } from '../../../../adapter/uiFeedback';
+import { getPartyOrderGoods, lockPartyOrder, unlockPartyOrder } from '../../../../api/party';
+import { holdAgainstMenu } from '../../../../components/bag/holdAgainstMenu';
+import { routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { LangStore } from '../../../../store/lang';
+import { indexTexts, partyTexts, type RoomPage } from './context';
+import { membersIn, type RoomMember } from './members';
+import type { Room } from './Room';
+import type { RoomShop } from './RoomShop';
+import { shopQuestion } from './shopQuestions';
+
+/** The master's way from the room to the checkout, with what everybody chose. */
+export class Settling {
+  private isRunning = false;
+
+  constructor(
+    private readonly page: RoomPage,
+    private readonly room: Room,
+    private readonly shop: RoomShop,
+  ) {}
+
+  private get texts() {
+    return partyTexts(this.page);
+  }
+
+  onClickSettlement = () => {
+    if (this.shop.invalidGoodsList.length) return tell(this.texts.party_invalid_goods_tips);
+    this.checkPartyShopStatus();
+  };
+
+  private checkPartyShopStatus() {
+    const { shop } = this.page.stores.shoppingBagStore;
+    const question = shopQuestion(this.page, shop, {
+      isTakeaway: this.room.isTakeaway,
+      selectShop: this.shop.selectShop,
+      goOn: this.checkMemberIsDone,
+    });
+    if (question) void UiFeedback.showModal(question);
+    else this.checkMemberIsDone();
+  }
+
+  private checkMemberIsDone = () => {
+    const { texts, room, shop } = this;
+    if (!shop.info) return;
+    if (!shop.isWithinLimit) return tell(cupTip(texts, room, shop));
+    const confirm = texts.party_settement_confirm;
+    void UiFeedback.showModal({
+      title: texts.party_settement_check,
+      ...(room.memberAction
+        ? {
+            content: texts.party_settement_text_warn,
+            cancelText: confirm,
+            confirmText: texts.party_settement_wait,
+            onCancelPress: (isPressed) => isPressed && void this.goSettememtPage(),
+          }
+        : {
+            content: texts.party_settement_text,
+            cancelText: texts.party_settement_cancel,
+            confirmText: confirm,
+            onConfirmPress: () => void this.goSettememtPage(),
+          }),
+    });
+  };
+
+  goSettememtPage = async () => {
+    if (this.isRunning) return;
+    this.isRunning = true;
+    const isReady = await waiting(this.texts.common_loading, this.prepare());
+    this.isRunning = false;
+    if (isReady && this.page.isInView()) Navigator.to(url(routes.settlement, { isParty: 1 }));
+  };
+
+  /** From the lock on nobody changes anything: only then it is certain what everybody wants. */
+  private async prepare(): Promise<boolean> {
+    const { room, page } = this;
+    const id = { unique_id: room.no };
+    const lock = await lockPartyOrder(id);
+    if (lock.code !== 0) {
+      room.refuse(lock);
+      return false;
+    }
+    room.change({ status: 1 });
+    const goods = await room.follow(getPartyOrderGoods(room.no));
+    const members = goods.code === 0 ? membersIn(goods.data?.data) : undefined;
+    if (!members) room.refuse(goods);
+    else if (await this.fillBag(members)) return true;
+    if (page.isInView()) await this.unLockOrder();
+    return false;
+  }
+
+  /** False: it can't be ordered as it is, and the master was told why. */
+  private async fillBag(members: RoomMember[]) {
+    const { page, shop } = this;
+    const { shoppingBagStore: bags } = page.stores;
+    bags.setPartyBagList(members.flatMap(({ productsList }) => productsList));
+    const bag = bags.bagOf(true);
+    if (bag.noPreMadeTotalCount > (shop.info?.limitCup ?? 0)) {
+      tell(cupTip(this.texts, bag, shop));
+      return false;
+    }
+    const gone = await holdAgainstMenu(page.stores, true);
+    if (!bag.isChecked) tell(indexTexts(page).checkout_prices_unknown);
+    return bag.isChecked && !gone.length;
+  }
+
+  unLockOrder = async () => {
+    const answer = await unlockPartyOrder({ unique_id: this.room.no });
+    if (answer.code === 0) this.room.change({ status: 0 });
+    else this.room.refuse(answer);
+    await this.room.checkChange();
+  };
+}
+
+/** How many cups the shop makes for one order, and how many were chosen. */
+export const cupTip = (
+  { party_cup_tips }: ReturnType<typeof partyTexts>,
+  { noPreMadeTotalCount: cup }: Pick<Room, 'noPreMadeTotalCount'>,
+  { info }: RoomShop,
+) => LangStore.template(party_cup_tips, { cuplit: info?.limitCup ?? 0, cup });

@@ -1,0 +1,77 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Icon } from '../../../../components/Icon';
+import { Bar } from '../../../../components/SkeletonBars';
+import { kilometres } from '../../../../components/shop/distance';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import type { ShopInfo } from './RoomShop';
+
+const distanceText = (metres: number) => (metres > 1000 ? `${kilometres(metres)}km` : `${metres}m`);
+
+export const ModeTag = observer(({ isTakeaway }: { isTakeaway: boolean }) => {
+  const { index_takeaway, index_self_pick } = useLang('index');
+  return <Text style={styles.tag}>{isTakeaway ? index_takeaway : index_self_pick}</Text>;
+});
+
+interface Props {
+  info?: ShopInfo;
+  isTakeaway: boolean;
+  /** The master can change it. */
+  isMaster: boolean;
+  onPress: () => void;
+}
+
+/** Where the group orders. */
+export const ShopLine = observer(({ info, isTakeaway, isMaster, onPress }: Props) => {
+  const { index_distance_from_you, index_no_location } = useLang('index');
+  const distance = info?.shopDistance
+    ? LangStore.template(index_distance_from_you, { distance: distanceText(info.shopDistance) })
+    : index_no_location;
+  return (
+    <Tappable style={styles.line} onPress={onPress}>
+      <Icon src="/img/common/icon_placeholder.png" style={styles.logo} />
+      {info ? (
+        <View style={styles.words}>
+          <View style={styles.nameLine}>
+            <Text numberOfLines={1} style={styles.name}>
+              {info.shopName}
+            </Text>
+            {isMaster && <Arrow />}
+          </View>
+          <Text style={styles.distance}>{distance}</Text>
+        </View>
+      ) : (
+        <View aria-busy style={[styles.words, styles.bars]}>
+          <Bar width={130} />
+          <Bar width={80} height={12} />
+        </View>
+      )}
+      <ModeTag isTakeaway={isTakeaway} />
+    </Tappable>
+  );
+});
+
+export const Arrow = () => <Icon src="/img/party/icon-arrow-gary.png" style={styles.arrow} />;
+
+const styles = createStyles({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 10 },
+  logo: { width: 40, height: 40, borderRadius: 8 },
+  words: { flex: 1, gap: 2 },
+  bars: { gap: 8 },
+  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  name: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
+  distance: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  arrow: { width: 14, height: 14 },
+  tag: {
+    paddingHorizontal: 8,
+    borderRadius: 4,
+    fontSize: 12,
+    lineHeight: 20,
+    color: colors.link,
+    backgroundColor: '#FBF3EA',
+  },
+});

@@ -1,0 +1,21 @@
+import type { PartyMember } from '../../../../api/records/party';
+import type { TeaBagItem } from '../../../../store/bag/records';
+import { storedTea } from '../../../../store/storedBags';
+import { like, listIn, parse } from '../../../../utils/shape';
+
+export interface RoomMember extends PartyMember {
+  productsList: TeaBagItem[];
+}
+
+/** Texts that can't be read are no goods. Whose they are is counted by `uId`. */
+const goodsOf = ({ products, userId }: PartyMember): TeaBagItem[] =>
+  (parse(products, storedTea) ?? []).map((item) => ({ ...item, uId: userId }));
+
+/** As the room shows them: the customer comes first. Undefined: the server has sent something else. */
+export function membersIn(answer: unknown): RoomMember[] | undefined {
+  const members = listIn(answer, like<PartyMember>({ userId: 0 }))?.map((member) => ({
+    ...member,
+    productsList: goodsOf(member),
+  }));
+  return members?.sort((a, b) => Number(b.isMine) - Number(a.isMine));
+}

@@ -1,0 +1,53 @@
+import type { ModalOptions } from '../../../../adapter/uiFeedback';
+import type { ShopRecord } from '../../../../api/records/shop';
+import { getShopState, ShopState } from '../../../../store/shopState';
+import { indexTexts, partyTexts, type RoomPage } from './context';
+
+export type AskedShop = Partial<ShopRecord>;
+
+interface Ways {
+  isTakeaway: boolean;
+  selectShop: () => void;
+  /** Given when the group is about to order, and can go on all the same. */
+  goOn?: () => void;
+}
+
+/** What the master must know of the shop as it is now; undefined: it serves the group. */
+export function shopQuestion(
+  page: RoomPage,
+  shop: AskedShop,
+  { isTakeaway, selectShop, goOn }: Ways,
+): ModalOptions | undefined {
+  const texts = partyTexts(page);
+  const { index_stay_current: stay, index_switch_shop: leave } = indexTexts(page);
+  const moving = { cancelText: stay, confirmText: leave, onConfirmPress: selectShop };
+  const closed = goOn && { title: texts.party_shop_closing_for_night, ...moving };
+  if (isTakeaway && shop.id && !shop.support_takeaway) {
+    return { title: texts.party_shop_not_takeaway, ...moving };
+  }
+  switch (getShopState(shop, isTakeaway ? 1 : 0)) {
+    case ShopState.OutOfService:
+    case ShopState.SupportAppointment:
+      return closed;
+    case ShopState.Busy:
+      return { title: texts.party_shop_busy_title, content: texts.party_shop_busy_tip, ...moving };
+    case ShopState.BusySupportPreMade:
+      return {
+        title: texts.party_making_busy,
+        cancelText: leave,
+        confirmText: goOn ? texts.party_keep_tips : stay,
+        onCancelPress: (isPressed) => isPressed && selectShop(),
+        onConfirmPress: goOn,
+      };
+    case ShopState.TakeawayBusy:
+      if (!isTakeaway) return undefined;
+      return {
+        title: texts.party_shop_takeaway_busy,
+        content: texts.party_shop_takeaway_busy_text,
+        ...moving,
+      };
+    case ShopState.OnlyTakeaway:
+      return isTakeaway ? undefined : { title: texts.party_shop_only_takeaway, ...moving };
+  }
+  return undefined;
+}

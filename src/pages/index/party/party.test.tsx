@@ -1,0 +1,227 @@
+import '../../../app/session';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Modal, Platform } from 'react-native';
+import { feedbackState } from '../../../framework/feedbackState';
+import { phone } from '../../../platform/phone';
+import type { TeaBagItem } from '../../../store/bag/records';
+import { stores } from '../../../store/registry';
+import { signIn, signOut } from '../../../testing/customer';
+import { bagAt } from '../../../testing/menuBag';
+import { noteOpened } from '../../../testing/opened';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import PartyRoomPage from './party';
+
+type Customer = ReturnType<typeof signIn>;
+
+const { shoppingBagStore: bags } = stores;
+const service = '/api/service-order/vip/spell';
+const blossom = 1002;
+const toast = 1201;
+
+const parties = () => standIn().world.parties;
+const asked = (path = '/api/') =>
+  standIn().switches.calls.filter((call) => call.path.startsWith(path)).length;
+const pass = (ms = 2100) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+const press = async (name: string | RegExp, times = 1) => {
+  for (let time = 0; time < times; time += 1) {
+    fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
+  }
+  await act(settled);
+};
+/** As the server keeps them. */
+const goodsOf = (customer: Customer): TeaBagItem[] => {
+  const party = parties().of(customer, no);
+  return JSON.parse(parties().memberOf(party, customer)?.products || '[]');
+};
+
+let opened: string[];
+let page: PartyRoomPage;
+let no: string;
+let me: Customer;
+let friend: Customer;
+let drinks: TeaBagItem[];
+
+const choose = (customer: Customer, products: TeaBagItem[]) =>
+  parties().choose(customer, no, { isChoosing: false, products: JSON.stringify(products) });
+
+async function enter(master: Customer, ...members: Customer[]) {
+  ({ uniqueId: no } = parties().start(master, { shop_id: 1 }));
+  for (const member of members) parties().join(member, no);
+  page = new PartyRoomPage({ no });
+  await showPage(page, 'zh-CN');
+  await pass(1000);
+}
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
+  phone.reset();
+  opened = noteOpened();
+  me = signIn();
+  friend = standIn().world.customers.add({ name: 'Mia', phone: '13800000002' });
+  await bagAt(1, { [blossom]: 1, [toast]: 2 });
+  drinks = [...bags.shoppingBagList];
+});
+afterEach(() => {
+  page.dispose();
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+test('what others do is there within two seconds; while nobody does anything, hardly anything is asked', async () => {
+  await enter(me);
+  parties().join(friend, no);
+  await pass();
+  expect(screen.getByText('Mia')).toBeOnTheScreen();
+  choose(friend, drinks);
+  await pass();
+  expect(screen.getByText('樱花草莓奶茶')).toBeOnTheScreen();
+  expect(screen.getByText('1 人已选好')).toBeOnTheScreen();
+
+  const before = asked();
+  await pass(20_000);
+  expect(asked() - before).toBe(10);
+  act(() => page.componentDidHide());
+  await pass(20_000);
+  expect(asked() - before).toBe(10);
+});
+
+test('the same as a friend is taken once, and joins what is there already', async () => {
+  await enter(friend, me);
+  choose(friend, drinks);
+  choose(me, drinks.slice(0, 1));
+  await pass();
+  await press('来份一样的', 2);
+  const sum = (goods: TeaBagItem[]) => goods.reduce((count, { quantity }) => count + quantity, 0);
+  expect([sum(goodsOf(friend)), sum(goodsOf(me))]).toEqual([3, 3 + (drinks[0]?.quantity ?? 0)]);
+  expect(goodsOf(me)).toHaveLength(2);
+});
+
+test('the checkout gets what everybody wants at that moment, and each drink knows whose it is', async () => {
+  await enter(me, friend);
+  choose(me, drinks);
+  await pass();
+  await press('去结算');
+  // Within the two seconds in which nobody hears of it.
+  choose(friend, drinks);
+  await press('去结算');
+  await pass(300);
+  expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
+  const mine = me.record.id;
+  const theirs = friend.record.id;
+  expect(bags.selectedPartyShoppingBagList.map(({ spell_users }) => spell_users)).toEqual(
+    drinks.map(({ quantity }) => ({ [mine]: quantity, [theirs]: quantity })),
+  );
+  expect(bags.bagOf(true).isChecked).toBe(true);
+  expect(() => choose(friend, [])).toThrow();
+
+  await press('解锁，继续选购');
+  expect(() => choose(friend, [])).not.toThrow();
+});
+
+test('a lock that fails is told, and opens no checkout', async () => {
+  await enter(me);
+  choose(me, drinks);
+  await pass();
+  standIn().switches.answer({ path: `${service}/lock`, none: true });
+  await press('去结算');
+  await press('去结算');
+  expect(opened).toEqual([]);
+  expect(feedbackState.shown).toBeTruthy();
+  expect(screen.getByRole('button', { name: '邀请朋友' })).toBeOnTheScreen();
+});
+
+test('what is sold out is cleared for everybody; a menu that fails says nothing about it', async () => {
+  await enter(me, friend);
+  choose(friend, drinks);
+  standIn().switches.answer({
+    path: '/api/service-portal/vip/grayapi/v4/shop/categories',
+    code: 600,
+  });
+  await pass();
+  expect(screen.queryByText('已失效')).toBeNull();
+  standIn().world.menus.sellOut(1, blossom, true);
+  choose(me, drinks);
+  await pass();
+  expect(screen.getAllByText('已失效')).toHaveLength(2);
+  await press('去结算');
+  expect(asked(`${service}/lock`)).toBe(0);
+  await press('清空失效商品');
+  await pass();
+  expect(screen.queryByText('已失效')).toBeNull();
+  expect([goodsOf(me), goodsOf(friend)].map((goods) => goods.map(({ name }) => name))).toEqual([
+    ['岩盐芝士吐司'],
+    ['岩盐芝士吐司'],
+  ]);
+});
+
+test.each([
+  [4014, '这个拼单已结束'],
+  [4008, '这个拼单已关闭'],
+  [4013, '这个拼单暂时不能加入或修改'],
+  [4004, '这个拼单不存在或已失效'],
+])('whoever is refused with %i hears why, and goes on with the menu', async (code, text) => {
+  standIn().switches.answer({ path: `${service}/join`, code, data: null });
+  await enter(friend);
+  expect(screen.getByText(text)).toBeOnTheScreen();
+  await press('知道了');
+  expect(opened).toEqual(['tab /pages/index/index']);
+});
+
+test('when the master calls it off, the others hear of it once', async () => {
+  await enter(friend, me);
+  parties().callOff(friend, no);
+  await pass();
+  const before = asked();
+  await pass(10_000);
+  expect(screen.getAllByText('这个拼单已关闭')).toHaveLength(1);
+  expect(asked()).toBe(before);
+  await press('知道了');
+});
+
+test('a lost connection leaves what was known, and is over by itself', async () => {
+  await enter(friend, me);
+  standIn().switches.answer({ path: `${service}/change`, none: true, times: 2 });
+  await pass();
+  expect(screen.queryByRole('status')).toBeNull();
+  await pass();
+  expect(screen.getByRole('status')).toBeOnTheScreen();
+  expect(screen.getByText('Mia')).toBeOnTheScreen();
+  await pass();
+  expect(screen.queryByRole('status')).toBeNull();
+});
+
+test('only the button leaves the group order, not the way back', async () => {
+  jest.replaceProperty(Platform, 'OS', 'ios');
+  await enter(friend, me);
+  await press('退出拼单');
+  const modals = screen.UNSAFE_getAllByType(Modal);
+  act(() => modals.at(-1)?.props.onRequestClose());
+  await act(settled);
+  expect(parties().runningOf(me)).toMatchObject({ uniqueId: no });
+  await press('退出拼单');
+  await press('退出拼单');
+  expect(parties().runningOf(me)).toBeNull();
+  expect(opened).toEqual(['tab /pages/index/index']);
+});
+
+test('a room that could not be entered can be tried again; a guest logs in first', async () => {
+  standIn().switches.answer({ path: `${service}/join`, none: true });
+  await enter(friend);
+  await press('重新加载');
+  expect(screen.getByText('Mia')).toBeOnTheScreen();
+
+  page.dispose();
+  act(signOut);
+  await enter(friend);
+  expect(asked(`${service}/join`)).toBe(2);
+  expect(screen.getByRole('button', { name: '手机号或邮箱登录' })).toBeOnTheScreen();
+  const { customers } = standIn().world;
+  await act(async () => {
+    stores.user.setToken(customers.logIn(me));
+    stores.user.setUser(me.record);
+    stores.user.loginHandleCallBack();
+    await settled();
+  });
+  expect(screen.getAllByText('Mia').length).toBeGreaterThan(0);
+});

@@ -1,0 +1,289 @@
+import { action, observable, runInAction } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { AppEvents } from '../../../adapter/appEvents';
+import { asksForLogin } from '../../../api/client';
+import { setWebOauthCode, updatePartyShareChannel } from '../../../api/party';
+import { FailedPage } from '../../../components/FailedPage';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { NeedLoginBaffle } from '../../../components/NeedLoginBaffle';
+import { OutdatedNote } from '../../../components/OutdatedNote';
+import { ShareWrapper } from '../../../components/ShareWrapper';
+import { GoodsBars } from '../../../components/SkeletonBars';
+import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { eventNames } from '../../../config/names';
+import { type RouteParams, routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import type { ShareMessage } from '../../../framework/page';
+import { createStyles } from '../../../framework/units';
+import { isAppInView } from '../../../platform/appReturn';
+import { Tappable } from '../../../platform/Tappable';
+import { LangStore } from '../../../store/lang';
+import { Page } from '../../Page';
+import { Activity } from './_party/Activity';
+import { ActivityIcon, ActivityTip } from './_party/ActivityIcon';
+import { CancelSheet } from './_party/CancelSheet';
+import type { RoomPage } from './_party/context';
+import { GoodsList } from './_party/GoodsList';
+import { LockView } from './_party/LockView';
+import { MasterHeader } from './_party/MasterHeader';
+import { MemberHeader } from './_party/MemberHeader';
+import { PayBar } from './_party/PayBar';
+import { Room } from './_party/Room';
+import { RoomActions } from './_party/RoomActions';
+import { RoomShop } from './_party/RoomShop';
+import { Settling } from './_party/Settling';
+import { card } from './_party/view';
+
+const period = 2000;
+/** The activity's icon makes room below this. */
+const scrolledDown = 90;
+const shareChannel = { app: 'rn', friend: 'weapp' };
+const sharePicture = `${AppConfig.hosts.cdn}/img/party/share.png`;
+
+/** Several customers fill one order here, and one of them pays it. */
+export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/party']> {
+  static override settings = { disableScroll: true };
+
+  /** Whether there is a customer is known by now. */
+  @observable private accessor wasAsked = false;
+  @observable private accessor showAppShareModal = false;
+  @observable private accessor isActivityIconNoHover = false;
+
+  private readonly context: RoomPage = {
+    stores: this,
+    isInView: () => this.isInView,
+    awaits: (name) => this.awaits(name),
+    after: (ms, run) => void this.after(ms, run),
+  };
+  readonly room = new Room(
+    this.context,
+    this.params.no || this.user.partyOrder?.uniqueId || '',
+    () => this.loadShop(),
+  );
+  readonly shop = new RoomShop(this.context, this.room);
+  private readonly activity = new Activity(this.context, this.room);
+  private readonly actions = new RoomActions(this.context, this.room, this.shop);
+  private readonly settling = new Settling(this.context, this.room, this.shop);
+
+  private stopPoll?: () => void;
+
+  override componentDidMount() {
+    const { room, shop } = this;
+    const { events } = AppEvents.getInstance();
+    this.setTitle(() => this.texts('party').party_party_order);
+    this.listen(events.on(eventNames.partyOrderDataChange, room.sortMemberList));
+    this.listen(events.on(eventNames.updatePartyShop, shop.setShopInfo));
+    this.listen(
+      events.on(eventNames.partyDataChange, ({ type, value }) => {
+        if (type === 'addressId') room.change({ addressId: value });
+      }),
+    );
+    // Nobody takes part in somebody else's name.
+    this.onCustomerChange(() => room.memberList && room.leave());
+    if (this.params.code) void setWebOauthCode(this.params.code);
+    void this.enter();
+  }
+
+  private get ownPath() {
+    return `/${this.frame.path}`;
+  }
+
+  /** Whoever isn't logged in yet joins once they are. */
+  private async enter() {
+    await this.user.checkLoginPipeline({
+      triggerPath: this.ownPath,
+      loginCallBack: this.finishLogin,
+    });
+    runInAction(() => {
+      this.wasAsked = true;
+    });
+  }
+
+  private finishLogin = () => void this.room.joinPartyOrder();
+
+  override componentDidShow() {
+    this.checkAsyncThread();
+    void this.room.checkChange();
+    void this.room.changeUserStatus();
+  }
+
+  override componentDidHide() {
+    this.clearCheckAsyncThread();
+  }
+
+  private checkAsyncThread() {
+    this.clearCheckAsyncThread();
+    this.stopPoll = this.every(period, () => {
+      if (isAppInView()) void this.room.checkChange();
+    });
+  }
+
+  private clearCheckAsyncThread() {
+    this.stopPoll?.();
+  }
+
+  private loadShop() {
+    const { order } = this.room;
+    if (!order?.shopId) return;
+    void this.shop.load(order);
+    void this.activity.load(order.shopId);
+  }
+
+  // Inviting others
+
+  private get sharedTitle() {
+    const name = this.user.userInfo.name || this.room.memberList?.[0]?.userName;
+    return LangStore.template(this.texts('party').party_share_title, { name });
+  }
+
+  private get sharedPath() {
+    return url(routes.partyOrder, { no: this.room.no });
+  }
+
+  override onShareAppMessage(): ShareMessage {
+    void this.setOrderShareChannel(shareChannel.app);
+    const imageUrl = this.activity.shown.shareImg || sharePicture;
+    return { title: this.sharedTitle, path: this.sharedPath, imageUrl };
+  }
+
+  @action private setShowAppShareModal(isShown: boolean) {
+    this.showAppShareModal = isShown;
+  }
+
+  private onShare = () => this.setShowAppShareModal(true);
+  private onCancelShare = () => this.setShowAppShareModal(false);
+
+  private shareResult = (result: unknown) => {
+    this.onCancelShare();
+    const { code } = (result ?? {}) as { code?: unknown };
+    if (Number(code) === 1) void this.setOrderShareChannel(shareChannel.friend);
+  };
+
+  private async setOrderShareChannel(share_channel: string) {
+    const { code } = await updatePartyShareChannel({ share_channel, unique_id: this.room.no });
+    if (code === 0) this.room.change({ shareChannel: share_channel });
+  }
+
+  @action private onBodyScroll = (offset: number) => {
+    this.isActivityIconNoHover = offset > scrolledDown;
+  };
+
+  private renderShare() {
+    const title = this.sharedTitle;
+    return (
+      <ShareWrapper
+        show={this.showAppShareModal}
+        channel={[1]}
+        shareData={{
+          title,
+          content: title,
+          path: this.sharedPath,
+          thumbImage: sharePicture,
+          hdThumbImage: sharePicture,
+        }}
+        shareResult={this.shareResult}
+        shareCancel={this.onCancelShare}
+      />
+    );
+  }
+
+  private renderCloseTip() {
+    const { closeTimeString } = this.shop;
+    if (!closeTimeString) return null;
+    const { party_shop_close_takeaway_tips, party_shop_close_tips } = this.texts('party');
+    const tip = this.room.isTakeaway ? party_shop_close_takeaway_tips : party_shop_close_tips;
+    return <Text style={styles.closing}>{LangStore.template(tip, { closeTimeString })}</Text>;
+  }
+
+  private renderRoom() {
+    const { room, shop, activity, actions, settling } = this;
+    const parts = { room, shop, actions };
+    return (
+      <View style={styles.page}>
+        <ScrollView
+          scrollEventThrottle={32}
+          onScroll={({ nativeEvent }) => this.onBodyScroll(nativeEvent.contentOffset.y)}
+        >
+          {this.renderCloseTip()}
+          <ActivityTip activity={activity} />
+          {room.isMaster ? (
+            <MasterHeader {...parts} onShare={this.onShare} />
+          ) : (
+            <MemberHeader {...parts} />
+          )}
+          <GoodsList {...parts} />
+          <View style={styles.end} />
+        </ScrollView>
+        <ActivityIcon activity={activity} isAside={this.isActivityIconNoHover} />
+        {room.isMaster && shop.invalidGoodsList.length > 0 && (
+          <Tappable style={styles.clear} onPress={actions.onInvalidGoods}>
+            <Text style={styles.clearText}>{this.texts('party').party_empty_expired_products}</Text>
+          </Tappable>
+        )}
+        <PayBar room={room} shop={shop} settling={settling} />
+        {room.isShowLock && <LockView settling={settling} />}
+        {room.obstacle && <OutdatedNote retry={() => void room.checkChange()} />}
+        <CancelSheet room={room} actions={actions} />
+        {this.renderShare()}
+      </View>
+    );
+  }
+
+  /** The members aren't known: they are on their way, or can't be had. */
+  private renderWaiting() {
+    const { obstacle } = this.room;
+    if ((this.wasAsked && this.user.isGuest) || asksForLogin(obstacle?.code)) {
+      return (
+        <NeedLoginBaffle
+          nowPage={this.ownPath}
+          explainText1={this.texts('party').party_login_to_join}
+          buttonText={this.texts('party').party_join}
+          onCallback={this.finishLogin}
+        />
+      );
+    }
+    if (obstacle) return <FailedPage retry={this.finishLogin} />;
+    return (
+      <View aria-busy style={card}>
+        <GoodsBars />
+        <GoodsBars />
+      </View>
+    );
+  }
+
+  render() {
+    const { obstacle, memberList } = this.room;
+    const login = asksForLogin(obstacle?.code) ? obstacle : undefined;
+    return (
+      <LoginWrapper resMainData={login} loginForce onReLoad={this.finishLogin}>
+        {memberList ? this.renderRoom() : this.renderWaiting()}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: colors.ground },
+  closing: {
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    fontSize: 13,
+    lineHeight: 18,
+    color: colors.red,
+    backgroundColor: '#FDF0EF',
+  },
+  clear: {
+    position: 'absolute',
+    bottom: 95,
+    alignSelf: 'center',
+    height: 40,
+    paddingHorizontal: 20,
+    borderRadius: 20,
+    justifyContent: 'center',
+    backgroundColor: colors.ink,
+    boxShadow: '0 4px 12px rgba(0, 0, 0, 0.16)',
+  },
+  clearText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#fff' },
+  end: { height: 100 },
+});
