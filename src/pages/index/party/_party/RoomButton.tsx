@@ -27,7 +27,7 @@ export const RoomButton = ({ text, isMain, isWide, onPress }: Props) => (
 const styles = createStyles({
   button: {
     minHeight: 32,
-    paddingHorizontal: 14,
+    paddingHorizontal: 12,
     borderWidth: 1,
     borderColor: '#D9D4CE',
     borderRadius: 16,

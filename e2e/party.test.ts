@@ -1,0 +1,64 @@
+import type { Page } from 'playwright-core';
+import { button, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+
+async function member(phone: string) {
+  const { page, errors } = await openApp();
+  await logIn(page, phone);
+  await page.waitForURL('**/profile/index');
+  return { page, errors };
+}
+
+/** One of the season's drinks, in the menu that the room has opened. */
+async function add(page: Page, place: number) {
+  await page.waitForURL(/party\/menu/);
+  await page.getByRole('tab', { name: '当季新品' }).last().click();
+  await page.getByRole('button', { name: '选规格' }).nth(place).click();
+  await button(page, '加入购物袋').click();
+  await button(page, '选好了').click();
+  await page.waitForURL(/party\/party/);
+}
+
+test('two friends fill one order in two windows, and one of them pays for both', async () => {
+  const phone = newPhone();
+  const { page: host, errors } = await member(phone);
+  const guest = await member(phone.replace(/^137/, '138'));
+  const friend = guest.page;
+
+  await openLink(host, '/pages/index/index?shopId=1');
+  await button(host, /^拼单/).click();
+  await button(host, '发起拼单').click();
+  await host.waitForURL(/party\/party\?no=/);
+  const room = new URL(host.url());
+  await openLink(friend, room.pathname + room.search);
+  await host.getByText('未选择').nth(1).waitFor();
+
+  // Each sees within two seconds what the other does.
+  const soon = { timeout: 3000 };
+  await button(friend, '选商品').click();
+  await host.getByText('选购中', { exact: true }).waitFor(soon);
+  await add(friend, 0);
+  await button(host, '来份一样的').waitFor(soon);
+  await button(host, '来份一样的').dblclick();
+  await button(host, '修改').click();
+  await add(host, 1);
+  await friend.getByText('樱花草莓奶茶').last().waitFor(soon);
+
+  await button(host, '去结算').click();
+  await button(host, '去结算').click();
+  await button(host, '付款').waitFor();
+  await friend.getByText('等待发起人付款').waitFor(soon);
+  await expect(button(friend, '修改').count()).resolves.toBe(0);
+  await host.goBack();
+  await button(host, '解锁，继续选购').click();
+  await button(friend, '修改').waitFor(soon);
+
+  await button(host, '去结算').click();
+  await button(host, '去结算').click();
+  await button(host, '付款').click();
+  await button(host, '确认支付').click();
+  await host.waitForURL(/code\/code/);
+  // 22 for each, and 21.
+  expect(await ordersOf(host)).toMatchObject([{ status: 'BUYER_PAY', payment: '65.00' }]);
+  await friend.waitForURL(/party\/order\?id=/, soon);
+  expect([...errors, ...guest.errors]).toEqual([]);
+});
