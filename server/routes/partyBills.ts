@@ -65,9 +65,12 @@ function draws(routes: Routes) {
   routes.post<typeof clickPartyActivity>(`${activity}/click`, ({ world, customer, body }) => ({
     click_result: world.partyDraws.draw(customer, String(body.order_no)),
   }));
-  routes.get<typeof getPartyActivityTheme>(`${service}/theme/:id?`, (call) =>
-    drawTheme({ say: call.say, cdn: cdnOf(call) }),
-  );
+  // Whoever comes without a group order sees it, too.
+  for (const path of [`${service}/theme/:id`, `${service}/theme/`]) {
+    routes.get<typeof getPartyActivityTheme>(path, (call) =>
+      drawTheme({ say: call.say, cdn: cdnOf(call) }),
+    );
+  }
   /** `{ shop, isRunning }`; or who wins the next draw, by the customer's id: `{ winner }`, 0 for nobody. */
   routes.control('/draws', ({ world, body: { shop, isRunning, winner } }) => {
     if (shop) world.partyDraws.run(Number(shop), !!isRunning);

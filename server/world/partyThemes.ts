@@ -2,7 +2,12 @@ import type { PartyActivityRule, PartyActivityTheme } from '../../src/api/record
 import type { Call } from '../routes';
 import { words } from '../wording';
 
-const title = words('免单一起拼', '免單一起拼', 'One of you drinks free', 'グループで無料チャンス');
+const title = words(
+  '免单一起拼',
+  '免單一起拼',
+  'One of you may drink free',
+  'グループで無料チャンス',
+);
 const once = words(
   '拼单付款后，可以抽一次免单',
   '拼單付款後，可抽一次免單',
