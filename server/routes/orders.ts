@@ -26,7 +26,6 @@ import type {
   postOrderReminder,
   postTradeConfirm,
 } from '../../src/api/order';
-import type { checkJoinPartyActivity } from '../../src/api/party';
 import type { getUserGiftCardAndWalletInfo } from '../../src/api/user';
 import { pageOf } from '../paging';
 import { type MemberCall, Refusal, type Routes } from '../routes';
@@ -232,10 +231,6 @@ function tracking(routes: Routes) {
     const stickerImage = orderRecord(found, call).christmasCupStickersImage;
     return { hit: !!found.paidAt && !!stickerImage, stickerImage };
   });
-  routes.get<typeof checkJoinPartyActivity>(
-    `${service}/spell/activity/check/rights/:orderNo`,
-    () => ({ allow_click: false }),
-  );
 }
 
 /** What the customer does with it. */

@@ -1,8 +1,6 @@
 import type {
   cancelPartyOrder,
   changePartyUserStatus,
-  checkPartyActivity,
-  checkPartyActivityB,
   checkPartyChange,
   checkPartyOrderNo,
   creatPartyOrderNo,
@@ -21,7 +19,7 @@ import type {
   updatePartyOrder,
   updatePartyShareChannel,
 } from '../../src/api/party';
-import { Refusal, type Routes } from '../routes';
+import type { Routes } from '../routes';
 import { words } from '../wording';
 import { drinkFor, friendFor } from '../world/partyFriends';
 
@@ -38,7 +36,6 @@ export default function partyRoutes(routes: Routes) {
   room(routes);
   goods(routes);
   ending(routes);
-  activities(routes);
   friends(routes);
 }
 
@@ -130,18 +127,6 @@ function ending(routes: Routes) {
     world.parties.callOff(customer, body.unique_id);
     return null;
   });
-}
-
-/** No shop runs one. */
-function activities(routes: Routes) {
-  const none = () => {
-    throw new Refusal(
-      4404,
-      words('暂无活动', '暫無活動', 'There is no event', 'キャンペーンはありません'),
-    );
-  };
-  routes.get<typeof checkPartyActivity>(`${service}/activity/check/shop/:shopId`, none);
-  routes.get<typeof checkPartyActivityB>(`${service}/activity/tips/:id`, none);
 }
 
 /** Made-up friends, for whoever tries a group order alone. */

@@ -40,7 +40,7 @@ interface Place {
   address_id?: number;
 }
 
-const refusals = {
+export const refusals = {
   unknown: () =>
     new Refusal(
       4004,
@@ -334,7 +334,9 @@ export class Parties {
       ...products.flatMap((product) => sharesOf(product.sku_id, product)),
       ...set_products.flatMap((set) => sharesOf(set.set_sku_no, set)),
     ];
-    return tally(chosen) === tally(ordered);
+    const isShared = ({ quantity, spell_users = [] }: OrderedProduct | OrderedSet) =>
+      sumOf(spell_users, ({ spell_quantity }) => spell_quantity) <= quantity;
+    return [...products, ...set_products].every(isShared) && tally(chosen) === tally(ordered);
   }
 
   /** Its master has placed its order. */

@@ -62,6 +62,22 @@ const seeWhy = words(
   '理由はご注文からご確認いただけます',
 );
 
+const drawn = words('开奖了', '開獎了', 'The draw is over', '抽選結果のお知らせ');
+const whoWon = (name?: string) =>
+  name === undefined
+    ? words(
+        '这次没有人抽中免单',
+        '今次沒有人抽中免單',
+        'Nobody won this time',
+        '今回は当選者がいませんでした',
+      )
+    : words(
+        `${name} 抽中了免单`,
+        `${name} 抽中了免單`,
+        `${name} won the free order`,
+        `${name}様が当選しました`,
+      );
+
 type News = [title: Wording, text: Wording];
 
 /** What customers want to hear without looking. */
@@ -100,7 +116,10 @@ export class Pushes {
     const refunds = this.world.refunds
       .everyones()
       .flatMap(({ order, no, state, since }) => push(order, no, since, 1, refundNews[state]));
-    return [...this.ofOrders(), ...refunds].sort((one, other) => one.at - other.at);
+    const draws = this.world.partyDraws.toTell.flatMap(({ order, customer, at, winner }) =>
+      push({ ...order, customer }, `draw-${customer.record.id}`, at, 0, [drawn, whoWon(winner)]),
+    );
+    return [...this.ofOrders(), ...refunds, ...draws].sort((one, other) => one.at - other.at);
   }
 
   private ofOrders(): Push[] {

@@ -76,6 +76,7 @@ export class World {
   catchUp() {
     this.orders.catchUp();
     this.refunds.catchUp();
+    this.partyDraws.catchUp();
     this.memberships.catchUp();
   }
 

@@ -15,6 +15,8 @@ export interface ApiResponse<T = unknown> {
   /** 0: success. 600: no answer, or none that could be read. -1: a login is needed, nothing was sent. */
   code: number | string;
   msg?: string;
+  /** What some services have beside `msg`, or in its place. */
+  message?: string;
   data?: T;
   header?: Record<string, string>;
   status?: number;

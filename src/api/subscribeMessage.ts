@@ -29,8 +29,11 @@ class SubscribeMessageService {
     return ids;
   }
 
-  /** Other hosts of the pages ask the customer for leave; a phone has nothing to ask with. */
-  requestSubscribeMessage(_scene = 0, _request: SubscribeRequest = {}) {}
+  /** Other hosts of the pages ask the customer for leave. On a phone whoever wants a notice has it. */
+  requestSubscribeMessage(scene = 0, { func }: SubscribeRequest = {}) {
+    const ids = this.templates?.get(scene) ?? [];
+    func?.(Object.fromEntries(ids.map((id) => [id, 'accept'])));
+  }
 }
 
 export const SubscribeMessage = new SubscribeMessageService();

@@ -9,12 +9,18 @@ interface Props {
   label?: string;
   /** Of the picture, until it says its own: width by height. */
   proportion?: number;
+  /** Of its place, in points: the window's, unless it is given. */
+  width?: number;
 }
 
-/** A picture as wide as the window, and as high as it is then. */
-export function WideImage({ uri, label = '', proportion = 1 }: Props) {
+/** A picture as wide as its place, and as high as it is then. */
+export function WideImage({
+  uri,
+  label = '',
+  proportion = 1,
+  width = getSystemInfoSync().windowWidth,
+}: Props) {
   const [own, setOwn] = useState<number>();
-  const { windowWidth: width } = getSystemInfoSync();
   useEffect(() => {
     void proportionOf(uri).then(setOwn);
   }, [uri]);

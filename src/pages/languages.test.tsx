@@ -1,4 +1,5 @@
 import { screen } from '@testing-library/react-native';
+import { Image } from 'react-native';
 import '../app/session';
 import { families, pageTable } from '../app/pageTable';
 import { phone } from '../platform/phone';
@@ -8,6 +9,8 @@ import type { Family } from './family';
 import PageToBuild from './PageToBuild';
 
 jest.mock('../platform/PdfView', () => ({ PdfView: () => null }));
+
+jest.spyOn(Image, 'getSize').mockImplementation(() => {});
 
 /** The developers' page speaks their language. */
 const inAnyLanguage = Object.keys(families).filter((family) => family !== 'share');

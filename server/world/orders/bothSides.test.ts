@@ -36,6 +36,9 @@ import { signIn } from '../../../src/testing/customer';
 import { standIn } from '../../../src/testing/setup';
 import { enableBoundaryChecking, plus, round, times } from '../../../src/utils/decimalMath';
 import { aroundTheCorner } from '../addresses';
+import { sharesOf } from '../partyBills';
+import { sumOf } from '../sums';
+import type { TeaPart } from './tea';
 
 const bags = stores.shoppingBagStore;
 
@@ -209,6 +212,30 @@ async function addsUp(orderNo: string) {
   return sum === Number(order.payment);
 }
 
+/** Friends who share an order pay together what it cost, in whole coins. */
+function isShared(orderNo: string, roll: Roll) {
+  const { orders, customers } = standIn().world;
+  const part = orders.byName(orderNo)?.tea as TeaPart;
+  const friends = Array.from({ length: 1 + roll(9) }, () => customers.add({}));
+  const shared = <Ordered extends { quantity: number }>(ordered: Ordered): Ordered => {
+    const units = Array.from({ length: ordered.quantity }, () => pick(friends, roll).record.id);
+    const spell_users = units.map((spell_user_id) => ({ spell_user_id, spell_quantity: 1 }));
+    return { ...ordered, spell_users };
+  };
+  const { products, set_products } = part.form;
+  const form = {
+    ...part.form,
+    products: products.map(shared),
+    set_products: set_products.map(shared),
+  };
+  const totals = sharesOf({ ...part, form }, friends).map(({ total }) => total);
+  const coin = part.region === 'JP' ? 100 : 1;
+  return (
+    totals.every((total) => total >= 0 && total % coin === 0) &&
+    sumOf(totals, (total) => total) === part.bill.payment
+  );
+}
+
 /** Mainland, Hong Kong, Macau, Singapore, Japan; with free cups and with member prices. */
 const shops = [1, 3, 13, 21, 31, 61, 71, 81, 101, 103];
 
@@ -218,6 +245,7 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
   enableBoundaryChecking(false);
   await bags.restored;
   const roll = dice(7);
+  const shares = dice(11);
   const orders: unknown[] = [];
   const seen = { coupons: 0, several: 0, redemptions: 0, freeCups: 0, sets: 0, addOns: 0 };
   for (const shopId of shops) {
@@ -248,7 +276,8 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
       if (tea.items.some(isCombo)) seen.sets += 1;
       if (tea.items.some(({ uniqueId }) => addOnsOf(uniqueId).length)) seen.addOns += 1;
       const { code, msg, data } = await postCreateOrder({ zolveaOrder: formOf(tea) });
-      const isTaken = code === 0 && (await addsUp((data as CreatedOrder).order_no ?? ''));
+      const { order_no = '' } = (data ?? {}) as CreatedOrder;
+      const isTaken = code === 0 && (await addsUp(order_no)) && isShared(order_no, shares);
       orders.push(isTaken ? 'taken' : { shopId, round, msg });
     }
   }

@@ -31,6 +31,8 @@ import { minute, stepAt, type TeaState, wholeMinute } from './timeline';
 
 export const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
 
+export const currencyOf = ({ region }: Pick<Order, 'region'>) => currencies[region];
+
 /** Amounts are sent as texts with two decimals; whole yen have none. */
 export const amount = (hundredths: number, { region }: Pick<Order, 'region'>) =>
   (hundredths / 100).toFixed(region === 'JP' ? 0 : 2);
@@ -275,6 +277,9 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     status: overallState(state),
     ...refundFields(order, world),
     spell_unique_id: form.spell_unique_id ?? '',
+    spell_user_info: world.parties
+      .byId(form.spell_unique_id ?? '')
+      ?.members.map(({ customer }) => ({ imageUrl: customer.record.avatar_url })),
     is_takeaway: isDelivered,
     is_premade: lines.every(({ pieces }) => pieces.every(({ is_premade }) => is_premade)),
     prior: part.coupons.some(({ type }) => type >= 4) ? 1 : 0,
@@ -363,7 +368,7 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
     is_takeaway: false,
     created_at: teller.localTime(order.createdAt),
     payment: amount(order.payment, order),
-    currency_type: currencies[order.region],
+    currency_type: currencyOf(order),
     trade_type: order.tradeType,
     // Also while a channel has yet to take the rest, whichever that is.
     ...(gift + cash > 0 && {

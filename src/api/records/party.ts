@@ -1,4 +1,4 @@
-import type { Amount, OrderActivity, OrderItem } from './order';
+import type { Amount, OrderActivity } from './order';
 
 /** 0 open, 1 locked while it is paid, 2 paid, 3 and 4 ended. */
 export type PartyStatus = 0 | 1 | 2 | 3 | 4;
@@ -73,16 +73,24 @@ export interface PartyBill {
   cityCode?: string;
   /** … and here of the goods and totals. */
   city_code?: string;
+  /** Goes before the cities: not every region's currency follows from them. */
+  currency_type?: string;
   details?: PartyShare[];
   activity?: OrderActivity[];
-  items?: { data: OrderItem[] };
-  setItems?: { items: { data: OrderItem[] }; quantity?: number }[];
+  items?: { data: PartyOffer[] };
+  setItems?: { items?: { data: PartyOffer[] }; quantity?: number }[];
   spellActivity?: { promoName: string; discountFee: number }[];
   /** "app" and "weapp" can share the bill. */
   createChannel?: string;
   shareChannel?: string;
   /** The bill may be split. */
   receiptBtnShow?: boolean;
+}
+
+/** What an offer took off a product. */
+export interface PartyOffer {
+  discount_price?: Amount;
+  activity_name?: string;
 }
 
 /** One member's part of the bill. */
@@ -125,8 +133,9 @@ export interface PartyActivityRights {
 export interface PartyDrawResult {
   has_free: boolean;
   spell_users: PartyDrawMember[];
-  /** Of the money: 0 and 1 not asked for, 2 on its way, 3 sent, 4 failed, 5 cancelled. */
+  /** Of the money: 0 and 1 not due yet, 2 on its way, 3 sent, 4 failed, 5 cancelled. */
   status?: number;
+  currency_type?: string;
 }
 
 export interface PartyDrawMember {

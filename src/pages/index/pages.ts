@@ -3,8 +3,10 @@ import ComboPage from './combo/index';
 import MenuTabPage from './index';
 import LicensePage from './license/index';
 import LicenseReportPage from './license/report';
+import PartyActivityPage from './party/activity';
 import PartyDefaultPage from './party/default';
 import PartyMenuPage from './party/menu';
+import PartyBillPage from './party/order';
 import PartyRoomPage from './party/party';
 import CupStickersPage from './settlement/cup_stickers/index';
 import SettlementPage from './settlement/index';
@@ -31,6 +33,8 @@ export const pages: Pages = {
   'pages/index/settlement/cup_stickers/index': CupStickersPage,
   'pages/index/party/party': PartyRoomPage,
   'pages/index/party/default': PartyDefaultPage,
+  'pages/index/party/order': PartyBillPage,
+  'pages/index/party/activity': PartyActivityPage,
   'pages/index/party/menu': PartyMenuPage,
   'pages/index/staff_card/staff_card': StaffCardPage,
   'pages/index/license/index': LicensePage,

@@ -1,7 +1,30 @@
-import { oval } from '../products/canvas';
-import { arrow, closeOnDim, icon, inFolder, type Pictures, picture, same, tick } from './kit';
+import { at, box, type Canvas, chance, oval, times } from '../products/canvas';
+import {
+  arrow,
+  closeOnDim,
+  icon,
+  inFolder,
+  type Pictures,
+  picture,
+  rounded,
+  same,
+  tick,
+} from './kit';
 import { mark, tones } from './lucide';
-import { card, clock, cup, gift, paint, postcard, scene, sign, sprig, things } from './props';
+import {
+  card,
+  clock,
+  cup,
+  gift,
+  paint,
+  postcard,
+  scene,
+  sign,
+  sprig,
+  still,
+  things,
+  wallet,
+} from './props';
 
 const { soft, gold, good, white } = tones;
 
@@ -28,6 +51,60 @@ const friends = [
   [cup(paint.rose, 'happy'), 58, 0, 0.9],
   [cup(paint.gold, 'happy'), 0, 6, 1.1],
 ] as const;
+
+const confetti = (canvas: Canvas, width: number, height: number) => {
+  const random = chance('draw');
+  const piece = canvas.stamp(box(-4, -9, 8, 18, paint.white, 2, 'fill-opacity=".75"'));
+  const dot = canvas.stamp(oval(0, 0, 5, 5, paint.gold, 'fill-opacity=".6"'));
+  return times(44, (index) =>
+    (index % 3 ? piece : dot)(
+      random(0, width),
+      random(0, height),
+      random(0.6, 1.4),
+      random(0, 180),
+    ),
+  );
+};
+
+const ground = '#FBEBD7';
+const festive = (canvas: Canvas) =>
+  canvas.linear([
+    [0, '#F2BE8B'],
+    [0.5, '#F8D9B6'],
+    [1, ground],
+  ]);
+
+const celebrating = [...friends, [gift, 98, 6, 0.62], [gift, -100, 6, 0.5]] as const;
+
+/** Its upper half stands alone once the draw is over. */
+const drawHead = picture(750, 1200, (canvas) => {
+  const light = canvas.radial([
+    [0, paint.white, 0.75],
+    [1, paint.white, 0],
+  ]);
+  return (
+    box(0, 0, 750, 1200, festive(canvas)) +
+    oval(375, 330, 340, 300, light) +
+    confetti(canvas, 750, 560) +
+    at(375, 540, still(canvas, celebrating), 2.6) +
+    oval(375, 548, 330, 16, paint.wheat, 'fill-opacity=".7"') +
+    oval(375, 794, 168, 168, paint.white, 'fill-opacity=".6"')
+  );
+});
+
+const drawButton = (top: string, bottom: string) =>
+  picture(280, 280, (canvas) => {
+    const face = canvas.linear([
+      [0, top],
+      [1, bottom],
+    ]);
+    return (
+      oval(140, 146, 130, 130, '#B5662F') +
+      oval(140, 138, 130, 130, face) +
+      oval(140, 138, 112, 112, 'none', 'stroke="#FFF" stroke-opacity=".5" stroke-width="3"') +
+      at(140, 150, gift(canvas), 1.1)
+    );
+  });
 
 export const party: Pictures = inFolder('party', {
   ...same(
@@ -58,5 +135,57 @@ export const party: Pictures = inFolder('party', {
     [card(paint.wheat), 62, 0, 0.56],
     [sprig, -92, 0, 0.9],
   ]),
+  'activity/head': drawHead,
+  'activity/foot': picture(
+    750,
+    220,
+    (canvas) =>
+      box(0, 0, 750, 220, ground) +
+      at(375, 196, still(canvas, [...friends, [sprig, -104, 0, 0.8], [sprig, 104, 0, 0.8]]), 0.9),
+  ),
+  'activity/draw': drawButton('#EFA562', '#D07F3F'),
+  'activity/draw_pressed': drawButton('#D98F4E', '#BC6E31'),
+  'activity/drawn': icon('check', 48, { color: white, stroke: 3 }),
+  'activity/drawing': things(280, 280, [
+    [gift, 0, 0, 1.5],
+    [sign('sparkles', paint.moss), 62, -128, 0.9],
+    [sign('sparkles'), -66, -112, 0.7],
+  ]),
+  'activity/result': picture(670, 102, (canvas) => {
+    const band = canvas.linear(
+      [
+        [0, '#F2BE8B'],
+        [1, '#E59C5B'],
+      ],
+      0,
+      0,
+      1,
+      0,
+    );
+    return (
+      box(0, 0, 670, 102, band) +
+      confetti(canvas, 670, 102) +
+      at(335, 92, still(canvas, [[gift, 0, 0, 0.9]]), 0.9)
+    );
+  }),
+  'activity/nobody': scene(200, 200, [[cup(paint.leaf, 'sad'), 0, 0, 1.1]]),
+  'activity/won': postcard(670, 400, celebrating, '#F2BE8B'),
+  'activity/way': postcard(670, 400, [
+    [cup(paint.gold, 'happy'), -46, 0, 1],
+    [wallet, 52, 0, 0.84],
+  ]),
+  'activity/sent': postcard(670, 400, [
+    [wallet, 0, 0, 1.1],
+    [sign('check', paint.moss), 60, -96, 1],
+  ]),
+  'activity/banner': picture(
+    670,
+    160,
+    (canvas) =>
+      canvas.clipped(
+        rounded(670, 160, 24),
+        box(0, 0, 670, 160, festive(canvas)) + confetti(canvas, 670, 160),
+      ) + at(556, 146, still(canvas, [...friends, [gift, 96, 2, 0.5]]), 0.92),
+  ),
   share: postcard(500, 400, friends),
 });

@@ -1,17 +1,25 @@
 import { Icon } from '../../../../components/Icon';
 import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
+import { createStyles, u } from '../../../../framework/units';
 import { PlainImage } from '../../../../platform/PlainImage';
 
 const nobody = '/img/index/ic_comment_default_avatar.png';
 
-export const Avatar = ({ uri, isSmall }: { uri?: string; isSmall?: boolean }) => {
-  const style = [styles.avatar, isSmall && styles.small];
+interface Props {
+  uri?: string;
+  /** One of several that overlap. */
+  isSmall?: boolean;
+  size?: number;
+}
+
+export const Avatar = ({ uri, isSmall, size = 40 }: Props) => {
+  const round = { width: u(size), height: u(size), borderRadius: u(size / 2) };
+  const style = [styles.avatar, round, isSmall && styles.small];
   return uri ? <PlainImage uri={uri} style={style} /> : <Icon src={nobody} style={style} />;
 };
 
 const styles = createStyles({
-  avatar: { width: 40, height: 40, borderRadius: 20, backgroundColor: colors.ground },
+  avatar: { backgroundColor: colors.ground },
   small: {
     width: 28,
     height: 28,

@@ -1,0 +1,194 @@
+import type { OrderedProduct, OrderedSet } from '../../src/api/records/checkout';
+import type { OrderItem, OrderRecord, OrderSet } from '../../src/api/records/order';
+import type { PartyBill, PartyShare } from '../../src/api/records/party';
+import type { MemberCall } from '../routes';
+import type { Customer } from './customers';
+import { delivery, type Line, unitPrice } from './orders/lines';
+import { teaRecord } from './orders/records';
+import type { TeaPart } from './orders/tea';
+import { refusals } from './parties';
+import { sumOf } from './sums';
+import type { World } from './world';
+
+/** What one member has of an order, and pays for it. Amounts are hundredths. */
+export interface Share {
+  customer: Customer;
+  goods: { line: Line; quantity: number }[];
+  /** By the list, and by the offers. */
+  listed: number;
+  reduced: number;
+  packing: number;
+  delivery: number;
+  free: number;
+  coupon: number;
+  total: number;
+}
+
+/** Whole coins, by the parts: none is lost, none is added. */
+export function split(sum: number, parts: readonly number[], coin = 1): number[] {
+  const whole = sumOf(parts, (part) => part) || 1;
+  const coins = sum / coin;
+  const shares = parts.map((part) => Math.floor((coins * part) / whole));
+  const missing = coins - sumOf(shares, (share) => share);
+  const nearest = parts
+    .map((part, index) => ({ index, rest: (coins * part) % whole }))
+    .sort((one, other) => other.rest - one.rest)
+    .slice(0, missing);
+  const isRaised = (index: number) => nearest.some((share) => share.index === index);
+  return shares.map((share, index) => (share + Number(isRaised(index))) * coin);
+}
+
+const sharedOf = ({ spell_users = [] }: OrderedProduct | OrderedSet, id?: number) =>
+  sumOf(spell_users, ({ spell_user_id, spell_quantity }) =>
+    id === undefined || spell_user_id === id ? spell_quantity : 0,
+  );
+
+/** What nobody has claimed is the master's. */
+function goodsOf({ form, lines }: TeaPart, customer: Customer, isMaster: boolean): Share {
+  // In the order in which they became the lines.
+  const goods = [...form.set_products, ...form.products].flatMap((ordered, index) => {
+    const line = lines[index];
+    const unclaimed = isMaster ? ordered.quantity - sharedOf(ordered) : 0;
+    const quantity = sharedOf(ordered, customer.record.id) + unclaimed;
+    return line && quantity ? [{ line, quantity }] : [];
+  });
+  const listed = sumOf(goods, ({ line, quantity }) => line.listed * quantity);
+  const reduced = sumOf(goods, ({ line, quantity }) => unitPrice(line) * quantity);
+  const none = { packing: 0, delivery: 0, free: 0, coupon: 0 };
+  return { customer, goods, listed, reduced, ...none, total: reduced };
+}
+
+const packedOf = ({ goods }: Share) =>
+  sumOf(
+    goods,
+    ({ line, quantity }) => quantity * line.pieces.filter((piece) => piece.has_box_fee).length,
+  );
+
+/** Everyone pays what they drink; the master comes first. Packing goes by the piece, delivery by heads, and what was taken off by what each would have paid. */
+export function sharesOf(part: TeaPart, members: readonly Customer[]): Share[] {
+  const { bill, region } = part;
+  const shares = members
+    .map((customer, index) => goodsOf(part, customer, index === 0))
+    .filter(({ goods }) => goods.length);
+  const divide = (
+    name: 'packing' | 'delivery' | 'free' | 'coupon',
+    sum: number,
+    partOf: (share: Share) => number,
+  ) => {
+    const amounts = split(sum, shares.map(partOf), region === 'JP' ? 100 : 1);
+    const isOff = name === 'free' || name === 'coupon';
+    for (const [index, share] of shares.entries()) {
+      share[name] = amounts[index] ?? 0;
+      share.total += isOff ? -share[name] : share[name];
+    }
+  };
+  divide('free', bill.free?.amount ?? 0, ({ reduced }) => reduced);
+  divide('packing', bill.packing, packedOf);
+  divide('delivery', bill.delivery, () => 1);
+  // A coupon may be worth more than the order.
+  const due = sumOf(shares, ({ total }) => total);
+  divide('coupon', due - bill.payment, ({ total }) => total);
+  return shares;
+}
+
+/** The paid order of somebody's group. */
+export function partyOrderOf(world: World, customer: Customer, id: string) {
+  const party = world.parties.of(customer, id);
+  const order = world.orders.byName(party.orderNo);
+  if (!order?.tea || !order.paidAt) throw refusals.unknown();
+  const members = party.members.map((member) => member.customer);
+  return { party, order, members, shares: sharesOf(order.tea, members) };
+}
+
+const yuan = (hundredths: number) => hundredths / 100;
+
+type Told = Pick<
+  NonNullable<PartyShare['items']>[number],
+  'name' | 'specifications' | 'attributes' | 'materials'
+>;
+
+const dataOf = <T>(list: T[] | { data: T[] } | undefined) =>
+  Array.isArray(list) ? list : (list?.data ?? []);
+
+const toldItem = ({ name, specifications, attributes, materials }: OrderItem): Told => ({
+  name,
+  specifications: dataOf(specifications).map(({ value = '' }) => ({ value })),
+  attributes: dataOf(attributes).map(({ value = '' }) => ({ value })),
+  materials: dataOf(materials).map((material) => ({ name: material.name ?? '' })),
+});
+
+const toldSet = ({ set_name, items }: OrderSet): Told => ({
+  name: set_name,
+  materials: dataOf(items).map((item) => ({ name: item.name ?? '' })),
+});
+
+/** As its reader's language has them, a text for each line. */
+const toldLines = ({ set_items = [], items }: OrderRecord): Told[] => [
+  ...set_items.map(toldSet),
+  ...dataOf(items).map(toldItem),
+];
+
+function shareRecord(
+  share: Share,
+  reader: Customer,
+  told: (line: Line) => Told | undefined,
+): PartyShare {
+  const { customer, goods, listed, reduced, free } = share;
+  return {
+    userName: customer.record.name,
+    userImage: customer.record.avatar_url,
+    isMine: customer === reader,
+    totalFee: yuan(share.total),
+    deliveryFee: yuan(share.delivery),
+    boxFee: yuan(share.packing),
+    couponFee: yuan(share.coupon),
+    discountFee: yuan(listed - reduced + free),
+    items: goods.map(({ line, quantity }) => ({
+      ...told(line),
+      spellTotalFee: yuan(line.listed * quantity),
+      spellQuantity: quantity,
+    })),
+  };
+}
+
+/** Offers that made products cheaper. Those on sets stand with the order's other savings. */
+function offersOf({ lines }: TeaPart, { items }: OrderRecord) {
+  const names = dataOf(items).map(({ activity_name }) => activity_name);
+  return lines
+    .filter(({ set }) => !set)
+    .flatMap((line, index) => {
+      const off = (line.listed - unitPrice(line)) * line.quantity;
+      return off ? [{ activity_name: names[index], discount_price: yuan(off) }] : [];
+    });
+}
+
+/** Who owes what, as a member reads it. */
+export function partyBill(call: MemberCall, id: string): PartyBill {
+  const { world, customer } = call;
+  const { party, order, members, shares } = partyOrderOf(world, customer, id);
+  const part = order.tea as TeaPart;
+  const record = teaRecord(order, call);
+  const lines = toldLines(record);
+  const told = (line: Line) => lines[part.lines.indexOf(line)];
+  const sum = (amountOf: (share: Share) => number) => yuan(sumOf(shares, amountOf));
+  const city = world.shops.find(party.shopId, call)?.city_code;
+  return {
+    no: order.no,
+    payment: yuan(part.bill.payment),
+    deliveryFee: yuan(part.bill.delivery),
+    boxFee: yuan(part.bill.packing),
+    couponFee: sum(({ coupon }) => coupon),
+    discountFee: sum(({ listed, reduced, free, coupon }) => listed - reduced + free + coupon),
+    isTakeaway: part.form.is_takeaway === delivery,
+    isMaster: members[0] === customer,
+    cityCode: city,
+    city_code: city,
+    currency_type: record.currency_type,
+    details: shares.map((share) => shareRecord(share, customer, told)),
+    activity: record.activity,
+    items: { data: offersOf(part, record) },
+    createChannel: 'app',
+    shareChannel: party.shareChannel,
+    receiptBtnShow: false,
+  };
+}

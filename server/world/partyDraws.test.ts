@@ -1,0 +1,103 @@
+import '../../src/app/session';
+import { paidParty, placeParty } from '../../src/testing/party';
+import { standIn } from '../../src/testing/setup';
+import type { Refusal } from '../routes';
+import type { Customer } from './customers';
+
+const shop_id = 15;
+const minute = 60_000;
+
+let master: Customer;
+let friend: Customer;
+
+beforeEach(() => {
+  const { clock, customers } = standIn().world;
+  clock.set(Date.parse('2026-12-23T12:00:00+08:00'));
+  master = customers.add({ phone: '13800000001', name: 'Ada' });
+  friend = customers.add({ phone: '13800000002', name: 'Ben' });
+});
+
+const pass = (minutes: number) => {
+  const { world } = standIn();
+  world.clock.set(world.clock.now() + minutes * minute);
+  world.catchUp();
+};
+const giftOf = (customer: Customer) => standIn().world.wallets.of(customer).gift;
+
+const refusalOf = (run: () => unknown) => {
+  try {
+    return run();
+  } catch (error) {
+    return (error as Refusal).code;
+  }
+};
+
+test('an order is drawn once, for all its members, and only what is paid at a shop that draws', () => {
+  const { partyDraws: draws, customers } = standIn().world;
+  const unpaid = placeParty([[master, 1]], { shop_id });
+  expect(draws.rightsOf(master, unpaid.no)).toEqual({ allow_click: false });
+  expect(refusalOf(() => draws.draw(master, unpaid.no))).toBe(4405);
+  const elsewhere = paidParty([[master, 1]]);
+  expect(draws.rightsOf(master, elsewhere.no)).toEqual({ allow_click: false });
+
+  const cups: [Customer, number][] = [
+    [master, 1],
+    [friend, 2],
+  ];
+  const { id, no } = paidParty(cups, { shop_id });
+  const stranger = customers.add({ phone: '13800000003' });
+  expect(draws.rightsOf(stranger, no)).toEqual({ allow_click: false });
+  expect(refusalOf(() => draws.draw(stranger, no))).toBe(4404);
+  draws.nextWinner = friend.record.id;
+  const drawn = draws.draw(master, no);
+  expect(drawn).toMatchObject({
+    has_free: true,
+    status: 1,
+    spell_users: [{ is_mine: true }, { free: 1, free_amount: 32, user_name: 'Ben' }],
+  });
+  draws.nextWinner = master.record.id;
+  expect(draws.draw(master, no)).toEqual(drawn);
+  expect(draws.newsFor(friend, id)).toMatchObject({ first_notice: true, send_notice: false });
+  expect(draws.newsFor(friend, id)).toMatchObject({ first_notice: false });
+  expect(draws.rightsOf(friend, no).click_result?.spell_users).toMatchObject([
+    { is_mine: false },
+    { is_mine: true, free: 1 },
+  ]);
+});
+
+test.each([
+  ['picked up', 'TRADE_CLOSED', 3, 32],
+  ['cancelled', 'CANCELED', 5, 48],
+])('when the order is %s, whoever paid has the right sum back, once', (_, state, status, back) => {
+  const { partyDraws: draws, orders } = standIn().world;
+  const cups: [Customer, number][] = [
+    [master, 1],
+    [friend, 2],
+  ];
+  const { id, no, order } = paidParty(cups, { shop_id });
+  draws.nextWinner = friend.record.id;
+  draws.draw(friend, no);
+  pass(0);
+  expect(giftOf(master)).toBe(0);
+  orders.bringTo(order, state);
+  for (const _time of [1, 2]) pass(2);
+  expect(giftOf(master)).toBe(back * 100);
+  expect(draws.rightsOf(master, no).click_result?.status).toBe(status);
+  expect(draws.newsFor(master, id).send_notice).toBe(status === 3);
+});
+
+test('whoever wants to know hears what somebody else has drawn', () => {
+  const { partyDraws: draws, pushes } = standIn().world;
+  const { id, no } = paidParty(
+    [
+      [master, 1],
+      [friend, 1],
+    ],
+    { shop_id },
+  );
+  for (const customer of [master, friend]) draws.setCurious(customer, id, true);
+  draws.nextWinner = 0;
+  draws.draw(master, no);
+  const told = pushes.sent.filter(({ title }) => title === '开奖了');
+  expect(told).toMatchObject([{ alias: String(friend.record.id), text: '这次没有人抽中免单' }]);
+});

@@ -1,0 +1,220 @@
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { tell } from '../../../../adapter/feedback';
+import type { ApiResponse } from '../../../../api/client';
+import {
+  checkJoinPartyActivity,
+  clickPartyActivity,
+  clickPartyActivityNotice,
+  getPartyActivityNotice,
+  getPartyActivityText,
+  getPartyActivityTheme,
+} from '../../../../api/party';
+import type {
+  PartyActivityTheme,
+  PartyDrawMember,
+  PartyDrawResult,
+} from '../../../../api/records/party';
+import { SubscribeMessage } from '../../../../api/subscribeMessage';
+import type { Texts } from '../../../../store/texts';
+import { like, listIn, parse } from '../../../../utils/shape';
+
+export enum PartyDrawStage {
+  /** No draw is possible. */
+  Locked = 1,
+  Ready,
+  Drawn,
+}
+
+export interface ActivityButtonColors {
+  content: string;
+  frame: string;
+  padding: string;
+}
+
+/** What the draw needs of its page. */
+interface DrawPage {
+  awaits: (name: string) => () => boolean;
+  after: (ms: number, run: () => void) => void;
+  texts: () => Texts<'party'>;
+}
+
+export type DrawWindow = 'result' | 'way' | 'sent';
+
+/** So long the customer sees that it is drawn. */
+export const drawn = 2300;
+const resultScene = 7;
+const separator = '&zv&';
+
+const soundTheme = like<PartyActivityTheme>({ actId: 1 });
+const soundResult = like<PartyDrawResult>({ has_free: true });
+const soundMember = like<PartyDrawMember>({});
+
+const buttonColors = like<ActivityButtonColors>({ content: '', frame: '', padding: '' });
+const mainButton = { content: '#fff', frame: '#DBA871', padding: '#DBA871' };
+const minorButton = { content: '#C08A4E', frame: '#DBA871', padding: '#fff' };
+
+/** One draw of a paid group order: the whole group sees the same. */
+export class Draw {
+  @observableRef accessor theme: PartyActivityTheme | undefined;
+  /** Why there is nothing to see. */
+  @observableRef accessor obstacle: ApiResponse | undefined;
+  @observableRef accessor result: PartyDrawResult | undefined;
+  @observable private accessor mayDraw = false;
+  @observableRef accessor terms: string[] = [];
+  @observable accessor isNoticed = false;
+  /** The draw is running, and seen. */
+  @observable accessor isDrawing = false;
+  @observableRef accessor windows: readonly DrawWindow[] = [];
+  private isAsking = false;
+
+  constructor(
+    private readonly page: DrawPage,
+    /** Of the group order, and of the order that it became. */
+    readonly id: string,
+    private readonly no: string,
+  ) {}
+
+  get stage() {
+    if (this.result) return PartyDrawStage.Drawn;
+    return this.mayDraw ? PartyDrawStage.Ready : PartyDrawStage.Locked;
+  }
+
+  @computed private get members() {
+    return listIn(this.result?.spell_users, soundMember) ?? [];
+  }
+
+  get winner() {
+    return this.members.findLast(({ free }) => free === 1);
+  }
+
+  get others() {
+    return this.members.filter(({ free }) => free !== 1);
+  }
+
+  @computed get mainColors() {
+    return parse(this.theme?.actMainButtonColor ?? '', buttonColors) ?? mainButton;
+  }
+
+  @computed get minorColors() {
+    return parse(this.theme?.actMinorButtonColor ?? '', buttonColors) ?? minorButton;
+  }
+
+  load = async () => {
+    const isAwaited = this.page.awaits('draw');
+    const [look, rights] = await Promise.all([
+      getPartyActivityTheme(this.id),
+      this.no ? checkJoinPartyActivity(this.no) : undefined,
+    ]);
+    if (!isAwaited()) return;
+    const theme = look.code === 0 ? soundTheme(look.data) : undefined;
+    runInAction(() => {
+      this.theme = theme;
+      this.obstacle = theme ? undefined : look;
+      if (rights?.code !== 0) return;
+      this.result = soundResult(rights.data?.click_result);
+      this.mayDraw = !!rights.data?.allow_click;
+    });
+    if (!theme) return;
+    void this.loadRule(theme.actId);
+    if (this.id) void this.loadNotice();
+  };
+
+  @action forget() {
+    // A draw under way was another customer's.
+    this.page.awaits('click');
+    this.isAsking = false;
+    Object.assign(this, { theme: undefined, obstacle: undefined, result: undefined });
+    Object.assign(this, { mayDraw: false, isNoticed: false, isDrawing: false, windows: [] });
+  }
+
+  private async loadRule(actId: number) {
+    const isAwaited = this.page.awaits('rule');
+    const { code, data } = await getPartyActivityText({ actId });
+    if (code !== 0 || !isAwaited()) return;
+    runInAction(() => {
+      this.terms = (data?.terms ?? '').split(separator).filter(Boolean);
+      if (data?.wx_notice_switch !== undefined) this.isNoticed = data.wx_notice_switch === 1;
+    });
+  }
+
+  /** Opens what this customer hasn't seen yet. */
+  private async loadNotice() {
+    const isAwaited = this.page.awaits('notice');
+    const { code, data } = await getPartyActivityNotice(this.id);
+    if (code !== 0 || !isAwaited()) return;
+    runInAction(() => {
+      this.isNoticed = data?.wx_notice_switch === 1;
+    });
+    if (data?.first_notice && this.result) this.open('result');
+    if (data?.send_notice) this.open('sent');
+  }
+
+  @action open = (window: DrawWindow) => {
+    this.close(window);
+    this.windows = [...this.windows, window];
+  };
+
+  @action close = (window: DrawWindow) => {
+    this.windows = this.windows.filter((other) => other !== window);
+  };
+
+  /** The result comes all the same. */
+  @action hideDrawing = () => {
+    this.isDrawing = false;
+  };
+
+  @action private showDrawing() {
+    this.isDrawing = true;
+  }
+
+  /** Where no draw seems possible, the server says why, or draws after all. */
+  start = async () => {
+    if (!this.no) return tell(this.page.texts().party_activity_warn_a);
+    if (this.stage === PartyDrawStage.Ready) this.showDrawing();
+    if (this.isAsking) return;
+    this.isAsking = true;
+    const isAwaited = this.page.awaits('click');
+    const answer = await clickPartyActivity({ order_no: this.no });
+    const result = answer.code === 0 ? soundResult(answer.data?.click_result) : undefined;
+    if (!isAwaited()) {
+      this.isAsking = false;
+      return;
+    }
+    if (!result) return this.refuse(answer);
+    if (this.stage === PartyDrawStage.Locked) this.showDrawing();
+    this.page.after(drawn, () => isAwaited() && this.show(result));
+  };
+
+  private refuse({ message, data, msg }: ApiResponse<{ msg?: string }>) {
+    this.isAsking = false;
+    this.hideDrawing();
+    tell(message || data?.msg || msg);
+  }
+
+  @action private show(result: PartyDrawResult) {
+    this.isAsking = false;
+    this.isDrawing = false;
+    this.result = result;
+    this.open('result');
+  }
+
+  onNotice = () => (this.isNoticed ? this.notice(false) : void this.askForNotice());
+
+  private async askForNotice() {
+    const isAwaited = this.page.awaits('subscription');
+    const [first] = await SubscribeMessage.getSubscribeIds(resultScene);
+    if (!isAwaited()) return;
+    if (!first) return tell(this.page.texts().common_request_error);
+    SubscribeMessage.requestSubscribeMessage(resultScene, {
+      type: 'complete',
+      func: (answers) => {
+        if (answers[first] === 'accept') this.notice(true);
+      },
+    });
+  }
+
+  @action private notice(isWanted: boolean) {
+    this.isNoticed = isWanted;
+    void clickPartyActivityNotice({ unique_id: this.id, type: isWanted ? 1 : 0 });
+  }
+}

@@ -1,0 +1,84 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import { createStyles } from '../../../../framework/units';
+import { PlainImage } from '../../../../platform/PlainImage';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import { type Draw, PartyDrawStage } from './Draw';
+import { NoticeSwitch } from './NoticeSwitch';
+
+/** The activity's picture, and on it all that can be done before the draw. */
+export const DrawHead = observer(({ draw }: { draw: Draw }) => {
+  const { theme, stage } = draw;
+  const isDrawn = stage === PartyDrawStage.Drawn;
+  const color = theme?.actThemeColor;
+  return (
+    <View style={[styles.head, isDrawn && styles.upperHalf]}>
+      <PlainImage uri={theme?.actUpAdImg} style={styles.picture} />
+      {!isDrawn && (
+        <>
+          <DrawButton draw={draw} />
+          <View style={styles.words}>
+            {[theme?.actFirstDesc, theme?.actSecondDesc].filter(Boolean).map((text) => (
+              <Text key={text} style={[styles.text, { color }]}>
+                {text}
+              </Text>
+            ))}
+            {!!draw.id && (
+              <View style={styles.notice}>
+                <NoticeSwitch isOn={draw.isNoticed} color={color} onPress={draw.onNotice} />
+              </View>
+            )}
+          </View>
+        </>
+      )}
+    </View>
+  );
+});
+
+const DrawButton = observer(({ draw }: { draw: Draw }) => {
+  const { party_activity_go } = useLang('party');
+  const [isPressed, setIsPressed] = useState(false);
+  const { actNotButtonIcon, actButtonIcon, actFeedbackButtonIcon } = draw.theme ?? {};
+  const isLocked = draw.stage === PartyDrawStage.Locked;
+  const live = isPressed ? actFeedbackButtonIcon : actButtonIcon;
+  return (
+    <Tappable
+      aria-disabled={isLocked}
+      aria-label={party_activity_go}
+      style={[styles.button, isLocked && styles.locked]}
+      onPressIn={() => setIsPressed(true)}
+      onPressOut={() => setIsPressed(false)}
+      onPress={draw.start}
+    >
+      <PlainImage uri={isLocked ? actNotButtonIcon : live} style={styles.buttonPicture} />
+      <Text numberOfLines={1} adjustsFontSizeToFit style={styles.buttonText}>
+        {party_activity_go}
+      </Text>
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  head: { height: 600, overflow: 'hidden' },
+  upperHalf: { height: 300 },
+  picture: { width: 375, height: 600 },
+  button: { position: 'absolute', left: 118, top: 327, width: 140, height: 140 },
+  locked: { opacity: 0.5 },
+  buttonPicture: { width: 140, height: 140 },
+  buttonText: {
+    position: 'absolute',
+    top: 80,
+    left: 20,
+    right: 20,
+    fontSize: 18,
+    lineHeight: 25,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: '#fff',
+  },
+  words: { position: 'absolute', top: 486, left: 24, right: 24, alignItems: 'center', gap: 2 },
+  text: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  notice: { marginTop: 14 },
+});

@@ -1,0 +1,137 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import type { PartyDrawMember } from '../../../../api/records/party';
+import { Icon } from '../../../../components/Icon';
+import { MarkedText } from '../../../../components/MarkedText';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { PlainImage } from '../../../../platform/PlainImage';
+import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { money } from '../../../../utils/money';
+import { Avatar } from '../_party/Avatar';
+import { FoldRow } from '../_party/FoldRow';
+import type { Draw } from './Draw';
+import { WinnerActions } from './WinnerActions';
+
+const folded = 8;
+
+export const freeAmount = ({ winner, result }: Draw) =>
+  money(winner?.free_amount ?? 0, result?.currency_type);
+
+/** Who won, and who didn't. */
+export const Awarded = observer(({ draw }: { draw: Draw }) => {
+  const { party_activity_awarded_part_a, party_activity_sent_part_a } = useLang('party');
+  const name = draw.winner?.user_name ?? '';
+  const amount = freeAmount(draw);
+  return (
+    <>
+      <Text style={styles.awarded}>
+        {LangStore.template(party_activity_awarded_part_a, { name })}
+      </Text>
+      <Text style={styles.sent}>
+        <MarkedText
+          text={LangStore.template(party_activity_sent_part_a, { amount })}
+          marks={{ amount: { style: styles.amount } }}
+        />
+      </Text>
+    </>
+  );
+});
+
+interface Props {
+  draw: Draw;
+  onShare: () => void;
+}
+
+export const ResultBox = observer(({ draw, onShare }: Props) => {
+  const texts = useLang('party');
+  const { theme, winner, others, result } = draw;
+  const color = theme?.actThemeColor ?? colors.gold;
+  return (
+    <>
+      <View style={styles.label}>
+        <View style={[styles.sign, { backgroundColor: color }]}>
+          <Icon src="/img/party/activity/drawn.png" style={styles.signIcon} />
+        </View>
+        <Text style={[styles.labelText, { color }]}>{texts.party_activity_draw}</Text>
+      </View>
+      <View style={[styles.box, { borderColor: color }]}>
+        <PlainImage uri={theme?.lotteryResultHeadGit} style={styles.header} />
+        {result?.has_free ? (
+          <View style={styles.content}>
+            <Avatar uri={winner?.user_image} size={80} />
+            <Awarded draw={draw} />
+            {winner?.is_mine && <WinnerActions draw={draw} onShare={onShare} />}
+            {others.length > 0 && <Others members={others} />}
+          </View>
+        ) : (
+          <View style={styles.content}>
+            <PlainImage uri={theme?.noWinLotteryGit} style={styles.nobody} />
+            <Text style={styles.sent}>{texts.party_activity_not_winning_tips}</Text>
+          </View>
+        )}
+      </View>
+    </>
+  );
+});
+
+const Others = observer(({ members }: { members: PartyDrawMember[] }) => {
+  const { party_activity_not_winning } = useLang('party');
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <Text style={styles.heading}>{party_activity_not_winning}</Text>
+      <View style={styles.grid}>
+        {(isOpen ? members : members.slice(0, folded)).map(({ user_id, user_image, user_name }) => (
+          <View key={user_id} style={styles.cell}>
+            <Avatar uri={user_image} size={50} />
+            <Text numberOfLines={1} style={styles.name}>
+              {user_name}
+            </Text>
+          </View>
+        ))}
+      </View>
+      {members.length > folded && <FoldRow isOpen={isOpen} onPress={() => setIsOpen(!isOpen)} />}
+    </>
+  );
+});
+
+const styles = createStyles({
+  label: { marginVertical: 16, flexDirection: 'row', justifyContent: 'center', gap: 6 },
+  sign: {
+    width: 20,
+    height: 20,
+    borderRadius: 10,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  signIcon: { width: 12, height: 12 },
+  labelText: { fontSize: 15, lineHeight: 20, fontWeight: '600' },
+  box: {
+    width: 335,
+    alignSelf: 'center',
+    borderWidth: 2,
+    borderRadius: 8,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  header: { width: 335, height: 51 },
+  content: { paddingHorizontal: 12, paddingVertical: 24, alignItems: 'center' },
+  awarded: {
+    marginTop: 12,
+    fontSize: 16,
+    lineHeight: 22,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  sent: { marginTop: 6, fontSize: 14, lineHeight: 22, textAlign: 'center', color: colors.text },
+  amount: { fontSize: 18, fontWeight: '600', color: colors.red },
+  nobody: { width: 100, height: 100 },
+  heading: { marginTop: 24, fontSize: 13, lineHeight: 18, color: colors.quiet },
+  grid: { marginTop: 12, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
+  cell: { width: 74, marginBottom: 12, alignItems: 'center', gap: 4 },
+  name: { maxWidth: 70, fontSize: 12, lineHeight: 17, color: colors.text },
+});

@@ -1,0 +1,211 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Icon } from '../../../../components/Icon';
+import { SlideModal } from '../../../../components/SlideModal';
+import { WideImage } from '../../../../components/WideImage';
+import { colors } from '../../../../config/colors';
+import { layers } from '../../../../config/layers';
+import { createStyles, u } from '../../../../framework/units';
+import { PlainImage } from '../../../../platform/PlainImage';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { type Draw, drawn } from './Draw';
+import { Awarded, freeAmount } from './ResultBox';
+
+/** The present is shaken until it opens. */
+const swings = {
+  inputRange: Array.from({ length: 11 }, (_, index) => (drawn / 10) * index),
+  outputRange: Array.from(
+    { length: 11 },
+    (_, index) => ['0deg', '7deg', '0deg', '-7deg'][index % 4] ?? '',
+  ),
+};
+
+/** Over the page while the draw runs. A tap hides it; the result comes all the same. */
+export const Drawing = observer(({ draw }: { draw: Draw }) => {
+  const { party_activity_drawing } = useLang('party');
+  const time = useRef(new Animated.Value(0)).current;
+  useEffect(() => {
+    const [toValue, useNativeDriver] = [drawn, Platform.OS !== 'web'];
+    const easing = Easing.linear;
+    Animated.timing(time, { toValue, duration: drawn, easing, useNativeDriver }).start();
+  }, [time]);
+  const transform = [
+    {
+      scale: time.interpolate({
+        inputRange: [0, 200],
+        outputRange: [0.3, 1],
+        extrapolate: 'clamp',
+      }),
+    },
+    { rotate: time.interpolate(swings) },
+  ];
+  return (
+    <Pressable
+      aria-busy
+      aria-label={party_activity_drawing}
+      style={styles.drawing}
+      onPress={draw.hideDrawing}
+    >
+      <Animated.View style={{ transform }}>
+        <PlainImage uri={draw.theme?.runningLotteryGif} style={styles.running} />
+      </Animated.View>
+    </Pressable>
+  );
+});
+
+interface WindowProps {
+  label?: string;
+  width: number;
+  picture?: ReactNode;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** A card with a picture; only the sign below closes it. */
+const PictureWindow = observer(({ label, width, picture, onClose, children }: WindowProps) => {
+  const { common_close } = useLang('common');
+  return (
+    <SlideModal visible backgroundColor="rgba(0, 0, 0, 0.6)" onBackPress={onClose}>
+      <View style={styles.layer}>
+        <View
+          role="dialog"
+          aria-modal
+          aria-label={label}
+          style={[styles.card, { width: u(width) }]}
+        >
+          {picture}
+          <View style={styles.words}>{children}</View>
+        </View>
+        <Tappable aria-label={common_close} onPress={onClose}>
+          <Icon src="/img/party/activity/close_white.png" style={styles.close} />
+        </Tappable>
+      </View>
+    </SlideModal>
+  );
+});
+
+const Picture = ({ uri }: { uri?: string }) =>
+  uri ? <WideImage uri={uri} width={u(wide)} proportion={1.675} /> : null;
+
+const wide = 335;
+
+const WinnerWindow = observer(({ draw }: { draw: Draw }) => (
+  <PictureWindow
+    width={wide}
+    picture={<Picture uri={draw.theme?.winLotteryGit} />}
+    onClose={() => draw.close('result')}
+  >
+    <Awarded draw={draw} />
+  </PictureWindow>
+));
+
+const OthersWindow = observer(({ draw }: { draw: Draw }) => {
+  const texts = useLang('party');
+  const { result, winner } = draw;
+  const freeUserName = winner?.user_name ?? '';
+  const src = result?.has_free ? 'model-a' : 'model-b';
+  return (
+    <PictureWindow
+      width={280}
+      picture={<Icon src={`/img/party/activity/${src}.png`} style={styles.model} />}
+      onClose={() => draw.close('result')}
+    >
+      {result?.has_free ? (
+        <>
+          <Text role="heading" style={styles.title}>
+            {texts.party_activity_not_winning_tips_a}
+          </Text>
+          <Text style={styles.text}>
+            {LangStore.template(texts.party_activity_not_winning_tips_b, { freeUserName })}
+          </Text>
+        </>
+      ) : (
+        <Text style={styles.text}>{texts.party_activity_not_winning_tips_c}</Text>
+      )}
+    </PictureWindow>
+  );
+});
+
+export const Terms = observer(({ draw }: { draw: Draw }) =>
+  draw.terms.map((term) => (
+    <Text key={term} style={styles.term}>
+      {term}
+    </Text>
+  )),
+);
+
+const WayWindow = observer(({ draw }: { draw: Draw }) => {
+  const { party_activity_view_method: title } = useLang('party');
+  return (
+    <PictureWindow
+      label={title}
+      width={wide}
+      picture={<Picture uri={draw.theme?.lookLotteryWayGit} />}
+      onClose={() => draw.close('way')}
+    >
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      <Terms draw={draw} />
+    </PictureWindow>
+  );
+});
+
+const SentWindow = observer(({ draw }: { draw: Draw }) => {
+  const { party_activity_issued: title, party_activity_sent } = useLang('party');
+  return (
+    <PictureWindow
+      label={title}
+      width={wide}
+      picture={<Picture uri={draw.theme?.alreadySendRedpacketGit} />}
+      onClose={() => draw.close('sent')}
+    >
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      {draw.winner && (
+        <Text style={styles.text}>
+          {LangStore.template(party_activity_sent, { amount: freeAmount(draw) })}
+        </Text>
+      )}
+    </PictureWindow>
+  );
+});
+
+/** In the order in which they came up. */
+export const Windows = observer(({ draw }: { draw: Draw }) => {
+  const ResultWindow = draw.winner?.is_mine ? WinnerWindow : OthersWindow;
+  const views = { result: ResultWindow, way: WayWindow, sent: SentWindow };
+  return draw.windows.map((name) => {
+    const View = views[name];
+    return <View key={name} draw={draw} />;
+  });
+});
+
+const styles = createStyles({
+  drawing: {
+    ...StyleSheet.absoluteFill,
+    zIndex: layers.dialog,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.2)',
+  },
+  running: { width: 140, height: 140 },
+  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
+  card: { borderRadius: 8, overflow: 'hidden', backgroundColor: '#fff' },
+  model: { width: 280, height: 160 },
+  words: { minHeight: 120, padding: 20, justifyContent: 'center', gap: 6 },
+  title: {
+    fontSize: 17,
+    lineHeight: 24,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.text },
+  term: { fontSize: 13, lineHeight: 19, color: colors.text },
+  close: { width: 40, height: 40 },
+});

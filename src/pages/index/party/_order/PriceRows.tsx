@@ -1,0 +1,37 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { PartyBill } from '../../../../api/records/party';
+import { colors } from '../../../../config/colors';
+import { createStyles } from '../../../../framework/units';
+import { useLang } from '../../../../store/context';
+import { setOrderItemPrice } from './bill';
+
+interface RowProps {
+  title?: string;
+  price: string;
+  /** What all the others come to. */
+  isSum?: boolean;
+}
+
+export const PriceRow = ({ title, price, isSum }: RowProps) => (
+  <View style={styles.row}>
+    <Text style={[styles.title, isSum && styles.sum]}>{title}</Text>
+    <Text style={[styles.price, isSum && styles.sum]}>{price}</Text>
+  </View>
+);
+
+export const PriceRows = observer(({ bill }: { bill: PartyBill }) => {
+  const { index_box_fee: box } = useLang('index');
+  const { coupon_voucher: coupon } = useLang('coupon');
+  const { sett_delivery_fee: delivery, take_h_tag_priority: priority } = useLang('settlement');
+  return setOrderItemPrice(bill, { box, delivery, coupon, priority }).map(({ title, price }) => (
+    <PriceRow key={title} title={title} price={price} />
+  ));
+});
+
+const styles = createStyles({
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
+  title: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  price: { fontSize: 13, lineHeight: 18, fontVariant: ['tabular-nums'], color: colors.text },
+  sum: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
+});

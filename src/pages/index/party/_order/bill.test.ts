@@ -1,0 +1,75 @@
+import '../../../../app/session';
+import type { PartyBill } from '../../../../api/records/party';
+import { currencyOf, setOrderItemPrice, sortOrderList } from './bill';
+
+const names = { box: 'box', delivery: 'delivery', coupon: 'coupon', priority: 'first' };
+
+const offer = (activity_name: string, discount_price: number) => ({
+  activity_name,
+  discount_price,
+});
+
+test.each<[string, PartyBill, [string, string][]]>([
+  ['fees that are none', { boxFee: 0, deliveryFee: 5, isTakeaway: false }, []],
+  [
+    'fees',
+    { boxFee: 2, deliveryFee: 5.5, isTakeaway: true },
+    [
+      ['box', '￥2'],
+      ['delivery', '￥5.5'],
+    ],
+  ],
+  [
+    'what comes with the order, before its coupon',
+    {
+      couponFee: 5,
+      activity: [
+        { type_num: 4, coupon_name: 'queue' },
+        { type_num: 1, coupon_name: 'gift', discount_fee: 0 },
+        { type_num: 1, coupon_name: 'cup', discount_fee: '3.00' },
+      ],
+    },
+    [
+      ['queue', 'first'],
+      ['gift', '￥0'],
+      ['cup', '-￥3'],
+      ['coupon', '-￥5'],
+    ],
+  ],
+  [
+    'each offer once, in full',
+    {
+      items: { data: [offer('a', 0.1), offer('b', 1), offer('a', 0.2), offer('', 9)] },
+      setItems: [{ items: { data: [offer('c', 2.5)] }, quantity: 3 }, {}],
+    },
+    [
+      ['a', '-￥0.3'],
+      ['b', '-￥1'],
+      ['c', '-￥7.5'],
+    ],
+  ],
+  [
+    'an offer to the group in place of one by the same name',
+    {
+      items: { data: [offer('a', 1), offer('b', 2)] },
+      spellActivity: [
+        { promoName: 'new', discountFee: 4 },
+        { promoName: 'a', discountFee: 3 },
+      ],
+    },
+    [
+      ['a', '-￥3'],
+      ['b', '-￥2'],
+      ['new', '-￥4'],
+    ],
+  ],
+])('the bill lists %s', (_, bill, lines) => {
+  expect(setOrderItemPrice(bill, names).map(({ title, price }) => [title, price])).toEqual(lines);
+});
+
+test('one comes first in their own bill, and the city tells the currency that nobody named', () => {
+  const shares = [{ userName: 'a' }, { userName: 'b' }, { userName: 'me', isMine: true }];
+  expect(sortOrderList(shares).map(({ userName }) => userName)).toEqual(['me', 'a', 'b']);
+  expect(currencyOf({}, '1852')).toBe('HKD');
+  expect(currencyOf({ currency_type: 'JPY' }, '1852')).toBe('JPY');
+});

@@ -1,0 +1,139 @@
+import { action, observable } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { asksForLogin } from '../../../api/client';
+import { FailedPage } from '../../../components/FailedPage';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { NeedLoginBaffle } from '../../../components/NeedLoginBaffle';
+import { ShareWrapper } from '../../../components/ShareWrapper';
+import { GoodsBars } from '../../../components/SkeletonBars';
+import { WideImage } from '../../../components/WideImage';
+import { colors } from '../../../config/colors';
+import type { RouteParams } from '../../../config/routes';
+import type { ShareMessage } from '../../../framework/page';
+import { createStyles } from '../../../framework/units';
+import { Page } from '../../Page';
+import { Draw, PartyDrawStage } from './_activity/Draw';
+import { DrawHead } from './_activity/DrawHead';
+import { ResultBox } from './_activity/ResultBox';
+import { Drawing, Terms, Windows } from './_activity/Windows';
+
+/** A paid group order can win one of its members their share. */
+export default class PartyActivityPage extends Page<RouteParams['/pages/index/party/activity']> {
+  static override settings = { disableScroll: true };
+
+  readonly draw = new Draw(
+    {
+      awaits: (name) => this.awaits(name),
+      after: (ms, run) => void this.after(ms, run),
+      texts: () => this.texts('party'),
+    },
+    this.params.id ?? '',
+    this.params.no ?? '',
+  );
+  @observable private accessor isSharing = false;
+
+  override componentDidMount() {
+    const { draw } = this;
+    this.setTitle(() => draw.theme?.actThemeTitle || this.texts('party').party_activity_title);
+    this.onCustomerChange(() => {
+      draw.forget();
+      void draw.load();
+    });
+    void draw.load();
+  }
+
+  @action private share(isOpen: boolean) {
+    this.isSharing = isOpen;
+  }
+  private onShare = () => this.share(true);
+  private onShared = () => this.share(false);
+
+  override onShareAppMessage(): ShareMessage {
+    const { actThemeTitle, shareUrl, shareImg } = this.draw.theme ?? {};
+    const title = actThemeTitle || this.texts('party').party_activity_event;
+    return { title, path: shareUrl, imageUrl: shareImg };
+  }
+
+  private renderShare() {
+    const { shareDesc, shareImg, shareUrl } = this.draw.theme ?? {};
+    const title = shareDesc || this.texts('party').party_activity_shared;
+    return (
+      <ShareWrapper
+        show={this.isSharing}
+        channel={[1]}
+        shareData={{
+          title,
+          content: title,
+          path: shareUrl,
+          thumbImage: shareImg,
+          hdThumbImage: shareImg,
+        }}
+        shareResult={this.onShared}
+        shareCancel={this.onShared}
+      />
+    );
+  }
+
+  private renderDraw() {
+    const { draw } = this;
+    const { actBackgroundColor: backgroundColor, actDownAdImg } = draw.theme ?? {};
+    return (
+      <View style={[styles.page, { backgroundColor }]}>
+        <ScrollView>
+          <DrawHead draw={draw} />
+          {draw.stage === PartyDrawStage.Drawn && <ResultBox draw={draw} onShare={this.onShare} />}
+          {draw.terms.length > 0 && (
+            <View style={styles.terms}>
+              <Text role="heading" style={styles.heading}>
+                {this.texts('party').party_activity_rules}
+              </Text>
+              <Terms draw={draw} />
+            </View>
+          )}
+          {!!actDownAdImg && <WideImage uri={actDownAdImg} proportion={3.4} />}
+        </ScrollView>
+        {draw.isDrawing && <Drawing draw={draw} />}
+        <Windows draw={draw} />
+        {this.renderShare()}
+      </View>
+    );
+  }
+
+  private renderWaiting() {
+    const { obstacle, load } = this.draw;
+    if (asksForLogin(obstacle?.code)) {
+      return <NeedLoginBaffle nowPage={`/${this.frame.path}`} onCallback={load} />;
+    }
+    if (obstacle) return <FailedPage retry={load} />;
+    return (
+      <View aria-busy style={styles.bars}>
+        <GoodsBars />
+        <GoodsBars />
+      </View>
+    );
+  }
+
+  render() {
+    const { theme, obstacle, load } = this.draw;
+    const login = asksForLogin(obstacle?.code) ? obstacle : undefined;
+    return (
+      <LoginWrapper resMainData={login} loginForce onReLoad={load}>
+        {theme ? this.renderDraw() : this.renderWaiting()}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1 },
+  terms: {
+    marginHorizontal: 20,
+    marginTop: 20,
+    padding: 16,
+    borderRadius: 8,
+    gap: 8,
+    backgroundColor: 'rgba(255, 255, 255, 0.7)',
+  },
+  heading: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  bars: { padding: 20, gap: 24 },
+});
