@@ -62,7 +62,7 @@ const cardName = words(
   'Tessivo gift card',
   'Tessivoギフトカード',
 );
-const membershipName = words('会员年卡', '會員年卡', 'for 12 months', '会員 12か月');
+const membershipName = words('会员年卡', '會員年卡', 'for 12 months', '年間会員');
 
 /** In everybody's hands from the start. */
 const firstCodes: Record<string, Printing> = {
