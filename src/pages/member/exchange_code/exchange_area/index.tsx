@@ -158,7 +158,8 @@ export default class ExchangeAreaPage extends Page<
   private submit = () => void this.user.checkLoginPipeline({ loginCallBack: this.exchange });
 
   private exchange = async () => {
-    if (this.isExchanging) return;
+    // Another customer may have logged in, and has no code yet.
+    if (this.isExchanging || !this.isReady) return;
     const isCard = this.kind === 'giftCard';
     if (isCard && `${this.code}${this.password}`.includes(' ')) {
       return tell(this.texts('vopp').vopp_card_exchange_input_error);
