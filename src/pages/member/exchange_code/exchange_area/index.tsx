@@ -1,16 +1,11 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '../../../../adapter/appEvents';
 import { tell, waiting } from '../../../../adapter/feedback';
 import { LogReporter } from '../../../../adapter/logReporter';
 import { Navigator } from '../../../../adapter/navigate';
 import { type ApiResponse, asksForLogin } from '../../../../api/client';
-import {
-  exchangeCode,
-  exchangeCouponCode,
-  getExchangeStatus,
-  recogniseCode,
-} from '../../../../api/exchangeCode';
+import { exchangeCode, exchangeCouponCode, getExchangeStatus } from '../../../../api/exchangeCode';
 import { postExchangeGiftCard } from '../../../../api/giftCard';
 import type {
   ExchangeResultRecord,
@@ -24,7 +19,6 @@ import { Icon } from '../../../../components/Icon';
 import { LoginWrapper } from '../../../../components/LoginWrapper';
 import { isBusy } from '../../../../components/MaintainPage';
 import { MarkedText } from '../../../../components/MarkedText';
-import { RoundCheckBox } from '../../../../components/RoundCheckBox';
 import { SlideModal } from '../../../../components/SlideModal';
 import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
 import { AppConfig } from '../../../../config/appConfig';
@@ -38,7 +32,7 @@ import { Tappable } from '../../../../platform/Tappable';
 import { like } from '../../../../utils/shape';
 import { Page } from '../../../Page';
 import { CodeField } from './_area/CodeField';
-import { findCharter } from './_area/charter';
+import { ExchangeAgreement } from './_area/ExchangeAgreement';
 import { GiftCardReceived } from './_area/GiftCardReceived';
 import {
   type ExchangeCodeType,
@@ -46,9 +40,8 @@ import {
   exchangeKinds,
   isMembershipCode,
 } from './_area/kinds';
-import { isFirstPhotoToday, photographCard } from './_area/photo';
+import { PhotoButton } from './_area/PhotoButton';
 import { codeProblem, giftCardProblem, isMistyped, isUsed, photoProblem } from './_area/refusals';
-import { ScanWarnModal } from './_area/ScanWarnModal';
 
 const place = 'pages/member/exchange_code/exchange_area';
 
@@ -70,13 +63,10 @@ export default class ExchangeAreaPage extends Page<
   @observable accessor maybeHas: ExchangeCodeType | undefined;
   /** Nothing can be exchanged at present. */
   @observable accessor isClosed = false;
-  @observable accessor isReading = false;
-  @observable accessor explainsPhoto = false;
   /** What a gift card has brought. */
   @observableRef accessor received: GiftCardExchangeReply | undefined;
   @observableRef accessor status: ApiResponse<MemberCardStatus> | undefined;
 
-  private charter: string | undefined;
   private isExchanging = false;
   private hasNewCard = false;
 
@@ -87,7 +77,6 @@ export default class ExchangeAreaPage extends Page<
       void this.checkStatus();
     });
     void this.checkStatus();
-    if (this.kind === 'giftCard') void this.loadCharter();
   }
 
   /** The list of the customer's cards lies below. */
@@ -99,14 +88,9 @@ export default class ExchangeAreaPage extends Page<
   private forget() {
     this.awaits('exchange');
     this.awaits('photo');
-    this.setReading(false);
     this.empty();
     this.warn();
     this.show(undefined);
-  }
-
-  private async loadCharter() {
-    this.charter ??= await findCharter();
   }
 
   private checkStatus = async () => {
@@ -272,32 +256,14 @@ export default class ExchangeAreaPage extends Page<
     this.agree(false);
   };
 
-  private explainPhoto = action((explains: boolean) => {
-    this.explainsPhoto = explains;
-  });
-
-  private scan = async () => {
-    if (await isFirstPhotoToday()) this.explainPhoto(true);
-    else await this.photograph();
-  };
-
-  private photograph = async () => {
-    this.explainPhoto(false);
-    const before = this.code;
-    const path = await photographCard(this.texts('common').common_permission_denied);
-    if (!path) return;
+  /** Who types after all, or has left, doesn't wait for the photo any more. */
+  private awaitPhoto = () => {
     const isAwaited = this.awaits('photo');
-    this.setReading(true);
-    const read = await recogniseCode(path).catch(() => undefined);
-    if (!isAwaited()) return;
-    this.setReading(false);
-    // Who types after all doesn't wait for the photo any more.
-    if (this.code === before) this.take(read);
+    const before = this.code;
+    return (read: Recognition | undefined) => {
+      if (isAwaited() && this.code === before) this.take(read);
+    };
   };
-
-  private setReading = action((isReading: boolean) => {
-    this.isReading = isReading;
-  });
 
   private take({ code, result }: Partial<Recognition> = {}) {
     const texts = this.texts('exchange_code');
@@ -309,16 +275,6 @@ export default class ExchangeAreaPage extends Page<
     this.write(isScrap ? '' : text);
     if (isScrap) this.warn(texts.exchange_scan_error_1);
   }
-
-  private readAgreement = async () => {
-    if (this.kind === 'member') return Navigator.to(routes.protocolOpenNebbix);
-    await this.loadCharter();
-    const { charter: path } = this;
-    const { vopp_card_agreement_zhangcheng: title, vopp_card_no_charter } = this.texts('vopp');
-    if (!path) return tell(vopp_card_no_charter);
-    const address = url(routes.serviceProtocol, { path, title });
-    void this.user.checkLoginPipeline({ loginCallBack: () => Navigator.to(address) });
-  };
 
   private renderTip() {
     return (
@@ -362,17 +318,7 @@ export default class ExchangeAreaPage extends Page<
           placeholder={texts[exchangeKinds[this.kind].placeholder]}
           onChange={this.write}
         >
-          {this.isReading ? (
-            <ActivityIndicator aria-label={texts.exchange_recognising} color={colors.gold} />
-          ) : (
-            <Tappable
-              aria-label={texts.exchange_scan_error_box_2}
-              hitSlop={12}
-              onPress={() => void this.scan()}
-            >
-              <Icon src="/img/my/exchange_camera.png" style={styles.camera} />
-            </Tappable>
-          )}
+          <PhotoButton onPhoto={this.awaitPhoto} />
         </CodeField>
         {this.kind === 'giftCard' && (
           <CodeField
@@ -407,31 +353,8 @@ export default class ExchangeAreaPage extends Page<
     );
   }
 
-  private renderAgreement() {
-    const isMember = this.kind === 'member';
-    const { nebbix_agree, nebbix_agreement } = this.texts('member');
-    const { vopp_card_exchange_agree, vopp_card_agreement_zhangcheng } = this.texts('vopp');
-    const link = { style: styles.link, onPress: () => void this.readAgreement() };
-    return (
-      <View style={styles.agreement}>
-        <RoundCheckBox
-          checked={this.hasAgreed}
-          name={isMember ? nebbix_agreement : vopp_card_agreement_zhangcheng}
-          onChange={this.agree}
-        />
-        <Text style={styles.agreementText}>
-          <MarkedText
-            text={isMember ? nebbix_agree : vopp_card_exchange_agree}
-            marks={{ link, charter: link }}
-          />
-        </Text>
-      </View>
-    );
-  }
-
   render() {
     const { received, status } = this;
-    const close = () => this.explainPhoto(false);
     return (
       <LoginWrapper
         resMainData={asksForLogin(status?.code) ? status : undefined}
@@ -441,7 +364,13 @@ export default class ExchangeAreaPage extends Page<
         <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
           {this.renderHead()}
           {this.renderFields()}
-          {this.kind !== 'coupon' && this.renderAgreement()}
+          {this.kind !== 'coupon' && (
+            <ExchangeAgreement
+              isMembership={this.kind === 'member'}
+              hasAgreed={this.hasAgreed}
+              onAgree={this.agree}
+            />
+          )}
           <ZvCommonBtn
             btStyle="dark"
             text={this.texts('exchange_code').exchange}
@@ -451,9 +380,6 @@ export default class ExchangeAreaPage extends Page<
             onClick={this.submit}
           />
         </ScrollView>
-        <SlideModal visible={this.explainsPhoto} transparent onBackPress={close}>
-          <ScanWarnModal scanClick={() => void this.photograph()} close={close} />
-        </SlideModal>
         <SlideModal visible={!!received} transparent onBackPress={() => this.show(undefined)}>
           {received && (
             <GiftCardReceived
@@ -491,13 +417,10 @@ const styles = createStyles({
   coupon: { width: 251, height: 125, marginVertical: 20, alignSelf: 'center' },
   card: { width: 271, height: 160, marginVertical: 20, alignSelf: 'center' },
   fields: { gap: 12 },
-  camera: { width: 24, height: 24 },
   warning: { gap: 4, paddingHorizontal: 4 },
   warningText: { fontSize: 13, lineHeight: 18, color: colors.red },
   maybe: { fontSize: 13, lineHeight: 18, color: colors.text },
   link: { color: colors.link },
-  agreement: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 20 },
-  agreementText: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.quiet },
   button: { marginTop: 24, backgroundColor: '#383A3C' },
   waiting: { backgroundColor: '#9C9D9E' },
   buttonText: { color: '#fff' },
