@@ -100,10 +100,10 @@ export default function memberRoutes(routes: Routes) {
   // Nobody's old card was brought along here.
   routes.get<typeof vkaBindRecord>('/api/service-member/vip/vka/record', () => []);
 
-  // Nobody sells gift cards yet.
-  routes.get<typeof fetchGiftCardCount>('/api/service-account/gift-card/count', () => ({
-    count: 0,
-  }));
+  routes.get<typeof fetchGiftCardCount>(
+    '/api/service-account/gift-card/count',
+    ({ world, customer }) => ({ count: world.exchangeCodes.giftCardsOf(customer).length }),
+  );
 
   routes.get<typeof getABTestCode>('/api/base-gateway-vip/vip/ab-test', ({ customer }) =>
     customer.features.map((code) => ({ code })),

@@ -1,5 +1,7 @@
 import type { Pages, Samples } from '../family';
 import AboutPage from './about/index';
+import ExchangeAreaPage from './exchange_code/exchange_area/index';
+import ExchangeResultPage from './exchange_code/exchange_result/index';
 import LongImagePage from './long_image_page/index';
 import MemberBenefitsPage from './member_benefits/index';
 import BenefitIntroductionPage from './member_benefits/introduction_benefits/index';
@@ -37,6 +39,8 @@ export const pages: Pages = {
   'pages/member/member_benefits/introduction_benefits/index': BenefitIntroductionPage,
   'pages/member/open_nebbix/index': OpenNebbixPage,
   'pages/member/open_nebbix/open_nebbix_reuslt/index': NebbixOpenResultPage,
+  'pages/member/exchange_code/exchange_area/index': ExchangeAreaPage,
+  'pages/member/exchange_code/exchange_result/index': ExchangeResultPage,
   'pages/member/mission_center/index': MissionCenterPage,
   'pages/member/theme/theme_list/index': ThemeListPage,
   'pages/member/theme/theme_management/index': ThemeManagementPage,
