@@ -194,7 +194,7 @@ const addressOf = ({ address }: TeaPart): OrderAddress | undefined =>
     longitude: address.longitude,
   };
 
-const begunAt = ({ course }: TeaPart, state: TeaState, now: number) =>
+export const begunAt = ({ course }: TeaPart, state: TeaState, now: number) =>
   course.find((step) => step.state === state && step.at <= now)?.at;
 
 function deliveryOf(
