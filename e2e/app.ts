@@ -136,5 +136,10 @@ export async function toldTo(page: Page, path: string) {
 export const ordersOf = async (page: Page): Promise<OrderRecord[]> =>
   (await toldTo(page, '/api/service-order/vip/mart/order/orderLists')).records;
 
-export const control = (path: string, body: object) =>
-  fetch(`${address}/control/${path}`, { method: 'POST', body: JSON.stringify(body) });
+/** Turns a switch of the stand-in. One that it doesn't know, or refuses, ends the journey here. */
+export async function control(path: string, body: object) {
+  const request = { method: 'POST', body: JSON.stringify(body) };
+  const answer = await fetch(`${address}/control/${path}`, request);
+  if (!answer.ok) throw new Error(`${path}: ${await answer.text()}`);
+  return answer;
+}

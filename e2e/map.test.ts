@@ -1,30 +1,43 @@
+import type { Locator } from 'playwright-core';
 import { button, openApp } from './app';
+
+/** Where something stands once it has come to rest, for a third of a second at least. */
+const restingPlace = (locator: Locator) =>
+  locator.evaluate(
+    (element) =>
+      new Promise<{ x: number; y: number }>((tell) => {
+        let last = element.getBoundingClientRect();
+        let frames = 0;
+        const look = () => {
+          const now = element.getBoundingClientRect();
+          frames = now.x === last.x && now.y === last.y ? frames + 1 : 0;
+          last = now;
+          if (frames < 20) requestAnimationFrame(look);
+          else tell({ x: now.x, y: now.y });
+        };
+        look();
+      }),
+  );
 
 test('the map loads when it is opened, moves with the hand and comes back to the chosen place', async () => {
   const { page, errors } = await openApp('/pages/index/settlement/select_address/index');
   const pin = page.locator('.map-pin');
-  /** Once it has glided to its place. */
-  const placeOfPin = async () => {
-    await page.waitForTimeout(1000);
-    const { x = 0, y = 0 } = (await pin.boundingBox()) ?? {};
-    return { x, y };
-  };
   /** A pixel more or less. */
   const near = (place: number) => expect.closeTo(place, -0.5);
   await page.locator('img.leaflet-tile-loaded').first().waitFor();
   const row = page.getByRole('button', { name: /^星河/ }).first();
   await row.click();
-  const middle = await placeOfPin();
+  const middle = await restingPlace(pin);
 
   await page.mouse.move(200, 150);
   await page.mouse.down();
   await page.mouse.move(120, 200, { steps: 5 });
   await page.waitForTimeout(200);
   await page.mouse.up();
-  expect(await placeOfPin()).toEqual({ x: near(middle.x - 80), y: near(middle.y + 50) });
+  expect(await restingPlace(pin)).toEqual({ x: near(middle.x - 80), y: near(middle.y + 50) });
 
   await button(page, '回到所选位置').click();
-  expect(await placeOfPin()).toEqual({ x: near(middle.x), y: near(middle.y) });
+  expect(await restingPlace(pin)).toEqual({ x: near(middle.x), y: near(middle.y) });
   expect(errors).toEqual([]);
 });
 
@@ -34,13 +47,10 @@ test('a folded map keeps its place, and a shop on it is chosen by its name', asy
   await houhai.waitFor();
   await page.mouse.move(200, 250);
   await page.mouse.wheel(0, 150);
-  await page.waitForTimeout(600);
-  const before = await houhai.boundingBox();
+  const before = await restingPlace(houhai);
   await button(page, '收起地图').click();
-  await page.waitForTimeout(300);
   await button(page, '展开地图').click();
-  await page.waitForTimeout(300);
-  expect(await houhai.boundingBox()).toEqual(before);
+  expect(await restingPlace(houhai)).toEqual(before);
 
   await houhai.click();
   await page.locator('button.map-bubble', { hasText: '后海地铁店' }).click();

@@ -5,8 +5,10 @@ import { isOver, mallState, teaState } from './world/orders/records';
 import type { World } from './world/world';
 
 /** For whoever wants to move one on. */
-const ordersUnderWay = ({ orders, clock }: World) =>
-  orders
+function ordersUnderWay(world: World) {
+  world.catchUp();
+  const { orders, clock } = world;
+  return orders
     .everyones()
     .filter((order) => !isOver(order, clock.now()) && orders.canMoveOn(order))
     .map((order) => ({
@@ -14,6 +16,7 @@ const ordersUnderWay = ({ orders, clock }: World) =>
       customer: String(order.customer.record.id),
       state: order.tea ? teaState(order, clock.now()) : mallState(order, clock.now()),
     }));
+}
 
 /** For tests and the phone panel: the server as a whole. A subject's own switches stand with its routes. */
 export function control(world: World, switches: Switches) {

@@ -88,7 +88,8 @@ ${isSaved ? `<label>${say('saved')}</label>` : field('number') + field('expiry')
 }
 
 /** The card gateways' own pages. What is typed there is kept nowhere. */
-export function gateway({ payments }: World) {
+export function gateway(world: World) {
+  const { payments, cards } = world;
   const app = new Hono();
 
   app.get('/connect/all-pay', (context) =>
@@ -97,11 +98,16 @@ export function gateway({ payments }: World) {
   app.post('/connect/gateway/processing', async (context) => {
     const { oid, hosteddataid } = await context.req.parseBody();
     const trade = payments.find(String(oid));
-    return cardForm(context, { kind: 'first-data', trade, isSaved: !!hosteddataid });
+    return cardForm(context, {
+      kind: 'first-data',
+      trade,
+      isSaved: cards.isSaved(String(hosteddataid)),
+    });
   });
   app.post('/connect/charge/:kind/:reference', async (context) => {
     const { kind, reference } = context.req.param();
     const { number = '' } = await context.req.parseBody();
+    world.catchUp();
     const isDeclined = /0002\s*$/.test(String(number));
     const isPaid = payments.notice(reference, isDeclined ? 'failed' : 'paid') && !isDeclined;
     const answer = kind === 'all-pay' ? `RespCode=${isPaid ? '00' : '05'}` : `payStatus=${isPaid}`;

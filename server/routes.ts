@@ -1,5 +1,6 @@
 import type { Context, Hono } from 'hono';
 import type { ApiResponse } from '../src/api/client';
+import { clockOf } from './callerClock';
 import type { Language } from './cdn/texts';
 import { languageOf, type Wording, words } from './wording';
 import type { Customer } from './world/customers';
@@ -22,6 +23,8 @@ export interface Call {
   /** In the customer's language. */
   language: Language;
   say: (wording: Wording) => string;
+  /** A moment by the clock of the customer's phone, as texts in the records have it. */
+  localTime: (at: number) => string;
 }
 export type MemberCall = Call & { customer: Customer };
 
@@ -96,10 +99,9 @@ export class Routes {
   /** A switch at POST /control/…, for what no customer can do by tapping. */
   control(path: string, change: (call: Omit<Call, 'query' | 'customer'>) => unknown) {
     this.app.post(`/control${path}`, async (context) => {
-      const result = await change({
-        ...this.callOf(context),
-        body: await context.req.json(),
-      });
+      const body = await context.req.json();
+      this.world.catchUp();
+      const result = await change({ ...this.callOf(context), body });
       return context.json(result ?? { done: true });
     });
   }
@@ -109,6 +111,7 @@ export class Routes {
     return {
       language,
       say: (wording: Wording) => wording[language],
+      localTime: clockOf(context),
       world: this.world,
       params: context.req.param(),
       origin: new URL(context.req.url).origin,

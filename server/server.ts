@@ -79,7 +79,8 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
   app.notFound((context) => {
     const call = `${context.req.method} ${context.req.path}`;
     tell(`Nobody answers ${call} yet`);
-    return context.json({ code: 404, msg: `${call} has no answer in the stand-in server` });
+    const answer = { code: 404, msg: `${call} has no answer in the stand-in server`, data: null };
+    return context.json(answer, context.req.path.startsWith('/control/') ? 404 : 200);
   });
 
   const fetch = async (request: Request) => {

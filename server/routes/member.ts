@@ -89,23 +89,21 @@ export default function memberRoutes(routes: Routes) {
     '/api/service-member/vip/member/usable-score',
     ({ world, customer }) => ({ usableScore: world.points.of(customer) }),
   );
-  routes.get<typeof getPointListJava>(
-    '/api/service-member/vip/member-score',
-    ({ world, customer, query, say }) =>
-      pageOf(world.points.recordsOf(customer, say), query.current, query.size),
+  routes.get<typeof getPointListJava>('/api/service-member/vip/member-score', (call) =>
+    pageOf(call.world.points.recordsOf(call.customer, call), call.query.current, call.query.size),
   );
   routes.get<typeof getMemberBuyRecordJava>(
     '/api/service-member/vip/member-card',
-    ({ world, customer, query }) =>
-      pageOf(world.memberships.recordsOf(customer), query.current, query.size),
+    ({ world, customer, query, localTime }) =>
+      pageOf(world.memberships.recordsOf(customer, localTime), query.current, query.size),
   );
   // Nobody's old card was brought along here.
   routes.get<typeof vkaBindRecord>('/api/service-member/vip/vka/record', () => []);
 
-  // Nobody sells gift cards yet.
-  routes.get<typeof fetchGiftCardCount>('/api/service-account/gift-card/count', () => ({
-    count: 0,
-  }));
+  routes.get<typeof fetchGiftCardCount>(
+    '/api/service-account/gift-card/count',
+    ({ world, customer }) => ({ count: world.exchangeCodes.giftCardsOf(customer).length }),
+  );
 
   routes.get<typeof getABTestCode>('/api/base-gateway-vip/vip/ab-test', ({ customer }) =>
     customer.features.map((code) => ({ code })),

@@ -192,8 +192,9 @@ function tracking(routes: Routes) {
     };
   });
   routes.get<typeof getOrderStatus>(`${order}/orderStatus`, (call) => {
-    const { order_refund_status } = refundFields(named(call), call.world);
-    return { order_status: teaState(named(call), call.world.clock.now()), order_refund_status };
+    const found = named(call);
+    const { order_refund_status } = refundFields(found, call.world);
+    return { order_status: teaState(found, call.world.clock.now()), order_refund_status };
   });
   routes.get<typeof fetchOrderRemainingTime>(`${order}/pickup-page/expect-time`, (call) =>
     (call.query.query ?? '')
@@ -226,8 +227,9 @@ function tracking(routes: Routes) {
     return reward;
   });
   routes.get<typeof checkChristmasReminder>(`${order}/judge/christmas-stickers`, (call) => {
-    const stickerImage = orderRecord(named(call), call).christmasCupStickersImage;
-    return { hit: !!stickerImage, stickerImage };
+    const found = named(call);
+    const stickerImage = orderRecord(found, call).christmasCupStickersImage;
+    return { hit: !!found.paidAt && !!stickerImage, stickerImage };
   });
 }
 
@@ -238,8 +240,7 @@ function changes(routes: Routes) {
     return null;
   });
   routes.post<typeof postDelOrder>(`${order}/del`, (call) => {
-    const found = named(call);
-    if (isOver(found, call.world.clock.now())) found.isDeleted = true;
+    call.world.orders.remove(named(call));
     return null;
   });
   routes.post<typeof orderCheckDone>(`${order}/check_done`, (call) => {
@@ -251,8 +252,7 @@ function changes(routes: Routes) {
     return null;
   });
   routes.post<typeof postOrderReminder>(`${order}/reminder`, (call) => {
-    const { tea } = named(call);
-    if (tea) tea.isHurried = true;
+    call.world.orders.remind(named(call));
     return null;
   });
   routes.post<typeof openCupboard>(
@@ -267,7 +267,9 @@ function changes(routes: Routes) {
       return null;
     },
   );
-  routes.get<typeof checkRisk>('/api/service-member/vip/userrisk/check', () => ({ riskFlag: 0 }));
+  routes.get<typeof checkRisk>('/api/service-member/vip/userrisk/check', ({ world, customer }) => ({
+    riskFlag: world.refunds.isFrequent(customer) ? 1 : 0,
+  }));
   routes.get<typeof getFeedbackTemplate>(`${service}/feedback/template`, ({ say }) => ({
     text: say(howWasIt),
     positiveText: say(good),

@@ -41,8 +41,8 @@ const refusals = {
 /** As shops have them. */
 const currencies: Record<string, number> = { CNY: 1, HKD: 2, SGD: 4 };
 
-function billOf({ world }: MemberCall, order: unknown): Bill {
-  const bill = world.payments.billOf(String(order));
+function billOf({ world, customer }: MemberCall, order: unknown): Bill {
+  const bill = world.payments.billOf(String(order), customer);
   if (!bill) throw new Refusal(1160, refusals.order);
   return bill;
 }

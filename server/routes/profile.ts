@@ -57,7 +57,7 @@ export default function profileRoutes(routes: Routes) {
     '/api/service-member/vip/user/app/update/profile-picture',
     async ({ world, customer, body, origin }) => {
       if (!(body.file instanceof Blob)) throw new Refusal(400, refusals.picture);
-      const address = origin + world.uploads.add(await body.file.arrayBuffer()).path;
+      const address = origin + world.uploads.add(customer, await body.file.arrayBuffer()).path;
       customer.record.avatar_url = address;
       customer.club.avatarUrl = address;
       return address;

@@ -76,7 +76,7 @@ function drinks(routes: Routes) {
     world.refunds.ask(found, {
       reason: String(reason_tag[0]),
       words: textOf(reason),
-      pictures: image_id.flatMap((id) => world.uploads.pathOf(Number(id)) ?? []),
+      pictures: world.uploads.pathsOf(customer, image_id),
     });
     return null;
   });

@@ -10,9 +10,9 @@ const noPicture = words(
 );
 
 export default function uploadRoutes(routes: Routes) {
-  routes.post<typeof uploadImg>('/api/upload/image', async ({ world, body, origin }) => {
+  routes.post<typeof uploadImg>('/api/upload/image', async ({ world, customer, body, origin }) => {
     if (!(body.image instanceof Blob)) throw new Refusal(400, noPicture);
-    const { id, path } = world.uploads.add(await body.image.arrayBuffer());
+    const { id, path } = world.uploads.add(customer, await body.image.arrayBuffer());
     return { id, url: origin + path };
   });
 

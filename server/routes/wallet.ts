@@ -9,7 +9,6 @@ import { pageOf } from '../paging';
 import { type Answers, cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { addressOf } from '../world/customers';
-import { localTime } from '../world/orders/records';
 import { kinds, type Movement } from '../world/wallets';
 
 const account = '/api/service-account/wallet/account';
@@ -121,7 +120,7 @@ function passwords(routes: Routes) {
   };
   routes.post<Answers<unknown>>(
     `${account}/update-password`,
-    refusing(update, (code, errorMsg) => ({ code, errorMsg, msg: errorMsg })),
+    refusing(update, (code, errorMsg) => ({ code, errorMsg, msg: errorMsg, data: null })),
   );
 
   routes.post<Data<'A1.AC007'>>(`${account}/send-code`, (call) => {
@@ -186,7 +185,7 @@ function money(routes: Routes) {
 
   routes.post<Answers<PageOf<WalletTradeRecord>>>(
     `${account}/trade-record`,
-    ({ world, customer, body, say }) => {
+    ({ world, customer, body, say, localTime }) => {
       const { records, ...place } = pageOf(
         world.wallets.of(customer).movements,
         body.pageNum,
@@ -196,7 +195,7 @@ function money(routes: Routes) {
         ...place,
         records: records.map((movement) => ({
           transTypeName: say(kinds[movement.kind]),
-          transTime: localTime(movement.at, { region: 'CN' }),
+          transTime: localTime(movement.at),
           orderAmount: amountText(movement),
         })),
       };

@@ -14,7 +14,7 @@ interface Wallet {
 
 /** The cards that customers have saved. */
 export class Cards {
-  private held = new WeakMap<Customer, Wallet[]>();
+  private held = new Map<Customer, Wallet[]>();
   private lastId = 700;
 
   private all = (customer: Customer) => this.held.get(customer) ?? [];
@@ -37,6 +37,10 @@ export class Cards {
     this.held.set(customer, [...this.all(customer), { service, currency, card }]);
     return card;
   }
+
+  /** By the token that stands for its number. */
+  isSaved = (token: string) =>
+    [...this.held.values()].flat().some(({ card }) => card.tokenId === token);
 
   /** Answers whether there was such a card. */
   remove(customer: Customer, cardId: number): boolean {

@@ -7,8 +7,9 @@ import type {
 } from '../../src/api/records/evaluation';
 import { cdnOf, Refusal } from '../routes';
 import { type Wording, words } from '../wording';
+import { delivery } from './orders/lines';
 import type { Order } from './orders/orders';
-import { localTime, names, teaState } from './orders/records';
+import { names, teaState } from './orders/records';
 import type { Asker } from './orders/tea';
 import { minute } from './orders/timeline';
 import { riderLabels, scoreItems } from './scoreLabels';
@@ -97,9 +98,8 @@ export class OrderComments {
     }));
   }
 
-  scoreItems({ tea }: Order, { say }: Pick<Asker, 'say'>): ScoreItem[] {
-    return scoreItems(!!tea?.form.is_takeaway, say);
-  }
+  scoreItems = ({ tea }: Order, { say }: Pick<Asker, 'say'>): ScoreItem[] =>
+    scoreItems(tea?.form.is_takeaway === delivery, say);
 
   add(order: Order, form: OrderCommentForm) {
     const now = this.world.clock.now();
@@ -109,7 +109,7 @@ export class OrderComments {
     if (earlier) throw new Refusal(1171, done);
     if (!order.tea || teaState(order, now) !== 'TRADE_CLOSED') throw new Refusal(1170, notYet);
     if (!isStars(form.score)) throw new Refusal(1172, noStars);
-    const images = form.image_id.flatMap((id) => this.world.uploads.pathOf(id) ?? []);
+    const images = this.world.uploads.pathsOf(order.customer, form.image_id);
     const reply = { at: now + patience, ...(form.score > 3 ? thanks : sorry) };
     this.all.set(order, { order, form, images, reply });
   }
@@ -127,12 +127,11 @@ export class OrderComments {
     return said;
   }
 
-  of(order: Order, { say, origin }: Asker): OrderComment {
+  of(order: Order, asker: Asker): OrderComment {
+    const { say, localTime, origin } = asker;
     const { form, images, reply } = this.find(order);
     const chosen = form.label.flatMap(({ id, selected }) => (id && selected ? [id] : []));
-    const labels = scoreItems(!!order.tea?.form.is_takeaway, say).flatMap(
-      (item) => item.commentScoreLabelList,
-    );
+    const labels = this.scoreItems(order, asker).flatMap((item) => item.commentScoreLabelList);
     const ofRider = (form.rider_label?.content ?? '').split(',').map(Number);
     const isReplied = reply.at <= this.world.clock.now();
     return {
@@ -146,7 +145,7 @@ export class OrderComments {
       reply: isReplied
         ? [
             {
-              replied_at: localTime(reply.at, order),
+              replied_at: localTime(reply.at),
               reply: say(reply.text),
               reply_images: reply.picture ? [{ url: cdnOf({ origin }) + reply.picture }] : [],
             },

@@ -4,7 +4,7 @@ import { type Call, Refusal } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';
 import { openingGifts } from './memberGifts';
-import { starNames } from './memberships';
+import { type Purchase as Receipt, starNames } from './memberships';
 import type { Subjects, World } from './world';
 
 /** In yuan. */
@@ -66,12 +66,16 @@ export class MemberCards {
       isRenew: this.world.memberships.mayBuy(customer),
       isStar: star_level > 0,
       expireTime: expire_time,
-      coupons: openingGifts.map(([gift, amount]) => ({
-        name: this.world.coupons.preview(gift, say).name,
-        amount,
-      })),
+      coupons: this.gifts(say),
     };
   }
+
+  /** The coupons that come with a card. */
+  gifts = (say: Call['say']) =>
+    openingGifts.map(([gift, amount]) => ({
+      name: this.world.coupons.preview(gift, say).name,
+      amount,
+    }));
 
   /** One at a time: the same again is the same. */
   order(customer: Customer, fee: unknown): Purchase {
@@ -114,11 +118,15 @@ export class MemberCards {
     const purchase = this.all.find((one) => one.no === no);
     if (!purchase || purchase.paidAt) return;
     purchase.paidAt = this.world.clock.now();
+    this.give(purchase.customer, { orderNo: no, price: price * 100, paidType: 1 });
+  }
+
+  /** The card begins, however the customer came by it. */
+  give(customer: Customer, how: Pick<Receipt, 'orderNo' | 'price' | 'paidType'>) {
     const { memberships, coupons } = this.world;
-    const name = cardName['zh-CN'];
-    memberships.buy(purchase.customer, { name, orderNo: no, price: price * 100, paidType: 1 });
+    memberships.buy(customer, { ...how, name: cardName['zh-CN'] });
     for (const [gift, count] of openingGifts) {
-      for (let each = 0; each < count; each += 1) coupons.give(purchase.customer, gift);
+      for (let each = 0; each < count; each += 1) coupons.give(customer, gift);
     }
   }
 }

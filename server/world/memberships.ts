@@ -1,5 +1,6 @@
 import type { MemberCardPurchaseRecord, StarLevelName } from '../../src/api/records/membership';
 import type { OrderReward } from '../../src/api/records/order';
+import type { Call } from '../routes';
 import type { Customer } from './customers';
 import { monthlyGifts } from './memberGifts';
 import { clockIn } from './shops/places';
@@ -50,13 +51,13 @@ export class Memberships {
   purchasesOf = (customer: Customer) => this.bought.get(customer) ?? [];
 
   /** As the app reads them. */
-  recordsOf = (customer: Customer): MemberCardPurchaseRecord[] =>
+  recordsOf = (customer: Customer, localTime: Call['localTime']): MemberCardPurchaseRecord[] =>
     this.purchasesOf(customer).map(({ name, orderNo, paidType, price, at }) => ({
       name,
       orderNo,
       paidType,
       price: price ? `￥${price / 100}` : '',
-      createdAt: clockIn('CN', at).toISOString().slice(0, 16).replace('T', ' '),
+      createdAt: localTime(at),
     }));
 
   isPaid = ({ record }: Customer) => record.star_level > 0;

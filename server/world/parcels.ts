@@ -1,7 +1,7 @@
 import type { CourierCode, MallLogisticsRecord } from '../../src/api/records/logistics';
 import { Refusal } from '../routes';
 import { type Wording, words } from '../wording';
-import { localTime, shipmentOf } from './orders/records';
+import { shipmentOf } from './orders/records';
 import type { Asker } from './orders/tea';
 
 const hour = 3_600_000;
@@ -89,7 +89,7 @@ function orderedParcel({ world, customer }: Asker, no: string): Parcel | undefin
 
 /** Where a parcel is that a customer waits for, or has sent back. */
 export function track(asker: Asker, company: string, shippingNo: string): MallLogisticsRecord {
-  const { world, customer, say } = asker;
+  const { world, customer, say, localTime } = asker;
   const no = shippingNo.trim();
   const parcel = [orderedParcel(asker, no), ...world.refunds.parcelsOf(customer)].find(
     (other) => other?.no === no && other.company === company,
@@ -101,7 +101,7 @@ export function track(asker: Asker, company: string, shippingNo: string): MallLo
     data: stopsOf(parcel, world.clock.now()).map(({ at, state, about }) => ({
       logisticsType: say(state),
       context: say(about),
-      time: localTime(at, { region: 'CN' }),
+      time: localTime(at),
     })),
   };
 }

@@ -45,6 +45,14 @@ test.each([
   expect(codeOf(() => parties.detailOf(friend, uniqueId))).toBe(see);
 });
 
+test('while the master pays, whoever leaves the menu is done choosing, and nobody leaves the group', () => {
+  const { parties, master, friend, uniqueId } = group();
+  parties.choose(friend, uniqueId, { isChoosing: true, products: drink(1) });
+  parties.lock(master, uniqueId);
+  expect(codeOf(() => parties.start(friend, { shop_id: 1 }))).toBe(4013);
+  expect(parties.comeBack(friend, uniqueId)).toMatchObject([{ status: 0 }, { status: 2 }]);
+});
+
 test('nobody is in two group orders, or changes one that is not theirs', () => {
   const { parties, master, friend, stranger, uniqueId } = group();
   const { uniqueId: other } = parties.start(stranger, { shop_id: 1 });

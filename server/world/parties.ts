@@ -139,12 +139,12 @@ const sharesOf = (article: string | number, { spell_users = [] }: OrderedProduct
 export class Parties {
   private all: Party[] = [];
 
-  /** Whoever starts one leaves the one that they are in, unless it is ordered already. */
+  /** Whoever starts one leaves the one that they are in; nobody leaves one that is being paid. */
   start(master: Customer, place: Place): PartyOrder {
     for (const party of this.all.filter((other) => this.isRunning(other, master))) {
       if (party.orderNo) continue;
       if (party.members[0]?.customer === master) this.change(party, { status: ended });
-      else this.leave(party, master);
+      else this.exit(master, party.uniqueId);
     }
     const party: Party = {
       uniqueId: crypto.randomUUID(),

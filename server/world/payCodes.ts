@@ -45,12 +45,6 @@ const over = words(
   'This code is over. Please have the new one scanned',
   'このコードは無効です。新しいコードをスキャンしてもらってください',
 );
-const short = words(
-  '余额不足',
-  '餘額不足',
-  'There isn’t enough money in your account',
-  '残高が足りません',
-);
 
 /** The tills of the shops, as far as customers pay there with their phones. */
 export class PayCodes {
@@ -84,8 +78,8 @@ export class PayCodes {
     const code = text === undefined ? undefined : this.find(text);
     if (!code || code.trade?.isPaid || !this.isGood(code)) return 'unknown';
     if (!code.isPay) return 'member';
-    const { gift, cash, password } = this.world.wallets.of(code.customer);
-    const money = gift ?? 0;
+    const { gift, cash, password, isFrozen } = this.world.wallets.of(code.customer);
+    const money = isFrozen ? 0 : (gift ?? 0);
     if (money + (password ? (cash ?? 0) : 0) < amount) return 'short';
     code.trade = { amount, isPaid: false };
     if (password && (amount > small || amount > money)) return 'password';
@@ -105,9 +99,7 @@ export class PayCodes {
     if (!trade) throw new Refusal(500010, over);
     if (trade.isPaid) return;
     const { wallets } = this.world;
-    const { gift, cash } = wallets.of(customer);
-    const fromCash = Math.max(0, trade.amount - (gift ?? 0));
-    if (fromCash > (cash ?? 0)) throw new Refusal(500012, short);
+    const fromCash = Math.max(0, trade.amount - (wallets.of(customer).gift ?? 0));
     wallets.takeCash(customer, fromCash, password);
     wallets.takeGift(customer, trade.amount - fromCash);
     trade.isPaid = true;

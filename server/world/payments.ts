@@ -1,4 +1,6 @@
 import type { PrepayEntry } from '../../src/api/records/payment';
+import type { Customer } from './customers';
+import { cents } from './orders/lines';
 import type { Subjects } from './world';
 
 export interface Bill {
@@ -53,32 +55,37 @@ function payload(reference: string, { payType, amount, schema }: Order, now: num
   }
 }
 
+/** What was taken of an order, as a decimal like the bill's amount. */
+type PaidListener = (orderNo: string, amount: Bill['amount']) => void;
+/** What a customer has still to pay of an order of theirs. */
+type Book = (order: string, customer: Customer) => Bill | undefined;
+
 /**
  * The payment channels' side of orders. Whoever sells something opens a payment for it and hears of the
  * money from the channel itself, never from the app.
  */
 export class Payments {
   private trades = new Map<string, Trade>();
-  private listeners: ((orderNo: string) => void)[] = [];
-  private books: ((order: string) => Bill | undefined)[] = [];
+  private listeners: PaidListener[] = [];
+  private books: Book[] = [];
 
   constructor(private now: () => number) {}
 
   find = (reference: string) => this.trades.get(reference);
 
   /** Tells of every order that has been paid, once. */
-  onPaid(listener: (orderNo: string) => void) {
+  onPaid(listener: PaidListener) {
     this.listeners.push(listener);
   }
 
   /** Says what is still to be paid of an order, by its number or its id: cards are charged by these. */
-  keepsBills(billOf: (order: string) => Bill | undefined) {
+  keepsBills(billOf: Book) {
     this.books.push(billOf);
   }
 
-  billOf(order: string): Bill | undefined {
+  billOf(order: string, customer: Customer): Bill | undefined {
     for (const book of this.books) {
-      const bill = book(order);
+      const bill = book(order, customer);
       if (bill) return bill;
     }
     return undefined;
@@ -105,11 +112,13 @@ export class Payments {
 
   /** The channel returns what it took for an order, or a part of it. */
   giveBack(orderNo: string, amount: number) {
-    const paid = [...this.trades.values()].find(
-      (trade) => trade.orderNo === orderNo && trade.state === 'paid',
-    );
-    if (paid && amount) {
-      paid.returned = Math.round(((paid.returned ?? 0) + amount) * 100) / 100;
+    let rest = cents(amount);
+    for (const trade of this.trades.values()) {
+      if (trade.orderNo !== orderNo || trade.state !== 'paid') continue;
+      const part = Math.min(rest, cents(trade.amount) - cents(trade.returned));
+      if (!part) continue;
+      trade.returned = (cents(trade.returned) + part) / 100;
+      rest -= part;
     }
   }
 
@@ -121,7 +130,7 @@ export class Payments {
     if (outcome === 'failed') return true;
     this.close(trade.orderNo);
     trade.onPaid?.();
-    for (const listener of this.listeners) listener(trade.orderNo);
+    for (const listener of this.listeners) listener(trade.orderNo, trade.amount);
     return true;
   }
 }

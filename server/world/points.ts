@@ -3,7 +3,6 @@ import type { Call } from '../routes';
 import type { Wording } from '../wording';
 import type { Customer } from './customers';
 import type { Order } from './orders/orders';
-import { clockIn } from './shops/places';
 import { sumOf } from './sums';
 import type { Subjects, World } from './world';
 
@@ -71,7 +70,10 @@ export class Points {
   }
 
   /** The newest first. */
-  recordsOf(customer: Customer, say: Call['say']): PointsRecord[] {
+  recordsOf(
+    customer: Customer,
+    { say, localTime }: Pick<Call, 'say' | 'localTime'>,
+  ): PointsRecord[] {
     return this.movementsOf(customer).map(({ id, at, source, points, order, text, sourceType }) => {
       const shop = order?.tea && this.world.shops.find(order.tea.form.shop_id, { say });
       return {
@@ -81,7 +83,7 @@ export class Points {
         payment: order ? order.payment / 100 : null,
         description: text ? say(text) : '',
         shopName: shop?.name ?? (order ? 'Zolvea' : ''),
-        createAt: clockIn('CN', at).toISOString().slice(0, 19).replace('T', ' '),
+        createAt: localTime(at),
         client: order && !order.tea ? 6 : 1,
         orderNo: order?.no ?? '',
         sourceType: sourceType ?? '',

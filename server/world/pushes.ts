@@ -1,5 +1,6 @@
 import { type Wording, words } from '../wording';
 import type { Order } from './orders/orders';
+import { pickupNo } from './orders/records';
 import type { TeaStep } from './orders/timeline';
 import type { Refund } from './refunds/refunds';
 import type { Subjects, World } from './world';
@@ -19,8 +20,8 @@ const ready = words('可以取餐了', '可以取餐了', 'Your order is ready',
 const onTheWay = words('骑手已出发', '騎手已出發', 'On its way to you', '配達中です');
 const arrived = words('订单已送达', '訂單已送達', 'Your order has arrived', 'お届けしました');
 
-const pickup = ({ id }: Order) => {
-  const number = String(id).slice(-4);
+const pickup = (order: Order) => {
+  const number = pickupNo(order);
   return words(
     `取餐码 ${number}，请到店取餐`,
     `取餐碼 ${number}，請到店取餐`,
@@ -123,12 +124,19 @@ export class Pushes {
 
   private ofOrders(): Push[] {
     const now = this.world.clock.now();
-    return this.world.orders.everyones().flatMap((order) =>
-      (order.canceledAt ? [] : (order.tea?.course ?? []))
-        // What was skipped isn't told.
-        .filter(({ at }, index, steps) => at <= now && at !== steps[index + 1]?.at)
-        .flatMap((step) => push(order, step.rider ?? step.state, step.at, 0, newsOf(order, step))),
-    );
+    return this.world.orders.everyones().flatMap((order) => {
+      const { tea, canceledAt, gift, cash, channel } = order;
+      if (canceledAt) {
+        const isPaidBack = gift + cash + channel > 0;
+        return push(order, 'CANCELED', canceledAt, 1, isPaidBack ? refundNews.REFUNDED : undefined);
+      }
+      return (
+        (tea?.course ?? [])
+          // What was skipped isn't told.
+          .filter(({ at }, index, steps) => at <= now && at !== steps[index + 1]?.at)
+          .flatMap((step) => push(order, step.rider ?? step.state, step.at, 0, newsOf(order, step)))
+      );
+    });
   }
 }
 

@@ -92,8 +92,11 @@ export class Wallets {
     return !!isFrozen || this.now() < lockedUntil;
   }
 
-  /** What the customer could pay with the password. */
-  spendable = (customer: Customer) => (this.isLocked(customer) ? 0 : (this.of(customer).cash ?? 0));
+  /** What the customer could pay with the password; without one, nothing. */
+  spendable(customer: Customer) {
+    const { cash, password } = this.of(customer);
+    return password && !this.isLocked(customer) ? (cash ?? 0) : 0;
+  }
 
   private move(customer: Customer, kind: Movement['kind'], amount: number) {
     if (!amount) return;

@@ -1,14 +1,17 @@
+import { session } from './session';
 import { type ModalOptions, UiFeedback } from './uiFeedback';
 
-/** Asks, and answers whether the customer said yes. */
-export const askModal = (options: ModalOptions) =>
-  new Promise<boolean>((resolve) => {
+/** Asks, and answers whether the customer said yes. Nobody says it for the one who was asked. */
+export const askModal = (options: ModalOptions) => {
+  const { customerId } = session();
+  return new Promise<boolean>((resolve) => {
     void UiFeedback.showModal({
       ...options,
-      onConfirmPress: () => resolve(true),
+      onConfirmPress: () => resolve(customerId === session().customerId),
       onCancelPress: () => resolve(false),
     });
   });
+};
 
 /** Tells it, and goes on. */
 export const tell = (title?: string, duration?: number) =>

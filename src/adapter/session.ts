@@ -25,6 +25,7 @@ type CommonText = `common_${
   | 'call_refused'
   | 'server_failed'
   | 'no_answer'
+  | 'request_error'
   | 'save_succeed'
   | 'save_failed'
   | 'pay_cancel'

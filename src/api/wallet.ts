@@ -74,4 +74,5 @@ export async function request<Code extends WalletFuncode>({
 }
 
 /** Why something was refused, as customers read it. */
-export const refusalOf = ({ errorMsg, message, msg }: WalletAnswer) => errorMsg || message || msg;
+export const refusalOf = ({ errorMsg, message, msg }: WalletAnswer) =>
+  errorMsg || message || msg || session().commonText('common_request_error');

@@ -15,8 +15,14 @@ const ownTexts: Record<AppLanguage, [failed: string, reload: string]> = {
   'ja-JP': ['接続に問題があります。もう一度お試しください', '再読み込み'],
 };
 
+interface Props {
+  /** What went wrong, if it is known. */
+  reason?: string;
+  retry?: () => void;
+}
+
 /** In place of a page that could not be shown. */
-export const FailedPage = observer(({ retry }: { retry?: () => void }) => {
+export const FailedPage = observer(({ reason, retry }: Props) => {
   const texts = useLang('common');
   const [ownFailed, ownReload] = ownTexts[LangStore.wanted];
   const reload = texts.common_reload ?? ownReload;
@@ -26,7 +32,7 @@ export const FailedPage = observer(({ retry }: { retry?: () => void }) => {
         <View style={styles.straw} />
         <View style={styles.tea} />
       </View>
-      <Text style={styles.text}>{texts.common_reload_failed ?? ownFailed}</Text>
+      <Text style={styles.text}>{reason || (texts.common_reload_failed ?? ownFailed)}</Text>
       {retry && (
         // By its name it is known when it comes up again at once.
         <Tappable aria-label={reload} style={styles.button} onPress={retry}>

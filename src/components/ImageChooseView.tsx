@@ -89,7 +89,7 @@ export const ImageChooseView = observer(({ max = 3, pictures = [], onImgsChoose 
     <>
       <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.strip}>
         {tiles.map((tile, index) => (
-          <View key={tile.id} style={styles.tile}>
+          <View key={tile.url} style={styles.tile}>
             <Image style={styles.picture} source={{ uri: tile.address }} alt="" />
             <Tappable
               aria-label={`${texts.common_delete} ${index + 1}`}

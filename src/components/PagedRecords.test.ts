@@ -88,6 +88,16 @@ test('it fails twice, and then goes on; a refresh that fails leaves the list as 
   expect(await toTheEnd()).toEqual(upTo(7));
 });
 
+test('a list that was empty and then failed is had at the next try', async () => {
+  const { server, list, toTheEnd } = serve([]);
+  await list.loadMore();
+  server.records = upTo(7);
+  server.fails = 1;
+  expect([await list.refresh(), list.hasFailed]).toEqual([false, true]);
+  await list.loadMore();
+  expect([list.hasFailed, await toTheEnd()]).toEqual([false, upTo(7)]);
+});
+
 test.each<[string, Answer]>([
   ['no data', { code: 0 }],
   ['an empty record', { code: 0, data: {} as never }],

@@ -92,13 +92,18 @@ export class PagedRecords<T> {
     this.records = [];
     this.isLoading = false;
     this.hasFailed = false;
-    this.isComplete = false;
     this.isOutOfDate = false;
-    this.page = 0;
-    this.removed = 0;
+    this.beginAgain();
     this.total = undefined;
     this.refreshing = undefined;
     this.isMoreWanted = false;
+  }
+
+  /** The next page is the first one. */
+  private beginAgain() {
+    this.isComplete = false;
+    this.page = 0;
+    this.removed = 0;
   }
 
   /** The server has deleted it. */
@@ -136,6 +141,7 @@ export class PagedRecords<T> {
       if (isAnew) this.isOutOfDate = !content && this.records.length > 0;
       if (!content) {
         this.hasFailed ||= !isAnew || !this.records.length;
+        if (!this.records.length) this.beginAgain();
         return;
       }
       this.hasFailed = false;

@@ -46,6 +46,7 @@ export function ReasonPickerModal<R extends Reason>(props: Props<R>) {
                   role="radio"
                   aria-label={reason.name}
                   aria-checked={isChosen}
+                  hitSlop={13}
                   onPress={() => choose(reason)}
                 >
                   <Icon src={`/img/common/${mark}.png`} style={styles.mark} />

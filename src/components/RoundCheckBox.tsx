@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { View } from 'react-native';
+import { colors } from '../config/colors';
 import { createStyles } from '../framework/units';
 import { Tappable } from '../platform/Tappable';
 import { Icon } from './Icon';
@@ -43,5 +44,5 @@ export function RoundCheckBox({ checked = false, name, onChange }: Props) {
 
 const styles = createStyles({
   box: { width: 20, height: 20 },
-  empty: { borderRadius: 10, borderWidth: 0.5, borderColor: '#e7e7e7', backgroundColor: '#f5f5f7' },
+  empty: { borderRadius: 10, borderWidth: 1, borderColor: colors.hint, backgroundColor: '#fff' },
 });

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { tell } from '../adapter/feedback';
+import { tell, waiting } from '../adapter/feedback';
 import { Navigator } from '../adapter/navigate';
 import { UiFeedback } from '../adapter/uiFeedback';
 import { postTradeConfirm } from '../api/order';
@@ -33,14 +33,13 @@ export const WalletPasswordSheet = observer((props: Props) => {
   const { user } = useStores();
 
   const pay = async (password: string) => {
-    void UiFeedback.showLoading({ title: texts.common_paying, mask: true });
-    const { code, msg } = await postTradeConfirm({
+    const confirmation = postTradeConfirm({
       password,
       paymentChannel: 'ZOLVEA_ONLINE',
       tradeNo: String(tradeNo),
       userId: user.userInfo.id,
     });
-    UiFeedback.hideLoading();
+    const { code, msg } = await waiting(texts.common_paying, confirmation);
     if (code === wrongPassword) return msg || texts.common_request_error;
     if (code === 0) {
       onPaid();

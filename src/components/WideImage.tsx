@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
+import { proportionOf } from '../adapter/pictureSize';
 import { getSystemInfoSync } from '../adapter/systemUtil';
 
 interface Props {
@@ -21,8 +22,7 @@ export function WideImage({
 }: Props) {
   const [own, setOwn] = useState<number>();
   useEffect(() => {
-    const measure = (wide: number, high: number) => setOwn(wide / high || undefined);
-    Image.getSize(uri, measure, () => {});
+    void proportionOf(uri).then(setOwn);
   }, [uri]);
   const height = width / (own ?? proportion);
   return <Image alt={label} source={{ uri }} style={{ width, height }} />;

@@ -85,6 +85,7 @@ export const localStorageKeys = {
   searchRecord: 'searchRecord',
   languageSetting: 'languageSetting',
   exchangeOnceTime: 'exchane_once_time',
+  exchangeResult: 'exchangeResult',
   missIconConfig: 'missIconConfig',
   exchangeThemeSucc: 'exchangeThemeSucc',
   guestState: 'guestState',

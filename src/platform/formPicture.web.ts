@@ -1,5 +1,10 @@
 /** The chosen picture is an address within the browser. */
-export async function appendPicture(form: FormData, name: string, filePath: string) {
+export async function appendPicture(
+  form: FormData,
+  name: string,
+  filePath: string,
+  fileName = 'image.jpg',
+) {
   const picture = await fetch(filePath).then((response) => response.arrayBuffer());
-  form.append(name, new Blob([picture], { type: 'application/octet-stream' }), 'image.jpg');
+  form.append(name, new Blob([picture], { type: 'application/octet-stream' }), fileName);
 }

@@ -7,13 +7,15 @@ export interface Upload {
   filePath: string;
   /** Name of the form's part. */
   name: string;
+  fileName?: string;
   header?: Record<string, string>;
 }
 
 /** Sends a picture as a form and answers what the server says as JSON; rejects when it says nothing. */
-export async function uploadFile<T>({ url, filePath, name, header }: Upload): Promise<T> {
+export async function uploadFile<T>(upload: Upload): Promise<T> {
+  const { url, filePath, name, fileName, header } = upload;
   const form = new FormData();
-  await appendPicture(form, name, filePath);
+  await appendPicture(form, name, filePath, fileName);
   // The type of the request, with its boundary, is the platform's to set.
   const response = await within(uploadPatience, (signal) =>
     fetch(url, { method: 'POST', headers: header, body: form, signal }),

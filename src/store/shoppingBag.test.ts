@@ -312,6 +312,15 @@ describe('an order again', () => {
     expect(cache.getOMOItems().oneMoreOrderItems).toBeNull();
   });
 
+  test('that can’t be had leaves the bag as it is', async () => {
+    add(drink({ productId: 13 }));
+    cache.setOMOItems([drink({ productId: 99, sname: 'Gone' })], null);
+    cache.setMallOMOItems(null);
+    say({});
+    await store.checkOneMoreOrder(1, [section([row()])], []);
+    expect([bag(), cache.getOMOItems().oneMoreOrderItems]).toEqual([{ '3-13----': 1 }, null]);
+  });
+
   test('doesn’t follow the customer into another shop', async () => {
     add(drink({ productId: 13 }));
     cache.setOMOItems([drink()], null);

@@ -771,7 +771,7 @@ export class ShoppingBagStore extends CurrentShopStore {
         ? [{ old_unique_id: item.uniqueId, new_product: { ...now, shopId } }]
         : [];
     });
-    return { invalidProducts: invalid, needChangeProductsList };
+    return { invalidProducts: invalid, needChangeProductsList, renewed };
   }
 
   /** The member discount for what is in the bag now. What the customer has deselected stays so. */
@@ -866,15 +866,17 @@ export class ShoppingBagStore extends CurrentShopStore {
     if (!menu || this.shop.id !== shopId) return false;
     const takesOrders = this.takesOrders;
     runInAction(() => {
-      this.clearShoppingBag();
+      const entries: IShoppingBagItem[] = [];
       const invalid: InvalidBagEntry[] = [];
       for (const item of items) {
         const entry = entryFromOrder(item, menu.products, activities, shopId);
         const isMade = !this.shopIsBusyButForPreMade || entry?.isPreMade === 1;
-        if (!entry || !takesOrders || !isMade) {
-          invalid.push({ uniqueId: item.uniqueId, name: item.sname });
-          continue;
-        }
+        if (entry && takesOrders && isMade) entries.push(entry);
+        else invalid.push({ uniqueId: item.uniqueId, name: item.sname });
+      }
+      // What is in the bag makes room for the order, not for nothing.
+      if (entries.length) this.clearShoppingBag();
+      for (const entry of entries) {
         this.changeShoppingBagItem(activities, entry.uniqueId, entry.quantity || 1, entry);
       }
       this.showInvalidProductsTip(invalid);

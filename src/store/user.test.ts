@@ -149,6 +149,7 @@ test('what is kept of a customer goes with them, not with their session', async 
 
   // In another window Mei logs in again.
   await setStorage(keys.token, customers.logIn(mei));
+  await user.followOtherWindow();
   await setStorage(keys.user, mei.record);
   await user.followOtherWindow();
   expect([user.userInfo, forget.mock.calls.length]).toEqual([mei.record, 2]);

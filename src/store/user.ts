@@ -80,7 +80,10 @@ export class User {
 
   constructor() {
     void this.restore();
-    onStoredElsewhere(keys.token, storedToken, () => void this.followOtherWindow());
+    const follow = () => void this.followOtherWindow();
+    onStoredElsewhere(keys.token, storedToken, follow);
+    // A login stores its token first, and who it belongs to when the server has said so.
+    onStoredElsewhere(keys.user, storedUser, follow);
     this.onCustomerChange(() => {
       this.memberClub = DefaultClubInfo;
       this.partyOrder = null;
@@ -94,7 +97,7 @@ export class User {
   /** Somebody has logged in or out in another window of the app. */
   async followOtherWindow() {
     const token = await getStorage(keys.token, storedToken);
-    if (!token || token.token === this.tokenObj.token) return;
+    if (!token) return;
     const stored = await getStorage(keys.user, storedUser);
     runInAction(() => {
       this.setToken(token, false);

@@ -31,6 +31,7 @@ export function placeParty(cups: [Customer, number][], change: Partial<TeaOrderF
     language: 'zh-CN' as const,
     origin: 'http://localhost',
     say: (wording: Record<'zh-CN', string>) => wording['zh-CN'],
+    localTime: String,
   };
   const order = world.orders.submit(asker, { zolveaOrder });
   return { id, no: order.no, order };

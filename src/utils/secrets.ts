@@ -2,10 +2,15 @@
 const secret =
   /passw|pwd|^(smsCode|authCode|payAuthCode|ticket|code|token|iv|encryptedData|key|authorization)$/i;
 
+/** A refused membership code may be good tomorrow, and stands in the path. */
+const secretPath = /(\/member-card\/code\/)[^/?]+/;
+
 export const withoutSecretQuery = (url: string) =>
-  url.replace(/([?&])([^=&]+)=[^&]*/g, (pair, mark, name) =>
-    secret.test(name) ? `${mark}${name}=` : pair,
-  );
+  url
+    .replace(secretPath, '$1')
+    .replace(/([?&])([^=&]+)=[^&]*/g, (pair, mark, name) =>
+      secret.test(name) ? `${mark}${name}=` : pair,
+    );
 
 /** For `JSON.stringify`. Some calls send their record as a text; one that can't be read may hold anything. */
 export function withoutSecrets(name: string, value: unknown) {

@@ -28,6 +28,7 @@ test('countdowns stop at zero and show the last two digits of the minutes', () =
   jest.useFakeTimers({ now: new Date('2026-05-01T12:00:00') });
   expect(getRemainingClockTime(Date.now(), 90 * minutes)).toBe('30:00');
   expect(getRemainingClockTime(Date.now() - 1, 1)).toBe('00:00');
+  expect(getRemainingClockTime(Date.now(), 3_700_000)).toBe('01:40');
   expect(isToday('2026-05-01 00:00:00')).toBe(true);
   expect(isToday('2026-04-30 23:59:59')).toBe(false);
   jest.useRealTimers();

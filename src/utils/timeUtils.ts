@@ -38,9 +38,10 @@ export function countDownTimeFn(start: number, now: number, duration: number): s
   return `${PrefixInteger(Math.floor(seconds / 60), 2)}:${PrefixInteger(seconds % 60, 2)}`;
 }
 
+/** "mm:ss" that are left, without whole hours. */
 export function getRemainingClockTime(start: number, duration: number): string {
-  const remaining = start + duration - Date.now();
-  return remaining <= 0 ? '00:00' : timeFormat(remaining, 'mm:ss');
+  const remaining = Math.max(0, start + duration - Date.now());
+  return new Date(remaining).toISOString().slice(14, 19);
 }
 
 export function getCurrentDayIsYear(date: Date): number {

@@ -1,7 +1,7 @@
 import '../../../src/app/session';
 import { checkProductStrategy } from '../../../src/api/mall';
 import { computerMallMerchandise } from '../../../src/api/mallOrder';
-import { getOrderDetail, postCreateOrder } from '../../../src/api/order';
+import { getOrderDetail, postCreateOrder, postDelOrder } from '../../../src/api/order';
 import type { CreatedOrder, MallCalculateRequest } from '../../../src/api/records/checkout';
 import { signIn } from '../../../src/testing/customer';
 import { standIn } from '../../../src/testing/setup';
@@ -71,7 +71,8 @@ test('an offer that is over is told with the price without it', async () => {
 });
 
 test('parcels stay in the mainland, and some goods are few for each customer', async () => {
-  signIn();
+  const { addresses, orders } = standIn().world;
+  const customer = signIn();
   const strategyAt = async (lat: number, lng: number) =>
     (await checkProductStrategy({ spuList: ['3022', '3003'], lat, lng })).data?.map(
       ({ areaStatus, limitSaleNum, saleNum }) => [areaStatus, limitSaleNum, saleNum],
@@ -84,4 +85,19 @@ test('parcels stay in the mainland, and some goods are few for each customer', a
     [false, 2, 0],
     [false, null, null],
   ]);
+
+  const { data } = await postCreateOrder({
+    shoppingMallOrder: {
+      client: 2,
+      addressId: addresses.add(customer, aroundTheCorner(customer)).id,
+      items: [{ itemNo: '3022', quantity: 2, productPrice: 69 }],
+      shippingFee: 0,
+      remark: '',
+      totalFee: 138,
+    },
+  });
+  const { order_no = '' } = data as CreatedOrder;
+  orders.bringTo(orders.find(customer, order_no), 'ACCEPTANCE');
+  expect((await postDelOrder(order_no)).code).toBe(0);
+  expect((await strategyAt(22.52, 113.94))?.[0]).toEqual([true, 2, 2]);
 });

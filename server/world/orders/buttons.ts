@@ -17,20 +17,22 @@ const ofState: Record<TeaState, OrderButtonCode[]> = {
 
 /** What the customer can do with drinks now. */
 export function buttonsOf(order: Order, state: TeaState, world: World): OrderButtonCode[] {
-  const { refunds, orderComments } = world;
+  const { refunds, orderComments, orders } = world;
   const refund = refunds.stateOf(order);
   if (refund === 'REFUNDED') return ['refund_detail', 'buy_again'];
   const isAsked = refund !== 'NO_REFUND' && refund !== 'CANCEL';
   // Who cancels has their money at once.
-  const canAsk = state !== 'BUYER_PAY' && refunds.isPossible(order);
+  const canCancel = orders.canCancel(order);
+  const canAsk = !canCancel && refunds.isPossible(order);
   return [
     ...(canAsk ? (['apply_refund'] as const) : []),
     ...(isAsked ? (['refund_detail'] as const) : []),
     ...pickupButtons(order.tea, state),
     ...(isAsked && state === 'WAIT_SELLER_SEND_GOODS' ? (['rate_of_progress'] as const) : []),
-    ...ofState[state].map((code) =>
-      code === 'comment_on' && orderComments.has(order) ? 'view_comment' : code,
-    ),
+    ...ofState[state]
+      .filter((code) => code !== 'invoice' || order.region === 'CN')
+      .filter((code) => code !== 'cancel_order' || canCancel)
+      .map((code) => (code === 'comment_on' && orderComments.has(order) ? 'view_comment' : code)),
   ];
 }
 

@@ -27,11 +27,11 @@ export interface MallPart {
   course: Step<OrderStatus>[];
 }
 
-/** How many pieces of a good the customer has bought. */
+/** How many pieces of a good the customer has bought, in orders that they have deleted, too. */
 export const boughtBy = ({ world, customer }: Pick<Asker, 'world' | 'customer'>, itemNo: string) =>
   world.orders
-    .of(customer)
-    .filter(({ canceledAt }) => !canceledAt)
+    .everyones()
+    .filter((order) => order.customer === customer && !order.canceledAt)
     .flatMap(({ mall }) => mall?.lines ?? [])
     .filter(({ good }) => good.itemNo === itemNo)
     .reduce((sum, { quantity }) => sum + quantity, 0);

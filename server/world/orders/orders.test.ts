@@ -1,4 +1,5 @@
 import '../../../src/app/session';
+import { getOrderComment } from '../../../src/api/evaluation';
 import { getOrderUsableCoupon } from '../../../src/api/member';
 import {
   fetchCurrentOrder,
@@ -12,9 +13,13 @@ import {
   postAgainOrderPayment,
   postCancelOrder,
   postCreateOrder,
+  postDelOrder,
   postOrderpayment,
+  postOrderRefund,
+  postOrderReminder,
   postTradeConfirm,
 } from '../../../src/api/order';
+import { fetchWireCardSign } from '../../../src/api/payment';
 import type { CreatedOrder, TeaOrderForm } from '../../../src/api/records/checkout';
 import type { OrderRecord } from '../../../src/api/records/order';
 import type { PrepayEntry } from '../../../src/api/records/payment';
@@ -23,10 +28,9 @@ import { ShopState } from '../../../src/store/shopState';
 import { signIn } from '../../../src/testing/customer';
 import { ordered, orderForm, placeOrder } from '../../../src/testing/order';
 import { standIn } from '../../../src/testing/setup';
-import { getDateObject, timeFormat } from '../../../src/utils/timeUtils';
+import { timeFormat } from '../../../src/utils/timeUtils';
 import { aroundTheCorner } from '../addresses';
 import type { Order } from './orders';
-import { localTime } from './records';
 import { dueAt, wholeMinute } from './timeline';
 
 const minute = 60_000;
@@ -97,7 +101,9 @@ test('a pickup goes from the payment to the hand of the customer', async () => {
   const inHistory = async () =>
     (await fetchZolveaHistoryOrder({ page: 1, size: 10 })).data?.records.map((order) => order.no);
   expect(await inHistory()).toEqual([]);
-  expect((await orderCheckDone({ no })).code).toBe(0);
+  for (const again of [false, true]) {
+    expect([again, (await orderCheckDone({ no })).code]).toEqual([again, 0]);
+  }
   expect(await inHistory()).toEqual([no]);
   expect((await fetchCurrentOrder()).data?.records).toEqual([]);
 });
@@ -133,6 +139,34 @@ test('a delivery comes nearer', async () => {
   ]);
 });
 
+test('an order can be hurried while it is made, and deleted when nothing more will happen with it', async () => {
+  const { world } = standIn();
+  const { id, no } = await placeDelivery();
+  const order = world.orders.byName(no) as Order;
+  const isDone = async (answer: Promise<{ code: number | string }>) => (await answer).code === 0;
+  const seen: unknown[] = [];
+  for (const state of ['', 'BUYER_PAY', 'WAIT_SELLER_SEND_GOODS', 'TRADE_CLOSED']) {
+    if (state) world.orders.bringTo(order, state);
+    const isHurried = await isDone(postOrderReminder(no));
+    seen.push([isHurried, state !== 'TRADE_CLOSED' && (await isDone(postDelOrder(no)))]);
+  }
+  expect(seen).toEqual([
+    [false, false],
+    [false, false],
+    [true, false],
+    [false, false],
+  ]);
+
+  await postOrderRefund({ order_id: id, reason_tag: ['Late'], reason: 'Cold', image_id: [] });
+  expect(await isDone(postDelOrder(no))).toBe(false);
+  pass(1);
+  pass(1);
+  // It has just arrived, and is still listed with what is under way.
+  expect((await fetchCurrentOrder()).data?.records).toMatchObject([{ no, status: 'TRADE_CLOSED' }]);
+  expect(await isDone(postDelOrder(no))).toBe(true);
+  expect((await fetchCurrentOrder()).data?.records).toEqual([]);
+});
+
 test('whoever waits for a delivery reads one time everywhere, and it is true unless something goes wrong', async () => {
   const { world } = standIn();
   const { id, no } = await placeDelivery();
@@ -141,15 +175,13 @@ test('whoever waits for a delivery reads one time everywhere, and it is true unl
   const told = async () => {
     const record = await detailOf(no);
     const [wait] = (await fetchOrderRemainingTime({ query: id })).data ?? [];
-    // The customer's clock is that of the shop.
-    const now = getDateObject(localTime(world.clock.now(), order)).getTime();
+    const now = world.clock.now();
     const clock = jest.spyOn(Date, 'now').mockReturnValue(now);
     const estimate = getEstimateTime({ ...record, no: String(now) }, wait);
     clock.mockRestore();
     return [estimate, timeFormat(record.takeaway_time_immediately_show ?? '', 'hh:mm')];
   };
-  const arrival = () =>
-    localTime(wholeMinute(dueAt(order.tea?.course ?? []) ?? 0), order).slice(11, 16);
+  const arrival = () => timeFormat(wholeMinute(dueAt(order.tea?.course ?? []) ?? 0), 'hh:mm');
   for (const change of [
     () => pass(1),
     () => pass(3),
@@ -218,6 +250,7 @@ test.each([
   expect((await detailOf(no)).order_status).toBe('CANCELED');
   expect([left(), (await coupons())[0]?.id]).toEqual([before, coupon?.id]);
   expect(world.wallets.of(customer).gift).toBe(500);
+  expect(world.pushes.sent.map(({ title }) => title)).toEqual(['已退款']);
   // Whoever is still in the payment app can't pay for nothing.
   expect(world.payments.notice(referenceOf(entries[1]), 'paid')).toBe(false);
   expect((await postAgainOrderPayment(no)).code).toBe(1160);
@@ -295,6 +328,54 @@ test('each region is paid in its own ways', async () => {
   expect(await shares(101, 495, schema)).toEqual([['ELEPAY', 495]]);
 });
 
+test.each([
+  [1, 16, true],
+  [61, 26, false],
+  [101, 495, false],
+])(
+  'shop %i: whether an invoice is offered for what it sold',
+  async (shop_id, total_fee, isOffered) => {
+    signIn();
+    const { orders } = standIn().world;
+    const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
+    orders.bringTo(orders.byName(no) as Order, 'TRADE_CLOSED');
+    const { button = [] } = await detailOf(no);
+    expect(button.some(({ code }) => code === 'invoice')).toBe(isOffered);
+  },
+);
+
+test('who pays later is asked to pay in the way that they had chosen', async () => {
+  signIn();
+  const change = { shop_id: 101, total_fee: 495, products: [ordered(10421)] };
+  const { no } = await placeOrder(change);
+  await prepay(no, { trade_type: 'ELEPAY', paymentSchema: 'paypay' });
+  const byPayPay = { payType: 'ELEPAY', preCreateData: { paymentMethod: 'paypay' } };
+  expect((await postAgainOrderPayment(no)).data).toMatchObject([byPayPay]);
+  // The app then opens the payment without saying how.
+  expect((await prepay(no, { trade_type: 'ELEPAY' })).entries).toMatchObject([byPayPay]);
+});
+
+test.each([
+  ['Asia/Shanghai', 1, '2026-12-23 12:00:05'],
+  ['Asia/Shanghai', 101, '2026-12-23 12:00:05'],
+  ['Asia/Tokyo', 101, '2026-12-23 13:00:05'],
+  ['Europe/Berlin', 1, '2026-12-23 05:00:05'],
+  ['Nowhere', 1, '2026-12-23 12:00:05'],
+])(
+  'a phone in %s reads of an order at shop %i by its own clock',
+  async (timeZone, shop_id, time) => {
+    signIn();
+    standIn().world.clock.set(Date.parse('2026-12-23T12:00:05+08:00'));
+    const options = jest.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions');
+    options.mockReturnValue({ timeZone } as Intl.ResolvedDateTimeFormatOptions);
+    const total_fee = shop_id === 1 ? 16 : 495;
+    const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
+    const { created_at } = await detailOf(no);
+    options.mockRestore();
+    expect(created_at).toBe(time);
+  },
+);
+
 test('gift cards pay first, the wallet with its password, and a channel the rest', async () => {
   const { world } = standIn();
   const customer = signIn();
@@ -334,6 +415,71 @@ test('gift cards pay first, the wallet with its password, and a channel the rest
   expect((await getIsOrderPay(id)).code).toBe(0);
   expect(wallet).toMatchObject({ gift: 0, cash: 0 });
   expect((await prepay(no)).entries).toMatchObject([{ zeroPay: true }]);
+});
+
+test('a wallet that is not asked after all leaves the whole sum to the channel, and each payment gets back its own', async () => {
+  const { world } = standIn();
+  const wallet = world.wallets.of(signIn());
+  wallet.cash = 1500;
+  const returned = (references: string[]) =>
+    references.map((reference) => world.payments.find(reference)?.returned);
+  const payFirst = async (entries: unknown) => {
+    const app = (entries as PrepayEntry[]).find(({ payType }) => payType === 'APP');
+    expect(world.payments.notice(referenceOf(app), 'paid')).toBe(true);
+    return referenceOf(app);
+  };
+  const first = await placeOrder();
+  await prepay(first.no, { selectWallet: true });
+  const asked = async () =>
+    (await postAgainOrderPayment(first.no)).data?.map(({ payType, amount }) => [payType, amount]);
+  // Without a password nobody could say yes.
+  expect((await asked())?.[0]).toEqual(['APP', 32]);
+  wallet.password = '246810';
+  expect((await asked())?.[0]).toEqual(['ZOLVEA', 15]);
+  const whole = await payFirst((await prepay(first.no)).entries);
+  expect((await getIsOrderPay(first.id)).code).toBe(0);
+
+  const second = await placeOrder();
+  await prepay(second.no, { selectWallet: true });
+  const rest = await payFirst((await postAgainOrderPayment(second.no)).data);
+  expect((await getIsOrderPay(second.id)).code).not.toBe(0);
+  wallet.cash = 0;
+  const share = await payFirst((await postAgainOrderPayment(second.no)).data);
+  expect((await getIsOrderPay(second.id)).code).toBe(0);
+
+  for (const { no } of [first, second]) await postCancelOrder({ orderNo: no, reason: '' });
+  expect(returned([whole, rest, share])).toEqual([32, 17, 15]);
+});
+
+test('an order is nobody else’s', async () => {
+  signIn();
+  const { id, no } = await placeOrder();
+  const stranger = signIn({ phone: '13800000002' });
+  const { tokenId } = standIn().world.cards.add(stranger, 'acquirer', 'CNY');
+  const answers = await Promise.all([
+    getOrderDetail(no),
+    getIsOrderPay(id),
+    fetchOrderRemainingTime({ query: id }),
+    getDeliveryLocation(no),
+    postOrderpayment({ orderNo: no }),
+    postAgainOrderPayment(no),
+    fetchWireCardSign({
+      transactionType: 'purchase',
+      requestedAmount: '32',
+      requestedAmountCurrency: 'CNY',
+      saveCardInfoFlag: 0,
+      orderId: id,
+      userId: stranger.record.id,
+      tokenId,
+    }),
+    postCancelOrder({ orderNo: no, reason: '' }),
+    orderCheckDone({ no }),
+    postOrderReminder(no),
+    postDelOrder(no),
+    postOrderRefund({ order_id: id, reason_tag: ['Late'], reason: 'Cold', image_id: [] }),
+    getOrderComment(id),
+  ]);
+  expect([...new Set(answers.map(({ code }) => code))]).toEqual([1101, 1160]);
 });
 
 const farAway = { latitude: 22.7, longitude: 114.2 };

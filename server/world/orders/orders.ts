@@ -7,15 +7,18 @@ import type { Customer } from '../customers';
 import type { Region } from '../menu/prices';
 import { clockIn } from '../shops/places';
 import type { Subjects, World } from '../world';
+import { reminderOf } from './buttons';
 import { delivery } from './lines';
 import { type MallPart, mallPart } from './mallPart';
 import type { PastOrder } from './past';
+import { isClosed, teaState } from './records';
 import { refusals } from './refusals';
 import { Stock } from './stock';
 import { type Asker, type TeaPart, teaPart } from './tea';
 import { Till } from './till';
 import {
   broughtTo,
+  delayed,
   dueAt,
   minute,
   parcelCourse,
@@ -55,6 +58,8 @@ export interface Order {
   /** The wallet's share that waits for the password. */
   cashTrade?: { no: string; amount: number };
   tradeType?: string;
+  /** What Japan's customers chose to pay with, as "paypay". */
+  paymentSchema?: string;
   /** What it did for the member. */
   reward?: OrderReward;
 }
@@ -77,6 +82,18 @@ const notReady = words(
   '訂單尚未完成，請稍後再試',
   'Your order isn’t ready yet',
   'ご注文はまだ準備中です',
+);
+const notNow = words(
+  '该订单现在无法催单',
+  '此訂單目前無法催單',
+  'There is nothing to hurry right now',
+  '現在このご注文の催促はできません',
+);
+const notClosed = words(
+  '订单或退款尚未完成，无法删除',
+  '訂單或退款尚未完成，無法刪除',
+  'This order, or its refund, isn’t finished yet',
+  'ご注文または返金が完了していないため削除できません',
 );
 
 const partyOf = ({ tea }: Order) => tea?.form.spell_unique_id ?? '';
@@ -251,11 +268,16 @@ export class Orders {
     this.close(order, at);
   }
 
-  cancel(order: Order) {
-    if (order.canceledAt) return;
+  /** Nobody has begun with any of it. */
+  canCancel(order: Order) {
     const isMade = order.tea && this.teaStep(order)?.state !== 'BUYER_PAY';
     const isSent = order.mall && this.mallState(order) !== 'BUYER_PAY';
-    if (order.paidAt && (isMade || isSent)) throw new Refusal(1161, tooLate);
+    return !order.paidAt || (!isMade && !isSent);
+  }
+
+  cancel(order: Order) {
+    if (order.canceledAt) return;
+    if (!this.canCancel(order)) throw new Refusal(1161, tooLate);
     this.end(order);
   }
 
@@ -292,18 +314,35 @@ export class Orders {
     );
   }
 
-  /** The customer says that they have the drinks. */
+  /** The customer says that they have the drinks; again, if the answer was lost. */
   handOver(order: Order) {
-    if (this.teaStep(order)?.state !== 'WAIT_BUYER_CONFIRM_GOODS') {
-      throw new Refusal(1164, notReady);
-    }
+    const state = this.teaStep(order)?.state;
+    if (state === 'TRADE_CLOSED') return;
+    if (state !== 'WAIT_BUYER_CONFIRM_GOODS') throw new Refusal(1164, notReady);
     this.bringTo(order, 'TRADE_CLOSED');
   }
 
   /** The customer says that they have the parcel; drinks of the same order go their own way. */
   receive(order: Order) {
-    if (this.mallState(order) !== 'GOODS_DELIVERY') throw new Refusal(1164, notReady);
+    const state = this.mallState(order);
+    if (state === 'ACCEPTANCE') return;
+    if (state !== 'GOODS_DELIVERY') throw new Refusal(1164, notReady);
     this.bringTo(order, 'ACCEPTANCE');
+  }
+
+  /** The customer can't wait. */
+  remind(order: Order) {
+    const { tea } = order;
+    if (!tea || !reminderOf(false, teaState(order, this.now()))) throw new Refusal(1168, notNow);
+    tea.isHurried = true;
+  }
+
+  /** The customer doesn't want to see it any more. */
+  remove(order: Order) {
+    if (!isClosed(order, this.now()) || this.world.refunds.isOpen(order)) {
+      throw new Refusal(1167, notClosed);
+    }
+    order.isDeleted = true;
   }
 
   /** Shops, riders and parcels do in a minute what takes them so many minutes. */
@@ -323,9 +362,8 @@ export class Orders {
   /** Whatever is still to come of an order comes later. */
   delay({ tea, mall }: Order, minutes: number) {
     const now = this.now();
-    for (const part of [tea, mall]) {
-      for (const step of part?.course ?? []) if (step.at > now) step.at += minutes * minute;
-    }
+    if (tea) tea.course = delayed(tea.course, now, minutes * minute);
+    if (mall) mall.course = delayed(mall.course, now, minutes * minute);
   }
 
   /** The shop is faster, or slower, than foreseen. */

@@ -19,8 +19,8 @@ import type { MallLine } from '../mall/prices';
 import { readerAt } from '../menu/reader';
 import { say as wording } from '../menu/words';
 import { isRefunded, isUnderWay } from '../refunds/refunds';
-import { clockIn } from '../shops/places';
 import { stickerTemplates } from '../stickers';
+import { sumOf } from '../sums';
 import type { World } from '../world';
 import { buttonsOf, reminderOf } from './buttons';
 import { counterFields } from './counter';
@@ -29,17 +29,13 @@ import type { Order } from './orders';
 import type { Asker, TeaPart } from './tea';
 import { minute, stepAt, type TeaState, wholeMinute } from './timeline';
 
-const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
+export const currencies = { CN: 'CNY', HK: 'HKD', MO: 'MOP', SG: 'SGD', JP: 'JPY' } as const;
 
 export const currencyOf = ({ region }: Pick<Order, 'region'>) => currencies[region];
 
 /** Amounts are sent as texts with two decimals; whole yen have none. */
 export const amount = (hundredths: number, { region }: Pick<Order, 'region'>) =>
   (hundredths / 100).toFixed(region === 'JP' ? 0 : 2);
-
-/** "YYYY-MM-DD HH:mm:ss" by the shop's clock. */
-export const localTime = (at: number, { region }: Pick<Order, 'region'>) =>
-  clockIn(region, at).toISOString().slice(0, 19).replace('T', ' ');
 
 const offerNames = {
   discount: words('会员折扣', '會員折扣', 'Member discount', '会員割引'),
@@ -51,6 +47,9 @@ const riders = [
   { delivery_name: '陈师傅', delivery_phone: '13900000021' },
   { delivery_name: '林师傅', delivery_phone: '13900000022' },
 ];
+
+/** By which the shop calls the customer. */
+export const pickupNo = ({ id }: Order) => String(id).slice(-4);
 
 export const riderOf = ({ id }: Order) => riders[id % riders.length] as (typeof riders)[0];
 
@@ -138,10 +137,8 @@ function setOf(order: Order, part: TeaPart, line: Line, teller: Asker): OrderSet
 
 /** What was taken off the goods, but for the offers that stand with them. */
 function savings(order: Order, { bill, coupons, lines }: TeaPart, say: Asker['say']) {
-  const sets = lines.reduce(
-    (sum, { set, listed, reduced, quantity }) =>
-      sum + (set && reduced !== undefined ? (listed - reduced) * quantity : 0),
-    0,
+  const sets = sumOf(lines, ({ set, listed, reduced, quantity }) =>
+    set && reduced !== undefined ? (listed - reduced) * quantity : 0,
   );
   const rows: OrderActivity[] = coupons
     .filter(({ type }) => type >= 4)
@@ -160,15 +157,19 @@ function savings(order: Order, { bill, coupons, lines }: TeaPart, say: Asker['sa
 const overallState = (state: TeaState): OrderStatus =>
   state === 'DELIVERY_MAKE_COMPLETED' ? 'WAIT_SELLER_SEND_GOODS' : state;
 
-/** Nothing will happen with it any more. Who has just been served still finds it among the current ones. */
+/** Nothing will happen with it any more. */
+export function isClosed(order: Order, now: number) {
+  const { tea, mall, paidAt, canceledAt } = order;
+  const isTeaClosed = !tea || ['TRADE_CLOSED', 'CANCELED'].includes(teaState(order, now));
+  const isMallClosed = !mall || ['ACCEPTANCE', 'CANCELED'].includes(mallState(order, now));
+  return !!canceledAt || (!!paidAt && isTeaClosed && isMallClosed);
+}
+
+/** It is history. Whoever has had drinks brought still finds them among the current orders for a while. */
 export function isOver(order: Order, now: number) {
-  if (order.canceledAt) return true;
-  const isParcelOver = !order.mall || ['ACCEPTANCE', 'CANCELED'].includes(mallState(order, now));
-  const stoppedAt = order.tea && begunAt(order.tea, 'CANCELED', now);
-  const closedAt = stoppedAt ?? (order.tea && begunAt(order.tea, 'TRADE_CLOSED', now));
-  const isDelivered = order.tea?.form.is_takeaway === delivery;
-  const isTeaOver = !order.tea || (!!closedAt && now >= closedAt + (isDelivered ? 60 * minute : 0));
-  return !!order.paidAt && isParcelOver && isTeaOver;
+  const { tea, canceledAt } = order;
+  if (canceledAt || tea?.form.is_takeaway !== delivery) return isClosed(order, now);
+  return isClosed(order, now) && now >= (stepAt(tea.course, now)?.at ?? 0) + 60 * minute;
 }
 
 export const teaState = (order: Order, now: number): TeaState => {
@@ -196,15 +197,20 @@ const addressOf = ({ address }: TeaPart): OrderAddress | undefined =>
 export const begunAt = ({ course }: TeaPart, state: TeaState, now: number) =>
   course.find((step) => step.state === state && step.at <= now)?.at;
 
-function deliveryOf(order: Order, part: TeaPart, now: number): OrderDelivery | undefined {
+function deliveryOf(
+  order: Order,
+  part: TeaPart,
+  { world, localTime }: Asker,
+): OrderDelivery | undefined {
   if (part.form.is_takeaway !== delivery) return undefined;
+  const now = world.clock.now();
   const rider = stepAt(part.course, now)?.rider;
   const reachedAt = begunAt(part, 'TRADE_CLOSED', now);
   return {
     delivery_status: rider ?? 'PENDING',
     company: rider ? 1 : 0,
-    ...(rider && riderOf(order)),
-    ...(reachedAt && { reached_at: localTime(reachedAt, order) }),
+    ...(rider && { ...riderOf(order), out_delivery_no: `SF20${order.id}` }),
+    ...(reachedAt && { reached_at: localTime(reachedAt) }),
     address: addressOf(part),
   };
 }
@@ -236,18 +242,36 @@ function promiseOf({ course, making, promisedAt }: TeaPart) {
   return { at, minutes: Math.max(1, Math.ceil((at - begun) / minute)) };
 }
 
+/** What the drinks cost, and why. */
+function priceFields(order: Order, part: TeaPart, say: Asker['say']): Partial<OrderRecord> {
+  const { bill, lines, taxes } = part;
+  const listed = sumOf(lines, (line) => line.listed * line.quantity);
+  const couponsOff = sumOf(bill.coupons, (off) => off);
+  const tax = sumOf(taxes, (line) => line.tax);
+  return {
+    total_fee: amount(listed, order),
+    delivery_fee: amount(bill.delivery, order),
+    box_fee: amount(bill.packing, order),
+    coupon_fee: amount(Math.min(couponsOff, bill.goods + bill.delivery + bill.packing), order),
+    activity: savings(order, part, say),
+    ...(tax > 0 && {
+      taxPrice: amount(tax, order),
+      taxInfo: taxes.map((line) =>
+        say(taxText(line.rate, `￥${amount(line.amount, order)}`, `￥${amount(line.tax, order)}`)),
+      ),
+    }),
+  };
+}
+
 function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRecord> {
-  const { world, say } = teller;
+  const { world, say, localTime } = teller;
   const now = world.clock.now();
   const state = teaState(order, now);
-  const { form, bill, lines, taxes } = part;
+  const { form, lines } = part;
   const buttons = buttonsOf(order, state, world);
   const isDelivered = form.is_takeaway === delivery;
   const printedAt = begunAt(part, 'WAIT_SELLER_SEND_GOODS', now);
   const promise = promiseOf(part);
-  const listed = lines.reduce((sum, line) => sum + line.listed * line.quantity, 0);
-  const couponsOff = bill.coupons.reduce((sum, off) => sum + off, 0);
-  const tax = taxes.reduce((sum, line) => sum + line.tax, 0);
   return {
     order_status: state,
     status: overallState(state),
@@ -261,15 +285,13 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     prior: part.coupons.some(({ type }) => type >= 4) ? 1 : 0,
     predict_time: promise.minutes,
     pickup_time_period: form.pickup_time_period,
-    ...(printedAt && { printedAt: localTime(printedAt, order) }),
-    ...(isDelivered &&
-      promise.at && { takeaway_time_immediately_show: localTime(promise.at, order) }),
-    ...(order.paidAt && { pickup_no: String(order.id).slice(-4) }),
+    ...(printedAt && { printedAt: localTime(printedAt) }),
+    ...(isDelivered && promise.at && { takeaway_time_immediately_show: localTime(promise.at) }),
+    ...(order.paidAt && { pickup_no: pickupNo(order) }),
     button: buttons.map((code, sort) => ({ code, sort })),
     is_can_refund: buttons.includes('apply_refund'),
     orderReminderStatus: reminderOf(!!part.isHurried, state),
     is_comment: world.orderComments.has(order),
-    hidden_invoice: order.region !== 'CN',
     shop: shopOf(form.shop_id, teller),
     items: {
       data: lines.flatMap((line) =>
@@ -277,22 +299,12 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
       ),
     },
     set_items: lines.filter(({ set }) => set).map((line) => setOf(order, part, line, teller)),
-    total_fee: amount(listed, order),
-    delivery_fee: amount(bill.delivery, order),
-    box_fee: amount(bill.packing, order),
-    coupon_fee: amount(Math.min(couponsOff, bill.goods + bill.delivery + bill.packing), order),
-    activity: savings(order, part, say),
-    ...(tax > 0 && {
-      taxPrice: amount(tax, order),
-      taxInfo: taxes.map((line) =>
-        say(taxText(line.rate, `￥${amount(line.amount, order)}`, `￥${amount(line.tax, order)}`)),
-      ),
-    }),
+    ...priceFields(order, part, say),
     remarks: form.remarks,
     ...counterFields(part, state, order, picturesAt(teller)),
     posCupStickerVO: stickerOf(part, teller),
     address: addressOf(part),
-    delivery: deliveryOf(order, part, now),
+    delivery: deliveryOf(order, part, teller),
   };
 }
 
@@ -354,14 +366,15 @@ export function orderRecord(order: Order, teller: Asker): OrderRecord {
     refund_status: mallRefund(order, world),
     cancelCountdown: world.orders.secondsToPay(order),
     is_takeaway: false,
-    created_at: localTime(order.createdAt, order),
+    created_at: teller.localTime(order.createdAt),
     payment: amount(order.payment, order),
     currency_type: currencyOf(order),
     trade_type: order.tradeType,
-    ...(order.paidAt &&
-      gift + cash > 0 && {
-        packagePayment: { giftcard: amount(gift, order), ipaynow: amount(cash, order) },
-      }),
+    // Also while a channel has yet to take the rest, whichever that is.
+    ...(gift + cash > 0 && {
+      trade_type: 'CENTER',
+      packagePayment: { giftcard: amount(gift, order), ipaynow: amount(cash, order) },
+    }),
     status: mallStatus(order, world),
     ...part,
     ...(mall && {
@@ -455,7 +468,7 @@ export function mallRecord(order: Order, teller: Asker): MallOrderRecord | undef
     totalFee: amount(bill.goods, { region: 'CN' }),
     logisticsFee: amount(bill.shipping, { region: 'CN' }),
     orderMessage: form.remark,
-    orderTime: localTime(order.createdAt, order),
+    orderTime: teller.localTime(order.createdAt),
     activities: discounts
       .filter(({ fee }) => fee > 0)
       .map(({ fee, ...discount }) => ({

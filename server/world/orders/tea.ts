@@ -25,7 +25,10 @@ import { refusals } from './refusals';
 import type { TeaStep } from './timeline';
 
 /** Who asks, and how the answer is to be told. */
-export type Asker = Pick<MemberCall, 'world' | 'customer' | 'say' | 'language' | 'origin'>;
+export type Asker = Pick<
+  MemberCall,
+  'world' | 'customer' | 'say' | 'localTime' | 'language' | 'origin'
+>;
 
 /** The drinks of an order. */
 export interface TeaPart {

@@ -5,6 +5,7 @@ import type { Customer } from '../customers';
 import type { Region } from '../menu/prices';
 import { regions } from '../shops/places';
 import type { World } from '../world';
+import { cents } from './lines';
 import type { Order, Orders } from './orders';
 
 interface PrepayBody {
@@ -60,11 +61,12 @@ export class Till {
     private world: World,
     private orders: Orders,
   ) {
-    world.payments.onPaid((no) => this.receive(no));
-    world.payments.keepsBills((name) => {
+    world.payments.onPaid((no, amount) => this.receive(no, cents(amount)));
+    world.payments.keepsBills((name, customer) => {
       const order = orders.byName(name);
-      if (!order || !orders.isUnpaid(order)) return undefined;
-      order.isTold = true;
+      if (order?.customer !== customer || !orders.isUnpaid(order)) return undefined;
+      // A card pays all of it, so the wallet's share isn't waited for any more.
+      Object.assign(order, { isTold: true, cashTrade: undefined });
       return this.due(order);
     });
   }
@@ -90,11 +92,13 @@ export class Till {
     const tradeType = body.selectWallet ? 'CENTER' : (body.trade_type ?? 'APP');
     if (!isTaken(order, tradeType)) throw new Refusal(4003, wrongWay);
     order.tradeType = tradeType;
+    order.paymentSchema = body.paymentSchema || order.paymentSchema;
+    order.cashTrade = undefined;
     if (tradeType === 'CENTER') {
       order.gift += this.world.wallets.takeGift(order.customer, this.rest(order));
     }
     const gift: PrepayEntry[] = order.gift ? [{ payType: 'GIFT', amount: order.gift / 100 }] : [];
-    if (this.rest(order) > 0) return [...gift, ...this.channels(order, body.paymentSchema)];
+    if (this.rest(order) > 0) return [...gift, ...this.channels(order)];
     this.orders.settle(order);
     return gift.length ? gift : nothingLeft;
   }
@@ -102,6 +106,8 @@ export class Till {
   /** Paying later. Whoever chose their balance before is asked for the money in their wallet, too. */
   prepayAgain(customer: Customer, no: string): PrepayEntry[] {
     const order = this.find(customer, no);
+    // Coupons can make it free.
+    if (!order.paidAt && !this.rest(order)) this.orders.settle(order);
     if (order.paidAt) return nothingLeft;
     order.tradeType ??= tradeTypes[order.region][0];
     const cash = Math.min(this.world.wallets.spendable(customer), this.rest(order));
@@ -109,7 +115,10 @@ export class Till {
       order.cashTrade = undefined;
       return this.channels(order);
     }
-    order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    // Another window may be asking for the password of the same share.
+    if (order.cashTrade?.amount !== cash) {
+      order.cashTrade = { no: crypto.randomUUID(), amount: cash };
+    }
     const wallet: PrepayEntry = {
       payType: 'ZOLVEA',
       amount: cash / 100,
@@ -120,7 +129,7 @@ export class Till {
   }
 
   /** For what is left; whoever has begun to pay in another way can't finish that any more. */
-  private channels(order: Order, schema?: string): PrepayEntry[] {
+  private channels(order: Order): PrepayEntry[] {
     const { payments } = this.world;
     payments.close(order.no);
     const rest = this.rest(order) - (order.cashTrade?.amount ?? 0);
@@ -136,7 +145,7 @@ export class Till {
       case 'CENTER':
         return [app(), alipay()];
       case 'ELEPAY':
-        return [payments.open({ ...bill, payType: 'ELEPAY', schema })];
+        return [payments.open({ ...bill, payType: 'ELEPAY', schema: order.paymentSchema })];
       default: {
         const wallet = order.tradeType === 'IPAY_APP_ALIPAY' ? 'alipay' : 'wechat';
         return [payments.open({ ...bill, payType: 'IPAY', schema: wallet })];
@@ -156,12 +165,13 @@ export class Till {
   }
 
   /** The channel has taken its share. */
-  private receive(no: string) {
+  private receive(no: string, amount: number) {
     const order = this.orders.byName(no);
     if (!order || !this.orders.isUnpaid(order)) return;
-    order.channel += this.rest(order) - (order.cashTrade?.amount ?? 0);
+    order.channel += amount;
     if (!this.rest(order)) this.orders.settle(order);
   }
+
   /** Money goes back the way it came, and never more than that. */
   payBack(order: Order, amount = order.payment) {
     const returned = this.returned.get(order) ?? { channel: 0, cash: 0, gift: 0 };

@@ -79,6 +79,9 @@ export const postponed = (at: number, now: number, times: number) =>
 export const stretched = <S extends Step<unknown>>(steps: S[], now: number, times: number): S[] =>
   steps.map((step) => ({ ...step, at: postponed(step.at, now, times) }));
 
+export const delayed = <S extends Step<unknown>>(steps: S[], now: number, by: number): S[] =>
+  steps.map((step) => (step.at > now ? { ...step, at: step.at + by } : step));
+
 /** When the customer can have their drinks. */
 export function dueAt(course: readonly TeaStep[]): number | undefined {
   const at = (wanted: TeaState) => course.find(({ state }) => state === wanted)?.at;

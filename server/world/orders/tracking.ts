@@ -3,7 +3,7 @@ import { words } from '../../wording';
 import { metresBetween } from '../shops/places';
 import type { Order } from './orders';
 import { tolerance } from './queue';
-import { localTime, riderOf } from './records';
+import { riderOf } from './records';
 import type { Asker } from './tea';
 import { dueAt, minute, stepAt, type TeaState, type TeaStep, wholeMinute } from './timeline';
 
@@ -95,7 +95,7 @@ export function ride(order: Order, { world, ...asker }: Asker): RiderPosition {
   const progress = tea.course
     .filter(({ at }) => at <= now)
     .map(({ state, rider, at }) => ({
-      created_at: localTime(at, order),
+      created_at: asker.localTime(at),
       describe: asker.say(events[rider ?? state] ?? words('', '', '', '')),
     }));
   const shop = world.shops.find(tea.form.shop_id, asker);

@@ -5,7 +5,7 @@ import type {
   RefundItem,
 } from '../../../src/api/records/refund';
 import { words } from '../../wording';
-import { amount, goodRecord, localTime, mallState, teaRecord } from '../orders/records';
+import { amount, currencies, goodRecord, mallState, teaRecord } from '../orders/records';
 import type { Asker } from '../orders/tea';
 import type { Refund } from './refunds';
 
@@ -54,6 +54,7 @@ export function causeRecord(refund: Refund, teller: Asker): RefundCauseRecord {
   return {
     status: causes[state] ?? 'REFUNDING',
     payment: amount(teller.world.refunds.worth(refund), order),
+    currency_type: currencies[order.region],
     boxFee: Number(box_fee),
     deliveryFee: Number(delivery_fee),
     refundOrderItemList: [...drinks, ...meals],
@@ -61,7 +62,7 @@ export function causeRecord(refund: Refund, teller: Asker): RefundCauseRecord {
     reason: text,
     refundImages: pictureUrls(refund, teller).map((imageUrl) => ({ imageUrl })),
     refusedReason: refusal,
-    updatedAt: localTime(since, order),
+    updatedAt: teller.localTime(since),
   };
 }
 
@@ -100,7 +101,7 @@ export function mallRefundRecord(refund: Refund, teller: Asker): MallRefundDetai
     refundReason: refund.reason,
     refundGist: refund.words,
     refundReasonImgPaths: pictureUrls(refund, teller),
-    confirmTime: localTime(refund.askedAt, order),
+    confirmTime: teller.localTime(refund.askedAt),
     refundOrderRequestItemDTOS: good
       ? [
           {

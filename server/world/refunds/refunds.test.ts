@@ -1,5 +1,6 @@
 import '../../../src/app/session';
 import {
+  checkRisk,
   getMallRefundDetail,
   getOrderDetail,
   getOrderRefundCause,
@@ -20,6 +21,7 @@ import { signIn } from '../../../src/testing/customer';
 import { ordered, orderForm, placeOrder } from '../../../src/testing/order';
 import { standIn } from '../../../src/testing/setup';
 import { aroundTheCorner } from '../addresses';
+import type { Refund } from './refunds';
 
 const minute = 60_000;
 const day = 24 * 60 * minute;
@@ -122,6 +124,22 @@ test('a refused refund says why, and can be asked for again; a cancelled order l
   expect(returned()).toBe(32);
 });
 
+test('money that could not be sent back can be asked for again; who asks often is known for it', async () => {
+  signIn();
+  const { refunds } = standIn().world;
+  const { id, no } = await placeOrder();
+  const returned = await pay(no);
+  const risks: unknown[] = [];
+  for (const end of ['REFUND_FAIL', 'REFUND_FAIL', 'REFUNDED'] as const) {
+    risks.push((await checkRisk()).data?.riskFlag);
+    expect((await postOrderRefund({ order_id: id, ...wrong })).code).toBe(0);
+    pass(minute);
+    refunds.bringTo(refunds.byName(no) as Refund, end);
+  }
+  expect(returned()).toBe(32);
+  expect([...risks, (await checkRisk()).data?.riskFlag]).toEqual([0, 0, 0, 1]);
+});
+
 /** Two mugs and a tote bag, which cost 167 yuan together, and two cups of tea if they are wanted. */
 async function orderGoods(withTea = false) {
   const customer = signIn();
@@ -187,6 +205,20 @@ test('of a combined order each part is paid back for itself, and never more than
   expect(world.stockOf('6930030')).toBe(before + 2);
 });
 
+test('drinks that wait are paid back by themselves once the goods of their order are being packed', async () => {
+  const { orders } = standIn().world;
+  const { id, no, returned, customer } = await orderGoods(true);
+  const buttons = async () => (await drinksOf(no))?.button?.map(({ code }) => code);
+  expect(await buttons()).toEqual(['cancel_order']);
+  orders.bringTo(orders.find(customer, no), 'STORE_SURE_GOODS');
+  expect(await buttons()).toEqual(['apply_refund']);
+  expect((await postCancelOrder({ reason: '', orderNo: no })).code).not.toBe(0);
+  expect((await postOrderRefund({ order_id: id, ...wrong })).code).toBe(0);
+  pass(minute);
+  pass(minute);
+  expect(returned()).toBe(32);
+});
+
 test('goods that arrived are sent back before the money is, or the refund closes itself', async () => {
   const { world } = standIn();
   const { customer, no, returned, goods, ask } = await orderGoods();
@@ -222,9 +254,18 @@ test('goods that arrived are sent back before the money is, or the refund closes
 });
 
 test('nobody reads or changes the refund of somebody else', async () => {
-  const { ask } = await orderGoods();
+  const { ask, customer } = await orderGoods();
   const refundOrderNo = await ask(0, 2);
-  signIn({ phone: '13800000002' });
+  const { uploads } = standIn().world;
+  const photo = uploads.add(customer, new ArrayBuffer(1));
+  const stranger = signIn({ phone: '13800000002' });
   expect((await getMallRefundDetail({ refundOrderNo })).code).not.toBe(0);
   expect((await postMallCancelRefund(refundOrderNo)).code).not.toBe(0);
+
+  const own = uploads.add(stranger, new ArrayBuffer(1));
+  const { id, no } = await placeOrder();
+  await pay(no);
+  await postOrderRefund({ order_id: id, ...wrong, image_id: [photo.id, own.id] });
+  const { refundImages } = (await getOrderRefundCause(no)).data ?? {};
+  expect(refundImages).toEqual([{ imageUrl: expect.stringContaining(own.path) }]);
 });

@@ -72,6 +72,9 @@ export const isUnderWay = (refund?: Refund): refund is Refund =>
 /** Nobody decides against it any more. */
 const isAgreed = (refund?: Refund) => isRefunded(refund) || refund?.state === 'REFUNDING';
 
+/** Refunds in a month. */
+const many = 3;
+
 /** Until so long after they have the order, customers may ask for their money. */
 const patience = { tea: day, mall: 7 * day };
 
@@ -128,6 +131,16 @@ export class Refunds {
     return refund;
   }
 
+  /** Whether the customer has asked for money often of late. */
+  isFrequent = (customer: Order['customer']) =>
+    this.all.filter(
+      ({ order, askedAt }) => order.customer === customer && askedAt > this.now() - 30 * day,
+    ).length >= many;
+
+  /** Somebody, or time, has yet to decide about money of this order. */
+  isOpen = (order: Order) =>
+    this.all.some((refund) => refund.order === order && isUnderWay(refund));
+
   /** In which goods come back. */
   parcelsOf = (customer: Order['customer']) =>
     this.all.flatMap(({ order, shipment }) =>
@@ -139,8 +152,6 @@ export class Refunds {
     const { paidAt, canceledAt, tea, mall } = order;
     const refund = this.of(order, line);
     if (!paidAt || canceledAt || isUnderWay(refund) || isRefunded(refund)) return false;
-    const state = line ? mallState(order, this.now()) : teaState(order, this.now());
-    if (state === 'CANCELED') return false;
     const last = (line ? mall : tea)?.course.at(-1)?.at ?? 0;
     return this.now() < last + (line ? patience.mall : patience.tea);
   }
@@ -156,13 +167,15 @@ export class Refunds {
     if (!this.isPossible(order, line)) throw new Refusal(1202, tooLate);
     const now = this.now();
     const isWaiting = ['BUYER_PAY', 'STORE_SURE_GOODS'].includes(mallState(order, now));
+    const wasSent = !!line && !isWaiting;
     const refund: Refund = {
       ...application,
       no: `R${800_001 + this.all.length}`,
       order,
       line,
-      isReturn,
-      wasSent: !!line && !isWaiting,
+      // Nobody sends back what has never left the store.
+      isReturn: isReturn && wasSent,
+      wasSent,
       askedAt: now,
       state: 'WAIT_EXAMINE',
       since: now,
@@ -173,7 +186,7 @@ export class Refunds {
 
   change(refund: Refund, application: Application, isReturn: boolean) {
     if (refund.state !== 'WAIT_EXAMINE') throw new Refusal(1203, decided);
-    Object.assign(refund, application, { isReturn });
+    Object.assign(refund, application, { isReturn: isReturn && refund.wasSent });
   }
 
   withdraw(refund: Refund) {

@@ -37,7 +37,7 @@ export interface CommentReply {
   /** By the shop's clock. */
   replied_at: string;
   reply: string;
-  reply_images?: { url: string }[];
+  reply_images?: { url: string }[] | null;
 }
 
 /** What a customer has said of an order. */
@@ -45,13 +45,14 @@ export interface OrderComment {
   /** Stars. */
   score: number;
   delivery_appraise: SatisfactionLevel | null;
-  rider_label?: { content: string }[];
-  label_content?: { content: string }[];
+  /** The server names lists, or leaves them out, or has null for them. */
+  rider_label?: { content: string }[] | null;
+  label_content?: { content: string }[] | null;
   comment: string;
-  images?: { url: string }[];
+  images?: { url: string }[] | null;
   /** 1: the shop has replied. */
   is_reply: number;
-  reply?: CommentReply[];
+  reply?: CommentReply[] | null;
 }
 
 /** The stars of a score item, or a label that was chosen for it: only that one has an `id`. */

@@ -44,3 +44,11 @@ export interface ReceivedGiftCard {
   /** It can be paid with at once. */
   active: boolean;
 }
+
+/** A printed card that has become the customer's. */
+export interface GiftCardExchangeReply {
+  cardName: string;
+  /** In yuan, with decimals. */
+  cardAmount: number | string;
+  imagePath: string;
+}

@@ -13,13 +13,15 @@ export interface TeaRefundRequest {
 export interface RefundCauseRecord {
   status: 'WAIT_EXAMINE' | 'CANCEL' | 'REFUNDING' | 'REFUSED' | 'REFUNDED' | 'FAIL';
   payment: Amount;
+  /** "CNY", "HKD" and so on; yuan where it is missing. */
+  currency_type?: string;
   boxFee?: Amount;
   deliveryFee?: Amount;
   refundOrderItemList: RefundItem[];
   /** What the customer chose, wrote and showed. */
   reasonTags?: string;
   reason?: string;
-  refundImages?: { imageUrl: string }[];
+  refundImages?: { imageUrl: string }[] | null;
   /** What the shop wrote. */
   refusedReason?: string;
   updatedAt?: string;

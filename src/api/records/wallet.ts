@@ -7,9 +7,10 @@ export interface PrepaidAccount {
   accountState: number;
 }
 
+/** A customer may have neither. */
 export interface PrepaidAccounts {
-  cashStorage: PrepaidAccount & { passwordState?: number };
-  giftCard: PrepaidAccount;
+  cashStorage?: PrepaidAccount & { passwordState?: number };
+  giftCard?: PrepaidAccount;
 }
 
 export interface CashInfo {

@@ -2,6 +2,7 @@ import '../../app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { settings } from '../../config/settings';
+import { feedbackState } from '../../framework/feedbackState';
 import { on } from '../../framework/pageResults';
 import { stores } from '../../store/registry';
 import { signIn } from '../../testing/customer';
@@ -67,25 +68,37 @@ test('the form goes to the gateway of this build, from this document, whatever i
   expect(run('https:').submit).not.toHaveBeenCalled();
 });
 
-test('a saved card is removed once the customer is sure, and stays when that fails', async () => {
-  const customer = signIn();
-  const card = standIn().world.cards.add(customer, 'gateway', 'SGD');
-  runInAction(() => {
-    stores.shoppingBagStore.shop = { currency: 4 };
-  });
-  const page = new FirstDataCardPage({});
-  await showPage(page, 'zh-CN');
-  const press = async (name: string) => {
-    fireEvent.press(screen.getByRole('button', { name }));
-    await act(settled);
-  };
-  await press('管理');
-  const path = `/api/service-order/vip/creditcard/firstdata/card/${card.cardId}`;
-  standIn().switches.answer({ path, code: 500 });
-  for (const left of [1, 0]) {
-    await press('解绑');
-    await press('确定');
-    expect(screen.queryAllByText(card.maskedAccountNumber)).toHaveLength(left);
-  }
-  page.dispose();
-});
+test.each([false, true])(
+  'a saved card is removed once the customer is sure, and stays when that fails (answer lost: %s)',
+  async (isLost) => {
+    feedbackState.clear();
+    const customer = signIn();
+    const { cards } = standIn().world;
+    const card = cards.add(customer, 'gateway', 'SGD');
+    runInAction(() => {
+      stores.shoppingBagStore.shop = { currency: 4 };
+    });
+    const page = new FirstDataCardPage({});
+    await showPage(page, 'zh-CN');
+    const press = async (name: string) => {
+      fireEvent.press(screen.getByRole('button', { name }));
+      await act(settled);
+    };
+    const remove = async () => {
+      await press('解绑');
+      await press('确定');
+      return [screen.queryAllByText(card.maskedAccountNumber).length, feedbackState.shown?.title];
+    };
+    await press('管理');
+    const path = `/api/service-order/vip/creditcard/firstdata/card/${card.cardId}`;
+    standIn().switches.answer({ path, code: 500 });
+    expect(await remove()).toEqual([1, '操作失败']);
+    act(() => feedbackState.clear());
+    if (isLost) {
+      cards.remove(customer, card.cardId);
+      standIn().switches.answer({ path, none: true });
+    }
+    expect(await remove()).toEqual([0, undefined]);
+    page.dispose();
+  },
+);

@@ -61,7 +61,7 @@ export default class BankCardPage extends SavedCardsPage {
   private async arrival() {
     const known = this.cards?.length ?? 0;
     for (let time = 0; time < tries && (this.cards?.length ?? 0) <= known; time += 1) {
-      await new Promise((resolve) => setTimeout(resolve, pause));
+      await new Promise<void>((resolve) => this.after(pause, resolve));
       await this.load();
     }
   }

@@ -7,6 +7,7 @@ import { AppConfig } from '../../config/appConfig';
 import { feedbackState, hideToast } from '../../framework/feedbackState';
 import { phone } from '../../platform/phone';
 import { getStorage, setStorage } from '../../platform/storageUtil';
+import { LangStore } from '../../store/lang';
 import { makeOrderInfo } from '../../store/openOrder';
 import { stores } from '../../store/registry';
 import { signIn, signOut } from '../../testing/customer';
@@ -20,6 +21,7 @@ import OrdersTabPage from './code';
 const { localStorageKeys: keys } = AppConfig;
 const currentPath = '/api/service-order/vip/mart/order/orderLists';
 const pastPath = '/api/service-order/vip/order/orderHistoryLists';
+const waitPath = '/api/service-order/vip/order/pickup-page/expect-time';
 const paidPath = '/api/service-order/vip/order/isPay';
 
 let customer: Customer;
@@ -95,6 +97,16 @@ test('an order moves on by itself while it is looked at, and nothing is asked ot
   drawn.unmount();
 });
 
+test('orders are there though nobody says how long they take', async () => {
+  const { no } = await placeOrder();
+  bring(no, 'WAIT_SELLER_SEND_GOODS');
+  standIn().switches.answer({ path: waitPath, delay: 60_000 });
+  await open();
+  await pass(3000);
+  screen.getByText('Making');
+  expect(screen.queryByText(/^Ready at/)).toBeNull();
+});
+
 test('a receipt is bound whenever the tab opens with it, and its order shown', async () => {
   await open();
   AppEvents.getInstance().setInspirationParam('https://shop.example/orderid=4711');
@@ -103,6 +115,33 @@ test('a receipt is bound whenever the tab opens with it, and its order shown', a
   AppEvents.getInstance().setInspirationParam('https://shop.example/orderid=none');
   await showAgain();
   expect(feedbackState.shown?.title).toBe('This receipt can’t be read');
+});
+
+test('who has paid at a festive shop sees its sticker, and who has not paid sees none', async () => {
+  const { id, no } = await placeOrder({ shop_id: 4 });
+  const follow = async (isPaySuccess: boolean) => {
+    await makeOrderInfo.keep({ orderId: id, orderNo: no, isPaySuccess });
+    await showAgain();
+    return page.paid.stickerImage;
+  };
+  await open();
+  expect(await follow(false)).toBe('');
+  bring(no, 'BUYER_PAY');
+  expect(await follow(true)).toMatch(/sticker\.png$/);
+  act(() => page.paid.closeSticker());
+});
+
+test('a guest’s receipt is bound once they have logged in', async () => {
+  signOut();
+  AppEvents.getInstance().setInspirationParam('https://shop.example/orderid=4712');
+  await open();
+  expect(opened).toEqual([]);
+  await act(async () => {
+    signIn();
+    page.refreshAll();
+    await settled();
+  });
+  expect(opened).toEqual([expect.stringContaining('/pages/code/order_detail/index?orderNo=')]);
 });
 
 test('the money is asked after until the server has heard of it, six times at most', async () => {
@@ -160,6 +199,18 @@ test('an order is cancelled for a reason; one that is refused says why', async (
   expect(screen.queryByText('To pay')).toBeNull();
 });
 
+test('who logs in while another customer is asked something answers nothing for them', async () => {
+  await placeOrder();
+  await open();
+  await press('Cancel order');
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  await press('Confirm');
+  expect(screen.queryByRole('radio')).toBeNull();
+});
+
 test('of 45 orders none is missing or doubled, though one is deleted and another arrives', async () => {
   const { world } = standIn();
   world.orders.addPast(dailyOrders(world, customer, 45));
@@ -185,6 +236,29 @@ test('of 45 orders none is missing or doubled, though one is deleted and another
   await showAgain();
   expect(drinks.records).toHaveLength(45);
   expect(asked(pastPath)).toBeLessThan(12);
+});
+
+test('a past order opens its page, by its list where it doesn’t say what it is', async () => {
+  const record = { id: 1, no: 'S1', status: 'TRADE_CLOSED', refund_status: 'NO_REFUND' };
+  const records = [{ ...record, created_at: 'long ago', payment: '59' }];
+  const path = '/api/service-order/vip/mart/order/storeOrderList';
+  standIn().switches.answer({ path, data: { records, pages: 1 } });
+  await open();
+  fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  fireEvent.press(screen.getByText('long ago', { includeHiddenElements: true }));
+  expect(opened).toEqual(['to /pages/code/mall_order/index?orderNo=S1']);
+});
+
+test('past orders follow the language', async () => {
+  const { world } = standIn();
+  world.orders.addPast(dailyOrders(world, customer, 1));
+  await open();
+  fireEvent.press(screen.getByRole('tab', { name: 'History' }));
+  await act(async () => {
+    await LangStore.setLang('zh-CN');
+    await settled();
+  });
+  expect(screen.getByRole('button', { name: '再来一单' })).toBeOnTheScreen();
 });
 
 test('a guest is asked to log in', async () => {

@@ -54,6 +54,8 @@ export default class OrdersTabPage extends Page {
   /** The order whose wallet share waits for the password. */
   @observable accessor walletOrder: OrderRecord | undefined;
   @observable accessor isMainland = false;
+  /** What was scanned of a receipt; it waits until somebody is logged in. */
+  private receipt: string | undefined;
 
   readonly current = new CurrentOrders();
   readonly drinks = new PagedRecords<OrderRecord>(
@@ -76,6 +78,7 @@ export default class OrdersTabPage extends Page {
       this.drinks.forget();
       this.goods.forget();
       this.paid.forget();
+      this.receipt = undefined;
       this.setOrderNo('');
       this.payFromWallet();
     });
@@ -83,7 +86,7 @@ export default class OrdersTabPage extends Page {
 
   override async componentDidShow() {
     const link = AppEvents.getInstance().inspirationParam;
-    if (typeof link === 'string') void this.scanCodeBindOrder(link);
+    if (typeof link === 'string') this.receipt = link;
     const comesFromCheckout = (await getStorage(isCurrentOrders)) === true;
     if (comesFromCheckout) {
       await setStorage(isCurrentOrders, false);
@@ -94,6 +97,7 @@ export default class OrdersTabPage extends Page {
 
   /** Whatever the tab shows, each list in one question. */
   private async load(hasChanged = false) {
+    void this.scanCodeBindOrder();
     const lists = [this.current.list, this.drinks, this.goods];
     const [hasCome] = await Promise.all([
       ...lists.map((list) => (hasChanged ? list.refreshChanged() : list.refresh())),
@@ -122,9 +126,16 @@ export default class OrdersTabPage extends Page {
   };
 
   /** A receipt of the shop's till belongs to whoever scans it. */
-  private async scanCodeBindOrder(link: string) {
+  private async scanCodeBindOrder() {
+    const { receipt: link } = this;
+    if (!link) return;
+    this.receipt = undefined;
     const texts = this.texts('code');
     const { code, msg, data } = await waiting(texts.common_loading, sacnCodeOrder({ url: link }));
+    if (asksForLogin(code)) {
+      this.receipt = link;
+      return;
+    }
     if (code !== 0) return tell(msg || texts.take_toast_scan_bindError);
     this.refreshAll();
     const orderNo = data?.order_no;

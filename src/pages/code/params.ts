@@ -72,8 +72,6 @@ declare module '../../config/routes' {
 
 declare module '../../framework/pageResults' {
   interface PageResults {
-    /** The orders tab has come into view, or left it: the countdowns of its orders follow. */
-    codePageDidShow: [isShown: boolean];
     /** A touch anywhere on the order's page. */
     OrderDetailTouchStart: [count: 1];
     onSelectGoods: [goods: { id: number; value: string; img?: string }[]];

@@ -1,7 +1,8 @@
 import { action, observableRef } from 'mobx';
-import { ActivityIndicator, Image, Text, View } from 'react-native';
+import { ActivityIndicator, Text, View } from 'react-native';
 import { Navigator } from '../../adapter/navigate';
 import { openOwnPage, openWeb } from '../../adapter/openLink';
+import { proportionOf } from '../../adapter/pictureSize';
 import { getLandingPageConfig } from '../../api/member';
 import type { LandingHotSpot, LandingPageConfig } from '../../api/records/landing';
 import { FailedPage } from '../../components/FailedPage';
@@ -29,14 +30,9 @@ function open({ linkModel, linkUrl }: LandingHotSpot) {
   else openOwnPage(linkUrl);
 }
 
-const heightOf = (uri: string) =>
-  new Promise<number>((resolve, reject) => {
-    Image.getSize(uri, (width, height) => resolve((height / width) * 375), reject);
-  });
-
 type State =
   | { is: 'loading' | 'failed' | 'missing' }
-  | { is: 'shown'; picture: string; height: number; spots: LandingHotSpot[] };
+  | { is: 'shown'; picture: string; proportion: number; spots: LandingHotSpot[] };
 
 /** A campaign that the server draws: one tall picture, with areas that lead elsewhere. */
 export default class LandingPage extends Page<RouteParams['/pages/landing_page/index']> {
@@ -62,9 +58,11 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
 
   private async read({ active, backgroundImgUrl, links }: LandingPageConfig): Promise<State> {
     if ((active ?? switchedOn) !== switchedOn || !backgroundImgUrl) return { is: 'missing' };
-    const height = await heightOf(backgroundImgUrl).catch(() => 0);
+    const proportion = await proportionOf(backgroundImgUrl);
     const spots = listIn(links, hotSpot) ?? [];
-    return height ? { is: 'shown', picture: backgroundImgUrl, height, spots } : { is: 'failed' };
+    return proportion
+      ? { is: 'shown', picture: backgroundImgUrl, proportion, spots }
+      : { is: 'failed' };
   }
 
   @action private setState(state: State) {
@@ -89,10 +87,10 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
     );
   }
 
-  private renderPage({ picture, height, spots }: Extract<State, { is: 'shown' }>) {
+  private renderPage({ picture, proportion, spots }: Extract<State, { is: 'shown' }>) {
     return (
       <PageScroll style={styles.page} onRefresh={this.load}>
-        <PlainImage uri={picture} style={[styles.picture, { height: u(height) }]} />
+        <PlainImage uri={picture} style={[styles.picture, { aspectRatio: proportion }]} />
         {spots.map((spot, index) => (
           <Tappable
             // biome-ignore lint/suspicious/noArrayIndexKey: whoever wrote them may have numbered none

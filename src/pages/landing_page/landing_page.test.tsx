@@ -1,5 +1,4 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Image } from 'react-native';
 import '../../app/session';
 import { noteOpened } from '../../testing/opened';
 import { showPage } from '../../testing/render';
@@ -12,10 +11,6 @@ let opened: string[];
 
 beforeEach(() => {
   opened = noteOpened();
-  jest
-    .spyOn(Image, 'getSize')
-    .mockImplementation(((_: string, told: (width: number, height: number) => void) =>
-      told(750, 1200)) as typeof Image.getSize);
 });
 afterEach(() => {
   page.dispose();

@@ -4,7 +4,7 @@ import { tell, waiting } from '../../adapter/feedback';
 import { getSrc } from '../../adapter/imageUtil';
 import { Navigator } from '../../adapter/navigate';
 import { type ApiResponse, asksForLogin } from '../../api/client';
-import type { WalletAccount } from '../../api/records/wallet';
+import type { RechargeCard, WalletAccount } from '../../api/records/wallet';
 import { getUserGiftCardAndWalletInfo } from '../../api/user';
 import { request, WalletFuncode } from '../../api/wallet';
 import { LoginWrapper } from '../../components/LoginWrapper';
@@ -18,10 +18,12 @@ import { createStyles } from '../../framework/units';
 import { GradientView } from '../../platform/GradientView';
 import { Tappable } from '../../platform/Tappable';
 import { moneyOfFen } from '../../utils/money';
+import { like, listIn } from '../../utils/shape';
 import { Page } from '../Page';
 import { CardPictures } from './_index/CardPictures';
 
 const ownPicture = () => getSrc('/img/common/img_wallet_icon.png', -1);
+const soundCard = like<Pick<RechargeCard, 'imgUrl'>>({ imgUrl: '' });
 /** Of an account with prepaid money. */
 const usable = 0;
 
@@ -76,15 +78,14 @@ export default class WalletHomePage extends Page {
     const answers = this.account ? question : waiting(texts.common_loading, question);
     const [{ contentData: detail }, { contentData: cards }] = await answers;
     if (!isAwaited()) return;
+    const bought = listIn(cards.list, soundCard);
     const isLoginWanted = asksForLogin(detail.code);
     const hasCome = detail.code === 0 && isKnown(detail.data);
     runInAction(() => {
       this.loading = false;
       this.obstacle = isLoginWanted ? detail : undefined;
       if (hasCome) this.account = detail.data;
-      if (Array.isArray(cards.list)) {
-        this.imgUrls = [...cards.list.map(({ imgUrl }) => imgUrl).reverse(), ownPicture()];
-      }
+      if (bought) this.imgUrls = [...bought.map(({ imgUrl }) => imgUrl).reverse(), ownPicture()];
     });
     if (!hasCome && !isLoginWanted && this.isInView) tell(texts.wallet_load_error);
   };
@@ -125,12 +126,7 @@ export default class WalletHomePage extends Page {
     const texts = this.texts('wallet');
     const { isDisabled, account } = this;
     return (
-      <LoginWrapper
-        identityPath={routes.wallet}
-        loading={this.loading}
-        resMainData={this.obstacle}
-        onReLoad={this.load}
-      >
+      <LoginWrapper resMainData={this.obstacle} onReLoad={this.load}>
         <WalletResetPasswordPop
           resetPopProps={this.resetWarningPop}
           closeCallBack={this.controlProductPop}

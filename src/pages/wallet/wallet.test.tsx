@@ -7,6 +7,7 @@ import { getIsOrderPay } from '../../api/order';
 import { walletApiFilter } from '../../api/wallet';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
+import { PageFrame, setCurrentFrame } from '../../framework/frame';
 import type { AnyPage } from '../../framework/page';
 import { signIn } from '../../testing/customer';
 import { noteOpened } from '../../testing/opened';
@@ -118,6 +119,19 @@ test('a password is saved though the answer is lost', async () => {
   ]);
 });
 
+test('whoever was led elsewhere while their password was saved goes on when they return', async () => {
+  member(0, '');
+  const page = new SetWalletPasswordPage({});
+  await show(page);
+  await type('Choose a 6-digit payment password', password);
+  act(() => setCurrentFrame(new PageFrame()));
+  await type('Enter it again', password);
+  expect(opened).toEqual([]);
+  setCurrentFrame(page.frame);
+  page.componentDidShow();
+  expect(opened).toEqual([`redirect ${routes.openAccount}`]);
+});
+
 test('a new password must differ from the old one, and refusals are told', async () => {
   const customer = member();
   await show(new ModifyWalletPasswordPage({}));
@@ -127,13 +141,15 @@ test('a new password must differ from the old one, and refusals are told', async
   await type('Enter a new password', password);
   expect(screen.getByRole('alert')).toHaveTextContent(/must be different/);
   await type('Enter a new password', '975311');
-  standIn().switches.answer({
-    path: `${account}/update-password`,
-    text: '{"code":5,"errorMsg":"Not today","message":"no"}',
-  });
-  await type('Enter the new password again', '975311');
-  expect(screen.getByText('Not today')).toBeTruthy();
-  await type('Enter a new password', '975311');
+  for (const [answer, told] of [
+    ['{"code":5,"errorMsg":"Not today","message":"no"}', 'Not today'],
+    ['{"code":5,"errorMsg":"","message":""}', /That didn't work/],
+  ] as const) {
+    standIn().switches.answer({ path: `${account}/update-password`, text: answer });
+    await type('Enter the new password again', '975311');
+    expect(screen.getByText(told)).toBeTruthy();
+    await type('Enter a new password', '975311');
+  }
   await type('Enter the new password again', '975311');
   expect(walletOf(customer).password).toBe('975311');
   await pass(2000);
@@ -178,6 +194,7 @@ test('a code from a text message resets the password, which ends a lock', async 
   // What was typed is nowhere but in the calls themselves.
   const kept = JSON.stringify(await AsyncStorage.multiGet(await AsyncStorage.getAllKeys()));
   const told = [kept, ...world.logs, ...opened].join();
+  expect(told).toContain('check-code');
   expect(told).not.toMatch(new RegExp(`975311|${code}`));
 });
 
@@ -241,25 +258,44 @@ test.each([true, false])(
   },
 );
 
-test('money that nobody heard of is looked after before more is paid', async () => {
-  const customer = member();
-  await recharge(new WalletRechargePage({}));
-  const order = '/api/service-order/vip/order/wallet/recharge';
-  standIn().switches.answer({ path: '/api/service-order/vip/order/isPay', none: true, times: 20 });
-  await payAt('已付款，但应用收不到结果');
-  await pass(12_000);
-  expect(screen.getByText(/haven't heard back/)).toBeTruthy();
-  expect(walletOf(customer).cash).toBe(10_500);
+test.each([true, false])(
+  'money that nobody heard of is looked after before more is paid (the same again: %s)',
+  async (isSame) => {
+    const customer = member();
+    await recharge(new WalletRechargePage({}));
+    const order = '/api/service-order/vip/order/wallet/recharge';
+    standIn().switches.answer({
+      path: '/api/service-order/vip/order/isPay',
+      none: true,
+      times: 20,
+    });
+    await payAt('已付款，但应用收不到结果');
+    await pass(12_000);
+    expect(screen.getByText(/haven't heard back/)).toBeTruthy();
+    expect(walletOf(customer).cash).toBe(10_500);
 
-  // Nobody knows whether it was paid: nothing else is ordered.
+    // Nobody knows whether it was paid: nothing else is ordered.
+    await press('Top up');
+    await press('Top up');
+    expect(calls(order)).toBe(1);
+    standIn().switches.reset();
+    if (!isSame) await press(/￥500/, 'radio');
+    await press('Top up');
+    await press('Top up');
+    expect([calls(order), opened]).toEqual([0, isSame ? [`to ${routes.rechargeResult}`] : []]);
+    expect(!!screen.queryByText('Your last top-up of ￥100 has arrived')).toBe(!isSame);
+    expect(walletOf(customer).cash).toBe(10_500);
+  },
+);
+
+test('whose session is over logs in before they top up', async () => {
+  member();
+  await show(new WalletRechargePage({}));
+  await press(/￥100/, 'radio');
+  standIn().switches.answer({ path: '/api/service-order/vip/order/wallet/recharge', code: 1002 });
   await press('Top up');
   await press('Top up');
-  expect(calls(order)).toBe(1);
-  standIn().switches.reset();
-  await press('Top up');
-  await press('Top up');
-  expect([calls(order), opened]).toEqual([0, [`to ${routes.rechargeResult}`]]);
-  expect(walletOf(customer).cash).toBe(10_500);
+  expect(screen.getByText(/Log in/)).toBeTruthy();
 });
 
 test('a cancelled recharge can be paid after all, and the first payment no more', async () => {

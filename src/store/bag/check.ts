@@ -43,6 +43,8 @@ export interface ProductChange {
 export interface BagCheckResult {
   invalidProducts: InvalidBagEntry[];
   needChangeProductsList: ProductChange[];
+  /** The others as the menu has them, in the customer's language, by the keys that they had. */
+  renewed: ReadonlyMap<string, TeaBagItem>;
 }
 
 /** A product of the menu, or of a set. */

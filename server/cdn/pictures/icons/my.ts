@@ -1,4 +1,4 @@
-import { box, line, oval, path } from '../products/canvas';
+import { box, each, line, oval, path } from '../products/canvas';
 import { arrow, badge, clear, icon, inFolder, type Pictures, picture, same, tick } from './kit';
 import { mark, tones } from './lucide';
 import {
@@ -7,6 +7,7 @@ import {
   gift,
   guest,
   lens,
+  type Prop,
   paint,
   phone,
   portrait,
@@ -156,13 +157,21 @@ const scenes: Pictures = {
   ]),
 };
 
+/** A card that lies on the page. */
+const lying = (color?: string): Prop => {
+  const shadow = each([0, 2, 4], (more) =>
+    box(-62 - more, -80 - more, 124 + 2 * more, 86 + 2 * more, '#5A3A20', 12, 'fill-opacity=".05"'),
+  );
+  return (canvas) => shadow + card(color)(canvas);
+};
+
 const exchange = inFolder('exchange_code', {
   common_icon_done: tick(128, good),
   icon_rules: icon('circle-question-mark', 36, { color: soft }),
   warn: icon('circle-alert', 36, { color: bad }),
   icon_exchange_coupon_new: things(502, 250, [[ticket(), 0, -2, 2.2]]),
-  icon_exchange_member: things(542, 320, [[card('#5A4A40'), 0, 4, 2.1]]),
-  icon_exchange_gift_card: things(542, 320, [[card(), 0, 4, 2.1]]),
+  icon_exchange_member: things(542, 320, [[lying('#5A4A40'), 0, -2, 2]]),
+  icon_exchange_gift_card: things(542, 320, [[lying(), 0, -2, 2]]),
   me_exchange_banner_scan_new: postcard(560, 320, [
     [phone(mark('scan-line', 0, 0, 48, { color: paint.amber })), -34, 0, 1],
     [ticket(), 56, -16, 0.9, -8],

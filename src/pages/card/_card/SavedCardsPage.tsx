@@ -2,7 +2,7 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { askModal, tell, waiting } from '../../../adapter/feedback';
-import type { ApiResponse } from '../../../api/client';
+import { type ApiResponse, asksForLogin } from '../../../api/client';
 import type { SavedCard } from '../../../api/records/card';
 import { FailedPage } from '../../../components/FailedPage';
 import { LoginWrapper } from '../../../components/LoginWrapper';
@@ -25,7 +25,8 @@ export abstract class SavedCardsPage extends Page {
   /** Undefined until the service has told. */
   @observableRef accessor cards: SavedCard[] | undefined;
   @observable accessor isEditing = false;
-  @observableRef private accessor answer: ApiResponse | undefined;
+  /** Why there are none to see. */
+  @observableRef private accessor obstacle: ApiResponse | undefined;
 
   /** Cards can be added while others are managed. */
   protected readonly addsAlways: boolean = false;
@@ -49,23 +50,24 @@ export abstract class SavedCardsPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('my').bankCard ?? '');
-    this.onCustomerChange(() =>
-      runInAction(() => {
+    this.onCustomerChange(
+      action(() => {
         this.cards = undefined;
         this.isEditing = false;
+        void this.load();
       }),
     );
     void this.load();
   }
 
   protected readonly load = async () => {
-    const isAwaited = this.awaits('cards', this.currency);
+    const isAwaited = this.awaits('cards');
     const answer = await this.ask(this.currency);
     if (!isAwaited()) return;
     const cards = answer.code === 0 ? listIn(answer.data ?? [], soundCard) : undefined;
     runInAction(() => {
-      this.answer = answer;
       this.cards = cards ?? this.cards;
+      this.obstacle = this.cards && !asksForLogin(answer.code) ? undefined : answer;
     });
   };
 
@@ -79,9 +81,12 @@ export abstract class SavedCardsPage extends Page {
     });
     if (!isSure) return;
     const { code } = await waiting(texts.common_loading, this.remove(String(cardId)));
-    if (code !== 0) return tell(texts.common_fail);
+    const isOther = (card: SavedCard) => card.cardId !== cardId;
+    // It may be gone, and only the answer was lost.
+    if (code !== 0) await this.load();
+    if (code !== 0 && !this.cards?.every(isOther)) return tell(texts.common_fail);
     runInAction(() => {
-      this.cards = this.cards?.filter((card) => card.cardId !== cardId);
+      this.cards = this.cards?.filter(isOther);
       this.isEditing &&= !!this.cards?.length;
     });
   };
@@ -104,14 +109,13 @@ export abstract class SavedCardsPage extends Page {
   };
 
   render() {
-    const { cards = [], isEditing } = this;
+    const { cards = [], isEditing, obstacle } = this;
     const texts = this.texts('bank_card');
     const isManaging = isEditing && cards.length > 0;
-    const hasFailed = !this.cards && !!this.answer;
     return (
-      <LoginWrapper resMainData={this.answer} onReLoad={this.load}>
+      <LoginWrapper resMainData={obstacle} onReLoad={this.load}>
         <View style={styles.page}>
-          {hasFailed ? (
+          {obstacle && !this.cards ? (
             <FailedPage retry={this.load} />
           ) : (
             <ScrollView contentContainerStyle={styles.cards}>

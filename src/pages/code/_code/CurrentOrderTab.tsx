@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { AppState } from 'react-native';
 import { PagedList } from '../../../components/PagedList';
 import { NoMoreLine } from '../../../components/shop/NoMoreLine';
 import { useIsPageInView } from '../../../framework/shown';
+import { isAppInView } from '../../../platform/appReturn';
 import { useLang } from '../../../store/context';
 import type { CurrentOrders } from './CurrentOrders';
 import { CurrentOrderEmpty } from './emptyStates';
@@ -30,7 +30,7 @@ export const CurrentOrderTab = observer(({ orders, owner, isSelected }: Props) =
   useEffect(() => {
     if (!isFollowed) return;
     const look = () => {
-      if (AppState.currentState !== 'background') void list.refresh();
+      if (isAppInView()) void list.refresh();
     };
     const timer = setInterval(look, pace);
     return () => clearInterval(timer);

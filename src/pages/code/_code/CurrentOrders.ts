@@ -1,8 +1,16 @@
-import { compareStructural, computed, observable, observableRef, runInAction } from 'mobx';
+import { computed, observable, observableRef, runInAction } from 'mobx';
 import { fetchCurrentOrder, fetchOrderRemainingTime } from '../../../api/order';
 import type { OrderRecord, OrderWait } from '../../../api/records/order';
 import { getSeckillOrderNumber } from '../../../api/seckill';
 import { PagedRecords } from '../../../components/PagedRecords';
+import { soon } from '../../../utils/asyncUtil';
+import { like, listIn } from '../../../utils/shape';
+
+const orderIn = like<OrderRecord>({ id: 0, no: '' });
+const waitIn = like<OrderWait>({ orderId: 0 });
+
+/** Milliseconds: the orders are shown without what comes later than this. */
+const patience = 3000;
 
 const over: OrderRecord['order_status'][] = ['TRADE_CLOSED', 'CANCELED'];
 
@@ -35,29 +43,26 @@ export class CurrentOrders {
   /** The server gives out one page of them. */
   private async ask() {
     const answer = await fetchCurrentOrder();
-    const { code, data } = answer;
-    if (code !== 0 || !Array.isArray(data?.records)) return answer;
-    for (const record of data.records) times.set(record, Date.now());
-    await this.askWaits(data.records);
+    const { records: list, current = 1, pages = 1 } = (answer.code === 0 && answer.data) || {};
+    const records = listIn(list, orderIn);
+    if (!records) return { ...answer, data: undefined };
+    for (const record of records) times.set(record, Date.now());
+    await soon(this.askWaits(records), undefined, patience);
     runInAction(() => {
-      this.isBottom = data.current >= data.pages;
+      this.isBottom = current >= pages;
     });
-    return { ...answer, data: { records: data.records, pages: 1 } };
+    return { ...answer, data: { records, pages: 1 } };
   }
 
   /** Whoever isn't told how long it takes keeps the last estimate. */
   private async askWaits(records: OrderRecord[]) {
-    const query = records.flatMap(({ id }) => id || []).join(',');
-    if (!query) return;
+    if (!records.length) return;
+    const query = records.map(({ id }) => id).join(',');
     const { code, data } = await fetchOrderRemainingTime({ query });
-    if (code !== 0 || !Array.isArray(data)) return;
+    const waits = code === 0 ? listIn(data, waitIn) : undefined;
+    if (!waits) return;
     runInAction(() => {
-      this.waits = new Map(
-        data.map((wait) => {
-          const known = this.waits.get(wait.orderId);
-          return [wait.orderId, known && compareStructural(known, wait) ? known : wait];
-        }),
-      );
+      this.waits = new Map(waits.map((wait) => [wait.orderId, wait]));
     });
   }
 

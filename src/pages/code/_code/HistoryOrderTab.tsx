@@ -26,10 +26,16 @@ interface Props {
   isMainland: boolean;
 }
 
-const PastOrders = observer(({ list }: { list: Orders }) => {
+interface ListProps {
+  list: Orders;
+  /** Of the orders that don't say it themselves. */
+  kind: OrderRecord['orderType'];
+}
+
+const PastOrders = observer(({ list, kind }: ListProps) => {
   const { no_more_text } = useLang('code');
   const [owner] = useState({
-    onClick: openOrder,
+    onClick: (record: OrderRecord) => openOrder({ ...record, orderType: record.orderType ?? kind }),
     againReCurrentOrder: () => void list.refreshChanged(),
   });
   return (
@@ -79,7 +85,7 @@ export const HistoryOrderTab = observer(({ drinks, goods, isMainland }: Props) =
             index={index}
             current={current}
           >
-            <PastOrders list={list} />
+            <PastOrders list={list} kind={index ? 'S' : 'O'} />
           </AnimatedTabPane>
         ))}
       </TabPaneGroup>

@@ -10,6 +10,7 @@ import { useLang } from '../../../store/context';
 import { LangStore } from '../../../store/lang';
 import { money } from '../../../utils/money';
 import { OrderButton } from '../_order/OrderButton';
+import { currencyOf } from '../_order/orderPrices';
 import { type OrderStateButton, OrderStateProvider } from '../_order/orderState';
 import { unwrapped } from '../_order/orderUtil';
 import { OrderCardHeader } from './OrderCardHeader';
@@ -48,8 +49,7 @@ function contentsOf({ items, storeItems = [], set_items = [] }: OrderRecord) {
 const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () => void }) => {
   const { take_item_count } = useLang('code');
   const { pictures, count } = contentsOf(record);
-  const currency =
-    record.orderType === 'S' ? 'CNY' : (record.shop?.currency ?? record.currency_type);
+  const currency = record.orderType === 'S' ? 'CNY' : currencyOf(record);
   return (
     <Tappable style={styles.goods} onPress={onPress}>
       {pictures.slice(0, mostPictures).map((picture, index) => (

@@ -68,9 +68,9 @@ const carrierOf = ({ delivery }: OrderRecord, { list }: OrderStateVO) =>
   list?.title ? list.title() : delivery?.delivery_name;
 
 /** Drinks that are on their way to the customer, or the customer to them. */
-export const hasPanel = (record: OrderRecord, state?: OrderStateVO) =>
+export const hasPanel = (record: OrderRecord, state: OrderStateVO) =>
   (record.orderType ?? 'O') === 'O' &&
-  !!state?.list?.tip?.() &&
+  !!state.list?.tip?.() &&
   (!record.is_takeaway || !!carrierOf(record, state));
 
 /** The number, the time, and what to do: all that somebody needs who waits for a drink. */

@@ -4,23 +4,18 @@ import { Navigator } from '../../../adapter/navigate';
 import { makePhoneCall } from '../../../adapter/systemUtil';
 import { track } from '../../../api/analytics';
 import type { ApiResponse } from '../../../api/client';
-import {
-  checkRisk,
-  openCupboard,
-  postCheckDone,
-  postDelOrder,
-  postOrderReminder,
-} from '../../../api/order';
+import { checkRisk, postCheckDone, postDelOrder, postOrderReminder } from '../../../api/order';
 import type { OrderRecord } from '../../../api/records/order';
 import { IEventName } from '../../../config/analyticsEvents';
 import { colors } from '../../../config/colors';
 import { routes } from '../../../config/routes';
 import { url } from '../../../framework/address';
-import { InvoiceInProgress, requestType } from '../../../store/invoiceInProgress';
+import { InvoiceInProgress } from '../../../store/invoiceInProgress';
 import { getLang, refundTypeRouter } from '../../../store/orderConstants';
 import { type OrderStateButtonId, OrderStateProvider } from '../_order/orderState';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
+import { openInvoice, openLocker, openRating, openRefundApply } from '../_order/sharedActions';
 
 /** The list that an order stands in. */
 export interface OrderOwner {
@@ -52,11 +47,10 @@ async function change(
   answer: Promise<ApiResponse>,
   { againReCurrentOrder }: OrderOwner,
   done?: string,
-  failed?: string,
 ) {
   const { common_loading, common_request_error } = getLang();
   const { code, msg } = await waiting(common_loading, answer);
-  tell(code === 0 ? done : (failed ?? (msg || common_request_error)));
+  tell(code === 0 ? done : msg || common_request_error);
   againReCurrentOrder();
 }
 
@@ -67,7 +61,7 @@ const pay: Action = async (record, owner) => {
   else owner.againReCurrentOrder();
 };
 
-const applyForRefund: Action = async ({ id: orderId, no: orderNo, orderType, is_takeaway }) => {
+const applyForRefund: Action = async (record) => {
   const texts = getLang();
   const { code, data } = await waiting(texts.common_loading, checkRisk());
   const isRisky = code === 0 && [1, 2].includes(Number(data?.riskFlag));
@@ -81,17 +75,13 @@ const applyForRefund: Action = async ({ id: orderId, no: orderNo, orderType, is_
       cancelText: texts.take_risk_stop,
       cancelColor: colors.gold,
     }));
-  if (!goesOn) return;
-  // Of drinks and goods together, the button asks for the money of the drinks.
-  const pagefrom = orderType === 'S' ? refundTypeRouter.SHOPPING_MALL : refundTypeRouter.ZOLVEA;
-  Navigator.to(url(routes.refundApply, { orderId, pagefrom, orderNo, isTake: is_takeaway }));
+  if (goesOn) openRefundApply(record);
 };
 
-const openInvoice: Action = ({ no }) => {
+const invoice: Action = (record) => {
+  if (!mallNumber.test(record.no)) return openInvoice(record);
   InvoiceInProgress.successRoute = '1';
-  if (mallNumber.test(no)) return Navigator.to(`${routes.orderInvoiceList}?type=mart`);
-  InvoiceInProgress.openInvoiceData = { orderNoA: [no], orderType: requestType.teaOrder };
-  Navigator.to(routes.invoiceOpen);
+  Navigator.to(`${routes.orderInvoiceList}?type=mart`);
 };
 
 const explainInvoices: Action = () => {
@@ -103,27 +93,6 @@ const explainInvoices: Action = () => {
     confirmText: texts.take_i_know,
     showCancel: false,
   });
-};
-
-const rate =
-  (page: typeof routes.evaluation | typeof routes.evaluationDetail): Action =>
-  ({ id: orderId, shop, is_takeaway: isTakeaway, delivery }) => {
-    if (!shop) return;
-    const { id: shopId, name: shopName } = shop;
-    const company = delivery?.company;
-    Navigator.to(url(page, { shopName, shopId, isTakeaway, orderId, company }));
-  };
-
-const openLocker: Action = async ({ id: orderId, shop }, owner) => {
-  const texts = getLang();
-  const isThere = await askModal({
-    title: texts.take_cupboard_title,
-    content: texts.take_confirm_closed_cupboard,
-    confirmText: texts.common_ensure,
-  });
-  if (!isThere) return;
-  const answer = openCupboard({ orderId, shopId: shop?.id ?? '' });
-  await change(answer, owner, texts.take_cupboard_warn_title, texts.common_reload_failed);
 };
 
 /** Answers whether the order is gone. */
@@ -162,17 +131,20 @@ const actions: Partial<Record<OrderStateButtonId, Action>> = {
     change(postCheckDone(no), owner, getLang().take_btn_check_done),
   REMINDER_ORDER: ({ no }, owner) =>
     change(postOrderReminder(no), owner, getLang().take_toast_long_wait),
-  OPEN_CUPBOARD: openLocker,
+  OPEN_CUPBOARD: async (record, { againReCurrentOrder }) => {
+    if (await openLocker(record)) tell(getLang().take_cupboard_warn_title);
+    againReCurrentOrder();
+  },
   REQUEST_REFUND: applyForRefund,
   REFUND_DETAIL: ({ no: orderNo }) => Navigator.to(url(routes.refundCause, { orderNo })),
   REFUND_REJECT_REASON: ({ no: orderNo }) =>
     Navigator.to(
       url(routes.refundCause, { type: 'refundPass', orderNo, refundType: refundTypeRouter.ZOLVEA }),
     ),
-  OPEN_INVOICE: openInvoice,
+  OPEN_INVOICE: invoice,
   INVOICE_INTRODUCE: explainInvoices,
-  EVALUATION: rate(routes.evaluation),
-  LOOK_EVALUATION: rate(routes.evaluationDetail),
+  EVALUATION: (record) => openRating(routes.evaluation, record),
+  LOOK_EVALUATION: (record) => openRating(routes.evaluationDetail, record),
   ORDER_AGAIN: (record) =>
     isMall(record) ? OrderUtil.oneMoreOrder(null, record) : OrderUtil.oneMoreOrder(record, null),
   DELETE_ORDER: async (record, owner) => {

@@ -14,13 +14,15 @@ const reasons = [0, 1, 2, 3, 4] as const;
 
 interface Props {
   visible?: boolean;
+  /** Why the server said no; a toast may lie below the sheet. */
+  refusal?: string;
   onRequestClose: () => void;
   onConfirm: (reason: string) => void;
 }
 
 /** Why the customer doesn't want the order any more. */
 export const CancelOrderReasonSheet = observer((props: Props) => {
-  const { visible = false, onRequestClose, onConfirm } = props;
+  const { visible = false, refusal, onRequestClose, onConfirm } = props;
   const texts = useLang('code');
   const [chosen, setChosen] = useState<(typeof reasons)[number]>();
   const confirm = () => {
@@ -50,6 +52,11 @@ export const CancelOrderReasonSheet = observer((props: Props) => {
             );
           })}
         </View>
+        {!!refusal && (
+          <Text role="alert" style={styles.refusal}>
+            {refusal}
+          </Text>
+        )}
         <Tappable
           aria-disabled={chosen === undefined}
           style={[styles.confirm, chosen === undefined && styles.waiting]}
@@ -80,6 +87,14 @@ const styles = createStyles({
   },
   name: { flex: 1, marginRight: 12, fontSize: 15, lineHeight: 21, color: colors.ink },
   mark: { width: 20, height: 20 },
+  refusal: {
+    marginHorizontal: 20,
+    marginTop: 14,
+    fontSize: 13,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: colors.red,
+  },
   confirm: {
     height: 48,
     marginHorizontal: 20,

@@ -1,3 +1,4 @@
+import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { rpx2px } from '../../../adapter/systemUtil';
 import { CustomerServiceButton } from '../../../components/CustomerServiceButton';
@@ -22,7 +23,7 @@ interface Props {
 }
 
 /** A small button with a border, as orders have them in a row. */
-export function OrderButton(props: Props) {
+export const OrderButton = observer((props: Props) => {
   const { name, borderColor = '#E9E9E9', color = '#6F6F6F', ground, width, openType } = props;
   const { height = 60, fontSize = 26, marginLeft = 0, marginRight = 0, onClick } = props;
   const box = {
@@ -46,7 +47,7 @@ export function OrderButton(props: Props) {
   );
   if (openType !== 'contact') return button;
   return <CustomerServiceButton onCallBack={onClick}>{button}</CustomerServiceButton>;
-}
+});
 
 const styles = createStyles({
   button: {

@@ -1,3 +1,4 @@
+import { observableRef, runInAction } from 'mobx';
 import { tell } from '../../../adapter/feedback';
 import { LogReporter } from '../../../adapter/logReporter';
 import { Navigator } from '../../../adapter/navigate';
@@ -25,7 +26,7 @@ const refusals: Record<number, 'take_pay_tips' | 'take_pay_tips_1160'> = {
 /** Pays an order that was made before. One payment at a time, and never for an order that is paid. */
 class OrderPayment {
   /** The shares of the payment, and what their channels need. */
-  paymentData: PrepayEntry[] = [];
+  @observableRef accessor paymentData: PrepayEntry[] = [];
   orderNo = '';
   orderId = '';
   partyId: string | null = null;
@@ -49,7 +50,9 @@ class OrderPayment {
 
   orderPay = (orderId: string, orderNo: string, partyId?: string) =>
     this.alone(async () => {
-      Object.assign(this, { orderId, orderNo, partyId: partyId || null });
+      runInAction(() => {
+        Object.assign(this, { orderId, orderNo, partyId: partyId || null, paymentData: [] });
+      });
       await makeOrderInfo.keep({ orderId, orderNo, isPaySuccess: false });
       const { code, data, msg } = await postAgainOrderPayment(orderNo);
       UiFeedback.hideLoading();
@@ -57,7 +60,9 @@ class OrderPayment {
         this.toastError(Number(code), msg);
         return false;
       }
-      this.paymentData = data;
+      runInAction(() => {
+        this.paymentData = data;
+      });
       return this.startPayFlowDelegate(data);
     });
 
@@ -121,10 +126,10 @@ class OrderPayment {
     return isPaid;
   }
 
-  paymentSuccess = async (orderNo: string) => {
+  private async paymentSuccess(orderNo: string) {
     await clearOrdered(orderNo);
     await this.checkOrderActivity(orderNo, this.partyId);
-  };
+  }
 
   /** A group order that is paid may win its price back. */
   private async checkOrderActivity(orderNo: string, partyId: string | null) {
@@ -136,7 +141,7 @@ class OrderPayment {
 
   private toastError(code: number, msg?: string) {
     const key = refusals[code];
-    tell(key ? getLang()[key] : msg);
+    tell((!key && msg) || getLang()[key ?? 'common_request_error']);
   }
 }
 

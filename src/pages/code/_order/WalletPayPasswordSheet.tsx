@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
 import type { Amount } from '../../../api/records/order';
 import { WalletPasswordSheet } from '../../../components/WalletPasswordSheet';
 import { minus } from '../../../utils/decimalMath';
@@ -15,10 +16,14 @@ interface Props {
   paymentSuccess: () => void;
 }
 
-/** The wallet pays its share of the order that `PaymentPresenter` is at. */
+/** The wallet pays its share of the order that `PaymentPresenter` is at. With the next order, it is over. */
 export const WalletPayPasswordSheet = observer((props: Props) => {
   const { orderTotal, currencyType, onClose, paymentSuccess } = props;
-  const { paymentData } = PaymentPresenter;
+  const [paymentData] = useState(PaymentPresenter.paymentData);
+  const isOver = PaymentPresenter.paymentData !== paymentData;
+  useEffect(() => {
+    if (isOver) onClose();
+  }, [isOver, onClose]);
   const share = paymentData.find(({ payType }) => payType === 'ZOLVEA');
   const amount = Number(share?.amount ?? 0);
   // Gift cards may have paid before: only what a channel still has to take is left.

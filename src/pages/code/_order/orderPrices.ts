@@ -1,4 +1,5 @@
 import type { OrderItem, OrderRecord } from '../../../api/records/order';
+import { LangStore } from '../../../store/lang';
 import type { Texts } from '../../../store/texts';
 import { minus, plus } from '../../../utils/decimalMath';
 import { money } from '../../../utils/money';
@@ -60,6 +61,10 @@ export function priceLines(order: OrderRecord, texts: Texts<'code'>): PriceLine[
   ];
 }
 
+/** Whoever gave the order up, or was refunded, has all of it back. */
+const isPaidBack = ({ order_status, order_refund_status: refund }: OrderRecord) =>
+  refund === 'FULL_REFUND' || (order_status === 'CANCELED' && !refund);
+
 /** What the gift cards and the wallet have paid; nothing for an order that was paid otherwise. */
 export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
   const { trade_type, packagePayment } = order;
@@ -72,11 +77,19 @@ export function balanceLine(order: OrderRecord, texts: Texts<'code'>) {
     Number(ipaynow) > 0 && texts.order_zolvea_wallet,
     hasGift && texts.order_vopp_card,
   ].filter(Boolean);
+  const title = payers.join(' + ') || texts.take_del_banlace;
+  const isBack = isPaidBack(order);
   return {
-    title: payers.join(' + ') || texts.take_del_banlace,
-    price: money(-sum, currencyOf(order)),
+    title: isBack ? LangStore.template(texts.order_balance_back, { payers: title }) : title,
+    price: money(isBack ? sum : -sum, currencyOf(order)),
     hasGift,
   };
+}
+
+/** What a channel has yet to take, once the balance has paid its share. */
+export function leftToPay({ order_status, payment, packagePayment: paid }: OrderRecord) {
+  if (order_status !== 'WAIT_BUYER_PAY' || !paid) return 0;
+  return minus(payment, plus(paid.giftcard ?? 0, paid.ipaynow ?? 0));
 }
 
 /** Each set is one. */

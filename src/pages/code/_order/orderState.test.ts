@@ -1,7 +1,7 @@
 import '../../../app/session';
 import type { OrderDelivery, OrderRecord, OrderWait } from '../../../api/records/order';
 import { LangStore } from '../../../store/lang';
-import { getEstimateTime, type OrderStateButtonId, OrderStateProvider } from './orderState';
+import { getEstimateTime, noTip, type OrderStateButtonId, OrderStateProvider } from './orderState';
 import { OrderUtil } from './orderUtil';
 
 const { getOrderStateVO, getOrderStatus } = OrderStateProvider;
@@ -88,6 +88,24 @@ test.each<[string, OrderRecord, (string | null)[]]>([
   ['goods refused', goods({ refund_status: 'REFUSED' }), ['待发货', null, null, null]],
   ['goods elsewhere', goods({ status: 'DISPATCHING_GOODS' }), [null, null, null, null]],
 ])('an order %s', (_, record, texts) => expect(read(record)).toEqual(texts));
+
+test('nobody reads of a time that isn’t known', () => {
+  const states = ['BUYER_PAY', 'WAIT_SELLER_SEND_GOODS', 'DISPATCHING_GOODS'] as const;
+  const tips = states.flatMap((order_status) => {
+    const takeaway_time_immediately_show = '2026-12-23 12:30:00';
+    const { list, detail } =
+      getOrderStateVO(delivered({ order_status, takeaway_time_immediately_show }, rider)) ?? {};
+    return [list?.tip?.(), detail?.tip?.()];
+  });
+  expect(tips).toEqual([
+    '即将开始制作',
+    '即将开始制作',
+    '饮品制作中',
+    '饮品制作中',
+    noTip,
+    undefined,
+  ]);
+});
 
 test('a refund can be left out of account', () => {
   const refunding = order({ order_refund_status: 'WAIT_EXAMINE' });

@@ -137,8 +137,9 @@ export interface OrderStateVO {
   detail?: { title?: TextOf; subtitle?: TextOf; tip?: TextOf };
 }
 
-/** The card of the order has its shortcuts, and nothing to say. */
+/** There is nothing to say; the card of the order has its shortcuts all the same. */
 export const noTip = 'none';
+const nothing: TextOf = () => noTip;
 
 type StateRows = Partial<Record<OrderDisplayStatus, OrderStateVO>>;
 
@@ -212,7 +213,6 @@ export function OrderStatePattern(
   wait?: OrderWait,
 ): Record<OrderCategory, StateRows> {
   const estimate = wait ? getEstimateTime(order, wait) : '';
-  const time = () => ({ time: estimate });
   const date = () => {
     const booked = getDateObject(order.pickup_time_period ?? '');
     return { date: dayText(booked), time: timeFormat(booked, 'hh:mm') };
@@ -222,12 +222,14 @@ export function OrderStatePattern(
     cup: Math.max(Number(wait?.totalCups) || 1, 1),
     time: estimate,
   });
-  // Nobody has said how many there are.
+  // Nobody has said how many there are, or when.
   const queue = (key: Key) => (wait ? filled(key, places) : text('take_tea_making'));
+  const timed = (key: Key, otherwise = nothing) =>
+    wait ? filled(key, () => ({ time: estimate })) : otherwise;
   const tip = (tips: Tips) => tipFor(order, tips);
   return {
     TEA_SELF_IMMEDIATE_TAKE: selfPickupRows(order, { tip, date, queue }),
-    TEA_TAKEAWAY_IMMEDIATE: deliveryRows(order, { tip, date, queue, time }),
+    TEA_TAKEAWAY_IMMEDIATE: deliveryRows(order, { tip, date, queue, timed }),
     MALL: mallRows,
   };
 }
@@ -347,7 +349,7 @@ const riderTips: Partial<Record<NonNullable<OrderDelivery['delivery_status']>, T
 
 function deliveryRows(
   order: OrderRecord,
-  { tip, date, queue, time }: Values & { time: () => Record<string, unknown> },
+  { tip, date, queue, timed }: Values & { timed: (key: Key, otherwise?: TextOf) => TextOf },
 ): StateRows {
   const { delivery } = order;
   const status = delivery?.delivery_status;
@@ -355,12 +357,12 @@ function deliveryRows(
   const company = companyIcon(delivery);
   const riderName = () => delivery?.delivery_name ?? '';
   const byRider = [vo.ListContactRider, vo.ListRiderLocation];
-  const expected = filled('take_wait_rider_send_n', time);
-  const expectedDetail = filled('take_wait_rider_send', time);
+  const expected = timed('take_wait_rider_send_n');
+  const expectedDetail = timed('take_wait_rider_send');
   const period = filled('take_date_send', date);
   const periodDetail = filled('take_date_takeaway_detail', date);
   const soon = text('take_going_to_making');
-  const soonDetail = filled('take_going_to_making_detail', time);
+  const soonDetail = timed('take_going_to_making_detail', soon);
   const promised = delivery && order.takeaway_time_immediately_show;
   const isLate = !!promised && getDateObject(promised).getTime() < Date.now();
   return {
@@ -419,7 +421,7 @@ function deliveryRows(
     DELIVERY_MAKE_COMPLETED: {
       status: text('take_make_done'),
       list: {
-        tip: (status && riderTips[status]) ?? filled('take_order_done_estimate', time),
+        tip: (status && riderTips[status]) ?? timed('take_order_done_estimate'),
         tipColor: colors.gold,
         title: hasRider ? riderName : text('take_wait_rider_take'),
         icon: hasRider ? company : logo,
@@ -430,7 +432,7 @@ function deliveryRows(
     DISPATCHING_GOODS: {
       status: text('take_status_delivery'),
       list: {
-        tip: promised ? filled('take_tip_reached', time) : undefined,
+        tip: promised ? timed('take_tip_reached') : undefined,
         tipColor: colors.gold,
         title: riderName,
         icon: company,
@@ -448,7 +450,7 @@ function deliveryRows(
           ? filled('take_send_time', () => ({
               time: timeFormat(delivery.reached_at ?? '', 'hh:mm'),
             }))
-          : () => noTip,
+          : nothing,
         tipColor: colors.gold,
         title: riderName,
         icon: company,

@@ -1,5 +1,4 @@
-import { tell } from '../../../adapter/feedback';
-import { UiFeedback } from '../../../adapter/uiFeedback';
+import { tell, waiting } from '../../../adapter/feedback';
 import { getMallProductWithSkuList } from '../../../api/mall';
 import type { DeliveryAddress } from '../../../api/records/address';
 import type { MallItem } from '../../../api/records/mall';
@@ -15,11 +14,13 @@ import {
 } from '../../../api/records/order';
 import { AppConfig } from '../../../config/appConfig';
 import { routes } from '../../../config/routes';
-import { switchTab } from '../../../framework/stack';
+import { keyInView, switchTab } from '../../../framework/stack';
 import { productKey } from '../../../store/bag/keys';
 import type { IShoppingBagItem, MallShoppingBagItem } from '../../../store/bag/records';
+import { LangStore } from '../../../store/lang';
 import { MenuProductCache } from '../../../store/menu/menuProductCache';
 import { getLang } from '../../../store/orderConstants';
+import { listText } from '../../../store/phrases';
 import { stores } from '../../../store/registry';
 import { plus } from '../../../utils/decimalMath';
 
@@ -105,13 +106,19 @@ function bagItem(item: OrderItem, shopId: number): IShoppingBagItem {
 }
 
 /** The menu takes the goods from here, and the address if they were delivered. */
-async function zolveaAgainOneMoreOrder({ items, shop, delivery }: OrderRecord) {
+function zolveaAgainOneMoreOrder({ items, shop, delivery }: OrderRecord) {
   const { address } = delivery ?? {};
   const goods = unwrapped(items).map((item) => bagItem(item, shop?.id ?? 0));
   MenuProductCache.getInstance().setOMOItems(
     goods,
     address ? ({ ...address, id: address.address_id } as DeliveryAddress) : null,
   );
+}
+
+/** The parts of a set are chosen anew each time: the bag doesn't take it over. */
+function nameSets({ set_items = [] }: OrderRecord) {
+  const sets = listText(set_items.flatMap(({ set_name }) => set_name || []));
+  if (sets) tell(LangStore.template(getLang().take_again_sets, { sets }), 3500);
 }
 
 interface MallLine {
@@ -204,24 +211,20 @@ async function oneMoreOrder(
   mall: OrderRecord | MallOrderRecord | null,
 ): Promise<void> {
   if (tea?.items) {
-    await zolveaAgainOneMoreOrder(tea);
+    zolveaAgainOneMoreOrder(tea);
     await switchTab(routes.menu);
+    nameSets(tea);
   }
   if (!mall) return;
-  void UiFeedback.showLoading({ title: getLang().common_loading });
-  let told: Told;
-  try {
-    told = await mallAgainOneMoreOrder(mall);
-  } catch {
-    return UiFeedback.hideLoading();
-  }
-  UiFeedback.hideLoading();
+  // The frame of a menu that is still being loaded comes later than its place on the stack.
+  const place = keyInView();
+  const told = await waiting(getLang().common_loading, mallAgainOneMoreOrder(mall));
   const { id, city_code } = stores.shoppingBagStore.shop;
   if (!quietShops.includes(Number(id)) && !AppConfig.isHKshop(city_code)) {
     tell(told.content, told.duration);
     await new Promise((resolve) => setTimeout(resolve, told.duration));
   }
-  await switchTab(routes.mallFusion);
+  if (keyInView() === place) await switchTab(routes.mallFusion);
 }
 
 export const OrderUtil = {

@@ -132,3 +132,21 @@ test.each([
   expect(screen.getByText(`￥${cash / 100}`)).toBeOnTheScreen();
   expect(screen.queryByText(/还需支付/)?.props.children).toBe(left);
 });
+
+test('the wallet isn’t asked for one order with the amounts of another', async () => {
+  const { world } = standIn();
+  const customer = signIn();
+  Object.assign(world.wallets.of(customer), { cash: 1000, password: '112233' });
+  const [first, other] = [await placeOrder(), await placeOrder({ remarks: 'another' })];
+  world.orders.till.prepay(customer, { order_no: first.no, selectWallet: true });
+  await begin(() => PaymentPresenter.orderPay(first.id, first.no));
+  const close = jest.fn();
+  await show(
+    <WalletPayPasswordSheet orderTotal="32" onClose={close} paymentSuccess={close} />,
+    'zh-CN',
+  );
+  expect(close).not.toHaveBeenCalled();
+  await begin(() => PaymentPresenter.orderPay(other.id, other.no));
+  expect(close).toHaveBeenCalledTimes(1);
+  await press('取消');
+});

@@ -1,9 +1,8 @@
 import { GetRoutePassParamSingleton, type RoutePassParams } from '../../../adapter/routePassParams';
-import type { MallRefundRequest } from '../../../api/records/refund';
 import { tabMemory } from '../../../platform/tabMemory';
 import { like } from '../../../utils/shape';
 
-type RefundGoods = NonNullable<RoutePassParams['mallRefundGoods']>;
+export type RefundGoods = NonNullable<RoutePassParams['mallRefundGoods']>;
 
 const key = 'mallRefundGoods';
 const sound = like<RefundGoods>({
@@ -13,28 +12,12 @@ const sound = like<RefundGoods>({
 
 /** What the page before has left to be refunded. It outlives a reload, as the page does. */
 export function refundGoods(): RefundGoods | undefined {
-  const passed = GetRoutePassParamSingleton();
-  const goods = sound(passed.mallRefundGoods ?? tabMemory.read(key, sound));
-  if (!goods?.goods.length) return undefined;
-  leaveRefundGoods(goods);
-  return goods;
+  const { mallRefundGoods } = GetRoutePassParamSingleton();
+  const passed = sound(mallRefundGoods ?? tabMemory.read(key, sound));
+  return passed?.goods.length ? passed : undefined;
 }
 
 export function leaveRefundGoods(goods: RefundGoods) {
   GetRoutePassParamSingleton().mallRefundGoods = goods;
   tabMemory.write(key, goods);
 }
-
-/** What of an application the goods settle. */
-export const requestFor = ({
-  refundOrderNo,
-  goods,
-}: RefundGoods): Pick<MallRefundRequest, 'orderNo' | 'refundOrderNo' | 'requestItemDTOS'> => ({
-  orderNo: refundOrderNo,
-  refundOrderNo,
-  requestItemDTOS: goods.map(({ id, itemCount, itemNo }) => ({
-    itemCount,
-    itemNo,
-    orderItemId: id,
-  })),
-});

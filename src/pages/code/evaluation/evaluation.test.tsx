@@ -112,6 +112,14 @@ test('stars, labels, words and mentions arrive as they were given, and are read 
   expect(screen.queryByText('Shunfeng')).toBeNull();
 });
 
+test('a review without pictures, labels or a reply is shown as it is', async () => {
+  const nothing = { rider_label: null, label_content: null, images: null, reply: null };
+  const data = { score: 4, comment: 'Fine', is_reply: 1, ...nothing };
+  standIn().switches.answer({ path: comment, data });
+  await open(EvaluationDetailPage, delivered);
+  expect(screen.getByText('Fine')).toBeOnTheScreen();
+});
+
 test('who picked up is asked about no rider; an order is rated once, and then shows what was said', async () => {
   const codes = async () => {
     const { data } = await getOrderDetail(order.no);

@@ -145,6 +145,8 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   // What the customer says
 
   @action private rateRider = (level: SatisfactionLevel) => {
+    // Where the new level offers no labels, nothing else takes back those of the old one.
+    if (level !== this.satisfaction) this.riderLabelIds = '';
     this.satisfaction = level;
     this.riderLabelGroup = level + 1;
   };
@@ -218,7 +220,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
     this.isSent = code === 0;
     if (this.isSent) return this.finish();
     if (isAwaited() && asksForLogin(code)) return this.submit();
-    tell(msg);
+    tell(msg || this.texts('evaluation').common_request_error);
   }
 
   @action private setSending(isSending: boolean) {

@@ -8,6 +8,7 @@ import { orderLogistics } from '../../../api/order';
 import type { MallLogisticsRecord, MallLogisticsStep } from '../../../api/records/logistics';
 import { FailedPage } from '../../../components/FailedPage';
 import { LoginWrapper } from '../../../components/LoginWrapper';
+import { OutdatedNote } from '../../../components/OutdatedNote';
 import { colors } from '../../../config/colors';
 import type { RouteParams } from '../../../config/routes';
 import { createStyles } from '../../../framework/units';
@@ -31,7 +32,6 @@ export default class LogisticsDetailsPage extends Page<
   @observableRef accessor record: MallLogisticsRecord | undefined;
   /** Why there is no record, or not the latest. */
   @observableRef accessor obstacle: ApiResponse | undefined;
-  private shown?: string;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('logistics').logistics_title ?? '物流状态');
@@ -39,14 +39,7 @@ export default class LogisticsDetailsPage extends Page<
       GetRoutePassParamSingleton().mallLogisticsInfo = null;
       this.begin();
     });
-  }
-
-  /** Comes again with another parcel, when a link leads here. */
-  override componentDidShow() {
-    const { shippingCompanyCode = '', shippingNo = '' } = this.params;
-    const wanted = `${shippingCompanyCode} ${shippingNo}`;
-    if (wanted !== this.shown) this.begin();
-    this.shown = wanted;
+    this.begin();
   }
 
   private get isNamed() {
@@ -103,6 +96,7 @@ export default class LogisticsDetailsPage extends Page<
             </View>
           </DetailCard>
         </ScrollView>
+        {steps.length > 0 && obstacle && <OutdatedNote retry={this.getOrdeLogistics} />}
       </LoginWrapper>
     );
   }

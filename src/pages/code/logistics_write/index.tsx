@@ -1,10 +1,13 @@
-import { action, computed, observable, runInAction } from 'mobx';
+import { action, computed, observable } from 'mobx';
 import { Text, TextInput, View } from 'react-native';
 import { tell, waiting } from '../../../adapter/feedback';
+import { asksForLogin } from '../../../api/client';
 import { mallLogisticsWrite } from '../../../api/order';
 import { AdapterButton } from '../../../components/AdapterButton';
+import { askLogin } from '../../../components/askLogin';
 import { Picker } from '../../../components/DatePicker';
 import { Icon } from '../../../components/Icon';
+import { LoginWrapper } from '../../../components/LoginWrapper';
 import { colors } from '../../../config/colors';
 import type { RouteParams } from '../../../config/routes';
 import { createStyles } from '../../../framework/units';
@@ -25,6 +28,7 @@ export default class LogisticsWritePage extends Page<
   /** The parcel's number, as it was typed. */
   @observable accessor inputValue = '';
   private isSending = false;
+  private isSent = false;
 
   @computed get btnDisable() {
     return this.pickerIndex < 0 || !this.inputValue;
@@ -32,12 +36,11 @@ export default class LogisticsWritePage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('logistics').logistics_write_title ?? '填写物流信息');
-    this.onCustomerChange(() =>
-      runInAction(() => {
-        this.pickerIndex = -1;
-        this.inputValue = '';
-      }),
-    );
+    this.onCustomerChange(this.goBack);
+  }
+
+  override componentDidShow() {
+    if (this.isSent) this.goBack();
   }
 
   @action private readonly onPickChange = (index: number) => {
@@ -53,15 +56,16 @@ export default class LogisticsWritePage extends Page<
     const shippingCompany = courierCodes[this.pickerIndex];
     if (!shippingCompany) return tell(texts.logistics_select);
     if (!this.inputValue) return tell(texts.logistics_put_no);
-    if (this.isSending) return;
+    if (this.isSending || this.isSent) return;
     this.isSending = true;
     const { refundOrderNo = '' } = this.params;
     const shipment = { refundOrderNo, shippingCompany, shippingNo: this.inputValue };
     const { code, msg } = await waiting(texts.common_loading, mallLogisticsWrite(shipment));
     this.isSending = false;
-    if (!this.isInView) return;
-    tell(code === 0 ? texts.logistics_add_success : msg || texts.logistics_add_fail);
-    if (code === 0) this.goBack();
+    if (asksForLogin(code)) return askLogin(this.user, code);
+    this.isSent = code === 0;
+    tell(this.isSent ? texts.logistics_add_success : msg || texts.logistics_add_fail);
+    this.componentDidShow();
   };
 
   render() {
@@ -69,55 +73,57 @@ export default class LogisticsWritePage extends Page<
     const texts = this.texts('logistics');
     const courier = courierName(courierCodes[pickerIndex]);
     return (
-      <View style={styles.page}>
-        <View style={styles.rows}>
-          <LabelValueRow
-            {...row}
-            leftText={texts.logistics_text}
-            renderRight={
-              <Picker
-                data={courierCodes.map((code, value) => ({ value, label: courierName(code) }))}
-                value={pickerIndex < 0 ? undefined : pickerIndex}
-                cancelText={texts.common_cancel ?? ''}
-                confirmText={texts.common_confirm ?? ''}
-                onChange={this.onPickChange}
-              >
-                <View style={styles.choice}>
-                  <Text style={[styles.value, !courier && styles.hint]}>
-                    {courier || texts.logistics_select_company}
-                  </Text>
-                  <Icon src="/img/common/gray_arrow_down.png" style={styles.arrow} />
-                </View>
-              </Picker>
-            }
-          />
-          <View style={styles.line} />
-          <LabelValueRow
-            {...row}
-            leftText={texts.logistics_no}
-            renderRight={
-              <TextInput
-                aria-label={texts.logistics_no}
-                style={[styles.value, styles.input]}
-                value={inputValue}
-                placeholder={texts.logistics_write_no}
-                placeholderTextColor={colors.hint}
-                autoCapitalize="characters"
-                autoCorrect={false}
-                returnKeyType="done"
-                onChangeText={this.onInput}
-              />
-            }
+      <LoginWrapper>
+        <View style={styles.page}>
+          <View style={styles.rows}>
+            <LabelValueRow
+              {...row}
+              leftText={texts.logistics_text}
+              renderRight={
+                <Picker
+                  data={courierCodes.map((code, value) => ({ value, label: courierName(code) }))}
+                  value={pickerIndex < 0 ? undefined : pickerIndex}
+                  cancelText={texts.common_cancel ?? ''}
+                  confirmText={texts.common_confirm ?? ''}
+                  onChange={this.onPickChange}
+                >
+                  <View style={styles.choice}>
+                    <Text style={[styles.value, !courier && styles.hint]}>
+                      {courier || texts.logistics_select_company}
+                    </Text>
+                    <Icon src="/img/common/gray_arrow_down.png" style={styles.arrow} />
+                  </View>
+                </Picker>
+              }
+            />
+            <View style={styles.line} />
+            <LabelValueRow
+              {...row}
+              leftText={texts.logistics_no}
+              renderRight={
+                <TextInput
+                  aria-label={texts.logistics_no}
+                  style={[styles.value, styles.input]}
+                  value={inputValue}
+                  placeholder={texts.logistics_write_no}
+                  placeholderTextColor={colors.hint}
+                  autoCapitalize="characters"
+                  autoCorrect={false}
+                  returnKeyType="done"
+                  onChangeText={this.onInput}
+                />
+              }
+            />
+          </View>
+          <AdapterButton
+            title={texts.common_submit}
+            color={colors.ink}
+            disable={this.btnDisable}
+            customStyle={[styles.submit, this.btnDisable && styles.waiting]}
+            onClick={this.submitLogistics}
           />
         </View>
-        <AdapterButton
-          title={texts.common_submit}
-          color={colors.ink}
-          disable={this.btnDisable}
-          customStyle={[styles.submit, this.btnDisable && styles.waiting]}
-          onClick={this.submitLogistics}
-        />
-      </View>
+      </LoginWrapper>
     );
   }
 }

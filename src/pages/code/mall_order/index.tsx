@@ -70,7 +70,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   @observable accessor showCancelOrderModel = false;
   @observable accessor showWalletPayModal = false;
 
-  private orderNo = '';
+  private readonly orderNo = this.params.orderNo ?? '';
   private loading?: Promise<void>;
   private isActing = false;
   private stopRefreshing?: () => void;
@@ -84,10 +84,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   }
 
   override componentDidShow() {
-    const { orderNo = '' } = this.params;
-    if (orderNo !== this.orderNo) this.forget();
-    this.orderNo = orderNo;
-    if (!orderNo) return this.leave();
+    if (!this.orderNo) return this.leave();
     void this.getOrderDetails();
     this.stopRefreshing?.();
     this.stopRefreshing = this.every(period, () => {
@@ -108,7 +105,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     this.after(1000, this.goBack);
   }
 
-  /** What is shown, and what is awaited, belongs to another order or another customer. */
+  /** What is shown, and what is awaited, belongs to another customer. */
   @action private forget() {
     this.awaits('order');
     this.loading = undefined;
@@ -210,7 +207,6 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private readonly pay = async () => {
     const { orderNo, zolveaOrder } = this;
     const end = await PaymentPresenter.orderPay(String(zolveaOrder?.id ?? ''), orderNo);
-    if (orderNo !== this.orderNo) return;
     if (end === 'ZOLVEA') this.showWallet(true);
     else await this.reload();
   };

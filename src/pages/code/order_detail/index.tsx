@@ -1,6 +1,6 @@
 import { action, observable, reaction, runInAction } from 'mobx';
 import { ScrollView, View } from 'react-native';
-import { askModal, tell, waiting } from '../../../adapter/feedback';
+import { askModal, waiting } from '../../../adapter/feedback';
 import { track } from '../../../api/analytics';
 import { asksForLogin } from '../../../api/client';
 import { postCancelOrder } from '../../../api/order';
@@ -70,6 +70,8 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   });
   @observable private accessor isDidShow = false;
   @observable private accessor sheet: Sheet | undefined;
+  /** Why the order wasn't cancelled. */
+  @observable private accessor refusal = '';
   @observable private accessor isMapRefresh = 0;
   @observable private accessor refreshButtonOpacity = 1;
 
@@ -118,15 +120,19 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
 
   @action private open = (sheet?: Sheet) => {
     this.sheet = sheet;
+    this.refusal = '';
   };
   private readonly opening = (sheet: Sheet) => () => this.open(sheet);
   private readonly close = () => this.open();
+  private readonly openTrackModal = this.opening('track');
 
   /** What the server wants to be asked or shown; never over something that the customer has opened. */
   private onOrder = (order?: OrderRecord) => {
     if (!order) return;
     const hasCode = offers(order, 'pickup_code');
     if (this.sheet === 'pickUpCode' && !hasCode) this.close();
+    // Paid, or given up, in another window.
+    if (this.sheet === 'wallet' && !offers(order, 'pay_now')) this.close();
     if (!this.sheet && this.isPickUpTeaCode && hasCode) this.open('pickUpCode');
     else if (!this.sheet && order.gather_feedback && !this.isSurveyOver) this.open('survey');
     this.isPickUpTeaCode = false;
@@ -154,16 +160,15 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   };
 
   private handleCancelOrder = async () => {
-    const { cancel_order_notice, common_cancel, common_confirm } = this.texts('code');
-    const isSure = await askModal({
-      content: cancel_order_notice,
-      cancelText: common_cancel,
-      confirmText: common_confirm,
-    });
+    const isSure = await askModal({ content: this.texts('code').cancel_order_notice });
     if (isSure) this.open('cancel');
   };
 
   private isCancelling = false;
+
+  @action private refuse(why = '') {
+    this.refusal = why;
+  }
 
   private requestCancelOrder = async (reason: string) => {
     const { no: orderNo } = this.order.orderInfo ?? {};
@@ -176,9 +181,9 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     ).finally(() => {
       this.isCancelling = false;
     });
-    if (code !== 0) return tell(msg || texts.take_cancel_fail);
-    this.close();
-    await this.initialize();
+    if (code === 0) this.close();
+    else this.refuse(msg || texts.take_cancel_fail);
+    await this.initialize(code === 0);
   };
 
   /** The wallet has paid its share. */
@@ -198,6 +203,9 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     const gone = Math.max(0, scrollTop - 50) / 120;
     this.refreshButtonOpacity = Math.max(0, 1 - gone);
   };
+
+  /** Read by the button alone: the page isn't drawn anew for each step of a scroll. */
+  private opacityOfRefresh = () => this.refreshButtonOpacity;
 
   private readonly actions: OrderPage = {
     onRefreshData: (showLoading) => this.initialize(showLoading),
@@ -265,7 +273,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
             exceptTime={exceptTime}
             refreshData={this.order.refresh}
             isMapRefresh={this.isMapRefresh}
-            openTrackModal={this.opening('track')}
+            openTrackModal={this.openTrackModal}
           />
         )}
         <View style={showMap ? styles.overMap : styles.head}>
@@ -285,7 +293,10 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
         {this.renderEntries(order)}
         <OrderDetailGoods orderInfo={order} />
         <OrderDetailInfo orderInfo={order} />
-        <OrderDetailFooter orderInfo={order} openInvoiceExplainModal={this.opening('invoice')} />
+        <OrderDetailFooter
+          orderInfo={order}
+          openInvoiceExplainModal={this.actions.openInvoiceExplainModal}
+        />
         <View style={styles.end} />
       </ScrollView>
     );
@@ -311,6 +322,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
         )}
         <CancelOrderReasonSheet
           visible={sheet === 'cancel'}
+          refusal={this.refusal}
           onRequestClose={close}
           onConfirm={(reason) => void this.requestCancelOrder(reason)}
         />
@@ -354,7 +366,11 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
         />
       );
     }
-    return obstacle ? <FailedPage retry={this.retry} /> : <OrderDetailSkeleton />;
+    return obstacle ? (
+      <FailedPage reason={obstacle.msg} retry={this.retry} />
+    ) : (
+      <OrderDetailSkeleton />
+    );
   }
 
   render() {
@@ -367,7 +383,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
             {this.renderOrder(orderInfo)}
             <FloatingButtons
               onMapRefresh={showMap ? this.onMapRefresh : undefined}
-              refreshButtonOpacity={this.refreshButtonOpacity}
+              opacityOfRefresh={this.opacityOfRefresh}
             />
             {obstacle && !login && <OutdatedNote retry={() => void this.initialize()} />}
             {this.renderSheets(orderInfo)}

@@ -1,5 +1,5 @@
 import '../../../app/session';
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import { phone } from '../../../platform/phone';
 import { signIn } from '../../../testing/customer';
 import { placeOrder } from '../../../testing/order';
@@ -72,6 +72,55 @@ test('drinks that were ordered before midnight still show their number after it'
   const over = { ...ofYesterday, order_status: 'TRADE_CLOSED' as const };
   const closed = { ...orderState, statusType: 'TRADE_CLOSED' as const };
   expect(headerState(over, closed, false)).toMatchObject({ showPickUp: false, showSteps: false });
+});
+
+test('an order that can’t be cancelled any more says so where it was asked', async () => {
+  await showPage(page, 'en-US');
+  await press('Cancel order');
+  await press('Confirm');
+  bringTo(no, 'WAIT_SELLER_SEND_GOODS');
+  fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
+  await press('Cancel order');
+  const refusal = 'Your order is being made and can’t be cancelled';
+  expect(within(screen.getByRole('alert')).getByText(refusal)).toBeOnTheScreen();
+  expect(page.order.orderInfo?.order_status).toBe('WAIT_SELLER_SEND_GOODS');
+});
+
+test('of an order that the balance has paid in part, the rest is named, and the share comes back', async () => {
+  const { world } = standIn();
+  const customer = world.customers.named({ phone: '13800000001' });
+  world.wallets.of(customer).gift = 500;
+  world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
+  await showPage(page, 'en-US');
+  expect(screen.getByText('-￥5')).toBeOnTheScreen();
+  expect(screen.getByText('￥27 left to pay')).toBeOnTheScreen();
+
+  bringTo(no, 'CANCELED');
+  await pass();
+  expect(screen.getByText('Returned to Tessivo gift card')).toBeOnTheScreen();
+  expect(screen.getByText('￥5')).toBeOnTheScreen();
+  expect(screen.queryByText(/left to pay/)).toBeNull();
+  expect(world.wallets.of(customer).gift).toBe(500);
+});
+
+test('nobody is asked for the password of an order that was paid in another window', async () => {
+  const { world } = standIn();
+  const order = world.orders.byName(no);
+  if (!order) throw new Error('No order');
+  Object.assign(world.wallets.of(order.customer), { cash: 1000, password: '112233' });
+  order.tradeType = 'CENTER';
+  await showPage(page, 'zh-CN');
+  await press('去付款');
+  expect(screen.getByText('还需支付 ￥22')).toBeOnTheScreen();
+  world.orders.settle(order);
+  await pass();
+  expect(screen.queryByText('还需支付 ￥22')).toBeNull();
+});
+
+test('an order that isn’t there is called so', async () => {
+  page.params = { orderNo: 'none' };
+  await showPage(page, 'en-US');
+  expect(screen.getByText('There is no such order')).toBeOnTheScreen();
 });
 
 test('nothing is asked for while the page is hidden', async () => {

@@ -1,14 +1,8 @@
-import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { action, computed, observable, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { tell } from '../../../adapter/feedback';
 import { Navigator } from '../../../adapter/navigate';
-import {
-  getRefundTag,
-  postMallChangeRefund,
-  postMallOrderRefund,
-  postOrderRefund,
-} from '../../../api/order';
-import type { MallRefundRequest, MallRefundType } from '../../../api/records/refund';
+import { getRefundTag, postOrderRefund } from '../../../api/order';
 import { SubscribeMessage } from '../../../api/subscribeMessage';
 import { ImageChooseView } from '../../../components/ImageChooseView';
 import { LoginWrapper } from '../../../components/LoginWrapper';
@@ -22,7 +16,7 @@ import { like, listIn, parse } from '../../../utils/shape';
 import { Explanation } from '../_refund/Explanation';
 import { earlierRefund, picturesOf } from '../_refund/earlierRefund';
 import { RefundFormPage } from '../_refund/RefundFormPage';
-import { refundGoods, requestFor } from '../_refund/refundGoods';
+import { refundGoods } from '../_refund/refundGoods';
 import { SubmitButton } from '../_refund/SubmitButton';
 import { ReasonChips, ReasonRows } from './_parts/reasons';
 
@@ -37,7 +31,7 @@ const soundLabel = like<{ labelName: string }>({ labelName: '' });
 export default class RefundApplyPage extends RefundFormPage<
   RouteParams['/pages/code/refund_apply/index']
 > {
-  protected readonly place = 'pages/code/refund_apply';
+  protected readonly place = 'src/pages/code/refund_apply/index';
   readonly orderId = this.params.orderId ?? '';
   readonly orderNo = this.params.orderNo ?? '';
   readonly isTea = this.params.pagefrom === refundTypeRouter.ZOLVEA;
@@ -106,7 +100,7 @@ export default class RefundApplyPage extends RefundFormPage<
 
   private submit = () => {
     if (this.btnDisable) return tell(this.texts('refund').refund_toast_cause);
-    const send = () => (this.isTea ? this.sendTea() : this.sendMall());
+    const send = () => (this.isTea ? this.sendTea() : this.sendGoods());
     void this.user.checkLoginPipeline({ loginCallBack: send });
   };
 
@@ -125,41 +119,19 @@ export default class RefundApplyPage extends RefundFormPage<
     SubscribeMessage.requestSubscribeMessage(refundApplied);
   }
 
-  private sendMall() {
-    const { isChange, refundType } = this.params;
+  private sendGoods() {
     const goods = refundGoods();
-    const isMeant = isChange || !this.orderNo || goods?.refundOrderNo === this.orderNo;
+    const isMeant = this.params.isChange || !this.orderNo || goods?.refundOrderNo === this.orderNo;
     if (!goods || !isMeant) {
       this.report(new Error(`No goods of order ${this.orderNo}`));
       return tell(this.texts('refund').common_error);
     }
-    const request: MallRefundRequest = {
-      ...requestFor(goods),
-      imgRefundReason: this.imageList.map((picture) => picture.url),
-      refundGist: this.textAreaValue,
-      refundReason: this.reason ?? '',
-      refundType: refundType ? (Number(refundType) as MallRefundType) : null,
-    };
-    void this.send(
-      () => (isChange ? postMallChangeRefund(request) : postMallOrderRefund(request)),
-      (refund) =>
-        isChange
-          ? Navigator.back()
-          : Navigator.redirect(
-              url(routes.refundDetails, { refundOrderNo: refund?.refundOrderNo ?? '' }),
-            ),
-    );
+    this.sendMall(goods, { refundReason: this.reason ?? '' });
     SubscribeMessage.requestSubscribeMessage(refundApplied);
   }
 
   @action private choose = (index: number) => {
     this.refundIndex = index;
-  };
-
-  private write = (text: string) => {
-    runInAction(() => {
-      this.textAreaValue = text;
-    });
   };
 
   render() {
@@ -190,12 +162,7 @@ export default class RefundApplyPage extends RefundFormPage<
             <Text style={styles.heading}>
               {LangStore.template(texts.refund_up_tips, { count })}
             </Text>
-            <ImageChooseView
-              max={count}
-              onImgsChoose={action((pictures) => {
-                this.imageList = pictures;
-              })}
-            />
+            <ImageChooseView max={count} onImgsChoose={this.choosePictures} />
           </View>
           <Text style={styles.next}>{texts.refund_next_step}</Text>
         </ScrollView>

@@ -101,6 +101,17 @@ test('after a refusal or silence the form is as it was, and the next tap sends i
   expect(refund().words).toBe('All over the bag');
 });
 
+test('who has closed the form before the answer hears that nothing was sent', async () => {
+  await openForDrinks();
+  await press('I waited too long', 'radio');
+  write('Half an hour');
+  standIn().switches.answer({ path: send, code: 1, msg: 'Too many requests' });
+  fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
+  page.dispose();
+  await act(settled);
+  expect(screen.getByText('Too many requests')).toBeOnTheScreen();
+});
+
 test.each([
   ['refused', { code: 500 }],
   ['empty', { data: [] }],

@@ -1,8 +1,6 @@
 import { action, computed, observable, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
-import { postMallChangeRefund, postMallOrderRefund } from '../../../api/order';
-import type { MallRefundRequest, MallRefundType } from '../../../api/records/refund';
 import { ApplyMenuRow } from '../../../components/ApplyMenuRow';
 import { ImageChooseView } from '../../../components/ImageChooseView';
 import { LoginWrapper } from '../../../components/LoginWrapper';
@@ -10,7 +8,6 @@ import { type Reason, ReasonPickerModal } from '../../../components/ReasonPicker
 import { SheetModal } from '../../../components/SheetModal';
 import { colors } from '../../../config/colors';
 import { type RouteParams, routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
 import { LangStore } from '../../../store/lang';
 import { parse } from '../../../utils/shape';
@@ -18,7 +15,7 @@ import { Explanation } from '../_refund/Explanation';
 import { earlierRefund, picturesOf } from '../_refund/earlierRefund';
 import { RefundedGoods } from '../_refund/RefundedGoods';
 import { RefundFormPage } from '../_refund/RefundFormPage';
-import { refundGoods, requestFor } from '../_refund/refundGoods';
+import { refundGoods } from '../_refund/refundGoods';
 import { SubmitButton } from '../_refund/SubmitButton';
 
 const mallRefundTag = [
@@ -95,38 +92,14 @@ export default class MallRefundApplyPage extends RefundFormPage<
   };
 
   private postMallRefund() {
-    const { passed, goodsState } = this;
-    const { isChange, isAgain, refundType } = this.params;
-    if (!passed) return;
-    const request: MallRefundRequest = {
-      ...requestFor(passed),
-      imgRefundReason: this.imageList.map((picture) => picture.url),
-      refundGist: this.textAreaValue,
-      refundReason: this.resonText,
-      refundType: Number(refundType) as MallRefundType,
-      goodsStatus: goodsState,
-    };
-    void this.send(
-      () => (isChange ? postMallChangeRefund(request) : postMallOrderRefund(request)),
-      (refund) => {
-        if (isChange) return Navigator.back();
-        // The page of the refund that ended closes, too.
-        if (isAgain === 'true') return Navigator.back(2);
-        const refundOrderNo = refund?.refundOrderNo ?? '';
-        Navigator.redirect(url(routes.refundDetails, { refundOrderNo }));
-      },
-    );
+    const { passed, resonText: refundReason, goodsState: goodsStatus } = this;
+    if (passed) this.sendMall(passed, { refundReason, goodsStatus });
   }
 
   @action private closeSheets = () => {
     this.upTagModal = false;
     this.upTagGoodsModal = false;
   };
-
-  private write = (text: string) =>
-    runInAction(() => {
-      this.textAreaValue = text;
-    });
 
   /** Blanks explain nothing. */
   private trim = () => void this.after(farewell, () => this.write(this.textAreaValue.trim()));
@@ -221,12 +194,7 @@ export default class MallRefundApplyPage extends RefundFormPage<
             <Text style={styles.title}>
               {LangStore.template(texts.refund_up_tips, { count: 3 })}
             </Text>
-            <ImageChooseView
-              pictures={this.earlierPictures}
-              onImgsChoose={action((pictures) => {
-                this.imageList = pictures;
-              })}
-            />
+            <ImageChooseView pictures={this.earlierPictures} onImgsChoose={this.choosePictures} />
           </View>
           <View style={styles.foot}>
             <Text style={styles.next}>{texts.refund_next_step}</Text>

@@ -2,7 +2,7 @@ import { observableRef, runInAction } from 'mobx';
 import { ScrollView } from 'react-native';
 import { ErrorMonitor } from '../../../adapter/errorMonitor';
 import { tell, waiting } from '../../../adapter/feedback';
-import type { ApiResponse } from '../../../api/client';
+import { type ApiResponse, asksForLogin } from '../../../api/client';
 import { getOrderRefundCause } from '../../../api/order';
 import type { RefundCauseRecord } from '../../../api/records/refund';
 import { FailedPage } from '../../../components/FailedPage';
@@ -47,7 +47,7 @@ export default class RefundCausePage extends Page<RouteParams['/pages/code/refun
         this.refund = refund;
         this.obstacle = refund ? undefined : answer;
       });
-      if (!refund) tell(texts.common_request_error);
+      if (!refund && !asksForLogin(answer.code)) tell(texts.common_request_error);
     } catch (error) {
       void ErrorMonitor.pointScriptError({ error, page: 'pages/code/refund_cause' });
     }

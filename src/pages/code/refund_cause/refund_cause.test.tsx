@@ -4,7 +4,7 @@ import type { Customer } from '../../../../server/world/customers';
 import { hideToast } from '../../../framework/feedbackState';
 import { showPictures } from '../../../framework/pictureViewer';
 import { signIn } from '../../../testing/customer';
-import { placeOrder } from '../../../testing/order';
+import { ordered, placeOrder } from '../../../testing/order';
 import { showPage } from '../../../testing/render';
 import { settled, standIn } from '../../../testing/setup';
 import RefundCausePage from './index';
@@ -33,7 +33,7 @@ test('a refusal is told with its reason, beside what the customer wrote', async 
   const { orders, refunds, uploads } = standIn().world;
   const order = orders.find(customer, no);
   orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
-  const pictures = [1, 2, 3].map(() => uploads.add(new ArrayBuffer(1)).path);
+  const pictures = [1, 2, 3].map(() => uploads.add(customer, new ArrayBuffer(1)).path);
   const refund = refunds.ask(order, { reason: 'Made wrong', words: 'It was cold', pictures });
   refunds.bringTo(refund, 'REFUSED', { reason: 'It is served cold' });
   await open(no);
@@ -68,13 +68,31 @@ test.each([
   expect(screen.queryByText('Reason')).toBeNull();
 });
 
+test.each([
+  [1, 16, '￥16'],
+  [61, 26, 'HKD26'],
+  [71, 26, 'MOP26'],
+  [81, 5.1, '$5.10'],
+  [101, 495, '￥495'],
+])('shop %i gives the money back in its own currency', async (shop_id, total_fee, amount) => {
+  const { no } = await placeOrder({ shop_id, total_fee, products: [ordered(10421)] });
+  const { orders, refunds } = standIn().world;
+  const order = orders.find(customer, no);
+  orders.bringTo(order, 'WAIT_SELLER_SEND_GOODS');
+  refunds.ask(order, { reason: 'Made wrong', words: 'It was cold', pictures: [] });
+  await open(no);
+  expect(screen.getAllByText(amount)).toHaveLength(2);
+});
+
 test('a refund that can’t be had is no refund of nothing, and can be asked for again', async () => {
   standIn().switches.answer({ path, code: 7 });
   await open();
   expect(screen.getByText(/That didn't work/)).toBeOnTheScreen();
   expect(screen.queryByText(/￥/)).toBeNull();
-  standIn().switches.answer({ path, data: { status: 'REFUNDED', payment: '28.00' } });
+  const refund = { status: 'REFUNDED', payment: '28.00', reason: 'Cold', refundImages: null };
+  standIn().switches.answer({ path, data: refund });
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
   await act(settled);
   expect(screen.getByText('￥28')).toBeOnTheScreen();
+  expect(screen.getByText('Cold')).toBeOnTheScreen();
 });

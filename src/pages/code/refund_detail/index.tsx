@@ -128,7 +128,9 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     const { code, msg } = await waiting(texts.common_loading, postMallCancelRefund(refundOrderNo));
     if (code !== 0) {
       this.isWithdrawing = false;
-      return tell(msg || texts.refund_cancel_fail);
+      tell(msg || texts.refund_cancel_fail);
+      // It may be withdrawn, and only the answer was lost.
+      return this.getRefundDetail();
     }
     tell(texts.refund_cancel_success, 2000);
     this.after(farewell, this.goBack);

@@ -5,10 +5,12 @@ import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
 import type { MallRefundDetail } from '../../../api/records/refund';
 import { parseQuery } from '../../../framework/address';
 import { hideToast } from '../../../framework/feedbackState';
+import { PageFrame, setCurrentFrame } from '../../../framework/frame';
 import type { AnyPage } from '../../../framework/page';
 import { signIn } from '../../../testing/customer';
 import { showPage } from '../../../testing/render';
 import { settled, standIn } from '../../../testing/setup';
+import LogisticsWritePage from '../logistics_write/index';
 import MallRefundApplyPage from '../refund_apply_mall/index';
 import RefundTypePage from '../refund_type/index';
 import RefundDetailPage from './index';
@@ -69,6 +71,11 @@ test.each<[string, Partial<MallRefundDetail>, string[]]>([
     ['Approved. Please return the item', '1d 1h 1m 1s'],
   ],
   [
+    'to be sent back at any time',
+    { refund_status: 'AGREE_REFUND_REQUEST' },
+    ['Approved. Please return the item', 'Add the tracking number after sending it'],
+  ],
+  [
     'refused',
     { refund_status: 'REFUSED', rejectReason: 'It was used' },
     ['Refund not successful', 'Why it was declined: It was used'],
@@ -120,4 +127,37 @@ test('who keeps the goods says whether they have arrived before the application 
   expect(asked()).toHaveLength(1);
   expect(JSON.parse(String(asked()[0]?.body))).toMatchObject({ goodsStatus: 0, refundType: 2 });
   expect(redirect).toHaveBeenLastCalledWith('/pages/code/refund_detail/index?refundOrderNo=R2');
+});
+
+test('goods that were sent back are told of once, also by who was led away meanwhile', async () => {
+  const page = new LogisticsWritePage({ refundOrderNo: 'R1' });
+  await open(page);
+  const path = `${mart}/refundFillLogistics`;
+  const told = () => standIn().switches.calls.filter((call) => call.path === path);
+  await press('Submit');
+  expect(screen.getByText('Choose a courier first')).toBeOnTheScreen();
+  fireEvent.press(screen.getByText('Choose a courier'));
+  fireEvent.press(screen.getByText('Confirm'));
+  fireEvent.changeText(screen.getByLabelText('Tracking number'), 'ST1');
+  standIn().switches.answer({ path, code: 1, msg: 'Too many requests' });
+  await press('Submit');
+  expect(screen.getByText('Too many requests')).toBeOnTheScreen();
+
+  standIn().switches.answer({ path, data: null });
+  fireEvent.press(screen.getByRole('button', { name: 'Submit' }));
+  await act(async () => {
+    setCurrentFrame(new PageFrame());
+    await settled();
+  });
+  expect(back).not.toHaveBeenCalled();
+  act(() => setCurrentFrame(page.frame));
+  page.componentDidShow();
+  expect(back).toHaveBeenCalledTimes(1);
+  await press('Submit');
+  expect(told()).toHaveLength(2);
+  expect(JSON.parse(String(told()[1]?.body))).toEqual({
+    refundOrderNo: 'R1',
+    shippingCompany: 'shentong',
+    shippingNo: 'ST1',
+  });
 });

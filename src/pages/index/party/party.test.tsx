@@ -1,6 +1,7 @@
 import '../../../app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Modal, Platform } from 'react-native';
+import { Navigator } from '../../../adapter/navigate';
 import { feedbackState } from '../../../framework/feedbackState';
 import { phone } from '../../../platform/phone';
 import type { TeaBagItem } from '../../../store/bag/records';
@@ -10,6 +11,7 @@ import { bagAt } from '../../../testing/menuBag';
 import { noteOpened } from '../../../testing/opened';
 import { showPage } from '../../../testing/render';
 import { settled, standIn } from '../../../testing/setup';
+import PartyDefaultPage from './default';
 import PartyRoomPage from './party';
 
 type Customer = ReturnType<typeof signIn>;
@@ -155,6 +157,23 @@ test('what is sold out is cleared for everybody; a menu that fails says nothing 
   ]);
 });
 
+test('goods that the menu has as another product are changed for each member, as many as they were', async () => {
+  const old = {
+    ...drinks.find(({ name }) => name === '樱花草莓奶茶'),
+    productId: 9,
+    uniqueId: 'old',
+  };
+  const units = (quantity: number) => [{ ...old, originUniqueId: 'old', quantity } as TeaBagItem];
+  await enter(friend, me);
+  choose(friend, units(3));
+  choose(me, units(1));
+  await pass();
+  expect([goodsOf(friend), goodsOf(me)]).toMatchObject([
+    [{ productId: blossom, quantity: 3 }],
+    [{ productId: blossom, quantity: 1 }],
+  ]);
+});
+
 test.each([
   [4014, '这个拼单已结束'],
   [4008, '这个拼单已关闭'],
@@ -189,6 +208,17 @@ test('a lost connection leaves what was known, and is over by itself', async () 
   expect(screen.getByText('Mia')).toBeOnTheScreen();
   await pass();
   expect(screen.queryByRole('status')).toBeNull();
+});
+
+test('whoever can join no other group order is led to theirs', async () => {
+  await enter(friend, me);
+  page.dispose();
+  const theirs = new PartyDefaultPage({});
+  await showPage(theirs, 'zh-CN');
+  const redirect = jest.spyOn(Navigator, 'redirect').mockReturnValue();
+  await press('查看我的拼单');
+  expect(redirect).toHaveBeenCalledWith(`/pages/index/party/party?no=${no}`);
+  theirs.dispose();
 });
 
 test('only the button leaves the group order, not the way back', async () => {

@@ -10,11 +10,13 @@ import { getMemeberQrcode, getUserGiftCardAndWalletInfo } from '../../../api/use
 import { CustomNavBar } from '../../../components/CustomNavBar';
 import { Icon } from '../../../components/Icon';
 import { LoginWrapper } from '../../../components/LoginWrapper';
+import { isBusy } from '../../../components/MaintainPage';
 import { WalletResetPasswordPop } from '../../../components/wallet/WalletResetPasswordPop';
 import { colors } from '../../../config/colors';
 import { routes } from '../../../config/routes';
 import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
+import { isAppInView } from '../../../platform/appReturn';
 import { PlainImage } from '../../../platform/PlainImage';
 import { Tappable } from '../../../platform/Tappable';
 import { LangStore } from '../../../store/lang';
@@ -29,10 +31,7 @@ const askedEvery = 2 * second;
 const payCodeFor = 300 * second;
 
 const codeShape = like<{ code: string; img: string }>({ code: '', img: '' });
-const accountsShape = like<PrepaidAccounts>({
-  giftCard: { accountState: 0 },
-  cashStorage: { accountState: 0 },
-});
+const accountsShape = like<PrepaidAccounts>({});
 
 const levelPictures = ['baiyin', 'huangjin', 'bojin', 'zuanshi', 'heijin', 'henzuan'];
 
@@ -68,6 +67,7 @@ export default class MemberCodePage extends Page {
     this.onCustomerChange(() => {
       this.setPayMode(false);
       this.accounts = undefined;
+      if (this.isShown) this.load();
     });
   }
 
@@ -89,9 +89,10 @@ export default class MemberCodePage extends Page {
   /** Member codes are renewed all the time, a pay code is asked about. */
   private begin() {
     this.stop();
-    this.stop = this.isPayMode
-      ? this.every(askedEvery, () => void this.follow())
-      : this.every(renewedEvery, () => void this.fetchCode());
+    const goOn = this.isPayMode ? this.follow : this.fetchCode;
+    this.stop = this.every(this.isPayMode ? askedEvery : renewedEvery, () => {
+      if (isAppInView()) void goOn();
+    });
     // Whoever comes back may be in the middle of a payment.
     if (!this.isPayMode || !this.code) void this.fetchCode();
   }
@@ -104,7 +105,7 @@ export default class MemberCodePage extends Page {
 
   @action private setPayMode(isPayMode: boolean) {
     this.isPayMode = isPayMode;
-    this.isResetAdvised = isPayMode && Number(this.accounts?.cashStorage.balance) > 0;
+    this.isResetAdvised = isPayMode && Number(this.accounts?.cashStorage?.balance) > 0;
     this.hasAsked = false;
     this.forgetCode();
   }
@@ -160,10 +161,11 @@ export default class MemberCodePage extends Page {
     this.load();
   };
 
-  private async follow() {
+  private follow = async () => {
+    // Nobody could ask any more what was paid with a code that has been replaced.
+    await this.poll();
     if (Date.now() >= this.endsAt && !this.isPasswordWanted) await this.replacePayCode();
-    else await this.poll();
-  }
+  };
 
   private async replacePayCode() {
     const { code } = this;
@@ -174,8 +176,10 @@ export default class MemberCodePage extends Page {
     this.endsAt = Number.POSITIVE_INFINITY;
     const isRenewed = await isWanted;
     if (code !== this.code || !this.isInView) return;
-    if (isRenewed) await this.fetchCode();
-    else this.forgetCode();
+    // One that no till takes any more isn't held up to it.
+    if (!isRenewed) return this.forgetCode();
+    await this.fetchCode();
+    if (code === this.code) this.endsAt = Date.now() + renewedEvery;
   }
 
   private askForNewCode = (texts: ReturnType<typeof this.texts<'member_code'>>) =>
@@ -212,10 +216,9 @@ export default class MemberCodePage extends Page {
 
   private pay = async (password: string) => {
     const { code: payAuthCode, price } = this;
-    const texts = this.texts('member_code');
     this.isConfirming = true;
-    const { code, msg } = await waiting(
-      texts.common_paying,
+    const answer = await waiting(
+      this.texts('member_code').common_paying,
       postTradeConfirm({
         password,
         payAuthCode,
@@ -225,18 +228,28 @@ export default class MemberCodePage extends Page {
       }),
     );
     this.isConfirming = false;
-    if (payAuthCode !== this.code || !this.isInView) return;
-    if (code === 0) return this.finish(price, Navigator.redirect);
-    // An answer that was lost may have been a yes.
+    if (payAuthCode !== this.code || !this.isInView) return undefined;
+    if (answer.code !== 0) return this.explain(answer);
+    this.finish(price, Navigator.redirect);
+    return undefined;
+  };
+
+  private async explain({ code, msg }: ApiResponse) {
+    // An answer that was lost may have been a yes. One that was asked for before doesn't know.
+    await this.polling;
     await this.poll();
-    if (!this.isPasswordWanted || !this.isInView) return;
+    if (!this.isPasswordWanted || !this.isInView) return undefined;
+    // Nobody knows yet: the till may have its money.
+    if (isBusy(code)) return msg;
+    const texts = this.texts('member_code');
     void UiFeedback.showModal({
       title: texts.common_pay_fail,
       content: LangStore.template(texts.member_code_fail_reason, { reason: msg ?? '' }),
       showCancel: false,
       confirmText: texts.common_confirm,
     });
-  };
+    return undefined;
+  }
 
   private renderHeader() {
     const level = levelPictures[this.user.userInfo.star_level - 1];

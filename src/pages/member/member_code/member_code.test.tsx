@@ -82,11 +82,15 @@ test('a member code is renewed while it is in view, and the one before works no 
 
 test('small amounts pass at once, and the money is gone once', async () => {
   await press(/Tessivo/, 'switch');
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.isFrozen = true;
+  expect(till(25.5)).toBe('password');
+  wallet.isFrozen = false;
   expect(till(25.5)).toBe('paid');
   await pass(3);
   expect(opened).toEqual([`to ${routes.paySuccess}?price=25.5`]);
   expect(till(25.5)).toBe('unknown');
-  expect(standIn().world.wallets.of(customer)).toMatchObject({ gift: 3450, cash: 5000 });
+  expect(wallet).toMatchObject({ gift: 3450, cash: 5000 });
 });
 
 test('other amounts ask for the password, until it is right', async () => {
@@ -140,6 +144,43 @@ test('a pay code is replaced after five minutes: once by a question, then by its
   expect(till(5)).toBe('paid');
 });
 
+test('what was paid while the customer looked elsewhere is told, though the code is over', async () => {
+  await press(/Tessivo/, 'switch');
+  await pass(302);
+  await press('Confirm');
+  expect(till(5)).toBe('paid');
+  act(() => page.componentDidHide());
+  await pass(302);
+  act(() => page.componentDidShow());
+  await pass(2);
+  expect(opened).toEqual([`to ${routes.paySuccess}?price=5`]);
+});
+
+test('a new pay code that didn’t come is asked for again', async () => {
+  await press(/Tessivo/, 'switch');
+  await pass(302);
+  standIn().switches.answer({ path: codePath, none: true });
+  await press('Confirm');
+  expect(till(5)).toBe('unknown');
+  await pass(32);
+  expect(till(5)).toBe('paid');
+});
+
+test('nobody reads of a failure while the till may have its money', async () => {
+  await press(/Tessivo/, 'switch');
+  till(50);
+  await pass(2);
+  const { payCodes } = standIn().world;
+  payCodes.confirm(customer, payCodes.shownBy(customer) ?? '', '123456');
+  standIn().switches.answer({ path: '/api/service-order/vip/zolvea/trade/confirm', none: true });
+  standIn().switches.answer({ path: pollPath, none: true });
+  await type('123456');
+  expect(screen.queryByText('Payment failed')).toBeNull();
+  expect(screen.getByRole('alert')).toHaveTextContent(/\S/);
+  await pass(2);
+  expect(opened).toEqual([`to ${routes.paySuccess}?price=50`]);
+});
+
 test.each([
   [5000, '', true],
   [5000, '123456', false],
@@ -161,6 +202,15 @@ test.each([
     expect(till(25)).toBe('paid');
   },
 );
+
+test('gift cards pay for whoever has no wallet', async () => {
+  const data = { giftCard: { accountState: 0, balance: '60' }, cashStorage: null };
+  standIn().switches.answer({ path: '/api/service-member/vip/prepaid-card/account', data });
+  act(() => page.componentDidShow());
+  await act(settled);
+  await press(/Tessivo/, 'switch');
+  expect(till(5)).toBe('paid');
+});
 
 test('who can’t pay reads why', async () => {
   const state = (gift: number, cash: number) => ({

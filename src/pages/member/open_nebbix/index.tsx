@@ -1,23 +1,18 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, observable, observableRef } from 'mobx';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 import { tell, waiting } from '../../../adapter/feedback';
-import { getRegionFromCurrentLanguage } from '../../../adapter/languageUtil';
 import { Navigator } from '../../../adapter/navigate';
-import { findAgreements } from '../../../api/agreement';
 import { track } from '../../../api/analytics';
 import type { ApiResponse } from '../../../api/client';
 import { getMemberActivity } from '../../../api/member';
-import { AgreementType } from '../../../api/records/agreement';
 import type { NebbixCardOffer, NebbixOrderStatus } from '../../../api/records/membership';
 import { judgeSetBirthdayJava } from '../../../api/user';
 import { AdapterButton } from '../../../components/AdapterButton';
 import { FailedPage } from '../../../components/FailedPage';
 import { Icon } from '../../../components/Icon';
 import { LoginWrapper } from '../../../components/LoginWrapper';
-import { MarkedText } from '../../../components/MarkedText';
 import { PaymentWay } from '../../../components/PaymentWay';
 import { PaymentId, type PaymentMethodItem } from '../../../components/paymentMethods';
-import { RoundCheckBox } from '../../../components/RoundCheckBox';
 import { IEventName } from '../../../config/analyticsEvents';
 import { AppConfig } from '../../../config/appConfig';
 import { colors } from '../../../config/colors';
@@ -33,6 +28,7 @@ import { Page } from '../../Page';
 import { BenefitLists } from '../_benefits/BenefitLists';
 import { GiftGrid } from '../_benefits/GiftGrid';
 import { levelNamed, listsOf } from '../_benefits/levels';
+import { NebbixAgreement } from '../_benefits/NebbixAgreement';
 import { buyMembership } from './_open/buyMembership';
 import { WelfareSwiper } from './_open/WelfareSwiper';
 
@@ -43,8 +39,6 @@ export default class OpenNebbixPage extends Page {
   static override settings = { disableScroll: true };
 
   @observableRef accessor answer: ApiResponse<NebbixCardOffer> | undefined;
-  /** Address of what the customer agrees to. */
-  @observable accessor agreement: string | undefined;
   @observable accessor hasAgreed = false;
   /** The gift that is being explained. */
   @observable accessor gift: number | undefined;
@@ -60,7 +54,6 @@ export default class OpenNebbixPage extends Page {
   private load = async () => {
     const isAwaited = this.awaits('offer');
     this.setAnswer(undefined);
-    void this.findAgreement();
     const answer = await getMemberActivity();
     if (isAwaited()) this.setAnswer(answer);
   };
@@ -68,20 +61,6 @@ export default class OpenNebbixPage extends Page {
   @action private setAnswer(answer: typeof this.answer) {
     this.answer = answer;
   }
-
-  private async findAgreement() {
-    const { star_level } = this.user.userInfo;
-    const wanted = star_level ? AgreementType.membership : AgreementType.oldMembership;
-    const agreements = await findAgreements(await getRegionFromCurrentLanguage());
-    runInAction(() => {
-      this.agreement = agreements?.find(({ type }) => type === wanted)?.path;
-    });
-  }
-
-  private readAgreement = () => {
-    const title = this.texts('member').nebbix_agreement;
-    if (this.agreement) Navigator.to(url(routes.serviceProtocol, { path: this.agreement, title }));
-  };
 
   private agree = action((hasAgreed: boolean) => {
     this.hasAgreed = hasAgreed;
@@ -160,21 +139,7 @@ export default class OpenNebbixPage extends Page {
     const { price, isRenew, expireTime } = offer;
     return (
       <View style={styles.bar}>
-        {isRenew && (
-          <View style={styles.agreement}>
-            <RoundCheckBox
-              checked={this.hasAgreed}
-              name={texts.nebbix_agreement}
-              onChange={this.agree}
-            />
-            <Text style={styles.agreementText}>
-              <MarkedText
-                text={texts.nebbix_agree}
-                marks={{ link: { style: styles.link, onPress: this.readAgreement } }}
-              />
-            </Text>
-          </View>
-        )}
+        {isRenew && <NebbixAgreement hasAgreed={this.hasAgreed} onAgree={this.agree} />}
         <View style={styles.pay}>
           <Text style={styles.price}>
             {LangStore.template(texts.nebbix_price, { price: money(price, yuan) })}
@@ -237,9 +202,6 @@ const styles = createStyles({
   },
   arrow: { width: 14, height: 14 },
   bar: { paddingHorizontal: 16, backgroundColor: '#fff' },
-  agreement: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingTop: 10 },
-  agreementText: { flex: 1, fontSize: 12, lineHeight: 17, color: colors.quiet },
-  link: { color: colors.link },
   pay: {
     flexDirection: 'row',
     alignItems: 'center',

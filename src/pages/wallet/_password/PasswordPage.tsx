@@ -34,6 +34,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
   @observableRef accessor typed: Partial<Record<Field, string>> = {};
   @observableRef private accessor obstacle: ApiResponse | undefined;
   private isChecking = false;
+  private isSaved = false;
 
   /** Long enough to see the last digit in its box. */
   protected readonly glance: number = 500;
@@ -44,22 +45,32 @@ export abstract class PasswordPage<Field extends string> extends Page {
     this.onCustomerChange(this.goBack);
   }
 
+  /** Whoever was led to another page meanwhile goes on from here when they return. */
+  override componentDidShow() {
+    if (this.isSaved) this.leave();
+  }
+
   override componentWillUnmount() {
     this.typed = {};
+  }
+
+  /** The new password holds. */
+  protected leave() {
+    this.goBack();
   }
 
   handleChangeInput = (field: Field) => async (text: string) => {
     const digits = text.replace(/\D/g, '');
     const step = this.steps[this.processKey];
-    if (this.isChecking || !step || digits.length > codeLength) return;
+    if (this.isChecking || this.isSaved || !step || digits.length > codeLength) return;
     this.type(field, digits);
     if (digits.length < codeLength) return;
     this.isChecking = true;
     const isDone = await this.check(step, digits);
     const isLast = this.processKey === this.steps.length - 1;
     if (isDone && !isLast) this.goTo(this.processKey + 1);
-    // With the last one the page is about to close.
-    this.isChecking = isDone && isLast;
+    this.isChecking = false;
+    this.isSaved = isDone && isLast;
   };
 
   private async check({ check }: Step<Field>, text: string) {
@@ -123,15 +134,15 @@ export abstract class PasswordPage<Field extends string> extends Page {
     return answer;
   }
 
-  /** Answers why the new password doesn't hold; nothing if it does. */
-  protected async save(change: Question, password: string): Promise<string | undefined> {
+  /** False: the new password doesn't hold, and is chosen anew from that step on. */
+  protected async save(change: Question, password: string, processKey: number): Promise<boolean> {
     const texts = this.texts('wallet');
     const answer = await this.ask(change, texts.wallet_setting);
-    if (answer.code === 0) return undefined;
-    if (!isBusy(answer.code)) return refusalOf(answer) || texts.common_request_error;
+    if (answer.code === 0) return true;
+    if (!isBusy(answer.code)) return this.startAgain(processKey, refusalOf(answer));
     // It may have been changed, and only the answer was lost.
     const { code } = await this.ask(this.holds(password));
-    return code === 0 ? undefined : texts.wallet_network_error;
+    return code === 0 || this.startAgain(processKey, texts.wallet_network_error);
   }
 
   protected holds(password: string) {

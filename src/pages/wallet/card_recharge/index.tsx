@@ -8,6 +8,7 @@ import { type ApiResponse, asksForLogin } from '../../../api/client';
 import type { RechargeCard, RechargeCards } from '../../../api/records/wallet';
 import { request, WalletFuncode } from '../../../api/wallet';
 import { AdapterButton } from '../../../components/AdapterButton';
+import { askLogin } from '../../../components/askLogin';
 import { FailedPage } from '../../../components/FailedPage';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { colors } from '../../../config/colors';
@@ -16,11 +17,12 @@ import { type RouteParams, routes } from '../../../config/routes';
 import { url } from '../../../framework/address';
 import { createStyles } from '../../../framework/units';
 import { Tappable } from '../../../platform/Tappable';
+import { LangStore } from '../../../store/lang';
 import { moneyOfFen } from '../../../utils/money';
 import { like, listIn } from '../../../utils/shape';
 import { Page } from '../../Page';
 import { CardChoice } from './_index/CardChoice';
-import { hasArrived, payRecharge, type RechargeEnd } from './_index/payRecharge';
+import { endOfEarlier, payRecharge, type RechargeEnd } from './_index/payRecharge';
 
 type Params = RouteParams['/pages/wallet/card_recharge/index'];
 
@@ -51,7 +53,7 @@ export default class WalletRechargePage extends Page<Params> {
       }),
     );
     void this.load();
-    void this.tellArrived();
+    void this.lookForEarlier();
   }
 
   private load = async () => {
@@ -74,10 +76,9 @@ export default class WalletRechargePage extends Page<Params> {
   };
 
   /** The customer paid, and the app was closed before it heard of that. */
-  private async tellArrived() {
-    if (!(await hasArrived())) return;
-    AppEvents.getInstance().events.trigger(eventNames.refreshCash);
-    if (this.isInView) tell(this.texts('wallet').wallet_recharge_success);
+  private async lookForEarlier() {
+    const ended = await endOfEarlier();
+    if (ended?.end === 'arrived') this.finish(ended);
   }
 
   private choose = action((index: number) => {
@@ -117,10 +118,15 @@ export default class WalletRechargePage extends Page<Params> {
     if (ended.end === 'refused') return this.explain(ended);
     if (ended.end === 'unpaid') return tell(ended.message, 3000);
     AppEvents.getInstance().events.trigger(eventNames.refreshCash);
+    const { wallet_recharge_arrived, wallet_recharge_success } = this.texts('wallet');
+    if (ended.end === 'arrived') {
+      const amount = moneyOfFen(ended.amount);
+      return tell(LangStore.template(wallet_recharge_arrived, { amount }), 3000);
+    }
     const { fromPage } = this.params;
     const from = fromPage === 'settlement' ? { fromPage } : {};
     if (this.isInView) Navigator.to(url(routes.rechargeResult, from));
-    else tell(this.texts('wallet').wallet_recharge_success);
+    else tell(wallet_recharge_success);
   }
 
   private explain({ code, message }: Extract<RechargeEnd, { end: 'refused' }>) {
@@ -136,6 +142,7 @@ export default class WalletRechargePage extends Page<Params> {
     };
     const modal = about[code];
     if (modal) void askModal({ ...modal, showCancel: false, confirmColor: colors.gold });
+    else if (this.isInView) askLogin(this.user, code);
   }
 
   private cards({ list, discountEnjoy }: RechargeCards) {

@@ -45,8 +45,7 @@ export default class ModifyWalletPasswordPage extends PasswordPage<Field> {
       funcode: WalletFuncode.updatePassword,
       contentData: { userId, password, newPassword },
     });
-    const refusal = await this.save(change, newPassword);
-    if (refusal) return this.startAgain(1, refusal);
+    if (!(await this.save(change, newPassword, 1))) return false;
     void UiFeedback.showToast({
       title: this.texts('wallet').wallet_set_pwd_succ ?? '',
       icon: 'success',

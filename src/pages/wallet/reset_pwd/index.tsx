@@ -57,8 +57,7 @@ export default class ResetWalletPasswordPage extends PasswordPage<Field> {
       funcode: WalletFuncode.passwordReset,
       contentData: { userId, password, ticket },
     });
-    const refusal = await this.save(change, password);
-    if (refusal) return this.startAgain(1, refusal);
+    if (!(await this.save(change, password, 1))) return false;
     void UiFeedback.showToast({
       title: this.texts('wallet').wallet_reset_success ?? '',
       duration: toldFor,

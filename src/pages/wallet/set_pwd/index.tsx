@@ -38,9 +38,12 @@ export default class SetWalletPasswordPage extends PasswordPage<Field> {
       funcode: WalletFuncode.setPassword,
       contentData: { userId, password },
     });
-    const refusal = await this.save(change, password);
-    if (refusal) return this.startAgain(0, refusal);
-    if (this.isInView) Navigator.redirect(routes.openAccount);
+    if (!(await this.save(change, password, 0))) return false;
+    this.leave();
     return true;
+  }
+
+  protected override leave() {
+    if (this.isInView) Navigator.redirect(routes.openAccount);
   }
 }

@@ -40,8 +40,8 @@ const companies: Record<
 const soundComment = like<OrderComment>({ score: 0 });
 
 const quoted = (text: string) => (text ? `“${text}”` : '');
-const labelText = (labels: { content: string }[] = []) =>
-  quoted(listText(labels.map(({ content }) => content)));
+const labelText = (labels: OrderComment['rider_label']) =>
+  quoted(listText(labels?.map(({ content }) => content) ?? []));
 
 /** What the customer has said of an order, and what the shop replied. */
 export default class EvaluationDetailPage extends Page<
@@ -86,7 +86,7 @@ export default class EvaluationDetailPage extends Page<
     );
   }
 
-  private shop({ score, label_content, comment, images = [] }: OrderComment) {
+  private shop({ score, label_content, comment, images }: OrderComment) {
     const { shopName } = this.params;
     if (!shopName) return null;
     const labels = labelText(label_content);
@@ -95,14 +95,14 @@ export default class EvaluationDetailPage extends Page<
         <StarBar clickable={false} defaultScore={score} />
         <Text style={styles.grade}>{gradeText(this.texts('evaluation'), score)}</Text>
         {!!labels && <Text style={styles.labels}>{labels}</Text>}
-        {(!!comment || images.length > 0) && <View style={styles.divider} />}
+        {(!!comment || !!images?.length) && <View style={styles.divider} />}
         {!!comment && <Text style={styles.comment}>{comment}</Text>}
-        <Pictures urls={images.map(({ url }) => url)} />
+        <Pictures pictures={images} />
       </Part>
     );
   }
 
-  private reply({ replied_at, reply, reply_images = [] }: CommentReply) {
+  private reply({ replied_at, reply, reply_images }: CommentReply) {
     const texts = this.texts('evaluation');
     const isMorning = getDateObject(replied_at).getHours() < 12;
     return (
@@ -116,7 +116,7 @@ export default class EvaluationDetailPage extends Page<
           </Text>
         </View>
         <Text style={styles.comment}>{quoted(reply)}</Text>
-        <Pictures urls={reply_images.map(({ url }) => url)} isLarge />
+        <Pictures pictures={reply_images} isLarge />
       </Part>
     );
   }
@@ -139,8 +139,9 @@ export default class EvaluationDetailPage extends Page<
 }
 
 /** In a row; a tap shows them over the whole window. */
-function Pictures({ urls, isLarge = false }: { urls: string[]; isLarge?: boolean }) {
-  if (!urls.length) return null;
+function Pictures({ pictures, isLarge }: { pictures: OrderComment['images']; isLarge?: boolean }) {
+  if (!pictures?.length) return null;
+  const urls = pictures.map(({ url }) => url);
   return (
     <ScrollView horizontal showsHorizontalScrollIndicator={false} style={styles.pictures}>
       {urls.map((address, index) => (

@@ -26,18 +26,15 @@ const currency = 'CNY';
 /** Where the goods of the department store are, and what they cost. */
 export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
   const texts = useLang('code');
-  const { no, orderItemDOList, orderLogisticsVO = {}, activities = [], orderMessage } = mallOrder;
-  const { shippingCode = '', shippingNo = '' } = orderLogisticsVO;
+  const { no, orderItemDOList, orderLogisticsVO, activities, orderMessage } = mallOrder;
+  const { consignee, consigneeMobile, address } = orderLogisticsVO ?? {};
+  const { shippingCode = '', shippingNo = '' } = orderLogisticsVO ?? {};
   const openLogistics = () =>
     Navigator.to(url(routes.logisticsDetails, { shippingCompanyCode: shippingCode, shippingNo }));
   return (
     <>
       {!!logisticsInfo?.context && <MallLogisticsRow {...logisticsInfo} onClick={openLogistics} />}
-      <MallAddressRow
-        name={orderLogisticsVO.consignee}
-        phone={orderLogisticsVO.consigneeMobile}
-        address={orderLogisticsVO.address}
-      />
+      <MallAddressRow name={consignee} phone={consigneeMobile} address={address} />
       <CardLine />
       <OrderGoodsList mallGoods={orderItemDOList} currency={currency} orderNo={no} showRefund />
       <CardLine />
@@ -45,7 +42,7 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
         leftText={texts.order_goods_total}
         rightText={money(mallOrder.totalFee ?? 0, currency)}
       />
-      {activities.map(({ discountCode, discountName, discountFee }) => (
+      {activities?.map(({ discountCode, discountName, discountFee }) => (
         <LabelValueRow
           key={discountCode}
           leftText={discountName}

@@ -1,9 +1,9 @@
 import { Navigator } from '../../../../adapter/navigate';
-import { GetRoutePassParamSingleton } from '../../../../adapter/routePassParams';
 import type { MallOrderItem } from '../../../../api/records/order';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { refundTypeRouter } from '../../../../store/orderConstants';
+import { leaveRefundGoods } from '../../_refund/refundGoods';
 
 /** No refund was asked for, or the customer has taken it back. */
 export const isRefundFree = ({ refund_status }: MallOrderItem) =>
@@ -25,6 +25,6 @@ function refundPage(item: MallOrderItem, orderNo: string) {
 
 /** The refund of one of the goods: how it goes on, or how to ask for it. */
 export function openRefund(item: MallOrderItem, orderNo: string) {
-  GetRoutePassParamSingleton().mallRefundGoods = { refundOrderNo: orderNo, goods: [item] };
+  leaveRefundGoods({ refundOrderNo: orderNo, goods: [item] });
   Navigator.to(refundPage(item, orderNo));
 }

@@ -25,22 +25,23 @@ interface Props {
   /** With the rider's map there is something to refresh. */
   onMapRefresh?: () => void;
   /** It makes room for what is scrolled there. */
-  refreshButtonOpacity: number;
+  opacityOfRefresh: () => number;
 }
 
-export const FloatingButtons = observer(({ onMapRefresh, refreshButtonOpacity }: Props) => {
+export const FloatingButtons = observer(({ onMapRefresh, opacityOfRefresh }: Props) => {
   const texts = useLang('code');
+  const opacity = opacityOfRefresh();
   return (
     <View pointerEvents="box-none" style={styles.row}>
-      {onMapRefresh && refreshButtonOpacity > 0 && (
-        <View style={{ opacity: refreshButtonOpacity }}>
+      {onMapRefresh && opacity > 0 && (
+        <View style={{ opacity }}>
           <Tappable aria-label={texts.take_refresh} onPress={onMapRefresh}>
             <Disc icon="ic_refresh" text={texts.take_refresh} />
           </Tappable>
         </View>
       )}
       {/* Into the margin: prices stand below it then. */}
-      <View style={refreshButtonOpacity < 1 && styles.aside}>
+      <View style={opacity < 1 && styles.aside}>
         <CustomerServiceButton>
           <Disc icon="ic_custom_service" text={texts.take_cs} />
         </CustomerServiceButton>

@@ -1,19 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
 import { makePhoneCall } from '../../../../adapter/systemUtil';
 import type { OrderRecord } from '../../../../api/records/order';
 import { Icon } from '../../../../components/Icon';
 import { MarkedText } from '../../../../components/MarkedText';
 import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
 import { createStyles } from '../../../../framework/units';
 import { Tappable } from '../../../../platform/Tappable';
 import { useLang } from '../../../../store/context';
-import { InvoiceInProgress, requestType } from '../../../../store/invoiceInProgress';
-import { refundTypeRouter } from '../../../../store/orderConstants';
 import { DetailCard } from '../../_order/DetailCard';
+import { openInvoice, openRefundApply } from '../../_order/sharedActions';
 import { trackButton } from './trackButton';
 
 interface Props {
@@ -40,18 +36,9 @@ export const OrderDetailFooter = observer(({ orderInfo: order, ...props }: Props
 
 const RefundCard = observer(({ order }: { order: OrderRecord }) => {
   const texts = useLang('code');
-  const { id, no, orderType, is_takeaway } = order;
-  const { ZOLVEA, SHOPPING_MALL } = refundTypeRouter;
   const open = () => {
     trackButton('REQUEST_REFUND');
-    Navigator.to(
-      url(routes.refundApply, {
-        orderId: id,
-        pagefrom: orderType === 'S' ? SHOPPING_MALL : ZOLVEA,
-        orderNo: no,
-        isTake: is_takeaway,
-      }),
-    );
+    openRefundApply(order);
   };
   return (
     <Tappable role="link" onPress={open}>
@@ -69,9 +56,7 @@ const InvoiceCard = observer((props: { order: OrderRecord; onExplain: () => void
   const { order, onExplain } = props;
   const texts = useLang('code');
   const open = () => {
-    InvoiceInProgress.openInvoiceData = { orderNoA: [order.no], orderType: requestType.teaOrder };
-    InvoiceInProgress.successRoute = '1';
-    Navigator.to(routes.invoiceOpen);
+    openInvoice(order);
     trackButton('OPEN_INVOICE');
   };
   return (

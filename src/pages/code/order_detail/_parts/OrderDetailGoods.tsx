@@ -17,6 +17,7 @@ import { CardLine, DetailCard } from '../../_order/DetailCard';
 import {
   balanceLine,
   currencyOf,
+  leftToPay,
   type PriceLine,
   pieceCount,
   priceLines,
@@ -52,6 +53,7 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
         <Text style={styles.payment}>{money(order.payment, currencyOf(order))}</Text>
       </View>
       <Balance order={order} />
+      <LeftToPay order={order} />
       <TaxBox order={order} />
     </DetailCard>
   );
@@ -124,6 +126,14 @@ const Balance = observer(({ order }: { order: OrderRecord }) => {
   );
 });
 
+const LeftToPay = observer(({ order }: { order: OrderRecord }) => {
+  const { sett_need_pay } = useLang('settlement');
+  const left = leftToPay(order);
+  if (left <= 0) return null;
+  const price = money(left, currencyOf(order));
+  return <Text style={styles.left}>{LangStore.template(sett_need_pay, { price })}</Text>;
+});
+
 /** The consumption tax in the total, and at which rates. */
 const TaxBox = observer(({ order }: { order: OrderRecord }) => {
   const texts = useLang('code');
@@ -173,6 +183,14 @@ const styles = createStyles({
   balance: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   balanceRow: { flex: 1 },
   arrow: { width: 12, height: 12 },
+  left: {
+    marginBottom: 12,
+    fontSize: 15,
+    lineHeight: 21,
+    fontWeight: '600',
+    textAlign: 'right',
+    color: colors.gold,
+  },
   tax: { marginVertical: 8, padding: 12, borderRadius: 6, gap: 4, backgroundColor: '#F6F6F6' },
   taxPointer: {
     position: 'absolute',

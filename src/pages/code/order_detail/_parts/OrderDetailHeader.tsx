@@ -10,6 +10,7 @@ import { useLang, useStores } from '../../../../store/context';
 import { LangStore } from '../../../../store/lang';
 import { OrderButton } from '../../_order/OrderButton';
 import {
+  noTip,
   type OrderStateButton,
   type OrderStateButtonId,
   OrderStateButtonVOs,
@@ -45,6 +46,7 @@ export const OrderDetailHeader = observer((props: Props) => {
   const head = headerState(orderInfo, orderState, showTeaProgress);
   const { statusType: status, detail } = orderState;
   const { delivery, cupboard, orderReminderStatus: reminder } = orderInfo;
+  const tip = detail?.tip?.();
   const isMaking = status === 'WAIT_SELLER_SEND_GOODS' && !orderInfo.is_premade;
   const buttons: OrderStateButton[] = [...head.buttons];
   if (reminder === 1 && !alreadyReminded) buttons.push(OrderStateButtonVOs.ReminderOrder);
@@ -70,7 +72,7 @@ export const OrderDetailHeader = observer((props: Props) => {
         <OrderSteps {...head} isPrior={!!orderInfo.prior && !orderInfo.order_refund_status} />
       )}
       {isMaking && <TeaProgressBar orderWaitTime={orderWaitTime} onRefreshOrderTime={refresh} />}
-      {detail?.tip && <TeaDetailTextLine text={detail.tip()} />}
+      {tip && tip !== noTip && <TeaDetailTextLine text={tip} />}
       <MakingTip {...props} />
       {buttons.some(({ id }) => id === 'OPEN_CUPBOARD') && <CupboardHint cupboard={cupboard} />}
       {buttons.length > 0 && (

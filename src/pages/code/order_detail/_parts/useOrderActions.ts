@@ -1,18 +1,18 @@
 import { useRef, useState } from 'react';
-import { askModal, tell, waiting } from '../../../../adapter/feedback';
+import { tell, waiting } from '../../../../adapter/feedback';
 import { LogReporter } from '../../../../adapter/logReporter';
 import { Navigator } from '../../../../adapter/navigate';
 import { track } from '../../../../api/analytics';
-import { openCupboard, postCheckDone, postOrderReminder } from '../../../../api/order';
+import { postCheckDone, postOrderReminder } from '../../../../api/order';
 import type { OrderRecord } from '../../../../api/records/order';
 import { IEventName } from '../../../../config/analyticsEvents';
-import { colors } from '../../../../config/colors';
 import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { getLang } from '../../../../store/orderConstants';
 import { type OrderStateButtonId, OrderStateProvider } from '../../_order/orderState';
 import { OrderUtil } from '../../_order/orderUtil';
 import { PaymentPresenter } from '../../_order/PaymentPresenter';
+import { openLocker, openRating } from '../../_order/sharedActions';
 
 /** What the page does for its head. */
 export interface OrderPage {
@@ -48,35 +48,16 @@ async function pay({ id, no, client, spell_unique_id }: OrderRecord, page: Order
 
 async function confirmPickUp({ no }: OrderRecord, page: OrderPage) {
   const { code, msg } = await loading(postCheckDone(no));
-  tell(code === 0 ? getLang().take_btn_check_done : msg);
+  const { take_btn_check_done, common_request_error } = getLang();
+  tell(code === 0 ? take_btn_check_done : msg || common_request_error);
   if (code === 0) await page.onRefreshData(false);
 }
 
-async function openLocker({ id, shop }: OrderRecord, page: OrderPage) {
-  const { take_cupboard_title, take_confirm_closed_cupboard, common_ensure, common_cancel } =
-    getLang();
-  const isThere = await askModal({
-    title: take_cupboard_title,
-    content: take_confirm_closed_cupboard,
-    confirmText: common_ensure,
-    confirmColor: colors.gold,
-    cancelText: common_cancel,
-    cancelColor: colors.ink,
-  });
-  if (!isThere) return;
-  const { code } = await loading(openCupboard({ orderId: id, shopId: shop?.id ?? 0 }));
-  if (code !== 0) return tell(getLang().common_reload_failed);
+async function collect(order: OrderRecord, page: OrderPage) {
+  if (!(await openLocker(order))) return;
   trackClick('CUPBOARD_NUM');
   page.onOpenCupboardModal();
 }
-
-const rated = ({ id, shop, is_takeaway, delivery }: OrderRecord) => ({
-  shopName: shop?.name,
-  shopId: shop?.id,
-  isTakeaway: is_takeaway,
-  orderId: id,
-  company: delivery?.company,
-});
 
 /** What each button of the order does. One thing at a time: the second tap of two does nothing. */
 export function useOrderActions(order: OrderRecord, page: OrderPage) {
@@ -87,15 +68,15 @@ export function useOrderActions(order: OrderRecord, page: OrderPage) {
     IMMEDIATE_PAY: () => pay(order, page),
     CANCEL_ORDER: page.onCancelOrder,
     CONFIRM_PICK_UP_TEA: () => confirmPickUp(order, page),
-    OPEN_CUPBOARD: () => openLocker(order, page),
-    EVALUATION: () => !!order.shop && Navigator.to(url(routes.evaluation, rated(order))),
-    LOOK_EVALUATION: () => !!order.shop && Navigator.to(url(routes.evaluationDetail, rated(order))),
+    OPEN_CUPBOARD: () => collect(order, page),
+    EVALUATION: () => openRating(routes.evaluation, order),
+    LOOK_EVALUATION: () => openRating(routes.evaluationDetail, order),
     ORDER_AGAIN: () => OrderUtil.oneMoreOrder(order, null),
     REFUND_DETAIL: () => Navigator.to(url(routes.refundCause, { orderNo: order.no })),
     MAKE_TEA_PROGRESS: page.onShowPositiveOrder,
     REMINDER_ORDER: async () => {
       const { code, msg } = await loading(postOrderReminder(order.no));
-      if (code !== 0) return tell(msg);
+      if (code !== 0) return tell(msg || getLang().common_request_error);
       setAlreadyReminded(true);
       page.onReminderOrder();
     },

@@ -9,15 +9,14 @@ import { useLang } from '../../../../store/context';
 import { money } from '../../../../utils/money';
 import { LabelValueRow } from '../../_order/LabelValueRow';
 
-/** These amounts come without their currency. */
-const yuan = (amount: Amount = 0) => money(amount, 'CNY');
+type CardProps = RefundItem & { currency?: string };
 
-const RefundProductCard = ({ name, path, price, quantity, materials }: RefundItem) => (
+const RefundProductCard = ({ name, path, price, quantity, materials, currency }: CardProps) => (
   <GoodsItem
     name={name}
     image={path}
     desc={materials}
-    currency="CNY"
+    currency={currency}
     price={price}
     quantity={quantity}
   />
@@ -26,7 +25,8 @@ const RefundProductCard = ({ name, path, price, quantity, materials }: RefundIte
 export const RefundProductList = observer(({ refund }: { refund: Partial<RefundCauseRecord> }) => {
   const texts = useLang('refund');
   const { sett_packing, sett_delivery_fee } = useLang('settlement');
-  const { payment, refundOrderItemList, boxFee, deliveryFee, status } = refund;
+  const { payment, currency_type, refundOrderItemList, boxFee, deliveryFee, status } = refund;
+  const amount = (value: Amount = 0) => money(value, currency_type);
   const next = {
     WAIT_EXAMINE: texts.refund_next_step,
     REFUNDED: texts.refund_small_text1,
@@ -36,16 +36,16 @@ export const RefundProductList = observer(({ refund }: { refund: Partial<RefundC
     <View style={styles.block}>
       <View style={styles.head}>
         <Text style={styles.title}>{texts.refund_order_price}</Text>
-        <Text style={styles.total}>{yuan(payment)}</Text>
+        <Text style={styles.total}>{amount(payment)}</Text>
       </View>
       {refundOrderItemList?.map((item) => (
-        <RefundProductCard key={item.id} {...item} />
+        <RefundProductCard key={item.id} {...item} currency={currency_type} />
       ))}
       {Number(boxFee ?? 0) !== 0 && (
-        <LabelValueRow leftText={sett_packing} rightText={yuan(boxFee)} />
+        <LabelValueRow leftText={sett_packing} rightText={amount(boxFee)} />
       )}
       {Number(deliveryFee ?? 0) !== 0 && (
-        <LabelValueRow leftText={sett_delivery_fee} rightText={yuan(deliveryFee)} />
+        <LabelValueRow leftText={sett_delivery_fee} rightText={amount(deliveryFee)} />
       )}
       {note && <Text style={styles.note}>{note}</Text>}
     </View>

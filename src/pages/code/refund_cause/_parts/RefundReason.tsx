@@ -11,9 +11,9 @@ import { useLang } from '../../../../store/context';
 /** What the customer chose, wrote and showed. */
 export const RefundReason = observer(({ refund }: { refund: Partial<RefundCauseRecord> }) => {
   const texts = useLang('refund');
-  const { reason, reasonTags, refundImages = [] } = refund;
+  const { reason, reasonTags, refundImages } = refund;
   if (!reason) return null;
-  const urls = refundImages.map(({ imageUrl }) => imageUrl);
+  const urls = refundImages?.map(({ imageUrl }) => imageUrl) ?? [];
   return (
     <View style={styles.block}>
       <Text role="heading" style={styles.title}>

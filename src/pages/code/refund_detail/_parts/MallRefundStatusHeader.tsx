@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import type { MallRefundDetail } from '../../../../api/records/refund';
 import { MarkedText } from '../../../../components/MarkedText';
@@ -64,7 +64,7 @@ function useTimeLeft({ closeRemainTime = 0, ...refund }: MallRefundDetail) {
   const { status, refund_status, refundType } = refund;
   const [left, setLeft] = useState<number>();
   // biome-ignore lint/correctness/useExhaustiveDependencies: another state has a time of its own
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (closeRemainTime <= 0) return setLeft(undefined);
     const end = Date.now() + closeRemainTime;
     const tick = () => {
@@ -95,12 +95,13 @@ export const MallRefundStatusHeader = observer(({ order, onHeaderHandle }: Props
   const isAgreed = refund_status === 'AGREE_REFUND_REQUEST' && !isOver;
 
   const about = () => {
-    if (isAgreed && refundType === 1) {
+    if (isAgreed && refundType === 2) return undefined;
+    if (isAgreed && left !== undefined) {
       const time = LangStore.template(texts.refund_count_donw, {
-        day: Math.floor((left ?? 0) / 86400),
-        house: Math.floor(((left ?? 0) % 86400) / 3600),
-        minute: Math.floor(((left ?? 0) % 3600) / 60),
-        second: (left ?? 0) % 60,
+        day: Math.floor(left / 86400),
+        house: Math.floor((left % 86400) / 3600),
+        minute: Math.floor((left % 3600) / 60),
+        second: left % 60,
       });
       const text = LangStore.template(texts.refund_please, { time });
       return <MarkedText text={text} marks={{ time: { style: styles.time } }} />;
@@ -108,7 +109,7 @@ export const MallRefundStatusHeader = observer(({ order, onHeaderHandle }: Props
     if (refund_status === 'REFUSED' && rejectReason) {
       return `${texts.refund_reject_reson}: ${rejectReason}`;
     }
-    return isAgreed ? undefined : tips && texts[tips];
+    return tips && texts[tips];
   };
   const told = about();
 

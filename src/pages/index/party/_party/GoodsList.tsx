@@ -59,7 +59,11 @@ const MemberCard = observer(({ member, ...parts }: CardProps) => {
             <Text numberOfLines={1} style={styles.name}>
               {userName}
             </Text>
-            {isMine && <Text style={styles.me}>{texts.party_my}</Text>}
+            {isMine && (
+              <Text numberOfLines={1} style={styles.me}>
+                {texts.party_my}
+              </Text>
+            )}
           </View>
           <Text style={[styles.status, status > 0 && styles.begun]}>
             {[party_status_undone, party_status_doing, party_status_completed][status]}
@@ -96,15 +100,16 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
   const { party_expired } = useLang('party');
   const { currency } = useStores().shoppingBagStore;
   const isGone = shop.invalidGoodsList.some(({ uniqueId }) => uniqueId === item.uniqueId);
-  const [image, options] = isCombo(item)
-    ? [item.items[0]?.productImgUrl, item.items.map(({ sname }) => sname).join(', ')]
-    : [item.productImgUrl, optionsText(item.attrs ?? '')];
+  const told = shop.inWords(item);
+  const [image, options] = isCombo(told)
+    ? [told.items[0]?.productImgUrl, told.items.map(({ sname }) => sname).join(', ')]
+    : [told.productImgUrl, optionsText(told.attrs ?? '')];
   return (
     <View>
       <View style={isGone && styles.gone}>
         <GoodsItem
           image={image}
-          name={item.name}
+          name={told.name}
           desc={options}
           currency={currency}
           price={item.price.originPrice}
@@ -135,6 +140,7 @@ const styles = createStyles({
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   name: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '600', color: colors.ink },
   me: {
+    flexShrink: 0,
     paddingHorizontal: 5,
     borderRadius: 3,
     fontSize: 10,

@@ -91,7 +91,7 @@ const styles = createStyles({
   sign: { width: 16, height: 16 },
   address: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
   shop: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
-  faces: { height: 28, flexDirection: 'row', alignItems: 'center' },
+  faces: { minHeight: 36, flexDirection: 'row', alignItems: 'center' },
   count: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.text },
   besideFaces: { marginLeft: 16 },
 });

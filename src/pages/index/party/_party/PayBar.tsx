@@ -27,10 +27,10 @@ export const PayBar = observer(({ room, shop, settling }: Props) => {
     <View style={styles.foot}>
       <View style={styles.bar}>
         <View style={styles.words}>
-          <Text style={styles.total}>
-            {bags.money(totalPrice)}
-            {minePrice ? <Text style={styles.mine}>{` ${mine}`}</Text> : null}
-          </Text>
+          <View style={styles.amounts}>
+            <Text style={styles.total}>{bags.money(totalPrice)}</Text>
+            {minePrice ? <Text style={styles.mine}>{mine}</Text> : null}
+          </View>
           <Text style={styles.tip}>{texts.party_pay_number_check}</Text>
         </View>
         {isMaster && (
@@ -69,8 +69,9 @@ const styles = createStyles({
     gap: 12,
   },
   words: { flex: 1 },
+  amounts: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 4 },
   total: { fontSize: 20, lineHeight: 26, fontWeight: '600', color: colors.ink },
-  mine: { fontSize: 12, fontWeight: 'normal', color: colors.text },
+  mine: { fontSize: 12, lineHeight: 17, color: colors.text },
   tip: { fontSize: 11, lineHeight: 15, color: colors.red },
   settle: {
     minWidth: 112,

@@ -15,6 +15,7 @@ import { routes } from '../../../../config/routes';
 import { url } from '../../../../framework/address';
 import { ofMember } from '../../../../store/bag/changes';
 import type { InvalidBagEntry, ProductChange } from '../../../../store/bag/check';
+import type { TeaBagItem } from '../../../../store/bag/records';
 import type { MenuSection } from '../../../../store/menu/menuData';
 import { soon } from '../../../../utils/asyncUtil';
 import { partyTexts, type RoomPage } from './context';
@@ -46,6 +47,8 @@ export class RoomShop {
   /** Undefined until the shop is known. */
   @observableRef accessor info: ShopInfo | undefined;
   @observableRef accessor invalidGoodsList: InvalidBagEntry[] = [];
+  /** What the goods are called in the customer's language: each member chose in their own. */
+  @observableRef private accessor renewed: ReadonlyMap<string, TeaBagItem> = new Map();
   @observableRef accessor pageAddress: DeliveryAddress | undefined;
   /** When the shop closes, if that is soon; else empty. */
   @observable accessor closeTimeString = '';
@@ -65,6 +68,10 @@ export class RoomShop {
   /** Whether everything that the group chose can be ordered together. */
   get isWithinLimit() {
     return (this.info?.limitCup ?? 0) >= this.room.noPreMadeTotalCount;
+  }
+
+  inWords(item: TeaBagItem): TeaBagItem {
+    return this.renewed.get(item.uniqueId) ?? item;
   }
 
   load(order: PartyOrder) {
@@ -160,6 +167,7 @@ export class RoomShop {
     if (!result || !isAwaited()) return;
     runInAction(() => {
       this.invalidGoodsList = result.invalidProducts;
+      this.renewed = result.renewed;
     });
     await this.autoChangeProductsInfo(result.needChangeProductsList);
   }

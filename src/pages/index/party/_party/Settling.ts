@@ -1,6 +1,7 @@
 import { tell, waiting } from '../../../../adapter/feedback';
 import { Navigator } from '../../../../adapter/navigate';
 import { UiFeedback } from '../../../../adapter/uiFeedback';
+import type { ApiResponse } from '../../../../api/client';
 import { getPartyOrderGoods, lockPartyOrder, unlockPartyOrder } from '../../../../api/party';
 import { holdAgainstMenu } from '../../../../components/bag/holdAgainstMenu';
 import { routes } from '../../../../config/routes';
@@ -79,7 +80,7 @@ export class Settling {
     const id = { unique_id: room.no };
     const lock = await lockPartyOrder(id);
     if (lock.code !== 0) {
-      room.refuse(lock);
+      await this.refuse(lock);
       return false;
     }
     room.change({ status: 1 });
@@ -108,10 +109,16 @@ export class Settling {
 
   unLockOrder = async () => {
     const answer = await unlockPartyOrder({ unique_id: this.room.no });
-    if (answer.code === 0) this.room.change({ status: 0 });
-    else this.room.refuse(answer);
+    if (answer.code !== 0) return this.refuse(answer);
+    this.room.change({ status: 0 });
     await this.room.checkChange();
   };
+
+  /** The order may have been made in another window: then the room leads there. */
+  private async refuse(answer: ApiResponse) {
+    await this.room.checkChange();
+    this.room.refuse(answer);
+  }
 }
 
 /** How many cups the shop makes for one order, and how many were chosen. */

@@ -5,8 +5,8 @@ import { money } from '../../../../utils/money';
 
 interface Props {
   price: number;
-  /** Ends once the answer is known. */
-  pay: (password: string) => Promise<void>;
+  /** Answers what the boxes tell, emptied: the payment isn't through, and hasn't failed. */
+  pay: (password: string) => Promise<string | undefined>;
   closePassword: () => void;
 }
 
@@ -15,10 +15,7 @@ export const PayPasswordPop = observer(({ price, pay, closePassword }: Props) =>
   <PasswordSheet
     title={useLang('member_code').member_code_input_pwd}
     amount={money(price, 'CNY')}
-    pay={async (password) => {
-      await pay(password);
-      return undefined;
-    }}
+    pay={pay}
     onClose={closePassword}
   />
 ));

@@ -20,13 +20,15 @@ interface Owner {
 
 export type RechargeEnd =
   | { end: 'paid' }
+  /** So much was paid earlier, which nobody knew; nothing was now. */
+  | { end: 'arrived'; amount: number }
   /** The service doesn't take the order. */
   | { end: 'refused'; code: string; message?: string }
   | { end: 'unpaid'; message?: string };
 
 /** The recharge made last outlives the app, which the phone may close while the customer pays. */
 const key = AppConfig.localStorageKeys.openRecharge;
-const storedRecharge = like({ no: '' });
+const storedRecharge = like({ no: '', amount: 0 });
 
 /** Undefined: nobody knows. */
 async function isPaid(no: string) {
@@ -103,17 +105,23 @@ async function prepayOf(orderNo: string): Promise<Prepayment> {
 
 const texts = () => LangStore.getLang('', 'wallet');
 
-async function paid(): Promise<RechargeEnd> {
-  await removeStorage(key);
+/** A late answer about one leaves the next alone. */
+async function forget(no: string) {
+  const last = await getStorage(key, storedRecharge);
+  if (last?.no === no) await removeStorage(key);
+}
+
+async function paid(no: string): Promise<RechargeEnd> {
+  await forget(no);
   return { end: 'paid' };
 }
 
 async function pay(no: string, { prepay, isPaid: isCovered, message }: Prepayment) {
-  if (isCovered) return paid();
+  if (isCovered) return paid(no);
   if (!prepay) return unpaid(message || texts().wallet_request_error);
   const result = await paymentOutcome(PaymentService.paymentWithWechat(prepay), no);
   // The messenger's answer gets lost: the server knows of the money.
-  if (result.code === PaymentResultCode.SUCCESS || (await isPaid(no))) return paid();
+  if (result.code === PaymentResultCode.SUCCESS || (await isPaid(no))) return paid(no);
   return unpaid(result === unheard ? texts().wallet_pay_unknown : paymentText(result));
 }
 
@@ -128,11 +136,15 @@ function refused({ responseCode, responseMsg, ...answer }: WalletAnswer): Rechar
   };
 }
 
-/** Whether a recharge has been paid that the customer hasn't heard of. It is told once. */
-export async function hasArrived() {
+/** Of a recharge begun before, which may be paid without the customer having heard of it. It is told once. */
+export async function endOfEarlier(wanted?: number): Promise<RechargeEnd | undefined> {
   const earlier = await getStorage(key, storedRecharge);
-  if (!earlier || !(await isPaid(earlier.no))) return false;
-  return removeStorage(key);
+  const hasArrived = earlier && (await isPaid(earlier.no));
+  if (!earlier || hasArrived === false) return undefined;
+  if (!hasArrived) return unpaid(texts().wallet_request_error);
+  await forget(earlier.no);
+  const { amount } = earlier;
+  return amount === wanted ? { end: 'paid' } : { end: 'arrived', amount };
 }
 
 /** Has a card paid, and none twice: what was begun before is looked after first. */
@@ -141,16 +153,16 @@ export async function payRecharge(
   { grey, shopId }: Pick<RechargeCards, 'grey' | 'shopId'>,
   owner: Owner,
 ): Promise<RechargeEnd> {
-  const earlier = await getStorage(key, storedRecharge);
-  const standing = earlier ? await isPaid(earlier.no) : false;
-  if (standing) return paid();
-  if (standing === undefined) return unpaid(texts().wallet_request_error);
+  const { chargeAmount: amount } = card;
+  const earlier = await endOfEarlier(amount);
+  if (earlier) return earlier;
 
   const contentData = orderOf(card, shopId, owner);
   const { contentData: answer } = await request({ funcode: WalletFuncode.recharge, contentData });
   const isTaken = grey ? answer.code === 0 : answer.responseCode === '0000';
   if (!isTaken) return refused(answer);
   const { no = '' } = answer.data ?? {};
-  await setStorage(key, { no });
+  // The older service may not tell its number.
+  if (no) await setStorage(key, { no, amount });
   return pay(no, grey ? await prepayOf(no) : { prepay: prepayIn(answer.weChatTnJson) });
 }

@@ -1,0 +1,47 @@
+import type {
+  exchangeCode,
+  exchangeCouponCode,
+  getExchangeStatus,
+} from '../../src/api/exchangeCode';
+import type { postExchangeGiftCard } from '../../src/api/giftCard';
+import { type Answers, cdnOf, type Routes } from '../routes';
+import { cardPassword } from '../world/exchangeCodes';
+
+const member = '/api/service-member/vip';
+
+export default function exchangeCodeRoutes(routes: Routes) {
+  routes.get<typeof getExchangeStatus>(`${member}/member-card/status`, ({ world, customer }) => ({
+    lock: world.exchangeCodes.isLocked(customer),
+    status: world.memberships.mayBuy(customer),
+  }));
+
+  // Either takes what is printed for the other.
+  routes.post<typeof exchangeCode>(
+    `${member}/member-card/code/:code`,
+    ({ world, customer, params, say }) =>
+      world.exchangeCodes.exchange(customer, 'member', params.code, say),
+  );
+  routes.post<typeof exchangeCouponCode>(
+    `${member}/coupon-library/coupon/exchange`,
+    ({ world, customer, body, say }) =>
+      world.exchangeCodes.exchange(customer, 'coupon', body.code, say),
+  );
+
+  routes.post<typeof postExchangeGiftCard>(`${member}/prepaid-card/exchange`, (call) => {
+    const { world, customer, body, say } = call;
+    return {
+      ...world.exchangeCodes.exchangeCard(customer, body.cardNo, body.password, say),
+      imagePath: `${cdnOf(call)}/img/card/classic.png`,
+    };
+  });
+
+  routes.openPost<Answers<Response>>('/api/service-member/ocr/identification', ({ world, body }) =>
+    Response.json(body.file instanceof Blob ? world.exchangeCodes.read() : { code: 10001 }),
+  );
+
+  routes.control('/exchange-codes', ({ world, body }) => {
+    const { no, kind } = world.exchangeCodes.print(body);
+    return { code: no, password: kind === 'giftCard' ? cardPassword : undefined };
+  });
+  routes.control('/photos', ({ world, body: { holds } }) => world.exchangeCodes.show(holds));
+}

@@ -1,0 +1,213 @@
+import type {
+  FullGiftProgress,
+  MissionGroup,
+  MissionRecord,
+  MissionReward,
+} from '../../src/api/records/mission';
+import { type Call, Refusal } from '../routes';
+import { type Wording, words } from '../wording';
+import type { Customer } from './customers';
+import { clockIn } from './shops/places';
+import type { Subjects, World } from './world';
+
+type Period = 'day' | 'week' | 'ever';
+
+interface Mission {
+  id: number;
+  name: Wording;
+  /** Where it belongs among the groups. */
+  group: 'special' | 'cycle' | 'growing';
+  period: Period;
+  times: number;
+  points: number;
+  experience: number;
+  /** "0": it is done at the menu, "1": on the member's own page. */
+  forwardTo: '0' | '1';
+  isCheckIn?: boolean;
+  doneBy: (world: World, customer: Customer, since: number) => number;
+}
+
+const ordersSince = ({ orders }: World, customer: Customer, since: number) =>
+  orders
+    .everyones()
+    .filter(
+      (order) => order.customer === customer && !order.canceledAt && Number(order.paidAt) >= since,
+    );
+
+const countOrders: Mission['doneBy'] = (world, customer, since) =>
+  ordersSince(world, customer, since).length;
+
+const missions: Mission[] = [
+  {
+    id: 11,
+    name: words('填写生日', '填寫生日', 'Tell us your birthday', '誕生日を登録'),
+    group: 'special',
+    period: 'ever',
+    ...{ times: 1, points: 20, experience: 0, forwardTo: '1' },
+    doneBy: (_, { record }) => (record.birthday ? 1 : 0),
+  },
+  {
+    id: 21,
+    name: words('每日签到', '每日簽到', 'Check in today', '今日のチェックイン'),
+    group: 'cycle',
+    period: 'day',
+    ...{ times: 1, points: 2, experience: 0, forwardTo: '1' },
+    isCheckIn: true,
+    doneBy: () => 1,
+  },
+  {
+    id: 22,
+    name: words('本周下单', '本週下單', 'Order this week', '今週のご注文'),
+    group: 'cycle',
+    period: 'week',
+    ...{ times: 3, points: 30, experience: 20, forwardTo: '0' },
+    doneBy: countOrders,
+  },
+  {
+    id: 31,
+    name: words('累计下单', '累計下單', 'Order again and again', '累計のご注文'),
+    group: 'growing',
+    period: 'ever',
+    ...{ times: 10, points: 100, experience: 50, forwardTo: '0' },
+    doneBy: countOrders,
+  },
+];
+
+const groups: { group: Mission['group']; name: Wording; tip?: Wording }[] = [
+  { group: 'special', name: words('特别任务', '特別任務', 'Special missions', 'スペシャル') },
+  {
+    group: 'cycle',
+    name: words('日常任务', '日常任務', 'Day by day', 'デイリー'),
+    tip: words('每日、每周更新', '每日、每週更新', 'New each day and week', '毎日・毎週更新'),
+  },
+  { group: 'growing', name: words('成长任务', '成長任務', 'Growing missions', '成長ミッション') },
+];
+
+const fullGiftName = words('满赠福利', '滿贈福利', 'Order rewards', 'ご注文特典');
+const notDone = words(
+  '任务尚未完成',
+  '任務尚未完成',
+  "This mission isn't done yet",
+  'ミッションはまだ完了していません',
+);
+
+const day = 86_400_000;
+/** Orders for a gift. */
+const ordersForGift = 20;
+
+/** What members are rewarded for, as their orders and their record say. */
+export class Missions {
+  /** The period for which each was rewarded last. */
+  private rewarded = new WeakMap<Customer, Map<number, number>>();
+  private gifts = new WeakMap<Customer, number>();
+
+  constructor(private world: World) {}
+
+  private startOf(period: Period) {
+    const now = this.world.clock.now();
+    const local = clockIn('CN', now);
+    const midnight = now - (local.getTime() % day);
+    if (period === 'day') return midnight;
+    return period === 'week' ? midnight - ((local.getUTCDay() + 6) % 7) * day : 0;
+  }
+
+  private rewardsOf(customer: Customer) {
+    const rewards = this.rewarded.get(customer) ?? new Map<number, number>();
+    this.rewarded.set(customer, rewards);
+    return rewards;
+  }
+
+  private record(mission: Mission, customer: Customer, say: Call['say']): MissionRecord {
+    const { id, name, period, times, points, experience, isCheckIn, forwardTo } = mission;
+    const since = this.startOf(period);
+    const done = mission.doneBy(this.world, customer, since);
+    const isPacked = this.rewardsOf(customer).get(id) === since;
+    return {
+      memberTask: {
+        taskId: id,
+        taskName: say(name),
+        taskType: mission.group,
+        totalScore: points,
+        totalExperience: experience,
+        expType: 0,
+        lv3: isCheckIn ? '2' : '',
+        forwardTo,
+      },
+      achieveTimes: done,
+      times,
+      isAchieved: done >= times ? 1 : 0,
+      isPacked: isPacked ? 1 : 0,
+    };
+  }
+
+  private giftProgress(customer: Customer) {
+    const orders = countOrders(this.world, customer, 0);
+    return orders - (this.gifts.get(customer) ?? 0) * ordersForGift;
+  }
+
+  of(customer: Customer, say: Call['say']): MissionGroup[] {
+    const fullGift: MissionGroup = {
+      type: say(fullGiftName),
+      typeIllustrate: null,
+      isShow: true,
+      taskAchievedBoList: [
+        {
+          memberTask: {
+            taskId: 1,
+            taskName: say(fullGiftName),
+            taskType: 'gift',
+            totalScore: 0,
+            totalExperience: 0,
+            expType: 0,
+            lv3: '',
+            forwardTo: '0',
+          },
+          achieveTimes: this.giftProgress(customer),
+          times: ordersForGift,
+          couponUsable: 1,
+          isAchieved: 0,
+          isPacked: 0,
+        },
+      ],
+    };
+    return [
+      fullGift,
+      ...groups.map(({ group, name, tip }) => ({
+        type: say(name),
+        typeIllustrate: tip ? say(tip) : null,
+        taskAchievedBoList: missions
+          .filter((mission) => mission.group === group)
+          .map((mission) => this.record(mission, customer, say)),
+      })),
+    ];
+  }
+
+  /** Once for each period. */
+  receive(customer: Customer, id: number): MissionReward {
+    const mission = missions.find((other) => other.id === id);
+    const since = this.startOf(mission?.period ?? 'ever');
+    const rewards = this.rewardsOf(customer);
+    const isDone = mission && mission.doneBy(this.world, customer, since) >= mission.times;
+    if (!isDone || rewards.get(id) === since) throw new Refusal(4001, notDone);
+    rewards.set(id, since);
+    const { points, experience } = mission;
+    this.world.points.add(customer, { source: 'mission', points });
+    this.world.memberships.gain(customer, experience);
+    return { isPacked: 1, score: points, exp: experience, expType: 0 };
+  }
+
+  receiveGift(customer: Customer): FullGiftProgress {
+    if (this.giftProgress(customer) < ordersForGift) throw new Refusal(4001, notDone);
+    this.gifts.set(customer, (this.gifts.get(customer) ?? 0) + 1);
+    this.world.coupons.give(customer, { kind: 'memberDay', days: [0, 29] });
+    return { achieveTimes: this.giftProgress(customer), times: ordersForGift };
+  }
+}
+
+declare module './world' {
+  interface World {
+    missions: Missions;
+  }
+}
+
+export default { missions: (world) => new Missions(world) } satisfies Subjects;

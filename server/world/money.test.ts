@@ -1,0 +1,206 @@
+import '../../src/app/session';
+import {
+  postAgainOrderPayment,
+  postCancelOrder,
+  postCreateOrder,
+  postMallOrderRefund,
+  postOrderpayment,
+  postOrderRefund,
+  postTradeConfirm,
+} from '../../src/api/order';
+import type { PrepayEntry } from '../../src/api/records/payment';
+import { signIn } from '../../src/testing/customer';
+import { ordered, orderForm } from '../../src/testing/order';
+import { standIn } from '../../src/testing/setup';
+import { aroundTheCorner } from './addresses';
+import { cents } from './orders/lines';
+import type { Order } from './orders/orders';
+import { isRefunded } from './refunds/refunds';
+import { sumOf } from './sums';
+
+const minute = 60_000;
+const password = '112233';
+const gift = 1000;
+const cash = 2000;
+
+/** The same numbers for the same seed, from 0 to below 1. */
+function numbers(seed: number) {
+  let state = seed;
+  return () => {
+    state = (state * 48_271) % 2_147_483_647;
+    return state / 2_147_483_647;
+  };
+}
+
+/** A customer who does whatever comes to mind, in any order. */
+function wanderer(seed: number) {
+  const next = numbers(seed);
+  const one = <T>(list: readonly T[]) => list[Math.floor(next() * list.length)] as T;
+  const { world } = standIn();
+  const customer = signIn();
+  const addressId = world.addresses.add(customer, aroundTheCorner(customer)).id;
+  Object.assign(world.wallets.of(customer), { gift, cash, password });
+
+  /** By which the channels know the payments, and the wallet its shares. */
+  const references: string[] = [];
+  const shares: string[] = [];
+  const orders = () => world.orders.of(customer);
+  const latest = () => orders()[next() < 0.8 ? 0 : 1];
+
+  /** Whoever is asked for nothing more takes the order for paid. */
+  function read({ no }: Order, { code, data }: { code?: unknown; data?: PrepayEntry[] | null }) {
+    const entries = (code === 0 && data) || [];
+    for (const entry of entries) {
+      const { payType, centerPaymentTradeNo } = entry;
+      if (payType === 'ZOLVEA') shares.push(String(centerPaymentTradeNo));
+      if (payType === 'APP' && entry.preCreateData) references.push(entry.preCreateData.prepayId);
+      if (payType === 'ALIPAY' && entry.preCreateData) references.push(entry.preCreateData.transNo);
+    }
+    const isCovered = entries.every(({ payType, zeroPay }) => payType === 'GIFT' || zeroPay);
+    if (code === 0 && isCovered) expect(world.orders.byName(no)?.paidAt).toBeDefined();
+  }
+
+  const steps = {
+    async order() {
+      const cups = one([1, 2, 3]);
+      const items = [{ product_id: 1041, price: 16, quantity: cups }];
+      const query = { appId: 100001, shopId: 1, isTake: 0 as const, items };
+      const chosen = one([undefined, ...world.coupons.usableFor(customer, query)]);
+      const products = [ordered(10411, cups)];
+      const coupon_library_id = chosen && String(chosen.coupon.id);
+      const total_fee = cups * 16 - (chosen?.discount ?? 0);
+      const goods = [
+        { itemNo: '3003', quantity: 2, productPrice: 59 },
+        { itemNo: '3021', quantity: 1, productPrice: 49 },
+      ];
+      const parcel = { client: 2, addressId, items: goods, shippingFee: 0, remark: '' };
+      const { code } = await postCreateOrder({
+        zolveaOrder: orderForm({ products, coupon_library_id, total_fee }),
+        ...(next() < 0.5 && { shoppingMallOrder: { ...parcel, totalFee: 167 } }),
+      });
+      expect(code).toBe(0);
+    },
+    async pay() {
+      const order = latest();
+      const trade_type = one(['APP', 'ALIPAY', 'CENTER', 'CENTER'] as const);
+      const selectWallet = trade_type === 'CENTER';
+      const request = { trade_type, selectWallet, is_app: 1 };
+      if (order) read(order, await postOrderpayment({ orderNo: order.no, ...request }));
+    },
+    async payLater() {
+      const order = latest();
+      if (order) read(order, await postAgainOrderPayment(order.no));
+    },
+    async typePassword() {
+      const tradeNo = shares.at(next() < 0.9 ? -1 : -2) ?? '';
+      const userId = customer.record.id;
+      await postTradeConfirm({ password, paymentChannel: 'ZOLVEA_ONLINE', tradeNo, userId });
+    },
+    /** Perhaps in an app that was left open long ago. */
+    payInChannel() {
+      world.payments.notice(
+        references.at(-one([1, 1, 2, 3])) ?? '',
+        one(['paid', 'paid', 'failed']),
+      );
+    },
+    async cancel() {
+      const order = latest();
+      if (order) await postCancelOrder({ orderNo: order.no, reason: '' });
+    },
+    async refundDrinks() {
+      const order = one(orders());
+      const why = { reason_tag: ['Made wrong'], reason: 'It was cold', image_id: [] };
+      if (order) await postOrderRefund({ order_id: String(order.id), ...why });
+    },
+    async refundGoods() {
+      const order = one(orders().filter(({ mall }) => mall));
+      if (!order) return;
+      const orderItemId = order.id * 100 + one([0, 1]);
+      await postMallOrderRefund({
+        orderNo: order.no,
+        refundOrderNo: order.no,
+        refundType: 2,
+        refundReason: 'Another reason',
+        refundGist: 'Too many',
+        imgRefundReason: [],
+        requestItemDTOS: [{ orderItemId, itemNo: '', itemCount: 1 }],
+      });
+    },
+    decide() {
+      const refund = one(world.refunds.everyones());
+      if (refund) world.refunds.bringTo(refund, one(['REFUNDED', 'REFUNDED', 'REFUSED']));
+    },
+    wait() {
+      world.clock.set(world.clock.now() + one([0.1, 1, 1, 5, 16, 600]) * minute);
+      world.catchUp();
+    },
+  };
+  const names = Object.keys(steps) as (keyof typeof steps)[];
+  const paying = ['pay', 'payLater', 'typePassword', 'payInChannel'] as const;
+  return {
+    customer,
+    references,
+    steps,
+    choose: () => one([...names, ...paying, ...paying, ...paying]),
+  };
+}
+
+/** What is wrong with the money of a customer. */
+function faultsOf({ customer, references }: ReturnType<typeof wanderer>): string[] {
+  const { orders, payments, wallets, coupons, refunds } = standIn().world;
+  const trades = references.flatMap((reference) => payments.find(reference) ?? []);
+  const takenBy = (name: keyof (typeof trades)[0], no: string) =>
+    sumOf(
+      trades.filter(({ orderNo, state }) => orderNo === no && state === 'paid'),
+      (trade) => cents(trade[name]),
+    );
+  const wallet = wallets.of(customer);
+  let spent = gift + cash - (wallet.gift ?? 0) - (wallet.cash ?? 0);
+  let owed = 0;
+  const faults = trades
+    .filter(({ amount, returned }) => cents(returned) > cents(amount))
+    .map(({ orderNo }) => `${orderNo}: a payment gave back more than it took`);
+
+  for (const order of orders.of(customer)) {
+    const { no, payment, paidAt, canceledAt, tea } = order;
+    const paid = order.gift + order.cash + order.channel;
+    const isUnpaid = orders.isUnpaid(order);
+    const back = refunds.everyones().filter((refund) => refund.order === order);
+    spent += takenBy('amount', no) - takenBy('returned', no);
+    owed += canceledAt ? 0 : paid - sumOf(back, (refund) => refund.paid ?? 0);
+    const isHeld = !canceledAt && !isRefunded(refunds.of(order));
+    const held = coupons.of(customer).filter(({ orderNo }) => orderNo === no);
+    const wrong = {
+      'is paid in part, or twice': paid > payment || (!!paidAt && paid < payment),
+      'misses what a channel took': takenBy('amount', no) !== order.channel,
+      'can be paid, and is closed':
+        !isUnpaid && trades.some(({ orderNo, state }) => orderNo === no && state === 'open'),
+      'has lost its coupon, or kept it': held.length !== (isHeld ? tea?.coupons.length : 0),
+      'holds a coupon that is used too early or not at all': held.some(
+        ({ isUsed }) => isUsed === isUnpaid,
+      ),
+    };
+    for (const [fault, is] of Object.entries(wrong)) if (is) faults.push(`${no} ${fault}`);
+  }
+  const recorded = sumOf(wallet.movements, ({ amount }) => amount);
+  const balance = (wallet.gift ?? 0) + (wallet.cash ?? 0);
+  if (gift + cash + recorded !== balance) faults.push('the records don’t add up to the balance');
+  if (spent !== owed) faults.push(`the customer has spent ${spent} on what costs ${owed}`);
+  return faults;
+}
+
+test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
+  'whatever a customer does, and in whichever order, the books balance (%i)',
+  async (seed) => {
+    standIn().world.clock.set(Date.parse('2026-12-23T02:00:00Z'));
+    const walk = wanderer(seed);
+    const done: string[] = [];
+    while (done.length < 100) {
+      const name = walk.choose();
+      await walk.steps[name]();
+      done.push(name);
+      const faults = faultsOf(walk);
+      expect({ done, faults }).toEqual({ done, faults: [] });
+    }
+  },
+);

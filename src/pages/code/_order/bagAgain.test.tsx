@@ -1,0 +1,83 @@
+import '../../../app/session';
+import { act, render } from '@testing-library/react-native';
+import { getOrderDetail } from '../../../api/order';
+import type { MallOrderRecord, OrderRecord } from '../../../api/records/order';
+import { AppRoot } from '../../../app/AppRoot';
+import { routes } from '../../../config/routes';
+import { feedbackState } from '../../../framework/feedbackState';
+import { currentPages, reLaunch } from '../../../framework/stack';
+import { phone } from '../../../platform/phone';
+import { MenuProductCache } from '../../../store/menu/menuProductCache';
+import { stores } from '../../../store/registry';
+import { signIn } from '../../../testing/customer';
+import { ordered, placeOrder } from '../../../testing/order';
+import { settled, standIn } from '../../../testing/setup';
+import { OrderUtil } from './orderUtil';
+
+const { shoppingBagStore: bags } = stores;
+const inView = () => `/${currentPages().at(-1)?.path}`;
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+const again = (...orders: Parameters<typeof OrderUtil.oneMoreOrder>) =>
+  act(async () => {
+    void OrderUtil.oneMoreOrder(...orders);
+    await settled();
+  });
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
+  phone.reset();
+  feedbackState.clear();
+  signIn();
+  render(<AppRoot />);
+  await act(settled);
+  await act(() => reLaunch(routes.my));
+  await act(settled);
+});
+afterEach(() => jest.useRealTimers());
+
+test('drinks that were ordered before are in the bag again, as they were chosen', async () => {
+  const boba = 2601;
+  const products = [ordered(10412, 2, { material_ids: [boba] })];
+  const { no } = await placeOrder({ products, total_fee: 44 });
+  const { data } = await getOrderDetail(no);
+  await again(data?.orderInfo ?? null, null);
+  await pass(1000);
+  expect(inView()).toBe(routes.menu);
+  expect(bags.bagOf().list.map(({ uniqueId, quantity }) => [uniqueId, quantity])).toEqual([
+    ['104-1041--1:2-26:2601-', 2],
+  ]);
+});
+
+describe('goods that were ordered before', () => {
+  const line = (itemNo: string, skuId = 0) => ({ itemNo, skuId, itemCount: 1 });
+  const order = {
+    orderItemDOList: [line('3001', 30012), line('3002'), line('3003')],
+  } as MallOrderRecord;
+
+  test('are in the bag again, as far as there are any', async () => {
+    standIn().world.scarce.set('6930020', 0);
+    await again(null, order);
+    expect(feedbackState.shown?.title).toBe('部分商品已售罄或下架，其余已加入购物袋');
+    expect(inView()).toBe(routes.my);
+    await pass(3500);
+    expect(inView()).toBe(routes.mallFusion);
+    const kept = MenuProductCache.getInstance().getMallOMOItems();
+    expect(kept?.map(({ uniqueId }) => uniqueId)).toEqual(['31-3001-30012', '31-3003']);
+  });
+
+  test('follow the drinks of the same order', async () => {
+    const { no } = await placeOrder();
+    const { data } = await getOrderDetail(no);
+    await again(data?.orderInfo ?? null, order);
+    expect(inView()).toBe(routes.menu);
+    await pass(3500);
+    expect(inView()).toBe(routes.mallFusion);
+  });
+});
+
+test('who has had a set is told to choose it anew', async () => {
+  const set_items = [{ set_name: 'Tea for two', quantity: 1, items: [] }];
+  const order = { items: [{ quantity: 2, sku_id: 7 }], set_items } as unknown as OrderRecord;
+  await again(order, null);
+  expect(feedbackState.shown?.title).toContain('Tea for two');
+});

@@ -1,0 +1,53 @@
+import { askModal, tell, waiting } from '../../../adapter/feedback';
+import { Navigator } from '../../../adapter/navigate';
+import { openCupboard } from '../../../api/order';
+import type { OrderRecord } from '../../../api/records/order';
+import { routes } from '../../../config/routes';
+import { url } from '../../../framework/address';
+import { InvoiceInProgress, requestType } from '../../../store/invoiceInProgress';
+import { getLang, refundTypeRouter } from '../../../store/orderConstants';
+
+// What a button does on the card of an order as on its page.
+
+/** Of drinks and goods together, the button asks for the money of the drinks. */
+export const openRefundApply = ({ id, no, orderType, is_takeaway }: OrderRecord) =>
+  Navigator.to(
+    url(routes.refundApply, {
+      orderId: id,
+      pagefrom: orderType === 'S' ? refundTypeRouter.SHOPPING_MALL : refundTypeRouter.ZOLVEA,
+      orderNo: no,
+      isTake: is_takeaway,
+    }),
+  );
+
+export function openInvoice({ no }: OrderRecord) {
+  InvoiceInProgress.openInvoiceData = { orderNoA: [no], orderType: requestType.teaOrder };
+  InvoiceInProgress.successRoute = '1';
+  Navigator.to(routes.invoiceOpen);
+}
+
+/** False: nobody knows which shop it is about. */
+export function openRating(
+  page: typeof routes.evaluation | typeof routes.evaluationDetail,
+  { id: orderId, shop, is_takeaway: isTakeaway, delivery }: OrderRecord,
+) {
+  if (!shop) return false;
+  const { id: shopId, name: shopName } = shop;
+  Navigator.to(url(page, { shopName, shopId, isTakeaway, orderId, company: delivery?.company }));
+  return true;
+}
+
+/** Whoever stands before it opens the locker with their drinks. Answers whether it is open. */
+export async function openLocker({ id: orderId, shop }: OrderRecord): Promise<boolean> {
+  const texts = getLang();
+  const isThere = await askModal({
+    title: texts.take_cupboard_title,
+    content: texts.take_confirm_closed_cupboard,
+    confirmText: texts.common_ensure,
+  });
+  if (!isThere) return false;
+  const answer = openCupboard({ orderId, shopId: shop?.id ?? '' });
+  const { code } = await waiting(texts.common_loading, answer);
+  if (code !== 0) tell(texts.common_reload_failed);
+  return code === 0;
+}

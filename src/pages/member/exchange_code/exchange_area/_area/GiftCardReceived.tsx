@@ -1,0 +1,65 @@
+import { observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import type { GiftCardExchangeReply } from '../../../../../api/records/giftCard';
+import { Dialog } from '../../../../../components/Dialog';
+import { Icon } from '../../../../../components/Icon';
+import { ZvCommonBtn } from '../../../../../components/ZvCommonBtn';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { PlainImage } from '../../../../../platform/PlainImage';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+import { money } from '../../../../../utils/money';
+
+interface Props {
+  card: GiftCardExchangeReply;
+  hide: () => void;
+  view: () => void;
+  /** The customer has another card. */
+  goOn: () => void;
+}
+
+const yuan = 1;
+
+/** The card that has just become the customer's. */
+export const GiftCardReceived = observer(({ card, hide, view, goOn }: Props) => {
+  const texts = useLang('vopp');
+  const { cardName, cardAmount, imagePath } = card;
+  return (
+    <Dialog
+      label={texts.vopp_card_exchange_succ}
+      style={styles.card}
+      close={{ text: texts.common_close, onPress: hide }}
+    >
+      <PlainImage uri={imagePath} style={styles.picture} />
+      <Text role="heading" style={styles.name}>
+        {cardName} {money(Math.trunc(Number(cardAmount)), yuan)}
+      </Text>
+      <Text style={styles.text}>{texts.vopp_card_exchange_succ_active}</Text>
+      <ZvCommonBtn btStyle="dark" text={texts.vopp_card_exchange_view} onClick={view} />
+      <Tappable style={styles.more} onPress={goOn}>
+        <Text style={styles.moreText}>{texts.vopp_card_exchange_continue}</Text>
+      </Tappable>
+      <Tappable aria-label={texts.common_close} hitSlop={12} style={styles.close} onPress={goOn}>
+        <Icon src="/img/common/clousex-big.png" style={styles.closeIcon} />
+      </Tappable>
+    </Dialog>
+  );
+});
+
+const styles = createStyles({
+  card: { gap: 10, paddingTop: 48 },
+  picture: { width: '100%', aspectRatio: 670 / 420, borderRadius: 10 },
+  name: { marginTop: 4, fontSize: 17, fontWeight: '600', textAlign: 'center', color: colors.ink },
+  text: {
+    marginBottom: 8,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: colors.text,
+  },
+  more: { minHeight: 40, alignItems: 'center', justifyContent: 'center' },
+  moreText: { fontSize: 14, color: colors.link },
+  close: { position: 'absolute', top: 16, right: 16 },
+  closeIcon: { width: 18, height: 18 },
+});

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { ActivityIndicator } from 'react-native';
+import { recogniseCode } from '../../../../../api/exchangeCode';
+import type { Recognition } from '../../../../../api/records/exchangeCode';
+import { Icon } from '../../../../../components/Icon';
+import { SlideModal } from '../../../../../components/SlideModal';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+import { isFirstPhotoToday, photographCard } from './photo';
+import { ScanWarnModal } from './ScanWarnModal';
+
+interface Props {
+  /** A photo is being read from now on: answers who takes what the server says, undefined if it says nothing. */
+  onPhoto: () => (read: Recognition | undefined) => void;
+}
+
+/** Takes a photo of a code. The page can be used while the server reads it. */
+export const PhotoButton = observer(({ onPhoto }: Props) => {
+  const texts = useLang('exchange_code');
+  const [isExplained, setIsExplained] = useState(false);
+  const [isReading, setIsReading] = useState(false);
+  const close = () => setIsExplained(false);
+
+  const photograph = async () => {
+    close();
+    const path = await photographCard(texts.common_permission_denied);
+    if (!path) return;
+    const take = onPhoto();
+    setIsReading(true);
+    const read = await recogniseCode(path).catch(() => undefined);
+    setIsReading(false);
+    take(read);
+  };
+  const scan = async () => {
+    if (await isFirstPhotoToday()) setIsExplained(true);
+    else await photograph();
+  };
+
+  if (isReading) {
+    return <ActivityIndicator aria-label={texts.exchange_recognising} color={colors.gold} />;
+  }
+  return (
+    <>
+      <Tappable
+        aria-label={texts.exchange_scan_error_box_2}
+        hitSlop={12}
+        onPress={() => void scan()}
+      >
+        <Icon src="/img/my/exchange_camera.png" style={styles.camera} />
+      </Tappable>
+      <SlideModal visible={isExplained} transparent onBackPress={close}>
+        <ScanWarnModal scanClick={() => void photograph()} close={close} />
+      </SlideModal>
+    </>
+  );
+});
+
+const styles = createStyles({ camera: { width: 24, height: 24 } });

@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import { Dialog } from '../../../../../components/Dialog';
+import { Icon } from '../../../../../components/Icon';
+import { ZvCommonBtn } from '../../../../../components/ZvCommonBtn';
+import { colors } from '../../../../../config/colors';
+import { createStyles } from '../../../../../framework/units';
+import { Tappable } from '../../../../../platform/Tappable';
+import { useLang } from '../../../../../store/context';
+
+interface Props {
+  /** Takes the photo. */
+  scanClick: () => void;
+  close: () => void;
+}
+
+/** How to take a photo of a code that can be read. */
+export const ScanWarnModal = observer(({ scanClick, close }: Props) => {
+  const texts = useLang('exchange_code');
+  return (
+    <Dialog
+      label={texts.exchange_scan_error_box_2}
+      style={styles.card}
+      close={{ text: texts.common_close, onPress: close }}
+    >
+      <Icon src="/img/my/exchange_code/me_exchange_banner_scan_new.png" style={styles.banner} />
+      <Text role="heading" style={styles.title}>
+        {texts.exchange_scan_error_box_2}
+      </Text>
+      <Text style={styles.text}>{texts.exchange_scan_warn_box_1}</Text>
+      <ZvCommonBtn btStyle="dark" text={texts.exchange_scan_warn_box_2} onClick={scanClick} />
+      <Tappable aria-label={texts.common_close} hitSlop={12} style={styles.close} onPress={close}>
+        <Icon src="/img/common/icon-close.png" style={styles.closeIcon} />
+      </Tappable>
+    </Dialog>
+  );
+});
+
+const styles = createStyles({
+  card: { gap: 12 },
+  banner: { width: '100%', aspectRatio: 560 / 320 },
+  title: { fontSize: 17, fontWeight: '600', textAlign: 'center', color: colors.ink },
+  text: {
+    marginBottom: 8,
+    fontSize: 14,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: colors.text,
+  },
+  close: { position: 'absolute', top: 14, right: 14 },
+  closeIcon: { width: 18, height: 18 },
+});

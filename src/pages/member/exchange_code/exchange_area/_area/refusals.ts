@@ -1,0 +1,50 @@
+/** What the server's numbers mean to whoever exchanges a membership or coupon code. */
+const exchangeErrorCode = {
+  2001: 'exchange_code_error_2001',
+  2002: 'exchange_code_error_2002',
+  2003: 'exchange_code_error_2003',
+  2004: 'exchange_code_error_2004',
+  2005: 'exchange_code_error_2005',
+  2006: 'exchange_code_error_2006',
+  2007: 'exchange_code_error_2007',
+  2008: 'exchange_code_error_2008',
+  4001: 'exchange_code_error_4001',
+  4002: 'exchange_code_error_4002',
+  4003: 'exchange_code_error_4003',
+  4004: 'exchange_code_error_4004',
+  4012001: 'exchange_code_error_4001',
+  4012002: 'exchange_code_error_4002',
+  4012003: 'exchange_code_error_4003',
+  4012004: 'exchange_code_error_2004',
+  4012005: 'exchange_code_error_4004',
+  406005: 'exchange_code_error_2001',
+} as const;
+
+const giftCardErrorCode = {
+  7002005: 'vopp_card_exchange_failed_tip2',
+  7002006: 'vopp_card_exchange_failed_tip3',
+  7002007: 'vopp_card_exchange_failed_tip4',
+  7002008: 'vopp_card_exchange_failed_tip5',
+  7002011: 'vopp_card_exchange_failed_tip6',
+} as const;
+
+const photoErrorCode = {
+  10001: 'exchange_scan_error_2',
+  10002: 'exchange_scan_error_3',
+  10003: 'exchange_scan_error_1',
+} as const;
+
+const find = <Key extends string>(table: Record<number, Key>, code: unknown): Key | undefined =>
+  table[Number(code)];
+
+export const codeProblem = (code: unknown) =>
+  find(exchangeErrorCode, code) ?? 'common_request_error';
+export const giftCardProblem = (code: unknown) =>
+  find(giftCardErrorCode, code) ?? 'vopp_card_exchange_failed_tip1';
+export const photoProblem = (code: unknown) => find(photoErrorCode, code);
+
+/** It is to be typed anew. */
+export const isMistyped = (code: unknown) => [2007, 4004].includes(Number(code));
+
+/** Perhaps by this very customer, whose answer was lost on its way. */
+export const isUsed = (code: unknown) => [2002, 4002, 4012002, 7002006].includes(Number(code));

@@ -1,0 +1,427 @@
+import { action, computed, observable, observableRef } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { AppEvents } from '../../../../adapter/appEvents';
+import { tell, waiting } from '../../../../adapter/feedback';
+import { LogReporter } from '../../../../adapter/logReporter';
+import { Navigator } from '../../../../adapter/navigate';
+import { type ApiResponse, asksForLogin } from '../../../../api/client';
+import { exchangeCode, exchangeCouponCode, getExchangeStatus } from '../../../../api/exchangeCode';
+import { postExchangeGiftCard } from '../../../../api/giftCard';
+import type {
+  ExchangeResultRecord,
+  MemberCardStatus,
+  Recognition,
+} from '../../../../api/records/exchangeCode';
+import type { GiftCardExchangeReply } from '../../../../api/records/giftCard';
+import { judgeSetBirthdayJava } from '../../../../api/user';
+import { askLogin } from '../../../../components/askLogin';
+import { Icon } from '../../../../components/Icon';
+import { LoginWrapper } from '../../../../components/LoginWrapper';
+import { isBusy } from '../../../../components/MaintainPage';
+import { MarkedText } from '../../../../components/MarkedText';
+import { SlideModal } from '../../../../components/SlideModal';
+import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
+import { AppConfig } from '../../../../config/appConfig';
+import { colors } from '../../../../config/colors';
+import { eventNames } from '../../../../config/names';
+import { type RouteParams, routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { createStyles } from '../../../../framework/units';
+import { setStorage } from '../../../../platform/storageUtil';
+import { Tappable } from '../../../../platform/Tappable';
+import { like } from '../../../../utils/shape';
+import { Page } from '../../../Page';
+import { CodeField } from './_area/CodeField';
+import { ExchangeAgreement } from './_area/ExchangeAgreement';
+import { GiftCardReceived } from './_area/GiftCardReceived';
+import {
+  type ExchangeCodeType,
+  exchangeKind,
+  exchangeKinds,
+  isMembershipCode,
+} from './_area/kinds';
+import { PhotoButton } from './_area/PhotoButton';
+import { codeProblem, giftCardProblem, isMistyped, isUsed, photoProblem } from './_area/refusals';
+
+const place = 'pages/member/exchange_code/exchange_area';
+
+/** Takes the code of a membership card, a coupon or a gift card, typed or photographed. */
+export default class ExchangeAreaPage extends Page<
+  RouteParams['/pages/member/exchange_code/exchange_area/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
+
+  readonly kind = exchangeKind(this.params.type);
+
+  @observable accessor code = '';
+  /** Of a gift card. */
+  @observable accessor password = '';
+  @observable accessor hasAgreed = false;
+  /** Below the fields, until there is another. */
+  @observable accessor warning = '';
+  /** The code may have been exchanged for this. */
+  @observable accessor maybeHas: ExchangeCodeType | undefined;
+  /** Nothing can be exchanged at present. */
+  @observable accessor isClosed = false;
+  /** What a gift card has brought. */
+  @observableRef accessor received: GiftCardExchangeReply | undefined;
+  @observableRef accessor status: ApiResponse<MemberCardStatus> | undefined;
+
+  private isExchanging = false;
+  private hasNewCard = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('exchange_code')[exchangeKinds[this.kind].title]);
+    this.onCustomerChange(() => {
+      this.forget();
+      void this.checkStatus();
+    });
+    void this.checkStatus();
+  }
+
+  /** The list of the customer's cards lies below. */
+  override componentWillUnmount() {
+    if (!this.hasNewCard || this.params.from !== 'myGiftCard') return;
+    AppEvents.getInstance().events.trigger(eventNames.refreshMyGiftCards, { toastType: 3 });
+  }
+
+  private forget() {
+    this.awaits('exchange');
+    this.awaits('photo');
+    this.empty();
+    this.warn();
+    this.show(undefined);
+  }
+
+  private checkStatus = async () => {
+    if (this.kind === 'coupon') return;
+    const isAwaited = this.awaits('status');
+    const answer = await getExchangeStatus();
+    if (isAwaited()) this.setStatus(answer);
+  };
+
+  @action private setStatus(answer: ApiResponse<MemberCardStatus>) {
+    const { code, data } = answer;
+    const texts = this.texts('exchange_code');
+    const isKnown = code === 0 && !!data;
+    this.status = answer;
+    if (asksForLogin(code)) return;
+    if (!isKnown) tell(texts.exchange_check_status_error);
+    this.isClosed = !isKnown || (this.kind === 'member' && !data.status);
+    if (isKnown && data.lock && this.kind === 'member') this.warn(texts.exchange_many_times_warn);
+  }
+
+  private write = action((code: string) => {
+    this.code = code;
+  });
+
+  private writePassword = action((password: string) => {
+    this.password = password;
+  });
+
+  private agree = action((hasAgreed: boolean) => {
+    this.hasAgreed = hasAgreed;
+  });
+
+  @action private warn(warning = '', maybeHas?: ExchangeCodeType) {
+    this.warning = warning;
+    this.maybeHas = maybeHas;
+  }
+
+  @action private empty() {
+    this.code = '';
+    this.password = '';
+  }
+
+  @computed private get isReady() {
+    const { kind, code, password, hasAgreed } = this;
+    if (!code || (kind !== 'coupon' && !hasAgreed)) return false;
+    return kind !== 'giftCard' || !!password;
+  }
+
+  private submit = () => void this.user.checkLoginPipeline({ loginCallBack: this.exchange });
+
+  private exchange = async () => {
+    // Another customer may have logged in, and has no code yet.
+    if (this.isExchanging || !this.isReady) return;
+    const isCard = this.kind === 'giftCard';
+    if (isCard && `${this.code}${this.password}`.includes(' ')) {
+      return tell(this.texts('vopp').vopp_card_exchange_input_error);
+    }
+    this.isExchanging = true;
+    const isAwaited = this.awaits('exchange');
+    try {
+      const answer = await waiting(
+        this.texts('exchange_code').exchange_exchanging,
+        isCard ? this.exchangeCard() : this.exchangeCode(),
+      );
+      if (answer.code !== 0 && isAwaited()) this.refuse(answer);
+    } catch (error) {
+      void LogReporter.script(error, place);
+    } finally {
+      this.isExchanging = false;
+    }
+  };
+
+  private async exchangeCode(): Promise<ApiResponse> {
+    const { code: text, kind } = this;
+    const call = kind === 'coupon' ? exchangeCouponCode : exchangeCode;
+    const answer = await call(text);
+    if (answer.code !== 0) return answer;
+    this.empty();
+    this.warn();
+    if (isMembershipCode(text)) await this.welcome(answer.data ?? null);
+    else this.finish(url(routes.exchangeResult, { codeType: 2 }));
+    return answer;
+  }
+
+  private async welcome(result: ExchangeResultRecord | null) {
+    void this.user.refreshUser();
+    await setStorage(AppConfig.localStorageKeys.exchangeResult, result);
+    const { code, data } = await judgeSetBirthdayJava();
+    // Benefits of the birthday need one. The membership is there whatever this question is answered.
+    const hasNone = code === 0 && !data?.birthday;
+    const next = hasNone
+      ? url(routes.setBrithday, { codeType: 2 })
+      : url(routes.exchangeResult, { codeType: 1 });
+    this.finish(next, Navigator.redirect);
+  }
+
+  private finish(address: string, open: (address: string) => void = Navigator.to) {
+    if (this.isInView) open(address);
+    else tell(this.texts('exchange_code').exchange_success);
+  }
+
+  private async exchangeCard(): Promise<ApiResponse> {
+    const { code: cardNo, password } = this;
+    const answer = await postExchangeGiftCard({ cardNo, password });
+    if (answer.code !== 0) return answer;
+    this.hasNewCard = true;
+    this.warn();
+    const card = like<GiftCardExchangeReply>({ cardName: '' })(answer.data);
+    if (card && this.isInView) this.show(card);
+    else tell(this.texts('vopp').vopp_card_exchange_succ);
+    return answer;
+  }
+
+  private show = action((card: GiftCardExchangeReply | undefined) => {
+    this.received = card;
+  });
+
+  /** What the customer may have all the same, because an answer was lost on its way. */
+  private get goal(): ExchangeCodeType {
+    if (this.kind === 'giftCard') return this.kind;
+    return isMembershipCode(this.code) ? 'member' : 'coupon';
+  }
+
+  private refuse({ code, msg }: ApiResponse) {
+    if (asksForLogin(code)) return askLogin(this.user, code);
+    const texts = this.texts('exchange_code');
+    const isUnheard = isBusy(code);
+    const maybeHas = isUnheard || isUsed(code) ? this.goal : undefined;
+    if (this.kind === 'giftCard') {
+      const problem = this.texts('vopp')[giftCardProblem(code)];
+      tell(isUnheard ? texts.exchange_unheard : problem, 2500);
+      return this.warn(maybeHas && (isUnheard ? texts.exchange_unheard : problem), maybeHas);
+    }
+    tell(msg);
+    this.warn(isUnheard ? texts.exchange_unheard : texts[codeProblem(code)], maybeHas);
+    if (isMistyped(code)) this.empty();
+  }
+
+  private look = () => {
+    if (this.maybeHas === 'member') Navigator.tab(routes.my);
+    else if (this.maybeHas === 'coupon') Navigator.redirect(routes.coupon);
+    else this.openCards();
+  };
+
+  private openCards() {
+    if (this.params.from === 'myGiftCard') return this.goBack();
+    const exchange = this.received && 1;
+    Navigator.redirect(
+      this.user.isShowGiftCardPurchase
+        ? url(routes.giftCard, { tab: 1, exchange })
+        : url(routes.myGiftCard, { exchange }),
+    );
+  }
+
+  private viewCard = () => {
+    if (this.params.from) this.openCards();
+    this.show(undefined);
+  };
+
+  private takeNextCard = () => {
+    this.show(undefined);
+    this.empty();
+    this.agree(false);
+  };
+
+  /** Who types after all, or has left, doesn't wait for the photo any more. */
+  private awaitPhoto = () => {
+    const isAwaited = this.awaits('photo');
+    const before = this.code;
+    return (read: Recognition | undefined) => {
+      if (isAwaited() && this.code === before) this.take(read);
+    };
+  };
+
+  private take({ code, result }: Partial<Recognition> = {}) {
+    const texts = this.texts('exchange_code');
+    const problem = photoProblem(code);
+    if (problem) return this.warn(texts[problem]);
+    if (code !== 0) return tell(texts.exchange_scan_error_5);
+    const text = String(result?.cardNo ?? '');
+    const isScrap = this.kind !== 'giftCard' && /^[a-z\d]$/i.test(text);
+    this.write(isScrap ? '' : text);
+    if (isScrap) this.warn(texts.exchange_scan_error_1);
+  }
+
+  private renderTip() {
+    return (
+      <View style={styles.tip}>
+        <Icon src="/img/my/exchange_code/warn.png" style={styles.icon} />
+        <Text style={styles.tipText}>{this.texts('exchange_code').exchange_star_tip_text_2}</Text>
+      </View>
+    );
+  }
+
+  private renderHead() {
+    const { picture } = exchangeKinds[this.kind];
+    return (
+      <>
+        {this.kind !== 'giftCard' && (
+          <Tappable
+            role="link"
+            style={styles.rules}
+            onPress={() => Navigator.to(routes.protocolRuleExchange)}
+          >
+            <Icon src="/img/my/exchange_code/icon_rules.png" style={styles.icon} />
+            <Text style={styles.rulesText}>
+              {this.texts('exchange_code').exchange_redirect_exchange_rule}
+            </Text>
+          </Tappable>
+        )}
+        <Icon
+          src={`/img/my/exchange_code/${picture}.png`}
+          style={this.kind === 'coupon' ? styles.coupon : styles.card}
+        />
+      </>
+    );
+  }
+
+  private renderFields() {
+    const texts = this.texts('exchange_code');
+    return (
+      <View style={styles.fields}>
+        <CodeField
+          value={this.code}
+          placeholder={texts[exchangeKinds[this.kind].placeholder]}
+          onChange={this.write}
+        >
+          <PhotoButton onPhoto={this.awaitPhoto} />
+        </CodeField>
+        {this.kind === 'giftCard' && (
+          <CodeField
+            value={this.password}
+            placeholder={texts.exchange_placeholder_giftCard_card_pwd}
+            onChange={this.writePassword}
+          />
+        )}
+        {this.renderWarning()}
+      </View>
+    );
+  }
+
+  private renderWarning() {
+    const { warning, maybeHas } = this;
+    const texts = this.texts('exchange_code');
+    if (!warning) return null;
+    return (
+      <View style={styles.warning}>
+        <Text role="alert" style={styles.warningText}>
+          {warning}
+        </Text>
+        {maybeHas && (
+          <Text style={styles.maybe}>
+            <MarkedText
+              text={texts[`exchange_maybe_${maybeHas}`]}
+              marks={{ look: { style: styles.link, onPress: this.look } }}
+            />
+          </Text>
+        )}
+      </View>
+    );
+  }
+
+  render() {
+    const { received, status } = this;
+    return (
+      <LoginWrapper
+        resMainData={asksForLogin(status?.code) ? status : undefined}
+        onReLoad={this.checkStatus}
+      >
+        {this.isClosed && this.renderTip()}
+        <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+          {this.renderHead()}
+          {this.renderFields()}
+          {this.kind !== 'coupon' && (
+            <ExchangeAgreement
+              isMembership={this.kind === 'member'}
+              hasAgreed={this.hasAgreed}
+              onAgree={this.agree}
+            />
+          )}
+          <ZvCommonBtn
+            btStyle="dark"
+            text={this.texts('exchange_code').exchange}
+            disabled={!this.isReady}
+            compStyle={[styles.button, !this.isReady && styles.waiting]}
+            textStyle={styles.buttonText}
+            onClick={this.submit}
+          />
+        </ScrollView>
+        <SlideModal visible={!!received} transparent onBackPress={() => this.show(undefined)}>
+          {received && (
+            <GiftCardReceived
+              card={received}
+              hide={() => this.show(undefined)}
+              view={this.viewCard}
+              goOn={this.takeNextCard}
+            />
+          )}
+        </SlideModal>
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  tip: {
+    flexDirection: 'row',
+    gap: 6,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    backgroundColor: '#FDF1EE',
+  },
+  tipText: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  icon: { width: 16, height: 16 },
+  content: { flexGrow: 1, paddingHorizontal: 16, paddingBottom: 32 },
+  rules: {
+    minHeight: 44,
+    alignSelf: 'flex-end',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 4,
+  },
+  rulesText: { fontSize: 13, color: colors.text },
+  coupon: { width: 251, height: 125, marginVertical: 20, alignSelf: 'center' },
+  card: { width: 271, height: 160, marginVertical: 20, alignSelf: 'center' },
+  fields: { gap: 12 },
+  warning: { gap: 4, paddingHorizontal: 4 },
+  warningText: { fontSize: 13, lineHeight: 18, color: colors.red },
+  maybe: { fontSize: 13, lineHeight: 18, color: colors.text },
+  link: { color: colors.link },
+  button: { marginTop: 24, backgroundColor: '#383A3C' },
+  waiting: { backgroundColor: '#9C9D9E' },
+  buttonText: { color: '#fff' },
+});

@@ -1,0 +1,150 @@
+import { action, observable, observableRef } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import type { ExchangeResultRecord } from '../../../../api/records/exchangeCode';
+import { Icon } from '../../../../components/Icon';
+import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
+import { AppConfig } from '../../../../config/appConfig';
+import { colors } from '../../../../config/colors';
+import { type RouteParams, routes } from '../../../../config/routes';
+import { url } from '../../../../framework/address';
+import { createStyles } from '../../../../framework/units';
+import { getStorage, removeStorage } from '../../../../platform/storageUtil';
+import { LangStore } from '../../../../store/lang';
+import { like } from '../../../../utils/shape';
+import { Page } from '../../../Page';
+
+const key = AppConfig.localStorageKeys.exchangeResult;
+const storedResult = like<ExchangeResultRecord>({ name: '', coupon: [{ name: '', amount: 0 }] });
+
+/** What a code has brought. */
+export default class ExchangeResultPage extends Page<
+  RouteParams['/pages/member/exchange_code/exchange_result/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: '#fff' };
+
+  /** "1": a membership; else coupons. */
+  @observable accessor codeType = this.params.codeType;
+  /** Told once. */
+  @observableRef accessor starCodeData: ExchangeResultRecord = { name: '', coupon: [] };
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('exchange_code').exchange_success);
+    void this.read();
+  }
+
+  private async read() {
+    const stored = await getStorage(key, storedResult);
+    void removeStorage(key);
+    if (stored) this.setResult(stored);
+  }
+
+  @action private setResult(result: ExchangeResultRecord) {
+    this.starCodeData = result;
+  }
+
+  private renderMembership() {
+    const texts = this.texts('exchange_code');
+    return (
+      <>
+        <ZvCommonBtn
+          text={texts.exchange_go_member}
+          compStyle={styles.button}
+          onClick={() => Navigator.tab(routes.my)}
+        />
+        <Text style={styles.tip}>{texts.exchange_succ_tips}</Text>
+        <View style={styles.heading}>
+          <View style={styles.rule} />
+          <Text role="heading" style={styles.headingText}>
+            {texts.exchange_get_tip}
+          </Text>
+          <View style={styles.rule} />
+        </View>
+        {this.starCodeData.coupon.map(({ name, amount }, index) => (
+          // Two kinds may have one name.
+          // biome-ignore lint/suspicious/noArrayIndexKey: the list never changes
+          <View key={index} style={styles.row}>
+            <Text style={styles.name}>{name}</Text>
+            <Text style={styles.amount}>x{amount}</Text>
+          </View>
+        ))}
+      </>
+    );
+  }
+
+  private renderCoupons() {
+    const texts = this.texts('exchange_code');
+    return (
+      <>
+        <ZvCommonBtn
+          btStyle="dark"
+          text={texts.exchange_go_coupons}
+          compStyle={styles.button}
+          onClick={() => Navigator.redirect(routes.coupon)}
+        />
+        <ZvCommonBtn
+          text={texts.exchange_again_coupon}
+          compStyle={styles.button}
+          onClick={() => Navigator.redirect(url(routes.exchangeArea, { type: 'coupon' }))}
+        />
+      </>
+    );
+  }
+
+  render() {
+    const texts = this.texts('exchange_code');
+    const isMembership = this.codeType === '1';
+    const name = [texts.common_memberstar, this.starCodeData.name].filter(Boolean).join(' ');
+    return (
+      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+        <Icon src="/img/my/exchange_code/common_icon_done.png" style={styles.done} />
+        <View role="heading">
+          <Text style={styles.title}>{texts.common_congratulations}</Text>
+          <Text style={styles.title}>
+            {isMembership
+              ? LangStore.template(texts.exchange_success_exchange, { name })
+              : texts.exchange_success_coupon}
+          </Text>
+        </View>
+        <View style={styles.rest}>
+          {isMembership ? this.renderMembership() : this.renderCoupons()}
+        </View>
+      </ScrollView>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: '#fff' },
+  content: {
+    alignItems: 'center',
+    gap: 20,
+    paddingTop: 48,
+    paddingHorizontal: 24,
+    paddingBottom: 32,
+  },
+  done: { width: 64, height: 64 },
+  title: {
+    fontSize: 18,
+    lineHeight: 28,
+    fontWeight: '600',
+    textAlign: 'center',
+    color: colors.ink,
+  },
+  rest: { width: '100%', alignItems: 'center', gap: 14 },
+  button: { width: 240, height: 46 },
+  tip: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: '#C2C2C2' },
+  heading: { marginTop: 20, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  headingText: { fontSize: 15, color: colors.ink },
+  rule: { width: 28, height: 1, backgroundColor: '#DAD6D1' },
+  row: {
+    width: '100%',
+    minHeight: 32,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  name: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.ink },
+  amount: { fontSize: 14, color: colors.gold },
+});

@@ -1,0 +1,73 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Navigator } from '../../../../adapter/navigate';
+import type { MissionMemberInfo } from '../../../../api/records/mission';
+import type { DefaultThemeInfo } from '../../../../api/records/theme';
+import { Icon } from '../../../../components/Icon';
+import { LevelBar } from '../../../../components/LevelBar';
+import { colors } from '../../../../config/colors';
+import { routes } from '../../../../config/routes';
+import { createStyles } from '../../../../framework/units';
+import { PlainImage } from '../../../../platform/PlainImage';
+import { Tappable } from '../../../../platform/Tappable';
+import { useLang, useStores } from '../../../../store/context';
+import { LangStore } from '../../../../store/lang';
+import { starNameOf } from '../../_benefits/benefits';
+
+interface Props {
+  member?: MissionMemberInfo;
+  /** Of the member card: the missions wear its picture. */
+  cover?: DefaultThemeInfo;
+}
+
+/** Who the member is by now. */
+export const MissionHeader = observer(({ member, cover }: Props) => {
+  const { user } = useStores();
+  const texts = useLang('mission_center');
+  const memberTexts = useLang('member');
+  const { levelName = '--', exp = 0, expMax = 0, usableScore = 0, isStar } = member ?? {};
+  const name = isStar
+    ? starNameOf({ starLevel: user.userInfo.star_level }, memberTexts) || levelName
+    : levelName;
+  const hasCover = cover?.hasDefaultSkin === 0 && !!cover.areaTwoUrl;
+  return (
+    <View style={styles.header}>
+      <View style={styles.about}>
+        <Text style={styles.label}>{texts.mission_center_current_level}</Text>
+        <Text style={styles.level}>{name}</Text>
+        <Text style={styles.label}>
+          {LangStore.template(texts.mission_center_experience, { exp, expMax })}
+        </Text>
+        <LevelBar value={exp} max={expMax} />
+        <Tappable role="link" style={styles.points} onPress={() => Navigator.to(routes.myPoints)}>
+          <Text style={styles.pointsText}>
+            {LangStore.template(texts.mission_center_current_points, { points: usableScore })}
+          </Text>
+          <Icon src="/img/common/jump-r-arrow.png" style={styles.arrow} />
+        </Tappable>
+      </View>
+      {hasCover ? (
+        <PlainImage uri={cover.areaTwoUrl} style={styles.picture} />
+      ) : (
+        <Icon src="/img/my/me_img_mall.png" style={styles.picture} />
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  header: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 16,
+    padding: 16,
+    backgroundColor: '#fff',
+  },
+  about: { flex: 1, gap: 6 },
+  label: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  level: { fontSize: 22, lineHeight: 28, fontWeight: '600', color: colors.ink },
+  points: { flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 32 },
+  pointsText: { fontSize: 14, color: colors.ink },
+  arrow: { width: 12, height: 12 },
+  picture: { width: 108, height: 108, borderRadius: 8 },
+});

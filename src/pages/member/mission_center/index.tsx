@@ -1,0 +1,236 @@
+import { action, observableRef } from 'mobx';
+import { Text, View } from 'react-native';
+import { tell } from '../../../adapter/feedback';
+import { Navigator } from '../../../adapter/navigate';
+import { track } from '../../../api/analytics';
+import type { ApiResponse } from '../../../api/client';
+import {
+  fullGift,
+  missionCenterMember,
+  missionGrowingPage,
+  missionInfo,
+  receiveReward,
+} from '../../../api/member';
+import type { MissionGroup, MissionMemberInfo, MissionRecord } from '../../../api/records/mission';
+import type { DefaultThemeInfo } from '../../../api/records/theme';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { PagedList } from '../../../components/PagedList';
+import { PagedRecords } from '../../../components/PagedRecords';
+import { IEventName } from '../../../config/analyticsEvents';
+import { AppConfig } from '../../../config/appConfig';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import { createStyles } from '../../../framework/units';
+import { getStorage } from '../../../platform/storageUtil';
+import { LangStore } from '../../../store/lang';
+import { like, listIn } from '../../../utils/shape';
+import { Page } from '../../Page';
+import { MissionFullGift } from './_mission_center/MissionFullGift';
+import { MissionHeader } from './_mission_center/MissionHeader';
+import { MissionItem } from './_mission_center/MissionItem';
+import { rewardText } from './_mission_center/rewardText';
+
+/** Where missions can be done, as the server numbers it. */
+const places: Record<string, string> = { 0: routes.menu, 1: routes.my };
+
+const keyOf = ({ memberTask }: MissionRecord) => memberTask.taskId;
+const soundMission = like<MissionRecord>({ memberTask: { taskId: 0 } });
+const missionsOf = (group?: MissionGroup) => listIn(group?.taskAchievedBoList, soundMission) ?? [];
+
+/** What members can do for points, experience and coupons. */
+export default class MissionCenterPage extends Page {
+  static override settings = { disableScroll: true };
+
+  /** The full gift, special, cycle and growing missions. */
+  @observableRef accessor groups: readonly MissionGroup[] = [];
+  @observableRef accessor member: MissionMemberInfo | undefined;
+  @observableRef accessor cover: DefaultThemeInfo | undefined;
+  private isClaiming = false;
+
+  /** They go on where the group's own list ends. */
+  readonly growing = new PagedRecords<MissionRecord>(async (page, size) => {
+    const [answer, groups] = await Promise.all([
+      missionGrowingPage({ page, size }),
+      page === 1 ? this.loadGroups() : undefined,
+    ]);
+    if (groups && groups.code !== 0) return { code: groups.code, msg: groups.msg };
+    const listed = missionsOf(groups?.data?.[3]);
+    const others = (listIn(answer.data?.dataList, soundMission) ?? []).filter(
+      (mission) => !listed.some((other) => keyOf(other) === keyOf(mission)),
+    );
+    const records = [...listed, ...others];
+    return { ...answer, data: answer.data && { records, pages: answer.data.pageNum } };
+  }, keyOf);
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('mission_center').mission_center);
+    this.onCustomerChange(() => {
+      this.forget();
+      void this.growing.restart();
+      void this.loadMember();
+    });
+    void getStorage(AppConfig.localStorageKeys.themeConfig, like<DefaultThemeInfo>({})).then(
+      (cover) => this.setCover(cover ?? undefined),
+    );
+  }
+
+  override componentDidShow() {
+    this.load();
+  }
+
+  private load = () => {
+    void this.growing.refresh();
+    void this.loadMember();
+  };
+
+  private async loadGroups(): Promise<ApiResponse<MissionGroup[]>> {
+    const answer = await missionInfo();
+    if (Array.isArray(answer.data)) this.setGroups(answer.data);
+    return answer;
+  }
+
+  private async loadMember() {
+    const isAwaited = this.awaits('member');
+    const { code, data } = await missionCenterMember();
+    if (code === 0 && data && isAwaited()) this.setMember(data);
+  }
+
+  @action private setGroups(groups: readonly MissionGroup[]) {
+    this.groups = groups;
+  }
+
+  @action private setMember(member: MissionMemberInfo) {
+    this.member = member;
+  }
+
+  @action private setCover(cover: DefaultThemeInfo | undefined) {
+    this.cover = cover;
+  }
+
+  @action private forget() {
+    this.groups = [];
+    this.member = undefined;
+    this.cover = undefined;
+  }
+
+  private report(
+    names: (typeof IEventName)[keyof typeof IEventName][],
+    { memberTask }: MissionRecord,
+  ) {
+    const { taskName: taskName_var, taskType: taskType_var } = memberTask;
+    for (const name of names) track(name, '会员任务', { taskName_var, taskType_var });
+  }
+
+  private go = (mission: MissionRecord) => {
+    this.report([IEventName.ENGAGE_TASK], mission);
+    const place = places[mission.memberTask.forwardTo];
+    if (place) Navigator.tab(place);
+  };
+
+  /** One at a time; then everything is asked for anew, since one reward can bring about another. */
+  private async claim<T>(
+    mission: MissionRecord,
+    ask: () => Promise<ApiResponse<T>>,
+    textOf: (data: T) => string | undefined,
+  ) {
+    if (this.isClaiming) return;
+    this.isClaiming = true;
+    const { code, data } = await ask();
+    this.isClaiming = false;
+    if (code !== 0 || !data) return tell(this.texts('mission_center').mission_center_item_fail);
+    tell(textOf(data), 2000);
+    this.report([IEventName.RECEVIE_REWARD, IEventName.FINISH_TASK], mission);
+    void this.growing.refreshChanged();
+    void this.loadMember();
+  }
+
+  private receive = (mission: MissionRecord) => {
+    const texts = this.texts('mission_center');
+    void this.claim(
+      mission,
+      () => receiveReward(mission.memberTask.taskId),
+      (reward) =>
+        LangStore.template(texts.mission_center_item_received, {
+          reward: rewardText(reward, texts),
+        }),
+    );
+  };
+
+  private receiveGift = () => {
+    const [mission] = missionsOf(this.groups[0]);
+    const text = this.texts('mission_center').mission_center_full_gift_receive_toast;
+    if (mission) void this.claim(mission, fullGift, () => text);
+  };
+
+  private row = (mission: MissionRecord) => (
+    <View style={styles.rows}>
+      <MissionItem item={mission} onGo={this.go} onReceive={this.receive} />
+    </View>
+  );
+
+  private title = ({ type, typeIllustrate }: MissionGroup) => (
+    <View style={styles.head}>
+      <Text role="heading" style={styles.title}>
+        {type}
+      </Text>
+      <Text style={styles.tip}>{typeIllustrate}</Text>
+    </View>
+  );
+
+  private renderAbove() {
+    const [gift, special, cycle, growing] = this.groups;
+    return (
+      <>
+        <MissionHeader member={this.member} cover={this.cover} />
+        {gift && <MissionFullGift group={gift} onReceive={this.receiveGift} />}
+        {[special, cycle].map(
+          (group) =>
+            group?.type &&
+            missionsOf(group).length > 0 && (
+              <View key={group.type}>
+                {this.title(group)}
+                {missionsOf(group).map((mission) => (
+                  <View key={keyOf(mission)}>{this.row(mission)}</View>
+                ))}
+              </View>
+            ),
+        )}
+        {growing?.type && this.growing.records.length > 0 && this.title(growing)}
+      </>
+    );
+  }
+
+  render() {
+    return (
+      <LoginWrapper resMainData={this.growing.obstacle} onReLoad={this.load}>
+        <PagedList
+          testID="missions"
+          list={this.growing}
+          style={styles.page}
+          ListHeaderComponent={this.renderAbove()}
+          renderItem={this.row}
+          empty={<View />}
+          end={<View style={styles.foot} />}
+        />
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: '#F5F6F7' },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    gap: 8,
+    marginTop: 10,
+    paddingTop: 16,
+    paddingBottom: 12,
+    paddingHorizontal: 16,
+    backgroundColor: '#fff',
+  },
+  title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
+  tip: { flex: 1, fontSize: 12, color: colors.quiet },
+  rows: { paddingHorizontal: 16, backgroundColor: '#fff' },
+  foot: { height: 40 },
+});

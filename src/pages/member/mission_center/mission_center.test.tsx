@@ -1,0 +1,92 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import { routes } from '../../../config/routes';
+import { LangStore } from '../../../store/lang';
+import { signIn } from '../../../testing/customer';
+import { noteOpened } from '../../../testing/opened';
+import { placeOrder } from '../../../testing/order';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import { rewardText } from './_mission_center/rewardText';
+import MissionCenterPage from './index';
+
+let opened: string[];
+let page: MissionCenterPage;
+
+beforeEach(() => {
+  opened = noteOpened();
+});
+afterEach(() => {
+  page.dispose();
+  jest.restoreAllMocks();
+});
+
+const open = async () => {
+  page = new MissionCenterPage({});
+  await showPage(page);
+};
+const press = async (text: string, index = 0) => {
+  fireEvent.press(screen.getAllByText(text)[index] ?? {});
+  await act(settled);
+};
+async function order(count: number) {
+  const { orders } = standIn().world;
+  for (let each = 0; each < count; each += 1) {
+    const { no } = await placeOrder();
+    const made = orders.byName(no);
+    if (made) orders.settle(made);
+  }
+}
+
+test('a mission leads to where it is done, and its reward is received once', async () => {
+  const customer = signIn();
+  const { points } = standIn().world;
+  await open();
+  await press('Go');
+  expect(opened).toEqual([`tab ${routes.my}`]);
+  const button = screen.getByText('Check in');
+  fireEvent.press(button);
+  fireEvent.press(button);
+  await act(settled);
+  expect(screen.getByText('Yours: +2 points')).toBeOnTheScreen();
+  expect(screen.queryByText('Check in')).toBeNull();
+  expect(points.of(customer)).toBe(202);
+  expect(screen.getByText('Your points: 202')).toBeOnTheScreen();
+});
+
+test('orders count, and twenty of them bring a gift', async () => {
+  const customer = signIn();
+  await order(3);
+  await open();
+  expect(screen.getByText('Order this week (3/3)')).toBeOnTheScreen();
+  expect(screen.getByText('Order again and again (3/10)')).toBeOnTheScreen();
+  expect(screen.getByText('17 more orders to go')).toBeOnTheScreen();
+  await order(17);
+  await act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+  const { coupons } = standIn().world;
+  const before = coupons.of(customer).length;
+  await press('Claim');
+  expect(coupons.of(customer)).toHaveLength(before + 1);
+  expect(screen.getByText('20 more orders to go')).toBeOnTheScreen();
+});
+
+test('what fails can be asked for again', async () => {
+  signIn();
+  standIn().switches.answer({ path: '/api/service-member/vip/task', code: 1, times: 1 });
+  await open();
+  await press('Reload');
+  expect(screen.getByText('Check in today')).toBeOnTheScreen();
+});
+
+test.each([
+  [{ score: 10, exp: 5, expType: 1 as const }, '+10 points · +5 Nebbix experience'],
+  [{ score: 0, exp: 5, expType: 0 as const }, '+5 experience'],
+  [{ score: 10, exp: 0, expType: 0 as const }, '+10 points'],
+  [{ score: 0, exp: 0, expType: 0 as const }, ''],
+])('the reward %j reads "%s"', async (reward, text) => {
+  await LangStore.setLang('en-US');
+  expect(rewardText(reward, LangStore.getLang('en-US', 'mission_center'))).toBe(text);
+});

@@ -1,0 +1,108 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '../../../app/session';
+import * as feedback from '../../../adapter/feedback';
+import type { ThemeSkin } from '../../../api/records/theme';
+import { routes } from '../../../config/routes';
+import { signIn } from '../../../testing/customer';
+import { noteOpened } from '../../../testing/opened';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import ThemeManagementPage from './theme_management/index';
+import { isLocked, needsMembership, needsUpgrade } from './theme_preview/_preview/coverState';
+import ThemePreviewPage from './theme_preview/index';
+
+let opened: string[];
+let asked: jest.SpyInstance;
+
+beforeEach(() => {
+  opened = noteOpened();
+  asked = jest.spyOn(feedback, 'askModal').mockResolvedValue(true);
+});
+afterEach(() => jest.restoreAllMocks());
+
+const open = async (themeNo: string) => {
+  const page = new ThemePreviewPage({ themeNo, name: 'Covers' });
+  await showPage(page);
+  return page;
+};
+const press = async (text: string | RegExp) => {
+  fireEvent.press(screen.getByText(text));
+  await act(settled);
+};
+
+test('a cover is paid with points once, and worn', async () => {
+  const customer = signIn();
+  const { points, covers } = standIn().world;
+  const page = await open('T2');
+  await press('Muscat');
+  expect(screen.getByText('Cover: 100 points')).toBeOnTheScreen();
+  await press('Redeem and use');
+  expect(points.of(customer)).toBe(100);
+  expect(covers.defaultOf(customer, { cdn: '' }).areaOneUrl).toMatch(/home-hero-2/);
+  expect(opened).toEqual([`tab ${routes.my}`]);
+  page.dispose();
+
+  const own = new ThemeManagementPage({});
+  await showPage(own);
+  expect(screen.getByText('In use')).toBeOnTheScreen();
+  own.dispose();
+});
+
+test('with too few points it stays where it was', async () => {
+  const customer = signIn();
+  const { points, covers } = standIn().world;
+  points.add(customer, { source: 'other', points: -50 });
+  const page = await open('T2');
+  await press('Osmanthus');
+  await press('Redeem and use');
+  expect(asked.mock.lastCall?.[0].content).toMatch(/enough points/);
+  expect([points.of(customer), covers.defaultOf(customer, { cdn: '' })]).toEqual([
+    150,
+    { hasDefaultSkin: 1 },
+  ]);
+  page.dispose();
+});
+
+test('covers for paid members lead others to the membership', async () => {
+  signIn();
+  const page = await open('T1');
+  await press('Use now');
+  expect(opened).toEqual([`to ${routes.openNebbix}`]);
+  page.dispose();
+});
+
+const cover: ThemeSkin = {
+  skinNo: '1',
+  themeName: 'Sakura',
+  userHave: 1,
+  skinType: 0,
+  exchangeScore: 0,
+  themeDescribeType: 0,
+  memberTypeLimit: 0,
+  areaOneUrl: '',
+  areaTwoUrl: '',
+};
+const ofLevel4 = { themeDescribeType: 2, memberTypeLimit: 1, starLevelId: 4 } as const;
+
+test.each<[Partial<ThemeSkin>, userLevel: number, 'open' | 'locked' | 'membership' | 'upgrade']>([
+  [{}, 0, 'open'],
+  [{ skinType: 1 }, 0, 'locked'],
+  [{ skinType: 1, userHave: 0 }, 0, 'open'],
+  [{ themeType: 1 }, 0, 'membership'],
+  [{ themeType: 1 }, 1, 'open'],
+  [{ themeDescribeType: 1, memberTypeLimit: 1 }, 0, 'membership'],
+  [ofLevel4, 0, 'membership'],
+  [ofLevel4, 2, 'upgrade'],
+  [ofLevel4, 4, 'open'],
+  [{ ...ofLevel4, userHave: 0 }, 2, 'open'],
+])('the cover %j at level %i is: %s', (change, level, state) => {
+  const one = { ...cover, ...change };
+  const found = needsMembership(one, level)
+    ? 'membership'
+    : needsUpgrade(one, level)
+      ? 'upgrade'
+      : isLocked(one, level)
+        ? 'locked'
+        : 'open';
+  expect(found).toBe(state);
+});

@@ -1,0 +1,53 @@
+import type { ThemeSkin } from '../../../../../api/records/theme';
+import type { Texts } from '../../../../../store/texts';
+
+type Key = keyof Texts<'theme'>;
+
+const byName = 0;
+const byKind = 1;
+const byLevel = 2;
+const forPaid = 1;
+const forPoints = 1;
+
+const isOwned = ({ userHave }: ThemeSkin) => userHave === 0;
+const levelOf = ({ starLevelId }: ThemeSkin) => starLevelId ?? 0;
+
+/** `ending`: "_pop" for the sentence that asks whether the cover is wanted. */
+export function nameOf(cover: ThemeSkin, texts: Texts<'theme'>, ending = '') {
+  const { themeDescribeType, memberTypeLimit, themeName } = cover;
+  if (themeDescribeType === byName) return themeName;
+  const kind =
+    themeDescribeType === byLevel
+      ? `${levelOf(cover)}_`
+      : themeDescribeType === byKind && memberTypeLimit === 0
+        ? '0_'
+        : '';
+  return texts[`theme_star_${kind}vip${ending}` as Key] ?? '';
+}
+
+/** Only members of a higher level can have it. */
+const isAbove = (cover: ThemeSkin, userLevel: number) =>
+  cover.themeDescribeType === byLevel && userLevel < levelOf(cover);
+
+const isOnlyForPaid = ({ themeType, themeDescribeType, memberTypeLimit }: ThemeSkin) =>
+  themeType === forPaid || (themeDescribeType !== byName && memberTypeLimit === forPaid);
+
+export const needsMembership = (cover: ThemeSkin, userLevel: number) =>
+  !isOwned(cover) && !userLevel && isOnlyForPaid(cover);
+
+export const needsUpgrade = (cover: ThemeSkin, userLevel: number) =>
+  !isOwned(cover) && userLevel > 0 && isAbove(cover, userLevel);
+
+export const isLocked = (cover: ThemeSkin, userLevel: number) =>
+  !isOwned(cover) &&
+  (cover.skinType === forPoints ||
+    needsMembership(cover, userLevel) ||
+    needsUpgrade(cover, userLevel));
+
+/** It must be exchanged for points before it is used. */
+export const costsPoints = (cover: ThemeSkin) => !isOwned(cover) && cover.exchangeScore > 0;
+
+export const explanationOf = ({ classic, themeType = 0 }: ThemeSkin, texts: Texts<'theme'>) =>
+  classic === 1 ? texts.theme_intro_tips_0 : texts[`theme_intro_tips_${themeType + 1}` as Key];
+
+export { isOwned };

@@ -1,0 +1,320 @@
+import { action, observable, observableRef } from 'mobx';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { askModal, tell, waiting } from '../../../../adapter/feedback';
+import { Navigator } from '../../../../adapter/navigate';
+import { track } from '../../../../api/analytics';
+import type { ThemeSkin } from '../../../../api/records/theme';
+import { getThemeDetail, postExchangeSkin, postUseSkinRequest } from '../../../../api/theme';
+import { AdapterButton } from '../../../../components/AdapterButton';
+import { FailedPage } from '../../../../components/FailedPage';
+import { Icon } from '../../../../components/Icon';
+import { LoginWrapper } from '../../../../components/LoginWrapper';
+import { getRnShadowStyle } from '../../../../components/ShadowStyle';
+import { IEventName } from '../../../../config/analyticsEvents';
+import { colors } from '../../../../config/colors';
+import { type RouteParams, routes } from '../../../../config/routes';
+import { createStyles } from '../../../../framework/units';
+import { PlainImage } from '../../../../platform/PlainImage';
+import { Tappable } from '../../../../platform/Tappable';
+import { LangStore } from '../../../../store/lang';
+import { like, listIn } from '../../../../utils/shape';
+import { Page } from '../../../Page';
+import {
+  costsPoints,
+  explanationOf,
+  isLocked,
+  isOwned,
+  nameOf,
+  needsMembership,
+  needsUpgrade,
+} from './_preview/coverState';
+
+const soundCover = like<ThemeSkin>({ skinNo: '', areaOneUrl: '' });
+
+/** How an exchange ends, as the server numbers it. */
+const exchanged = '0';
+const tooFewPoints = '2';
+const notAllowed = '3';
+const inUse = '0';
+
+type Params = RouteParams['/pages/member/theme/theme_preview/index'];
+
+/** The covers of a theme, as they would look on the member card. */
+export default class ThemePreviewPage extends Page<Params> {
+  static override settings = { disableScroll: true };
+
+  @observableRef accessor covers: readonly ThemeSkin[] = [];
+  @observableRef accessor current: ThemeSkin | undefined;
+  /** Of the paid membership. */
+  @observable accessor userLevel = 0;
+  @observable accessor hasFailed = false;
+  private isBusy = false;
+
+  override componentDidMount() {
+    this.setTitle(this.params.name ?? '');
+    this.onCustomerChange(() => void this.load());
+    void this.load();
+  }
+
+  private load = async () => {
+    const isAwaited = this.awaits('covers');
+    this.show(undefined);
+    const [club, { code, data }] = await Promise.all([
+      this.user.getMemberClubInfo(),
+      getThemeDetail(this.params.themeNo ?? ''),
+    ]);
+    if (!isAwaited()) return;
+    const covers = code === 0 ? listIn(data, soundCover) : undefined;
+    this.show(covers?.length ? covers : [], club.isStar ? club.starLevel : 0);
+  };
+
+  /** Undefined: they are under way. */
+  @action private show(covers: readonly ThemeSkin[] | undefined, userLevel = 0) {
+    this.hasFailed = covers?.length === 0;
+    this.covers = covers ?? [];
+    this.userLevel = userLevel;
+    this.current = this.covers.find(({ active }) => active === 1) ?? this.covers[0];
+  }
+
+  @action private select(cover: ThemeSkin) {
+    this.current = cover;
+  }
+
+  private press = async (cover: ThemeSkin) => {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    try {
+      if (needsMembership(cover, this.userLevel)) await this.offerMembership(cover);
+      else if (await this.confirm(cover)) await this.take(cover);
+    } finally {
+      this.isBusy = false;
+    }
+  };
+
+  private async offerMembership({ themeType }: ThemeSkin) {
+    const texts = this.texts('theme');
+    track(IEventName.CLICK_SKIN_EXCHANGE, '点击兑换使用');
+    const isWanted = await askModal({
+      title: texts.common_tips,
+      content:
+        themeType === 1 ? texts.theme_forbidden_vy_exchange_1 : texts.theme_forbidden_vy_exchange,
+      cancelText: texts.common_i_know,
+      confirmText: texts.theme_kown_nebbix,
+    });
+    if (!isWanted) return;
+    track(IEventName.CLICK_KONW_MEMBER, '主题点击兑换使用弹框的了解会员');
+    Navigator.to(routes.openNebbix);
+  }
+
+  private async confirm(cover: ThemeSkin) {
+    const texts = this.texts('theme');
+    if (costsPoints(cover)) track(IEventName.CLICK_SKIN_EXCHANGE, '点击兑换使用');
+    else track(IEventName.CLICK_SKIN_USE, '主题点击立即使用');
+    const isWanted = await askModal({
+      title: texts.theme_confirm_use,
+      content: cover.themeDescribeType === 0 ? texts.theme_cover : nameOf(cover, texts, '_pop'),
+    });
+    if (isWanted) track(IEventName.CLICK_SKIN_USE_NOW, '主题点击立即使用弹框的确定按钮');
+    return isWanted;
+  }
+
+  private async take(cover: ThemeSkin) {
+    const { common_loading } = this.texts('common');
+    if (costsPoints(cover) && !(await waiting(common_loading, this.exchange(cover)))) return;
+    await waiting(common_loading, this.use(cover));
+  }
+
+  private async exchange({ skinNo }: ThemeSkin) {
+    const texts = this.texts('theme');
+    const { code, data } = await postExchangeSkin({ skinNo });
+    const status = code === 0 ? data?.exchangeStatus : undefined;
+    if (status === exchanged) return true;
+    if (status === tooFewPoints) {
+      void askModal({
+        title: texts.common_tips,
+        content: texts.theme_exchange_score_no_enough,
+        showCancel: false,
+        confirmText: texts.common_i_know,
+      });
+    } else {
+      tell(status === notAllowed ? texts.theme_conditions_not_met : texts.theme_exchange_fail);
+    }
+    return false;
+  }
+
+  private async use({ skinNo }: ThemeSkin) {
+    const texts = this.texts('theme');
+    const { code, data } = await postUseSkinRequest({ skinNo });
+    if (code !== 0 || data?.useSkinStatus !== inUse) {
+      // It may be theirs by now.
+      void this.load();
+      return tell(texts.theme_replace_fail);
+    }
+    tell(texts.theme_replace_success);
+    if (this.isInView) Navigator.tab(routes.my);
+  }
+
+  private renderCard({ areaOneUrl, areaTwoUrl }: ThemeSkin) {
+    return (
+      <View style={styles.card}>
+        <PlainImage uri={areaOneUrl} style={styles.head} />
+        <Icon src="/img/my/me_img_pifu.png" style={styles.member} />
+        <View style={styles.missions}>
+          <Text style={styles.missionsText}>{this.texts('mission_center').mission_center}</Text>
+          <PlainImage uri={areaTwoUrl} style={styles.missionsPicture} />
+        </View>
+      </View>
+    );
+  }
+
+  private renderChoice = (cover: ThemeSkin) => {
+    const texts = this.texts('theme');
+    const isSelected = cover === this.current;
+    const hasLock = isLocked(cover, this.userLevel);
+    return (
+      <Tappable
+        key={cover.skinNo}
+        role="radio"
+        aria-checked={isSelected}
+        style={styles.choice}
+        onPress={() => this.select(cover)}
+      >
+        <View>
+          <PlainImage uri={cover.areaOneUrl} style={[styles.thumbnail, hasLock && styles.locked]} />
+          {hasLock && (
+            <Icon src="/img/my/member_benefits/me_rights_icon_locked.png" style={styles.lock} />
+          )}
+          {isSelected && (
+            <Icon src="/img/common/packing-select-right-icon.png" style={styles.tick} />
+          )}
+        </View>
+        <Text numberOfLines={2} style={styles.name}>
+          {nameOf(cover, texts)}
+        </Text>
+        {cover.skinType === 1 && <Text style={styles.price}>{this.points(cover)}</Text>}
+      </Tappable>
+    );
+  };
+
+  private points = ({ exchangeScore: count }: ThemeSkin) =>
+    LangStore.template(this.texts('mission_center').mission_center_reward_points, { count });
+
+  private status(cover: ThemeSkin) {
+    const texts = this.texts('theme');
+    if (isOwned(cover)) return texts.theme_has_theme;
+    const price = cover.skinType === 0 ? texts.theme_is_free : this.points(cover);
+    const upgrade = needsUpgrade(cover, this.userLevel) ? texts.theme_upgrade_unlock : '';
+    return [price, upgrade].filter(Boolean).join(' · ');
+  }
+
+  private renderBar(cover: ThemeSkin) {
+    const texts = this.texts('theme');
+    const isDisabled = needsUpgrade(cover, this.userLevel);
+    return (
+      <View style={styles.bar}>
+        <Text style={styles.status}>
+          {LangStore.template(texts.theme_current_cover, { status: this.status(cover) ?? '' })}
+        </Text>
+        <Tappable
+          disabled={isDisabled}
+          style={[styles.button, isDisabled && styles.locked]}
+          onPress={() => void this.press(cover)}
+        >
+          <Text style={styles.buttonText}>
+            {costsPoints(cover) ? texts.theme_exchange_use : texts.theme_immediately_use}
+          </Text>
+        </Tappable>
+      </View>
+    );
+  }
+
+  render() {
+    const { current } = this;
+    return (
+      <LoginWrapper>
+        {this.hasFailed && <FailedPage retry={this.load} />}
+        {!current && !this.hasFailed && (
+          <ActivityIndicator style={styles.waiting} color={colors.gold} />
+        )}
+        {current && (
+          <>
+            <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+              {this.renderCard(current)}
+              <ScrollView horizontal role="radiogroup" contentContainerStyle={styles.choices}>
+                {this.covers.map(this.renderChoice)}
+              </ScrollView>
+              <View style={styles.notes}>
+                <Text role="heading" style={styles.heading}>
+                  {this.texts('coupon').coupon_rule_33}
+                </Text>
+                <Text style={styles.note}>{explanationOf(current, this.texts('theme'))}</Text>
+              </View>
+            </ScrollView>
+            {this.renderBar(current)}
+            <AdapterButton isOnlyEmpty />
+          </>
+        )}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  waiting: { padding: 24 },
+  page: { flex: 1, backgroundColor: '#fff' },
+  content: { paddingVertical: 20, gap: 24 },
+  card: {
+    alignSelf: 'center',
+    width: 200,
+    height: 350,
+    borderRadius: 12,
+    backgroundColor: '#fff',
+    ...getRnShadowStyle(1),
+  },
+  head: { width: '100%', height: 192, borderTopLeftRadius: 12, borderTopRightRadius: 12 },
+  member: { width: 200, height: 107, marginTop: -30 },
+  missions: {
+    alignSelf: 'center',
+    width: 180,
+    height: 64,
+    paddingLeft: 12,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    borderRadius: 6,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+    ...getRnShadowStyle(1),
+  },
+  missionsText: { flex: 1, fontSize: 12, fontWeight: '500', color: colors.ink },
+  missionsPicture: { width: 64, height: 64 },
+  choices: { gap: 12, paddingHorizontal: 16 },
+  choice: { width: 95, gap: 6 },
+  thumbnail: { width: 95, height: 91, borderRadius: 8 },
+  locked: { opacity: 0.6 },
+  lock: { position: 'absolute', top: 25, left: 27, width: 40, height: 40 },
+  tick: { position: 'absolute', right: 0, bottom: 0, width: 20, height: 20 },
+  name: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.ink },
+  price: { fontSize: 12, textAlign: 'center', color: colors.link },
+  notes: { gap: 8, paddingHorizontal: 16 },
+  heading: { fontSize: 15, fontWeight: '500', color: colors.ink },
+  note: { fontSize: 13, lineHeight: 20, color: colors.quiet },
+  bar: {
+    minHeight: 50,
+    flexDirection: 'row',
+    alignItems: 'center',
+    borderTopWidth: 0.5,
+    borderTopColor: colors.line,
+    backgroundColor: '#fff',
+  },
+  status: { flex: 1, paddingHorizontal: 16, fontSize: 13, lineHeight: 18, color: colors.ink },
+  button: {
+    minWidth: 136,
+    minHeight: 50,
+    paddingHorizontal: 12,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+});

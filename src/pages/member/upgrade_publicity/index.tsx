@@ -1,0 +1,127 @@
+import { action, observable } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { askModal, tell, waiting } from '../../../adapter/feedback';
+import { getSrc } from '../../../adapter/imageUtil';
+import { Navigator } from '../../../adapter/navigate';
+import { track } from '../../../api/analytics';
+import { postMemberUpgrade } from '../../../api/member';
+import { AdapterButton } from '../../../components/AdapterButton';
+import { LoginWrapper } from '../../../components/LoginWrapper';
+import { WideImage } from '../../../components/WideImage';
+import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
+import { IEventName } from '../../../config/analyticsEvents';
+import { colors } from '../../../config/colors';
+import { routes } from '../../../config/routes';
+import type { ShareMessage } from '../../../framework/page';
+import { createStyles } from '../../../framework/units';
+import { Page } from '../../Page';
+import { BenefitLists } from '../_benefits/BenefitLists';
+import { listsOf } from '../_benefits/levels';
+import { NebbixAgreement } from '../_benefits/NebbixAgreement';
+
+const folder = '/img/my/member_upgrade';
+/** The letter to paid members, and the one to all others: so many sheets. */
+const letters = {
+  paid: { path: `${folder}/upgrade_detail_vip/img_star_changtu_0427`, sheets: 6 },
+  others: { path: `${folder}/upgrade_detail_vy/img_vy_changtu_0427`, sheets: 5 },
+};
+/** Of a sheet. */
+const proportion = 750 / 620;
+const hasUpgraded = 4_013_001;
+
+/** Tells of the new benefits. Paid members move to them here, others join. */
+export default class BenefitUpgradePage extends Page {
+  static override settings = { disableScroll: true };
+
+  @observable accessor hasAgreed = false;
+
+  private get isPaid() {
+    return this.user.userInfo.star_level > 0;
+  }
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('member').member_upgrade_title);
+    void this.user.checkLoginPipeline({ isForce: true });
+  }
+
+  override componentDidShow() {
+    track(IEventName.GET_INTO_VIP_UPDATE_PAGE, '权益升级落地页加载', {
+      zol_vip_state: this.isPaid ? 'a' : 'b',
+    });
+  }
+
+  override onShareAppMessage(): ShareMessage {
+    return {
+      title: this.texts('member').upgrade_share,
+      path: routes.upGradeBenefitDetail,
+      imageUrl: getSrc(`${folder}/img_share_0428.png`, -1),
+    };
+  }
+
+  private agree = action((hasAgreed: boolean) => {
+    this.hasAgreed = hasAgreed;
+  });
+
+  private upgrade = async () => {
+    const texts = this.texts('member');
+    if (!this.hasAgreed) return tell(texts.nebbix_agree_first);
+    if (!(await askModal({ content: texts.upgrade_sure }))) return;
+    const { code, msg } = await waiting(texts.common_loading, postMemberUpgrade());
+    if (code !== 0 && code !== hasUpgraded) return tell(msg || texts.upgrade_fail);
+    void this.user.refreshUser();
+    tell(code === 0 ? texts.upgrade_success : msg);
+    this.goBack();
+  };
+
+  private renderBar() {
+    const texts = this.texts('member');
+    if (!this.isPaid) {
+      return (
+        <ZvCommonBtn
+          btStyle="dark"
+          text={texts.upgrade_join}
+          onClick={() => Navigator.to(routes.openNebbix)}
+        />
+      );
+    }
+    if (this.user.userInfo.upgrade) {
+      return <ZvCommonBtn disabled text={texts.upgrade_done_already} />;
+    }
+    return (
+      <>
+        <ZvCommonBtn btStyle="dark" text={texts.upgrade_now} onClick={this.upgrade} />
+        <NebbixAgreement hasAgreed={this.hasAgreed} onAgree={this.agree} />
+      </>
+    );
+  }
+
+  render() {
+    const { path, sheets } = this.isPaid ? letters.paid : letters.others;
+    return (
+      <LoginWrapper>
+        <ScrollView style={styles.page}>
+          <Text style={styles.tip}>{this.texts('member').member_upgrade_entry}</Text>
+          {Array.from({ length: sheets }, (_, index) => `${path}_${index + 1}.png`).map((sheet) => (
+            <WideImage key={sheet} uri={getSrc(sheet, -1)} proportion={proportion} />
+          ))}
+          <BenefitLists lists={listsOf(this.user.userInfo.star_level || 1, true)} />
+        </ScrollView>
+        <View style={styles.bar}>{this.renderBar()}</View>
+        <AdapterButton isOnlyEmpty />
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: '#F5F6F7' },
+  tip: {
+    padding: 16,
+    fontSize: 15,
+    lineHeight: 22,
+    textAlign: 'center',
+    color: colors.ink,
+    backgroundColor: '#fff',
+  },
+  bar: { padding: 16, backgroundColor: '#fff' },
+});
