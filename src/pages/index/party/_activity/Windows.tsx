@@ -69,13 +69,8 @@ const PictureWindow = observer(({ label, width, picture, onClose, children }: Wi
   const { common_close } = useLang('common');
   return (
     <SlideModal visible backgroundColor="rgba(0, 0, 0, 0.6)" onBackPress={onClose}>
-      <View style={styles.layer}>
-        <View
-          role="dialog"
-          aria-modal
-          aria-label={label}
-          style={[styles.card, { width: u(width) }]}
-        >
+      <View role="dialog" aria-modal aria-label={label} style={styles.layer}>
+        <View style={[styles.card, { width: u(width) }]}>
           {picture}
           <View style={styles.words}>{children}</View>
         </View>

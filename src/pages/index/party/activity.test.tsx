@@ -1,0 +1,129 @@
+import '../../../app/session';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Image } from 'react-native';
+import type { Customer } from '../../../../server/world/customers';
+import { feedbackState } from '../../../framework/feedbackState';
+import { signIn } from '../../../testing/customer';
+import { paidParty } from '../../../testing/party';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import PartyActivityPage from './activity';
+
+const service = '/api/service-order/vip/spell';
+
+let me: Customer;
+let friends: Customer[];
+let page: PartyActivityPage;
+
+const asked = (path: string) =>
+  standIn().switches.calls.filter((call) => call.path === `${service}/${path}`);
+const press = async (name: string, times = 1) => {
+  for (let time = 0; time < times; time += 1) {
+    fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
+  }
+  await act(settled);
+};
+const pass = (ms = 2300) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+const open = async (params: { id?: string; no?: string }) => {
+  page = new PartyActivityPage(params);
+  await showPage(page, 'zh-CN');
+};
+const party = () =>
+  paidParty(
+    [me, ...friends].map((customer) => [customer, 1]),
+    { shop_id: 15 },
+  );
+const winnerIs = (customer?: Customer) => {
+  standIn().world.partyDraws.nextWinner = customer?.record.id ?? 0;
+};
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: new Date('2026-12-23T12:00:00+08:00') });
+  jest.spyOn(Image, 'getSize').mockImplementation(() => {});
+  me = signIn({ phone: '13800000001', name: 'Ada' });
+  friends = Array.from('BCDEFGHIJ', (name) => standIn().world.customers.add({ name }));
+});
+afterEach(() => {
+  page.dispose();
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+test('it is drawn once, however often it is tapped; the result comes in its time', async () => {
+  const { id, no } = party();
+  winnerIs(me);
+  await open({ id, no });
+  await press('抽免单', 2);
+  fireEvent.press(screen.getByLabelText('正在抽奖'));
+  await press('抽免单');
+  await pass(2200);
+  expect(screen.queryByText('恭喜 Ada 抽中免单')).toBeNull();
+  await pass(100);
+  expect(asked('activity/click')).toHaveLength(1);
+  expect(screen.getAllByText('恭喜 Ada 抽中免单')).toHaveLength(2);
+  await press('关闭');
+  await press('如何领取');
+  expect(screen.getAllByText(/按原支付方式退给付款人/)).toHaveLength(2);
+});
+
+test('who comes later sees who won, at once and only once; of many members the first eight', async () => {
+  const { id, no } = party();
+  const [ben] = friends as [Customer];
+  winnerIs(ben);
+  standIn().world.partyDraws.draw(ben, no);
+  await open({ id, no });
+  expect(screen.getByText('B 抽中了免单，下次就轮到您')).toBeOnTheScreen();
+  await press('关闭');
+  expect(screen.queryByRole('button', { name: '如何领取' })).toBeNull();
+  expect(screen.queryByText('J')).toBeNull();
+  await press('展开全部');
+  expect(screen.getByText('J')).toBeOnTheScreen();
+  page.dispose();
+  await open({ id, no });
+  expect(screen.queryByText('B 抽中了免单，下次就轮到您')).toBeNull();
+});
+
+test.each([
+  ['before the order is paid', {}, '拼单付款后即可参与抽奖'],
+  ['for an order that has no draw', { no: '1' }, '这个拼单没有抽奖机会'],
+])('%s the button says why nothing is drawn', async (_, params, text) => {
+  await open(params);
+  await press('抽免单');
+  expect(screen.getByText(text)).toBeOnTheScreen();
+  expect(screen.queryByLabelText('正在抽奖')).toBeNull();
+});
+
+test('a draw that was thought impossible, and takes place, is shown', async () => {
+  const { id, no } = party();
+  winnerIs();
+  standIn().switches.answer({ path: `${service}/activity/check/rights`, none: true });
+  await open({ id, no });
+  await press('抽免单');
+  await pass();
+  expect(screen.getByText('这次没有人抽中，下次再来试试')).toBeOnTheScreen();
+});
+
+test('a draw that gets no answer can be tried again, and so can a page that came without its look', async () => {
+  const { id, no } = party();
+  standIn().switches.answer({ path: `${service}/theme`, none: true });
+  standIn().switches.answer({ path: `${service}/activity/click`, none: true });
+  await open({ id, no });
+  await press('重新加载');
+  await press('抽免单');
+  expect(feedbackState.shown).toBeTruthy();
+  expect(screen.queryByLabelText('正在抽奖')).toBeNull();
+  await press('抽免单');
+  await pass();
+  expect(screen.getByText('已开奖')).toBeOnTheScreen();
+});
+
+test('the notice is asked for, and given up', async () => {
+  const { id, no } = party();
+  await open({ id, no });
+  for (const isOn of [true, false]) {
+    fireEvent.press(screen.getByRole('switch', { name: '开奖提醒' }));
+    await act(settled);
+    expect(standIn().world.partyDraws.isCurious(me, id)).toBe(isOn);
+    expect(screen.getByRole('switch', { checked: isOn })).toBeOnTheScreen();
+  }
+});

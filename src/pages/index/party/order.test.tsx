@@ -1,0 +1,117 @@
+import '../../../app/session';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import type { Customer } from '../../../../server/world/customers';
+import { stores } from '../../../store/registry';
+import { signIn, signOut } from '../../../testing/customer';
+import { noteOpened } from '../../../testing/opened';
+import { paidParty } from '../../../testing/party';
+import { showPage } from '../../../testing/render';
+import { settled, standIn } from '../../../testing/setup';
+import PartyBillPage from './order';
+
+const path = '/api/service-order/vip/spell/order/detail';
+
+let me: Customer;
+let friends: Customer[];
+let opened: string[];
+let page: PartyBillPage;
+
+const press = async (name: string, role: 'button' | 'link' = 'button') => {
+  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
+  await act(settled);
+};
+const open = async (id?: string) => {
+  page = new PartyBillPage({ id });
+  await showPage(page, 'zh-CN');
+};
+
+beforeEach(() => {
+  opened = noteOpened();
+  me = signIn({ phone: '13800000001', name: 'Ada' });
+  friends = ['Ben', 'Cleo'].map((name) => standIn().world.customers.add({ name }));
+});
+afterEach(() => {
+  page.dispose();
+  jest.restoreAllMocks();
+});
+
+test('the master sees what everybody owes, themselves first, and follows the order', async () => {
+  const [ben, cleo] = friends as [Customer, Customer];
+  await open(
+    paidParty([
+      [me, 1],
+      [ben, 2],
+      [cleo, 3],
+    ]).id,
+  );
+  expect(screen.queryByText('Ben')).toBeNull();
+  await press('展开全部');
+  const shown = screen.getAllByText(/^(Ada|Ben|Cleo|￥[\d.]+)$/).map(({ props }) => props.children);
+  expect(shown).toEqual([
+    ...['Ada', '￥16', '￥16'],
+    ...['Ben', '￥32', '￥32'],
+    ...['Cleo', '￥48', '￥48'],
+    '￥96',
+  ]);
+  await press('再拼一单');
+  await press('查看订单进度', 'link');
+  await press('返回首页', 'link');
+  expect(opened).toEqual([
+    'tab /pages/index/index',
+    'tab /pages/code/code',
+    'tab /pages/home/home',
+  ]);
+});
+
+test('a friend sees their own share first, and the draw that it may win', async () => {
+  const [ben] = friends as [Customer];
+  const { id, no } = paidParty(
+    [
+      [ben, 2],
+      [me, 1],
+    ],
+    { shop_id: 15 },
+  );
+  await open(id);
+  expect(screen.getByText('Ada')).toBeOnTheScreen();
+  expect(screen.queryByText('Ben')).toBeNull();
+  expect(screen.queryByRole('button', { name: '分享账单' })).toBeNull();
+  await press('免单一起拼', 'link');
+  expect(opened).toEqual([`to /pages/index/party/activity?no=${no}&id=${id}`]);
+});
+
+test.each([
+  ['fails', { code: 500 }],
+  ['holds no bill', { code: 0, data: null }],
+])('an answer that %s can be asked for again', async (_, answer) => {
+  standIn().switches.answer({ path, ...answer });
+  await open(paidParty([[me, 1]]).id);
+  expect(screen.queryByText('Ada')).toBeNull();
+  await press('重新加载');
+  expect(screen.getByText('Ada')).toBeOnTheScreen();
+});
+
+test('who took no part hears that there is nothing, and goes on with the menu', async () => {
+  await open(paidParty(friends.map((friend) => [friend, 1])).id);
+  expect(screen.getByText('这个拼单不存在或已失效')).toBeOnTheScreen();
+  expect(screen.queryByText('Ben')).toBeNull();
+  await press('知道了');
+  expect(opened).toEqual(['tab /pages/index/index']);
+});
+
+test('a session that is over asks for the login; the next customer sees nothing of the last one', async () => {
+  const { id } = paidParty([[me, 1]]);
+  standIn().switches.answer({ path, code: 401011 });
+  await open(id);
+  expect(screen.getByRole('button', { name: '手机号或邮箱登录' })).toBeOnTheScreen();
+  const { customers } = standIn().world;
+  await act(async () => {
+    stores.user.setToken(customers.logIn(me));
+    stores.user.loginHandleCallBack();
+    await settled();
+  });
+  expect(screen.getByText('Ada')).toBeOnTheScreen();
+  act(signOut);
+  await act(settled);
+  expect(screen.queryByText('Ada')).toBeNull();
+});
