@@ -5,6 +5,7 @@ import { type Wording, words } from '../wording';
 import {
   type CouponKind,
   type CouponOrder,
+  categoriesOf,
   couponKinds,
   faceOf,
   mallApp,
@@ -253,7 +254,7 @@ export class Coupons {
       shop_limit: 1,
       product_limit: 1,
       use_limit: isOnlyDelivery ? 2 : 0,
-      category_limit: terms.categories && say(condition),
+      category_limit: say(categoriesOf(terms)),
       price_limit: terms.cups && terms.off ? say(condition) : '',
       origin_flag: say(ourGift),
     };
