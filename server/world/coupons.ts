@@ -95,7 +95,7 @@ const storeHand: CouponGift[] = [
   { kind: 'mallNew', days: [-20, 9] },
 ];
 
-const regionOf = (shopId: number): Region => {
+export const regionOf = (shopId: number): Region => {
   const place = places.find(({ id }) => id === Number(shopId));
   return place ? cities[place.city].region : 'CN';
 };
