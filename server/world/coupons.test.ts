@@ -80,6 +80,12 @@ test('a light bite of the membership names what it is for', () => {
   });
 });
 
+test('what was received last is seen first, also by somebody who never looked', () => {
+  const customer = signIn();
+  const { id } = coupons().give(customer, { kind: 'pair' });
+  expect(coupons().of(customer)[0]?.id).toBe(id);
+});
+
 test('each coupon of a new customer is in one of the two lists, with its reason', async () => {
   signIn();
   const { items, isTake, shopId } = order();

@@ -180,9 +180,10 @@ export class Coupons {
   }
 
   give(customer: Customer, gift: CouponGift): Coupon {
+    const held = this.of(customer);
     const coupon = this.make(gift);
     this.all.set(coupon.id, coupon);
-    this.held.set(customer, [coupon, ...(this.held.get(customer) ?? [])]);
+    this.held.set(customer, [coupon, ...held]);
     return coupon;
   }
 

@@ -74,7 +74,7 @@ const styles = createStyles({
   /** Two, and the next one's head. */
   coupons: { flexGrow: 0, maxHeight: 310, marginHorizontal: -20, backgroundColor: couponGround },
   list: { paddingVertical: 16, gap: 12 },
-  stamp: { position: 'absolute', right: 24, bottom: 4 },
+  stamp: { position: 'absolute', right: 44, bottom: 4 },
   stampPicture: { width: 64, height: 64 },
   pieces: {
     position: 'absolute',
