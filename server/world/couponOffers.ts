@@ -4,7 +4,7 @@ import type {
   QrCouponOffer,
 } from '../../src/api/records/coupon';
 import type { Call } from '../routes';
-import type { CouponGift } from './coupons';
+import { type CouponGift, regionOf } from './coupons';
 import type { Customer } from './customers';
 import type { Subjects, World } from './world';
 
@@ -40,7 +40,8 @@ export class CouponOffers {
 
   /** A shop begins to give away coupons. */
   open(shopId: number, left: number, count = 1) {
-    this.shops.set(shopId, offer({ kind: 'welcome', days: [0, 6] }, count, left));
+    const region = regionOf(shopId);
+    this.shops.set(shopId, offer({ kind: 'welcome', region, days: [0, 6] }, count, left));
   }
 
   private obstacle(found: Offer | undefined, customer: Customer) {
@@ -50,9 +51,11 @@ export class CouponOffers {
     return found.left > 0 ? 0 : 4005;
   }
 
-  /** What it looks like once received; nobody has it yet. */
+  /** What it looks like once received; nobody has it yet. The boxes put each unit behind its value. */
   private face({ gift }: Offer, say: Call['say']) {
-    return this.world.coupons.preview(gift, say);
+    const face = this.world.coupons.preview(gift, say);
+    if (face.unitIndex !== 1) return face;
+    return { ...face, discountText: face.discountUnit + face.discountText, discountUnit: '' };
   }
 
   ofCode(code: number, customer: Customer, say: Call['say']): QrCouponOffer {

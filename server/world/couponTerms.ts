@@ -1,7 +1,7 @@
 import type { OrderCouponItem } from '../../src/api/records/coupon';
 import type { ShopRecord } from '../../src/api/records/shop';
 import { type Wording, words } from '../wording';
-import { catalogue, productOf } from './menu/catalogue';
+import { catalogue, isDrink, productOf } from './menu/catalogue';
 
 type Region = ShopRecord['region_code'];
 
@@ -193,10 +193,12 @@ const cupsNeeded = (cups: number) =>
 
 const categoryOf = (productId: number) => productOf(productId)?.categoryId ?? 0;
 
-const goodsFor = ({ categories }: Terms, { items = [] }: CouponOrder) =>
-  items.filter(
-    ({ product_id }) => !categories || categories.includes(categoryOf(Number(product_id))),
-  );
+/** Cups are drinks, unless the coupon names another part of the menu. */
+const goodsFor = ({ categories, cups }: Terms, { items = [] }: CouponOrder) =>
+  items.filter(({ product_id }) => {
+    const id = Number(product_id);
+    return categories ? categories.includes(categoryOf(id)) : !cups || isDrink(id);
+  });
 
 /** The price of each single piece, the dearest first. */
 const pieces = (items: CouponOrder['items']) =>
@@ -260,23 +262,25 @@ function largeText({ type, tenths, cups, off }: Terms, region: Region) {
   return { text: words(sum, sum, sum, sum), unit: words(sign, sign, sign, sign), unitIndex: 1 };
 }
 
-function conditionOf({ from, cups, categories, off, isMall }: Terms, region: Region): Wording {
+/** The parts of the menu that the coupon is for. */
+export function categoriesOf({ categories = [] }: Terms): Wording {
+  const names = catalogue.filter(({ id }) => categories.includes(id)).map(({ name }) => name);
+  const list = (index: number, comma: string) => names.map((name) => name[index]).join(comma);
+  return words(list(0, '、'), list(1, '、'), list(2, ', '), list(3, '、'));
+}
+
+function upTo(sum: string, isForDrinks: boolean) {
+  return isForDrinks
+    ? words(`单杯最高抵 ${sum}`, `每杯最多抵 ${sum}`, `One drink up to ${sum}`, `1杯${sum}まで`)
+    : words(`单份最高抵 ${sum}`, `每份最多抵 ${sum}`, `One item up to ${sum}`, `1点${sum}まで`);
+}
+
+function conditionOf(terms: Terms, region: Region): Wording {
+  const { from, cups, categories, off, isMall } = terms;
   if (from) return goodsWorth(signs[region] + sumIn(region, from));
-  if (cups && off) {
-    const sum = signs[region] + sumIn(region, off);
-    return words(
-      `单杯最高抵 ${sum}`,
-      `每杯最多抵 ${sum}`,
-      `One drink up to ${sum}`,
-      `1杯${sum}まで`,
-    );
-  }
+  if (cups && off) return upTo(signs[region] + sumIn(region, off), !categories);
   if (cups) return cupsNeeded(cups);
-  if (categories) {
-    const names = catalogue.filter(({ id }) => categories.includes(id)).map(({ name }) => name);
-    const list = (index: number, comma: string) => names.map((name) => name[index]).join(comma);
-    return words(list(0, '、'), list(1, '、'), list(2, ', '), list(3, '、'));
-  }
+  if (categories) return categoriesOf(terms);
   return isMall
     ? words('全部百货商品可用', '所有百貨商品可用', 'For everything in the Store', 'グッズ全品に')
     : words('全部饮品可用', '所有飲品可用', 'For all drinks', 'すべてのドリンクに');

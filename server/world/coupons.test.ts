@@ -5,9 +5,11 @@ import { standIn } from '../../src/testing/setup';
 import { Refusal } from '../routes';
 import type { CouponGift, CouponOrder } from './coupons';
 import type { Customer } from './customers';
+import { openingGifts } from './memberGifts';
 
 const fruitTea = 1021;
 const milkTea = 1041;
+const toast = 1201;
 const noon = '2026-12-23T12:00:00+08:00';
 
 const order = (more: Partial<CouponOrder> = {}): CouponOrder => ({
@@ -21,6 +23,8 @@ const order = (more: Partial<CouponOrder> = {}): CouponOrder => ({
   ...more,
 });
 const one = (price: number) => [{ product_id: milkTea, price, quantity: 1 }];
+const withToast = [...one(18), { product_id: toast, price: 16, quantity: 1 }];
+const lightBite = openingGifts.flatMap(([gift]) => (gift.terms?.categories ? gift : []))[0];
 
 const coupons = () => standIn().world.coupons;
 const refusalOf = (customer: Customer, ids: number[]) => {
@@ -48,7 +52,10 @@ test.each<[CouponGift, Partial<CouponOrder>, discount: number | string]>([
   [{ kind: 'delivery' }, { isTake: 1, deliveryFee: 0 }, 'Delivery is free already'],
   [{ kind: 'pair' }, {}, 16],
   [{ kind: 'pair' }, { items: one(16) }, 'For 2 drinks or more'],
+  [{ kind: 'pair' }, { items: withToast }, 'For 2 drinks or more'],
   [{ kind: 'memberDay' }, {}, 20],
+  [lightBite as CouponGift, { items: withToast }, 16],
+  [lightBite as CouponGift, {}, 'Nothing in this order qualifies'],
   [{ kind: 'fruitTea' }, {}, 2.64],
   [{ kind: 'fruitTea', region: 'JP' }, { shopId: 101 }, 3],
   [{ kind: 'fruitTea' }, { items: one(16) }, 'Nothing in this order qualifies'],
@@ -63,6 +70,20 @@ test.each<[CouponGift, Partial<CouponOrder>, discount: number | string]>([
     .judge(customer, order(more))
     .find(({ coupon }) => coupon.id === id);
   expect(found ? (found.problem?.['en-US'] ?? found.discount) : 'absent').toBe(expected);
+});
+
+test('a light bite of the membership names what it is for', () => {
+  const coupon = coupons().give(signIn(), lightBite as CouponGift);
+  expect(coupons().detail(coupon, (wording) => wording['en-US'])).toMatchObject({
+    threshold: 'One item up to ￥20',
+    category_limit: 'Bakery & sweets',
+  });
+});
+
+test('what was received last is seen first, also by somebody who never looked', () => {
+  const customer = signIn();
+  const { id } = coupons().give(customer, { kind: 'pair' });
+  expect(coupons().of(customer)[0]?.id).toBe(id);
 });
 
 test('each coupon of a new customer is in one of the two lists, with its reason', async () => {

@@ -5,6 +5,7 @@ import { type Wording, words } from '../wording';
 import {
   type CouponKind,
   type CouponOrder,
+  categoriesOf,
   couponKinds,
   faceOf,
   mallApp,
@@ -94,7 +95,7 @@ const storeHand: CouponGift[] = [
   { kind: 'mallNew', days: [-20, 9] },
 ];
 
-const regionOf = (shopId: number): Region => {
+export const regionOf = (shopId: number): Region => {
   const place = places.find(({ id }) => id === Number(shopId));
   return place ? cities[place.city].region : 'CN';
 };
@@ -179,9 +180,10 @@ export class Coupons {
   }
 
   give(customer: Customer, gift: CouponGift): Coupon {
+    const held = this.of(customer);
     const coupon = this.make(gift);
     this.all.set(coupon.id, coupon);
-    this.held.set(customer, [coupon, ...(this.held.get(customer) ?? [])]);
+    this.held.set(customer, [coupon, ...held]);
     return coupon;
   }
 
@@ -253,7 +255,7 @@ export class Coupons {
       shop_limit: 1,
       product_limit: 1,
       use_limit: isOnlyDelivery ? 2 : 0,
-      category_limit: terms.categories && say(condition),
+      category_limit: say(categoriesOf(terms)),
       price_limit: terms.cups && terms.off ? say(condition) : '',
       origin_flag: say(ourGift),
     };

@@ -36,6 +36,7 @@ import { signIn } from '../../../src/testing/customer';
 import { standIn } from '../../../src/testing/setup';
 import { enableBoundaryChecking, plus, round, times } from '../../../src/utils/decimalMath';
 import { aroundTheCorner } from '../addresses';
+import { monthlyGifts, openingGifts } from '../memberGifts';
 import { sharesOf } from '../partyBills';
 import { sumOf } from '../sums';
 import type { TeaPart } from './tea';
@@ -236,6 +237,9 @@ function isShared(orderNo: string, roll: Roll) {
   );
 }
 
+/** What the paid membership gives, at any of its levels. */
+const memberGifts = [...openingGifts, ...Object.values(monthlyGifts).flat()].map(([gift]) => gift);
+
 /** Mainland, Hong Kong, Macau, Singapore, Japan; with free cups and with member prices. */
 const shops = [1, 3, 13, 21, 31, 61, 71, 81, 101, 103];
 
@@ -262,6 +266,7 @@ test('whatever is ordered, the app and the shop ask the same for it', async () =
     for (let round = 0; round < 40; round += 1) {
       // Some offers are for one day and customer.
       const customer = signIn({ phone: `13${shopId}${round}`, star_level: roll(7) });
+      world.coupons.give(customer, { ...pick(memberGifts, roll), region: shop.region_code });
       const { latitude, longitude } = shop;
       const place = { ...aroundTheCorner(customer), latitude, longitude };
       const isDelivered = shop.support_takeaway && roll(2);

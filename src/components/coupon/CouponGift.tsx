@@ -13,8 +13,10 @@ import { couponGround } from './couponGround';
 
 interface Props {
   title: string;
-  /** The same coupon so many times. */
-  count: number;
+  /** A card for each of them. */
+  count?: number;
+  /** What each card stands for. */
+  pieces?: number;
   coupon: Partial<CouponRecord>;
   /** Across each coupon: what became of it. */
   stamp?: { picture: string; text?: string };
@@ -26,7 +28,7 @@ interface Props {
 
 /** Coupons to be received, in a box over the menu. */
 export const CouponGift = observer((props: Props) => {
-  const { title, count, coupon, stamp, isGone, action, onClose } = props;
+  const { title, count = 1, pieces = 1, coupon, stamp, isGone, action, onClose } = props;
   const { common_close } = useLang('common');
   return (
     <Dialog label={title} style={styles.box}>
@@ -48,6 +50,7 @@ export const CouponGift = observer((props: Props) => {
                 <Icon src={stamp.picture} style={styles.stampPicture} />
               </View>
             )}
+            {pieces > 1 && <Text style={styles.pieces}>{`x${pieces}`}</Text>}
           </View>
         ))}
       </ScrollView>
@@ -71,6 +74,19 @@ const styles = createStyles({
   /** Two, and the next one's head. */
   coupons: { flexGrow: 0, maxHeight: 310, marginHorizontal: -20, backgroundColor: couponGround },
   list: { paddingVertical: 16, gap: 12 },
-  stamp: { position: 'absolute', right: 24, bottom: 4 },
+  stamp: { position: 'absolute', right: 44, bottom: 4 },
   stampPicture: { width: 64, height: 64 },
+  pieces: {
+    position: 'absolute',
+    right: 8,
+    bottom: -8,
+    minWidth: 28,
+    paddingHorizontal: 4,
+    borderRadius: 14,
+    fontSize: 12,
+    lineHeight: 28,
+    textAlign: 'center',
+    color: '#fff',
+    backgroundColor: colors.ink,
+  },
 });

@@ -1,3 +1,4 @@
+import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { AppEvents } from '../../adapter/appEvents';
@@ -41,7 +42,7 @@ function throttled(run: () => void) {
 
 /** The coupon that a shop gives to whoever comes in. */
 export const OpenScreenCoupons = observer(() => {
-  const { shoppingBagStore } = useStores();
+  const { shoppingBagStore, user } = useStores();
   const texts = useLang('index');
   const [offer, setOffer] = useState<OpenScreenCouponOffer>();
   const [state, setState] = useState<State>('offered');
@@ -62,11 +63,20 @@ export const OpenScreenCoupons = observer(() => {
     const { call, end } = throttled(() => void check());
     const { events } = AppEvents.getInstance();
     const listener = events.on(eventNames.openScreenCouponReFresh, call);
+    // Each customer has offers of their own, and whoever logs in here has some, too.
+    const follow = reaction(
+      () => user.customerId,
+      () => {
+        setOffer(undefined);
+        call();
+      },
+    );
     return () => {
       listener.remove();
+      follow();
       end();
     };
-  }, [shoppingBagStore]);
+  }, [shoppingBagStore, user]);
 
   if (!offer) return null;
   const close = () => setOffer(undefined);
@@ -110,7 +120,7 @@ export const OpenScreenCoupons = observer(() => {
   return (
     <CouponGift
       title={texts.index_open_screen_coupon_see_inspiration ?? ''}
-      count={offer.open_screen_coupon_limit || 1}
+      pieces={offer.open_screen_coupon_limit}
       coupon={{
         name: offer.coupon_name,
         threshold: offer.content,

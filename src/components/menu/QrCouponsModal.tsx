@@ -7,26 +7,37 @@ import { useLang, useStores } from '../../store/context';
 import { LangStore } from '../../store/lang';
 import { CouponGift } from '../coupon/CouponGift';
 
-const nothingToShow = 4008;
-const gone = 4005;
-const stamps = {
-  4005: ['/img/my/icon_coupon_gone.png', 'index_coupon_offer_gone'],
-  4006: ['/img/my/icon_coupon_expired.png', 'index_coupon_offer_expired'],
-  4007: ['/img/my/icon_coupon_received.png', 'index_coupon_offer_received'],
+const [gone, expired, had, nothingToShow] = [4005, 4006, 4007, 4008];
+const refusals = {
+  [gone]: { picture: '/img/my/icon_coupon_gone.png', text: 'index_coupon_offer_gone' },
+  [expired]: { picture: '/img/my/icon_coupon_expired.png', text: 'index_coupon_offer_expired' },
+  [had]: { picture: '/img/my/icon_coupon_received.png', text: 'index_coupon_offer_received' },
+} as const;
+const receipts = {
+  received: { picture: '/img/common/hasGet1.png', text: 'index_coupon_offer_received' },
+  tooLate: { picture: '/img/common/haveBank.png', text: 'index_coupon_offer_gone' },
 } as const;
 
-type Offer = QrCouponOffer & { isReceived?: boolean };
+/** An answer that was lost is no refusal: the offer knows whether the coupons have arrived. */
+async function receiveCoupons(coupon_id: number) {
+  const { code } = await receiveCouponToAccount({ coupon_id });
+  if (code === 0 || code === gone || code === nothingToShow) return code;
+  const { data } = await getCoupons({ coupon_id });
+  return data?.errorno === had ? 0 : code;
+}
 
 /** The coupons of the code that brought the customer to the menu. */
 export const QrCouponsModal = observer(({ couponId }: { couponId: number }) => {
   const { user } = useStores();
   const customer = user.userInfo.id;
-  const [offer, setOffer] = useState<Offer>();
+  const [offer, setOffer] = useState<QrCouponOffer>();
+  const [receipt, setReceipt] = useState<keyof typeof receipts>();
   const texts = useLang('index');
 
   // Whoever has to log in first is asked about afterwards.
   useEffect(() => {
     setOffer(undefined);
+    setReceipt(undefined);
     if (!couponId || !customer) return;
     let isAwaited = true;
     void getCoupons({ coupon_id: couponId }).then(({ code, data }) => {
@@ -38,37 +49,38 @@ export const QrCouponsModal = observer(({ couponId }: { couponId: number }) => {
   }, [couponId, customer]);
 
   if (!offer) return null;
-  const { errorno, count = 0, isReceived, ...coupon } = offer;
+  const { errorno, count = 0, ...coupon } = offer;
   const close = () => setOffer(undefined);
 
   const receive = async () => {
-    const { code } = await waiting(
-      texts.index_coupon_offer_receiving,
-      receiveCouponToAccount({ coupon_id: couponId }),
-    );
-    if (code === 0) setOffer({ ...offer, isReceived: true });
-    else if (code === gone) setOffer({ ...offer, errorno: gone });
+    const code = await waiting(texts.index_coupon_offer_receiving, receiveCoupons(couponId));
+    if (code === 0) {
+      setReceipt('received');
+      tell(texts.index_coupon_offer_success);
+    } else if (code === gone) setReceipt('tooLate');
     else if (code !== nothingToShow) {
       close();
       tell(texts.index_open_screen_coupon_get_coupon_fail);
     }
   };
 
-  const [picture, name] = stamps[(isReceived ? 4007 : errorno) as keyof typeof stamps] ?? [];
-  const action = isReceived
-    ? { text: texts.index_coupon_offer_use, onPress: close }
-    : {
-        text: errorno === 4007 ? texts.index_coupon_offer_had : texts.index_coupon_offer_receive,
-        disabled: errorno !== 0,
-        onPress: receive,
-      };
+  const isRefused = errorno !== 0 || receipt === 'tooLate';
+  const stamp = receipt ? receipts[receipt] : refusals[errorno];
+  const action =
+    receipt === 'received'
+      ? { text: texts.index_coupon_offer_use, onPress: close }
+      : {
+          text: errorno === had ? texts.index_coupon_offer_had : texts.index_coupon_offer_receive,
+          disabled: isRefused,
+          onPress: receive,
+        };
   return (
     <CouponGift
       title={LangStore.template(texts.index_coupon_offer_title, { count })}
       count={count}
       coupon={{ ...coupon, unitIndex: 0, interval_time: 1 }}
-      stamp={picture && { picture, text: texts[name] }}
-      isGone={errorno !== 0}
+      stamp={stamp && { picture: stamp.picture, text: texts[stamp.text] }}
+      isGone={isRefused}
       action={action}
       onClose={close}
     />

@@ -47,15 +47,27 @@ test.each([
   expect(screen.getByRole('button', { name: 'Add to my coupons' })).toBeDisabled();
 });
 
+test.each([
+  ['is lost, though the coupons arrived', { none: true }, 'Received', 'Use now'],
+  ['says that the last one has gone', { code: 4005 }, 'All gone', 'Add to my coupons'],
+])('an answer that %s', async (_, answer, stamp, button) => {
+  const customer = signIn();
+  const { world, switches } = standIn();
+  await show(<QrCouponsModal couponId={8001} />);
+  if (answer.none) world.couponOffers.receive(8001, customer);
+  switches.answer({ path: '/api/service-member/vip/qrcode_change', ...answer });
+  await press('Add to my coupons');
+  expect(screen.getAllByLabelText(stamp)).toHaveLength(2);
+  expect(screen.getByRole('button', { name: button })).toBeOnTheScreen();
+});
+
 test('a shop gives a coupon to whoever comes in, while there are some', async () => {
   jest.useFakeTimers({ doNotFake: ['nextTick', 'setImmediate', 'queueMicrotask'] });
   const opened = noteOpened();
-  const give = (left: number) =>
-    fetch(`${serverRoot}/control/coupon-offers`, {
-      method: 'POST',
-      body: JSON.stringify({ shopId: 1, left }),
-    });
-  await give(1);
+  await fetch(`${serverRoot}/control/coupon-offers`, {
+    method: 'POST',
+    body: JSON.stringify({ shopId: 1, left: 1, count: 2 }),
+  });
   const first = signIn();
   await show(<OpenScreenCoupons />);
   const enter = async (id: number) => {
@@ -70,15 +82,24 @@ test('a shop gives a coupon to whoever comes in, while there are some', async ()
     });
   };
   await enter(1);
+  expect(screen.getByText('x2')).toBeOnTheScreen();
+  const before = couponsOf(first);
   await press('Get coupon');
-  await press('View coupons');
-  expect(opened).toEqual(['to /pages/coupon/index']);
-  expect(couponsOf(first)).toBeGreaterThan(0);
+  expect(couponsOf(first)).toBe(before + 2);
 
-  signIn({ phone: '13800000002' });
-  await enter(1);
+  // What was received belongs to the one who left; the next customer is asked about anew.
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    jest.advanceTimersByTime(600);
+    await settled();
+  });
+  expect(screen.queryByText('View coupons')).toBeNull();
   expect(screen.getByLabelText('All gone')).toBeOnTheScreen();
   expect(screen.queryByText('Get coupon')).toBeNull();
   await enter(4);
   expect(screen.queryByRole('dialog')).toBeNull();
+  await enter(14);
+  await press('Get coupon');
+  await press('View coupons');
+  expect(opened).toEqual(['to /pages/coupon/index']);
 });
