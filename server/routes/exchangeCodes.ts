@@ -3,7 +3,7 @@ import type {
   exchangeCouponCode,
   getExchangeStatus,
 } from '../../src/api/exchangeCode';
-import type { postExchangeGiftCard } from '../../src/api/giftCard';
+import type { postCancelRedPoint, postExchangeGiftCard } from '../../src/api/giftCard';
 import { type Answers, cdnOf, type Routes } from '../routes';
 import { cardPassword } from '../world/exchangeCodes';
 
@@ -33,6 +33,11 @@ export default function exchangeCodeRoutes(routes: Routes) {
       ...world.exchangeCodes.exchangeCard(customer, body.cardNo, body.password, say),
       imagePath: `${cdnOf(call)}/img/card/classic.png`,
     };
+  });
+
+  routes.post<typeof postCancelRedPoint>(`${member}/event/trigger`, ({ world, customer, body }) => {
+    if (body.triggerType === 'GIFT-CARD') world.exchangeCodes.seeCards(customer);
+    return null;
   });
 
   routes.openPost<Answers<Response>>('/api/service-member/ocr/identification', ({ world, body }) =>

@@ -102,7 +102,10 @@ export default function memberRoutes(routes: Routes) {
 
   routes.get<typeof fetchGiftCardCount>(
     '/api/service-account/gift-card/count',
-    ({ world, customer }) => ({ count: world.exchangeCodes.giftCardsOf(customer).length }),
+    ({ world: { exchangeCodes }, customer }) => ({
+      count: exchangeCodes.giftCardsOf(customer).length,
+      event: { giftCard: Number(exchangeCodes.hasNewCard(customer)) },
+    }),
   );
 
   routes.get<typeof getABTestCode>('/api/base-gateway-vip/vip/ab-test', ({ customer }) =>

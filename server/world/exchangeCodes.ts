@@ -89,6 +89,8 @@ const firstCodes: Record<string, Printing> = {
 export class ExchangeCodes {
   private all = new Map<string, PrintedCode>();
   private guesses = new WeakMap<Customer, number[]>();
+  /** Whose newest gift card they haven't seen yet. */
+  private withNewCard = new WeakSet<Customer>();
   /** What the next photo holds: a code, or the number of what is wrong with the photo. */
   private photo: string | number | undefined;
 
@@ -110,6 +112,10 @@ export class ExchangeCodes {
 
   giftCardsOf = (customer: Customer) =>
     [...this.all.values()].filter((code) => code.kind === 'giftCard' && code.owner === customer);
+
+  hasNewCard = (customer: Customer) => this.withNewCard.has(customer);
+
+  seeCards = (customer: Customer) => this.withNewCard.delete(customer);
 
   private guessesOf = (customer: Customer) =>
     (this.guesses.get(customer) ?? []).filter((at) => this.now() - at < hour);
@@ -133,6 +139,7 @@ export class ExchangeCodes {
 
   exchangeCard(customer: Customer, cardNo: unknown, password: unknown, say: Call['say']) {
     this.take(customer, 'giftCard', password === cardPassword ? cardNo : 'TS00000000');
+    this.withNewCard.add(customer);
     return { cardName: say(cardName), cardAmount: '100.00' };
   }
 

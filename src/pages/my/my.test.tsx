@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../app/session';
+import { cardPassword } from '../../../server/world/exchangeCodes';
 import { UiFeedback } from '../../adapter/uiFeedback';
 import { routes } from '../../config/routes';
 import { phone } from '../../platform/phone';
@@ -75,6 +76,21 @@ test('a member sees who they are and what they have, and what is new', async () 
   expect(screen.getByText('My monthly benefits')).toBeOnTheScreen();
   await press('More');
   expect(opened.at(-1)).toBe(`to ${routes.memberBenefits}`);
+});
+
+test('what is new is marked until it was looked at, and no figure is counted anew', async () => {
+  const customer = signIn();
+  const { coupons, exchangeCodes } = standIn().world;
+  const marked = () => screen.queryAllByLabelText('New').length;
+  exchangeCodes.exchangeCard(customer, 'TS26000001', cardPassword, (wording) => wording['en-US']);
+  await open();
+  act(() => jest.advanceTimersByTime(600));
+  const held = String(page.points?.couponNum);
+  expect([marked(), !!screen.queryByText(held)]).toEqual([2, true]);
+  coupons.look(customer);
+  await press(/gift card/);
+  await comeBack();
+  expect([marked(), !!screen.queryByText(held)]).toEqual([0, true]);
 });
 
 test('a figure counts up, and on from where it was', async () => {

@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
-import { track } from '../../../api/analytics';
+import { Analytics, track } from '../../../api/analytics';
+import { postCancelRedPoint } from '../../../api/giftCard';
 import type { GiftCardCountSummary, PointCouponSummary } from '../../../api/records/points';
 import { Icon } from '../../../components/Icon';
 import { IEventName } from '../../../config/analyticsEvents';
@@ -15,6 +16,9 @@ import { useLang, useStores } from '../../../store/context';
 import { CountUpNumber } from './CountUpNumber';
 
 interface CounterProps {
+  /** By which it is reported. */
+  eventId: string;
+  iconid: number;
   icon: string;
   title?: string;
   /** Not known yet: nothing is counted. */
@@ -24,12 +28,17 @@ interface CounterProps {
   onOpen: () => void;
 }
 
-const Counter = observer(({ icon, title, value, isNew = false, onOpen }: CounterProps) => {
+const Counter = observer((props: CounterProps) => {
+  const { eventId, iconid, icon, title, value, isNew = false, onOpen } = props;
   const { user } = useStores();
   const texts = useLang('my');
-  const [isSeen, setIsSeen] = useState(false);
+
+  useEffect(() => {
+    Analytics.postUserBase({ type: 'show', data: { eventId, iconid } });
+  }, [eventId, iconid]);
+
   const open = () => {
-    setIsSeen(true);
+    Analytics.postUserBase({ type: 'click', data: { eventId, iconid } });
     void user.checkLoginPipeline({ isCheckApi: false, loginCallBack: onOpen });
   };
   return (
@@ -43,7 +52,7 @@ const Counter = observer(({ icon, title, value, isNew = false, onOpen }: Counter
         ) : (
           <CountUpNumber end={Number(value) || 0} style={styles.number} />
         )}
-        {isNew && !isSeen && <View role="img" aria-label={texts.member_new} style={styles.dot} />}
+        {isNew && <View role="img" aria-label={texts.member_new} style={styles.dot} />}
       </View>
       <Text numberOfLines={2} style={styles.title}>
         {title}
@@ -61,7 +70,15 @@ interface Props {
 export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
   const { user } = useStores();
   const { common_points_shop, common_zolvea_coupon, vopp_card_nav_title } = useLang('vopp');
+  /** Whose news were looked at. The next record tells of newer ones. */
+  const [seen, setSeen] = useState<PointCouponSummary | GiftCardCountSummary>();
+  const openCoupons = () => {
+    setSeen(points);
+    Navigator.to(routes.coupon);
+  };
   const openGiftCards = () => {
+    setSeen(giftCards);
+    void postCancelRedPoint('GIFT-CARD');
     track(IEventName.CLICK_VOPP_ENTRY, '');
     if (!user.isShowGiftCardPurchase) Navigator.to(routes.myGiftCard);
     else Navigator.to(url(routes.giftCard, points?.cardNum ? { tab: 1 } : {}));
@@ -69,25 +86,29 @@ export const MyInfoCounters = observer(({ points, giftCards }: Props) => {
   return (
     <View style={styles.counters}>
       <Counter
+        eventId="1.6.2.5"
+        iconid={1}
         icon="/img/my/me_icon_points.png"
         title={common_points_shop}
         value={points?.usableScore}
         onOpen={() => Navigator.to(routes.mall)}
       />
       <Counter
-        // What is new again is told again.
-        key={points?.newCouponTab ? 'new' : 'seen'}
+        eventId="1.6.2.6"
+        iconid={2}
         icon="/img/my/me_icon_quan.png"
         title={common_zolvea_coupon}
         value={points?.couponNum}
-        isNew={!!points?.newCouponTab}
-        onOpen={() => Navigator.to(routes.coupon)}
+        isNew={!!points?.newCouponTab && points !== seen}
+        onOpen={openCoupons}
       />
       <Counter
+        eventId="1.6.2.8"
+        iconid={3}
         icon="/img/my/me_icon_gift_card.png"
         title={vopp_card_nav_title}
         value={giftCards?.count}
-        isNew={!!giftCards?.event?.giftCard}
+        isNew={!!giftCards?.event?.giftCard && giftCards !== seen}
         onOpen={openGiftCards}
       />
     </View>
