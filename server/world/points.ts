@@ -66,7 +66,9 @@ export class Points {
   /** What came with money that went back, in hundredths. */
   takeBack(order: Order, amount: number) {
     if (order.region !== 'CN') return;
-    this.add(order.customer, { source: 'refund', points: -Math.floor(amount / 100), order });
+    const { no, tea } = order;
+    const points = -Math.floor(amount / 100);
+    this.add(order.customer, { source: 'refund', points, order: { no, tea, payment: amount } });
   }
 
   /** The newest first. */

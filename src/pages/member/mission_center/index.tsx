@@ -1,6 +1,6 @@
 import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
-import { tell } from '../../../adapter/feedback';
+import { tell, waiting } from '../../../adapter/feedback';
 import { Navigator } from '../../../adapter/navigate';
 import { track } from '../../../api/analytics';
 import type { ApiResponse } from '../../../api/client';
@@ -27,11 +27,17 @@ import { like, listIn } from '../../../utils/shape';
 import { Page } from '../../Page';
 import { MissionFullGift } from './_mission_center/MissionFullGift';
 import { MissionHeader } from './_mission_center/MissionHeader';
-import { MissionItem } from './_mission_center/MissionItem';
+import { checkIn, MissionItem } from './_mission_center/MissionItem';
 import { rewardText } from './_mission_center/rewardText';
 
 /** Where missions can be done, as the server numbers it. */
 const places: Record<string, string> = { 0: routes.menu, 1: routes.my };
+
+const reports = {
+  ENGAGE_TASK: '参与任务',
+  RECEVIE_REWARD: '领取任务奖励',
+  FINISH_TASK: '完成任务',
+} as const;
 
 const keyOf = ({ memberTask }: MissionRecord) => memberTask.taskId;
 const soundMission = like<MissionRecord>({ memberTask: { taskId: 0 } });
@@ -53,8 +59,12 @@ export default class MissionCenterPage extends Page {
       missionGrowingPage({ page, size }),
       page === 1 ? this.loadGroups() : undefined,
     ]);
-    if (groups && groups.code !== 0) return { code: groups.code, msg: groups.msg };
+    if (groups && !Array.isArray(groups.data)) return { code: groups.code, msg: groups.msg };
     const listed = missionsOf(groups?.data?.[3]);
+    // The group's own missions are there, whatever becomes of the others.
+    if (answer.code !== 0 && listed.length && !this.growing.records.length) {
+      return { code: 0, data: { records: listed, pages: 1 } };
+    }
     const others = (listIn(answer.data?.dataList, soundMission) ?? []).filter(
       (mission) => !listed.some((other) => keyOf(other) === keyOf(mission)),
     );
@@ -69,13 +79,11 @@ export default class MissionCenterPage extends Page {
       void this.growing.restart();
       void this.loadMember();
     });
-    void getStorage(AppConfig.localStorageKeys.themeConfig, like<DefaultThemeInfo>({})).then(
-      (cover) => this.setCover(cover ?? undefined),
-    );
   }
 
   override componentDidShow() {
     this.load();
+    void this.readCover();
   }
 
   private load = () => {
@@ -95,6 +103,13 @@ export default class MissionCenterPage extends Page {
     if (code === 0 && data && isAwaited()) this.setMember(data);
   }
 
+  private async readCover() {
+    const isAwaited = this.awaits('cover');
+    const key = AppConfig.localStorageKeys.themeConfig;
+    const cover = await getStorage(key, like<DefaultThemeInfo>({}));
+    if (isAwaited()) this.setCover(cover ?? undefined);
+  }
+
   @action private setGroups(groups: readonly MissionGroup[]) {
     this.groups = groups;
   }
@@ -108,24 +123,35 @@ export default class MissionCenterPage extends Page {
   }
 
   @action private forget() {
+    this.awaits('cover');
+    this.awaits('claim');
     this.groups = [];
     this.member = undefined;
     this.cover = undefined;
   }
 
-  private report(
-    names: (typeof IEventName)[keyof typeof IEventName][],
-    { memberTask }: MissionRecord,
-  ) {
+  private report(name: keyof typeof reports, { memberTask }: MissionRecord) {
     const { taskName: taskName_var, taskType: taskType_var } = memberTask;
-    for (const name of names) track(name, '会员任务', { taskName_var, taskType_var });
+    track(IEventName[name], reports[name], { taskName_var, taskType_var });
   }
 
   private go = (mission: MissionRecord) => {
-    this.report([IEventName.ENGAGE_TASK], mission);
+    this.report('ENGAGE_TASK', mission);
     const place = places[mission.memberTask.forwardTo];
     if (place) Navigator.tab(place);
   };
+
+  /** As the server told of it last. */
+  private isClaimable(mission: MissionRecord) {
+    const {
+      isPacked,
+      achieveTimes = 0,
+      times = 0,
+    } = [...this.groups.flatMap(missionsOf), ...this.growing.records].find(
+      (other) => keyOf(other) === keyOf(mission),
+    ) ?? mission;
+    return !isPacked && achieveTimes >= times;
+  }
 
   /** One at a time; then everything is asked for anew, since one reward can bring about another. */
   private async claim<T>(
@@ -135,13 +161,24 @@ export default class MissionCenterPage extends Page {
   ) {
     if (this.isClaiming) return;
     this.isClaiming = true;
-    const { code, data } = await ask();
+    const isAwaited = this.awaits('claim');
+    const texts = this.texts('mission_center');
+    const { code, data } = await waiting(texts.common_loading, ask());
     this.isClaiming = false;
-    if (code !== 0 || !data) return tell(this.texts('mission_center').mission_center_item_fail);
-    tell(textOf(data), 2000);
-    this.report([IEventName.RECEVIE_REWARD, IEventName.FINISH_TASK], mission);
-    void this.growing.refreshChanged();
+    if (!isAwaited()) return;
     void this.loadMember();
+    const refreshed = this.growing.refreshChanged();
+    if (code === 0 && data) {
+      tell(textOf(data), 2000);
+      this.report('RECEVIE_REWARD', mission);
+      if (mission.memberTask.lv3 === checkIn) this.report('ENGAGE_TASK', mission);
+      return this.report('FINISH_TASK', mission);
+    }
+    await refreshed;
+    // It may have been received all the same: in another window, or the answer was lost.
+    if (isAwaited() && this.isClaimable(mission)) {
+      tell(texts.mission_center_full_gift_receive_fail_toast);
+    }
   }
 
   private receive = (mission: MissionRecord) => {

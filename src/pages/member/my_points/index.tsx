@@ -30,7 +30,8 @@ export default class MyPointsPage extends Page {
     this.setTitle(() => this.texts('mall').mall_point_detail);
     this.onCustomerChange(() => {
       this.setUsable(undefined);
-      this.load();
+      void this.list.restart();
+      void this.count();
     });
   }
 

@@ -25,7 +25,9 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
   const { type, isShow = true, taskAchievedBoList: [first] = [] } = group;
   if (!type) return null;
   const { achieveTimes: done = 0, times: target = usualTarget, couponUsable = 0 } = first ?? {};
-  const part = target > 0 ? Math.min(1, done / target) : 1;
+  // Orders that were cancelled after their gift was received count below zero.
+  const count = Math.max(0, done);
+  const part = target > 0 ? Math.min(1, count / target) : 1;
   return (
     <View style={styles.block}>
       <View style={styles.head}>
@@ -46,7 +48,7 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
       {isShow ? (
         <>
           <Text style={[styles.count, { marginLeft: `${part * 80}%` }]}>
-            {LangStore.template(texts.common_single, { count: done })}
+            {LangStore.template(texts.common_single, { count })}
           </Text>
           <View role="progressbar" aria-valuenow={Math.round(part * 100)} style={styles.track}>
             <View style={[styles.fill, { width: `${part * 100}%` }]} />

@@ -15,7 +15,8 @@ interface Props {
   onReceive: (item: MissionRecord) => void;
 }
 
-const checkIn = '2';
+/** As the server numbers it. */
+export const checkIn = '2';
 
 export const MissionItem = observer(({ item, onGo, onReceive }: Props) => {
   const texts = useLang('mission_center');
