@@ -238,5 +238,12 @@ const styles = createStyles({
     color: '#fff',
     backgroundColor: colors.gold,
   },
-  limit: { paddingHorizontal: 16, fontSize: 13, backgroundColor: '#EDD4B8' },
+  limit: {
+    flexShrink: 0,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    fontSize: 13,
+    lineHeight: 18,
+    backgroundColor: '#EDD4B8',
+  },
 });
