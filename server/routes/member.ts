@@ -92,10 +92,12 @@ export default function memberRoutes(routes: Routes) {
   routes.get<typeof getPointListJava>('/api/service-member/vip/member-score', (call) =>
     pageOf(call.world.points.recordsOf(call.customer, call), call.query.current, call.query.size),
   );
-  routes.get<typeof getMemberBuyRecordJava>(
-    '/api/service-member/vip/member-card',
-    ({ world, customer, query, localTime }) =>
-      pageOf(world.memberships.recordsOf(customer, localTime), query.current, query.size),
+  routes.get<typeof getMemberBuyRecordJava>('/api/service-member/vip/member-card', (call) =>
+    pageOf(
+      call.world.memberships.recordsOf(call.customer, call),
+      call.query.current,
+      call.query.size,
+    ),
   );
   // Nobody's old card was brought along here.
   routes.get<typeof vkaBindRecord>('/api/service-member/vip/vka/record', () => []);

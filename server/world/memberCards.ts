@@ -4,7 +4,7 @@ import { type Call, Refusal } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';
 import { openingGifts } from './memberGifts';
-import { type Purchase as Receipt, starNames } from './memberships';
+import { cardName, type Purchase as Receipt, starNames } from './memberships';
 import type { Subjects, World } from './world';
 
 /** In yuan. */
@@ -18,13 +18,6 @@ interface Purchase {
   customer: Customer;
   paidAt?: number;
 }
-
-const cardName = words(
-  'Nebbix 会员年卡',
-  'Nebbix 會員年卡',
-  'Nebbix membership, 12 months',
-  'Nebbix会員 12か月',
-);
 
 const refusals = {
   changed: words(
@@ -124,7 +117,7 @@ export class MemberCards {
   /** The card begins, however the customer came by it. */
   give(customer: Customer, how: Pick<Receipt, 'orderNo' | 'price' | 'paidType'>) {
     const { memberships, coupons } = this.world;
-    memberships.buy(customer, { ...how, name: cardName['zh-CN'] });
+    memberships.buy(customer, how);
     for (const [gift, count] of openingGifts) {
       for (let each = 0; each < count; each += 1) coupons.give(customer, gift);
     }

@@ -11,7 +11,7 @@ test('a paid membership lasts a year from the last one, and rises with what is o
   const { record, club } = customer;
   clock.set(Date.parse('2026-03-01T04:00:00Z'));
   const buy = (orderNo: string) =>
-    memberships.buy(customer, { name: 'Nebbix', orderNo, price: 17900, paidType: 1 });
+    memberships.buy(customer, { orderNo, price: 17900, paidType: 1 });
   buy('1');
   expect(record).toMatchObject({ star_level: 1, expire_time: '2027-03-01', is_renew: false });
   expect(memberships.reward(customer, 60)).toMatchObject({
@@ -36,7 +36,7 @@ test('a paid membership lasts a year from the last one, and rises with what is o
 test('the highest levels are the last', () => {
   const { memberships } = standIn().world;
   const customer = signIn();
-  memberships.buy(customer, { name: 'Nebbix', orderNo: '1', price: 17900, paidType: 1 });
+  memberships.buy(customer, { orderNo: '1', price: 17900, paidType: 1 });
   memberships.reward(customer, 100_000);
   expect(customer.club).toMatchObject({ levenName: 'Lv30', levelNextNeed: 0, starLevel: 6 });
 });

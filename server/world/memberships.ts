@@ -1,6 +1,7 @@
 import type { MemberCardPurchaseRecord, StarLevelName } from '../../src/api/records/membership';
 import type { OrderReward } from '../../src/api/records/order';
 import type { Call } from '../routes';
+import { words } from '../wording';
 import type { Customer } from './customers';
 import { monthlyGifts } from './memberGifts';
 import { clockIn } from './shops/places';
@@ -16,10 +17,17 @@ const highest = 30;
 const step = 500;
 const starStep = 600;
 const day = 86_400_000;
-/** Before its end, in which a membership can be renewed. */
-const renewal = 15 * day;
+/** Days before its end in which a membership can be renewed. */
+const renewal = 15;
 
-export interface Purchase extends Pick<MemberCardPurchaseRecord, 'name' | 'paidType'> {
+export const cardName = words(
+  'Nebbix 会员年卡',
+  'Nebbix 會員年卡',
+  'Nebbix membership, 12 months',
+  'Nebbix会员 12か月',
+);
+
+export interface Purchase extends Pick<MemberCardPurchaseRecord, 'paidType'> {
   orderNo: string;
   /** In hundredths. */
   price: number;
@@ -51,9 +59,12 @@ export class Memberships {
   purchasesOf = (customer: Customer) => this.bought.get(customer) ?? [];
 
   /** As the app reads them. */
-  recordsOf = (customer: Customer, localTime: Call['localTime']): MemberCardPurchaseRecord[] =>
-    this.purchasesOf(customer).map(({ name, orderNo, paidType, price, at }) => ({
-      name,
+  recordsOf = (
+    customer: Customer,
+    { say, localTime }: Pick<Call, 'say' | 'localTime'>,
+  ): MemberCardPurchaseRecord[] =>
+    this.purchasesOf(customer).map(({ orderNo, paidType, price, at }) => ({
+      name: say(cardName),
       orderNo,
       paidType,
       price: price ? `￥${price / 100}` : '',
@@ -124,10 +135,13 @@ export class Memberships {
     this.tellEnd(customer);
   }
 
-  mayBuy = (customer: Customer) =>
-    !this.isPaid(customer) || this.endOf(customer) - this.now() < renewal;
+  mayBuy = (customer: Customer) => !this.isPaid(customer) || this.isDue(customer);
 
   private endOf = (customer: Customer) => this.terms.get(customer)?.end ?? 0;
+
+  /** Counted from the date that the customer reads, as the app counts. */
+  private isDue = (customer: Customer) =>
+    Math.ceil((Date.parse(dayOf(this.endOf(customer))) - this.now()) / day) <= renewal;
 
   /** Of the month on which gifts come. */
   giftDay = (customer: Customer) =>
@@ -157,9 +171,8 @@ export class Memberships {
   }
 
   private tellEnd(customer: Customer) {
-    const end = this.endOf(customer);
-    const expireTime = dayOf(end);
-    const isRenew = end - this.now() < renewal;
+    const expireTime = dayOf(this.endOf(customer));
+    const isRenew = this.isDue(customer);
     Object.assign(customer.record, { expire_time: expireTime, is_renew: isRenew });
     Object.assign(customer.club, { expireTime, isRenew });
   }

@@ -320,13 +320,21 @@ export class User {
     });
   }
 
-  async getMemberClubInfo() {
-    const { code, status, data } = await getMemeberClubInfo();
+  /** Asks the server for the member's levels. */
+  async refreshMemberClub() {
+    const answer = await getMemeberClubInfo();
+    const { code, status, data } = answer;
     if (code === 0 && status === 200 && data) {
       runInAction(() => {
         this.memberClub = data;
       });
     }
+    return answer;
+  }
+
+  /** Where the server refuses, the latest ones. */
+  async getMemberClubInfo() {
+    await this.refreshMemberClub();
     return this.memberClub;
   }
 

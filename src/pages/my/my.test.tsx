@@ -69,7 +69,7 @@ test('a member sees who they are and what they have, and what is new', async () 
   expect(opened).toEqual([`to ${routes.coupon}`]);
   expect(screen.queryByLabelText('New')).toBeNull();
 
-  memberships.buy(customer, { name: 'Nebbix', orderNo: '1', price: 17900, paidType: 1 });
+  memberships.buy(customer, { orderNo: '1', price: 17900, paidType: 1 });
   await comeBack();
   expect(screen.getByText('Silver member')).toBeOnTheScreen();
   expect(screen.getByText(/^Until 20/)).toBeOnTheScreen();
@@ -88,7 +88,7 @@ test('what is new is marked until it was looked at, and no figure is counted ane
   const held = String(page.points?.couponNum);
   expect([marked(), !!screen.queryByText(held)]).toEqual([2, true]);
   coupons.look(customer);
-  await press(/gift card/);
+  await press(/Tessivo gift card/);
   await comeBack();
   expect([marked(), !!screen.queryByText(held)]).toEqual([0, true]);
 });

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
+import { tell, waiting } from '../../../adapter/feedback';
 import { getRegionFromCurrentLanguage } from '../../../adapter/languageUtil';
 import { Navigator } from '../../../adapter/navigate';
 import { findAgreements } from '../../../api/agreement';
@@ -22,19 +22,16 @@ interface Props {
 export const NebbixAgreement = observer(({ hasAgreed, onAgree }: Props) => {
   const { star_level } = useStores().user.userInfo;
   const texts = useLang('member');
-  const [path, setPath] = useState<string>();
 
-  useEffect(() => {
+  const find = async () => {
     const wanted = star_level ? AgreementType.membership : AgreementType.oldMembership;
-    const load = async () => {
-      const agreements = await findAgreements(await getRegionFromCurrentLanguage());
-      setPath(agreements?.find(({ type }) => type === wanted)?.path);
-    };
-    void load();
-  }, [star_level]);
-
-  const read = () => {
-    if (path) Navigator.to(url(routes.serviceProtocol, { path, title: texts.nebbix_agreement }));
+    const agreements = await findAgreements(await getRegionFromCurrentLanguage());
+    return agreements?.find(({ type }) => type === wanted)?.path;
+  };
+  const read = async () => {
+    const path = await waiting(texts.common_loading, find());
+    if (!path) return tell(texts.common_reload_failed);
+    Navigator.to(url(routes.serviceProtocol, { path, title: texts.nebbix_agreement }));
   };
   return (
     <View style={styles.line}>
@@ -42,7 +39,7 @@ export const NebbixAgreement = observer(({ hasAgreed, onAgree }: Props) => {
       <Text style={styles.text}>
         <MarkedText
           text={texts.nebbix_agree}
-          marks={{ link: { style: styles.link, onPress: read } }}
+          marks={{ link: { style: styles.link, onPress: () => void read() } }}
         />
       </Text>
     </View>

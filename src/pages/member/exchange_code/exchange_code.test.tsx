@@ -80,7 +80,7 @@ test.each([
   expect(opened).toEqual([next]);
   expect(customer.record.star_level).toBe(1);
   expect(coupons.of(customer).length).toBeGreaterThanOrEqual(before + 10);
-  expect(memberships.recordsOf(customer, String)).toMatchObject([{ paidType: 4, price: '' }]);
+  expect(memberships.purchasesOf(customer)).toMatchObject([{ paidType: 4, price: 0 }]);
   expect(field().props.value).toBe('');
 
   screen.unmount();

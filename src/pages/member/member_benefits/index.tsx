@@ -1,7 +1,10 @@
 import { action, observable, observableRef } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
+import type { ApiResponse } from '../../../api/client';
+import { DefaultClubInfo } from '../../../api/defaults';
+import { FailedPage } from '../../../components/FailedPage';
 import { Icon } from '../../../components/Icon';
 import { LoginWrapper } from '../../../components/LoginWrapper';
 import { colors } from '../../../config/colors';
@@ -38,22 +41,34 @@ const isDue = (expireTime: string) =>
 export default class MemberBenefitsPage extends Page {
   static override settings = { disableScroll: true };
 
+  @observableRef accessor answer: ApiResponse | undefined;
   @observable accessor tier: Tier = 'vy';
   /** The benefit that is being explained. */
   @observableRef accessor item: MemberBenefitItem | undefined;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('member').member_benefits);
+    this.onCustomerChange(() => {
+      this.explain(undefined);
+      void this.load();
+    });
   }
 
   override componentDidShow() {
     void this.load();
   }
 
-  private async load() {
+  private load = async () => {
     const isAwaited = this.awaits('club');
-    const { isStar } = await this.user.getMemberClubInfo();
-    if (isAwaited()) this.choose(isStar ? 'star' : 'vy');
+    this.setAnswer(undefined);
+    const answer = await this.user.refreshMemberClub();
+    if (!isAwaited()) return;
+    this.setAnswer(answer);
+    this.choose(this.user.memberClub.isStar ? 'star' : 'vy');
+  };
+
+  @action private setAnswer(answer: typeof this.answer) {
+    this.answer = answer;
   }
 
   @action private choose = (tier: Tier) => {
@@ -131,44 +146,54 @@ export default class MemberBenefitsPage extends Page {
     );
   }
 
-  render() {
-    const { tier, item } = this;
+  private renderClub() {
     const { memberClub: club } = this.user;
     const { isStar: isPaid, starLevel, upgrade } = club;
     return (
-      <LoginWrapper>
-        <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-          {this.renderHead()}
-          <BenefitLevelCard
-            isPaid={isPaid}
-            club={club}
-            tier={tier}
-            onChoose={this.choose}
-            onAsk={this.ask}
+      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+        {this.renderHead()}
+        <BenefitLevelCard
+          isPaid={isPaid}
+          club={club}
+          tier={this.tier}
+          onChoose={this.choose}
+          onAsk={this.ask}
+        />
+        {isPaid && !upgrade && (
+          <Tappable
+            role="link"
+            style={styles.news}
+            onPress={() => Navigator.to(routes.upGradeBenefitDetail)}
+          >
+            <Text style={styles.newsText}>{this.texts('member').member_upgrade_entry}</Text>
+            <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
+          </Tappable>
+        )}
+        {groupsFor(isPaid, upgrade).map((group) => (
+          <BenefitItemGrid
+            key={group.title}
+            group={group}
+            starLevel={starLevel}
+            onClickItem={this.open}
           />
-          {isPaid && !upgrade && (
-            <Tappable
-              role="link"
-              style={styles.news}
-              onPress={() => Navigator.to(routes.upGradeBenefitDetail)}
-            >
-              <Text style={styles.newsText}>{this.texts('member').member_upgrade_entry}</Text>
-              <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
-            </Tappable>
-          )}
-          {groupsFor(isPaid, upgrade).map((group) => (
-            <BenefitItemGrid
-              key={group.title}
-              group={group}
-              starLevel={starLevel}
-              onClickItem={this.open}
-            />
-          ))}
-          {this.renderLinks()}
-        </ScrollView>
+        ))}
+        {this.renderLinks()}
+      </ScrollView>
+    );
+  }
+
+  render() {
+    const { answer, item } = this;
+    const { memberClub: club } = this.user;
+    const isKnown = club !== DefaultClubInfo;
+    return (
+      <LoginWrapper resMainData={answer} onReLoad={this.load}>
+        {isKnown && this.renderClub()}
+        {!isKnown && !answer && <ActivityIndicator style={styles.waiting} color={colors.gold} />}
+        {!isKnown && answer && <FailedPage retry={this.load} />}
         <BenefitDetailPop
           item={item}
-          levels={{ starLevel, ordinaryLevel: ordinaryLevelOf(club) }}
+          levels={{ starLevel: club.starLevel, ordinaryLevel: ordinaryLevelOf(club) }}
           onClose={() => this.explain(undefined)}
         />
       </LoginWrapper>
@@ -177,6 +202,7 @@ export default class MemberBenefitsPage extends Page {
 }
 
 const styles = createStyles({
+  waiting: { padding: 24 },
   page: { flex: 1, backgroundColor: '#F5F6F7' },
   content: { paddingBottom: 32 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, minHeight: 64 },

@@ -47,16 +47,28 @@ export default class OpenNebbixPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('member').nebbix_title);
-    this.onCustomerChange(() => void this.load());
-    void this.load();
+    this.onCustomerChange(() => {
+      this.agree(false);
+      this.explain(undefined);
+      void this.load();
+    });
   }
 
-  private load = async () => {
-    const isAwaited = this.awaits('offer');
+  override componentDidShow() {
+    void this.refresh();
+  }
+
+  private load = () => {
     this.setAnswer(undefined);
-    const answer = await getMemberActivity();
-    if (isAwaited()) this.setAnswer(answer);
+    return this.refresh();
   };
+
+  /** It may have been bought elsewhere since. What is in view stays until something newer is known. */
+  private async refresh() {
+    const isAwaited = this.awaits('offer');
+    const answer = await getMemberActivity();
+    if (isAwaited() && (answer.code === 0 || this.answer?.code !== 0)) this.setAnswer(answer);
+  }
 
   @action private setAnswer(answer: typeof this.answer) {
     this.answer = answer;
@@ -83,7 +95,10 @@ export default class OpenNebbixPage extends Page {
     try {
       const ended = await waiting(this.texts('common').common_paying, buyMembership(offer, way));
       if (ended.end === 'paid') await this.finish(offer, ended.status);
-      else tell(ended.message, 3000);
+      else {
+        tell(ended.message, 3000);
+        void this.refresh();
+      }
     } finally {
       this.isPaying = false;
     }
@@ -98,7 +113,10 @@ export default class OpenNebbixPage extends Page {
     const bought = { ...offer, monthlyWelfareDay, expireTime };
     await setStorage(AppConfig.localStorageKeys.openMemberInfo, bought);
     void this.user.refreshUser();
-    const { code, data } = await judgeSetBirthdayJava();
+    const { code, data } = await waiting(
+      this.texts('common').common_loading,
+      judgeSetBirthdayJava(),
+    );
     if (!this.isInView) return tell(this.texts('member').nebbix_done_title);
     const hasNone = code === 0 && !data?.birthday;
     Navigator.redirect(
@@ -220,5 +238,12 @@ const styles = createStyles({
     color: '#fff',
     backgroundColor: colors.gold,
   },
-  limit: { paddingHorizontal: 16, fontSize: 13, backgroundColor: '#EDD4B8' },
+  limit: {
+    flexShrink: 0,
+    paddingHorizontal: 16,
+    paddingVertical: 12,
+    fontSize: 13,
+    lineHeight: 18,
+    backgroundColor: '#EDD4B8',
+  },
 });

@@ -4,7 +4,7 @@ import '../../../app/session';
 import { Navigator } from '../../../adapter/navigate';
 import { routes } from '../../../config/routes';
 import type { AnyPage } from '../../../framework/page';
-import { signIn } from '../../../testing/customer';
+import { signIn, signOut } from '../../../testing/customer';
 import { noteOpened } from '../../../testing/opened';
 import { showPage } from '../../../testing/render';
 import { settled, standIn } from '../../../testing/setup';
@@ -81,11 +81,34 @@ test('a payment that nobody heard of counts, and isn’t made twice', async () =
   await pay('已付款，但应用收不到结果');
   await pass(12_000);
   expect(screen.getByText(/haven't heard of your payment/)).toBeOnTheScreen();
+  expect(screen.getByText(/^Yours until/)).toBeOnTheScreen();
+  expect(screen.queryByText('Pay')).toBeNull();
+  expect(standIn().world.memberships.purchasesOf(customer)).toHaveLength(1);
+});
+
+test('a page that knows nothing of a purchase elsewhere doesn’t sell a second one', async () => {
+  const customer = signIn();
+  const { memberships, memberCards } = standIn().world;
+  await show(new OpenNebbixPage({}));
+  await agree();
+  memberCards.give(customer, { orderNo: '1', price: 17900, paidType: 1 });
   await press('Pay');
   await press('WeChat Pay');
   await pass(100);
   expect(screen.getByText("You can't renew yet")).toBeOnTheScreen();
-  expect(standIn().world.memberships.purchasesOf(customer)).toHaveLength(1);
+  expect(screen.getByText(/^Yours until/)).toBeOnTheScreen();
+  expect(memberships.purchasesOf(customer)).toHaveLength(1);
+});
+
+test('whose levels can’t be had isn’t asked to join', async () => {
+  signOut();
+  const customer = signIn();
+  standIn().world.memberships.grant(customer, { level: 3 });
+  standIn().switches.answer({ path: '/api/service-member/vip/member/club', code: 500 });
+  await show(new MemberBenefitsPage({}));
+  expect(screen.queryByText('Get Nebbix')).toBeNull();
+  await press('Reload');
+  expect(screen.getByText('Monthly benefits')).toBeOnTheScreen();
 });
 
 test('whoever has no birthday is asked for it first', async () => {

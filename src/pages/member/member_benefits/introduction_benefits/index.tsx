@@ -24,8 +24,8 @@ export default class BenefitIntroductionPage extends Page {
 
   private async load() {
     const isAwaited = this.awaits('level');
-    const { starLevel } = await this.user.getMemberClubInfo();
-    if (isAwaited()) this.show(starLevel || 1);
+    const { code, data } = await this.user.refreshMemberClub();
+    if (isAwaited() && code === 0 && data) this.show(data.starLevel || 1);
   }
 
   /** Whoever swipes on isn't taken back by an answer that comes late. */

@@ -13,8 +13,8 @@ export type PurchaseEnd =
 
 type Way = 'WECHAT' | 'ALIPAY';
 
-/** How often the server is asked for the money that the channel has taken, and the milliseconds between. */
-const times = 30;
+/** For so many milliseconds the server is asked for the money that the channel has taken, with these between. */
+const limit = 30_000;
 const pause = 1000;
 
 const texts = () => LangStore.getLang('', 'member');
@@ -22,10 +22,11 @@ const unpaid = (message?: string): PurchaseEnd => ({ end: 'unpaid', message });
 const rest = () => new Promise<void>((resolve) => setTimeout(resolve, pause));
 
 async function arrivalOf(no: string): Promise<PurchaseEnd> {
-  for (let time = 0; time < times; time += 1) {
-    if (time) await rest();
+  const end = Date.now() + limit;
+  while (Date.now() < end) {
     const { code, data } = await checkPayNewSuccess(no);
     if (code === 0 && data?.status) return { end: 'paid', status: data };
+    await rest();
   }
   return unpaid(texts().nebbix_unknown);
 }

@@ -30,6 +30,10 @@ export default class NebbixOpenResultPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('member').nebbix_done_title);
+    this.onCustomerChange(() => {
+      void removeStorage(key);
+      this.setBought(undefined);
+    });
     void this.user.getMemberClubInfo();
     void getStorage(key, storedCard).then((bought) => this.setBought(bought ?? undefined));
   }
@@ -42,11 +46,12 @@ export default class NebbixOpenResultPage extends Page {
     this.bought = bought;
   }
 
-  private monthlyTip({ monthlyWelfareDay: day = 0 }: Bought) {
+  /** Whoever renews waits for the next ones; new members have the first already. */
+  private monthlyTip({ isStar, monthlyWelfareDay: day = 0 }: Bought) {
     const texts = this.texts('member');
-    return day > 0
-      ? LangStore.template(texts.nebbix_monthly_day, { day })
-      : texts.nebbix_monthly_same;
+    if (day <= 0) return texts.nebbix_monthly_same;
+    const tip = isStar ? texts.nebbix_monthly_day : texts.nebbix_monthly_first;
+    return LangStore.template(tip, { day });
   }
 
   private renderBought(bought: Bought) {
