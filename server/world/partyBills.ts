@@ -2,13 +2,22 @@ import type { OrderedProduct, OrderedSet } from '../../src/api/records/checkout'
 import type { OrderItem, OrderRecord, OrderSet } from '../../src/api/records/order';
 import type { PartyBill, PartyShare } from '../../src/api/records/party';
 import type { MemberCall } from '../routes';
+import { words } from '../wording';
 import type { Customer } from './customers';
 import { delivery, type Line, unitPrice } from './orders/lines';
 import { teaRecord } from './orders/records';
 import type { TeaPart } from './orders/tea';
 import { refusals } from './parties';
+import { isRefunded } from './refunds/refunds';
 import { sumOf } from './sums';
 import type { World } from './world';
+
+const paidBack = words(
+  '订单已取消，已退款',
+  '訂單已取消，已退款',
+  'Order cancelled and refunded',
+  'キャンセル済み（返金）',
+);
 
 /** What one member has of an order, and pays for it. Amounts are hundredths. */
 export interface Share {
@@ -172,9 +181,13 @@ export function partyBill(call: MemberCall, id: string): PartyBill {
   const told = (line: Line) => lines[part.lines.indexOf(line)];
   const sum = (amountOf: (share: Share) => number) => yuan(sumOf(shares, amountOf));
   const city = world.shops.find(party.shopId, call)?.city_code;
+  const payment = yuan(part.bill.payment);
+  // Nobody waits for their drink in vain, or pays the master for it.
+  const isVoid = !!order.canceledAt || isRefunded(world.refunds.of(order));
+  const refund = { type_num: 0, coupon_name: call.say(paidBack), discount_fee: payment };
   return {
     no: order.no,
-    payment: yuan(part.bill.payment),
+    payment: isVoid ? 0 : payment,
     deliveryFee: yuan(part.bill.delivery),
     boxFee: yuan(part.bill.packing),
     couponFee: sum(({ coupon }) => coupon),
@@ -185,7 +198,7 @@ export function partyBill(call: MemberCall, id: string): PartyBill {
     city_code: city,
     currency_type: record.currency_type,
     details: shares.map((share) => shareRecord(share, customer, told)),
-    activity: record.activity,
+    activity: [...(record.activity ?? []), ...(isVoid ? [refund] : [])],
     items: { data: offersOf(part, record) },
     createChannel: 'app',
     shareChannel: party.shareChannel,

@@ -1,4 +1,6 @@
 import '../../src/app/session';
+import { selectPartyOrderInfo } from '../../src/api/party';
+import { stores } from '../../src/store/registry';
 import { paidParty, placeParty } from '../../src/testing/party';
 import { standIn } from '../../src/testing/setup';
 import type { Refusal } from '../routes';
@@ -100,4 +102,17 @@ test('whoever wants to know hears what somebody else has drawn', () => {
   draws.draw(master, no);
   const told = pushes.sent.filter(({ title }) => title === '开奖了');
   expect(told).toMatchObject([{ alias: String(friend.record.id), text: '这次没有人抽中免单' }]);
+});
+
+test('a friend reads in the bill that the order was cancelled, and owes nothing', async () => {
+  const cups: [Customer, number][] = [
+    [master, 1],
+    [friend, 2],
+  ];
+  const { id, order } = paidParty(cups);
+  stores.user.setToken(standIn().world.customers.logIn(friend));
+  const bill = async () => (await selectPartyOrderInfo(id)).data;
+  expect(await bill()).toMatchObject({ payment: 48, activity: [] });
+  standIn().world.orders.cancel(order);
+  expect(await bill()).toMatchObject({ payment: 0, activity: [{ discount_fee: 48 }] });
 });

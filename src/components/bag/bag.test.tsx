@@ -8,7 +8,7 @@ import type { OrderActivityRecord } from '../../api/records/activity';
 import { getClosetStore } from '../../api/shop';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
-import { hideToast } from '../../framework/feedbackState';
+import { feedbackState, hideToast } from '../../framework/feedbackState';
 import type { MallShoppingBagItem, TeaBagItem } from '../../store/bag/records';
 import type { CurrentShop } from '../../store/currentShop';
 import { stores } from '../../store/registry';
@@ -248,6 +248,13 @@ describe('the goods of a group order', () => {
     expect(screen.getByText(says)).toBeOnTheScreen();
     await press('Got it');
     expect(opened).toEqual(leads);
+  });
+
+  test('stay in the bag when the server is not reached, and the customer hears of it', async () => {
+    await enterParty({ code: 600 });
+    await press('Done');
+    expect([feedbackState.shown?.title, opened]).toEqual([expect.stringMatching(/./), []]);
+    expect(bags.selectedPartyShoppingBagList).toHaveLength(1);
   });
 });
 

@@ -307,8 +307,8 @@ export class CheckoutGate {
     const { shoppingBagStore: bags, user } = this.stores;
     const no = user.partyOrder?.uniqueId ?? '';
     const products = JSON.stringify(bags.selectedPartyShoppingBagList);
-    const { code, data } = await goPartyAddGoods({ unique_id: no, products });
-    if (code !== 0) return this.errorEvent(code);
+    const { code, data, msg } = await goPartyAddGoods({ unique_id: no, products });
+    if (code !== 0) return this.errorEvent(code, msg);
     AppEvents.getInstance().events.trigger(eventNames.partyOrderDataChange, data?.data);
     const room = url(routes.partyOrder, { no });
     if (!needCode) return Navigator.reset(room);
@@ -316,7 +316,7 @@ export class CheckoutGate {
     Navigator.reset(url(routes.webview, page));
   }
 
-  private errorEvent(code: unknown) {
+  private errorEvent(code: unknown, msg?: string) {
     const texts = LangStore.getLang('', 'party');
     const menu = () => Navigator.tab(routes.menu);
     const over = { content: texts.party_join_error_tips_c, onConfirmPress: menu };
@@ -327,7 +327,7 @@ export class CheckoutGate {
       4013: { title: texts.party_join_error_tips_d, onConfirmPress: () => Navigator.back() },
     };
     const refusal = refusals[Number(code)];
-    if (!refusal) return;
+    if (!refusal) return this.toast(msg || texts.common_request_error);
     void UiFeedback.showModal({ showCancel: false, confirmText: texts.common_know, ...refusal });
   }
 }

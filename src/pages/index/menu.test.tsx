@@ -4,7 +4,7 @@ import { runInAction } from 'mobx';
 import { AppEvents } from '../../adapter/appEvents';
 import { eventNames } from '../../config/names';
 import { routes } from '../../config/routes';
-import { hideToast } from '../../framework/feedbackState';
+import { feedbackState, hideToast } from '../../framework/feedbackState';
 import { phone } from '../../platform/phone';
 import { stores } from '../../store/registry';
 import { ShopState } from '../../store/shopState';
@@ -234,8 +234,11 @@ test('a busy shop says so once, and lets the customer go elsewhere', async () =>
 test('a group order: how it is taken, then its room; a running one is gone on with', async () => {
   const customer = signIn();
   await open({ shopId: '3' });
+  standIn().switches.answer({ path: '/api/service-order/vip/spell/check', none: true });
   await press('拼单');
   const sheet = () => page.party.showPartModel;
+  expect([sheet(), feedbackState.shown?.title]).toEqual([false, expect.stringMatching(/./)]);
+  await press('拼单');
   expect(sheet()).toBe(true);
   act(() => page.party.clickSelfPart(bags.shop as never));
   await act(settled);

@@ -1,7 +1,9 @@
 import { action, observable } from 'mobx';
+import { tell } from '../../../adapter/feedback';
 import { Navigator } from '../../../adapter/navigate';
 import { UiFeedback } from '../../../adapter/uiFeedback';
 import { Analytics } from '../../../api/analytics';
+import type { ApiResponse } from '../../../api/client';
 import { checkPartyOrderNo, creatPartyOrderNo } from '../../../api/party';
 import type { PartyOrder, RunningParty } from '../../../api/records/party';
 import type { ShopRecord } from '../../../api/records/shop';
@@ -50,12 +52,15 @@ export class PartyStart {
   clickPartyButton() {
     Analytics.postUserBase({ type: 'click', data: { eventId: '1.3.2.1' } });
     return this.alone(async () => {
-      const { code, data } = await checkPartyOrderNo();
-      if (code === 0) this.getPartyStatus(data);
-      if (Number(code) === refused) {
-        void UiFeedback.showToast({ title: this.texts.party_error_tips ?? '' });
-      }
+      const answer = await checkPartyOrderNo();
+      if (answer.code === 0) this.getPartyStatus(answer.data);
+      else this.refuse(answer);
     });
+  }
+
+  private refuse({ code, msg }: ApiResponse) {
+    const { party_error_tips, common_request_error } = this.texts;
+    tell(Number(code) === refused ? party_error_tips : msg || common_request_error);
   }
 
   private getPartyStatus(running: RunningParty | null | undefined) {
@@ -100,8 +105,9 @@ export class PartyStart {
 
   private start(place: { shop_id: number; address_id?: number }, navigate = true) {
     return this.alone(async () => {
-      const { code, data } = await creatPartyOrderNo(place);
-      if (code !== 0 || !data) return;
+      const answer = await creatPartyOrderNo(place);
+      const { code, data } = answer;
+      if (code !== 0 || !data) return this.refuse(answer);
       this.hidePartTypeModel();
       this.keep(data);
       if (navigate && data.uniqueId) openRoom(data.uniqueId);

@@ -3,6 +3,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Modal, Platform } from 'react-native';
 import { Navigator } from '../../../adapter/navigate';
 import { feedbackState } from '../../../framework/feedbackState';
+import * as stack from '../../../framework/stack';
 import { phone } from '../../../platform/phone';
 import type { TeaBagItem } from '../../../store/bag/records';
 import { stores } from '../../../store/registry';
@@ -11,7 +12,10 @@ import { bagAt } from '../../../testing/menuBag';
 import { noteOpened } from '../../../testing/opened';
 import { showPage } from '../../../testing/render';
 import { settled, standIn } from '../../../testing/setup';
+import type { Page } from '../../Page';
+import SettlementPage from '../settlement';
 import PartyDefaultPage from './default';
+import PartyMenuPage from './menu';
 import PartyRoomPage from './party';
 
 type Customer = ReturnType<typeof signIn>;
@@ -254,4 +258,20 @@ test('a room that could not be entered can be tried again; a guest logs in first
     await settled();
   });
   expect(screen.getAllByText('Mia').length).toBeGreaterThan(0);
+});
+
+test('a reload forgets whose drinks these are: the menu and the checkout lead back to the room', async () => {
+  await enter(friend, me);
+  const leave = jest.spyOn(stack, 'leavePage').mockReturnValue(undefined);
+  const open = async (shown: Page) => {
+    await showPage(shown, 'zh-CN');
+    shown.dispose();
+    return leave.mock.calls.length;
+  };
+  const menu = () => new PartyMenuPage({ shopId: '1' });
+  const checkout = () => new SettlementPage({ isParty: '1' });
+  expect(await open(menu())).toBe(0);
+  act(() => stores.user.setPartyOrder(null));
+  expect(await open(menu())).toBe(1);
+  expect(await open(checkout())).toBe(2);
 });

@@ -13,6 +13,7 @@ import { eventNames } from '../../../config/names';
 import { type RouteParams, routes } from '../../../config/routes';
 import { url } from '../../../framework/address';
 import { on } from '../../../framework/pageResults';
+import { leavePage } from '../../../framework/stack';
 import { createStyles } from '../../../framework/units';
 import { Tappable } from '../../../platform/Tappable';
 import { LangStore } from '../../../store/lang';
@@ -120,6 +121,8 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   /** The menu hands the drinks over with amounts that hold. After a reload, or a change elsewhere, they are asked for. */
   private load = async () => {
     const { shoppingBagStore: bags, tea, checkout } = this;
+    // After a reload only the room below knows what everybody chose.
+    if (checkout.isParty && !this.user.partyOrder) return leavePage();
     const isAwaited = this.awaits('amounts');
     this.setFailed(false);
     await bags.restored;
