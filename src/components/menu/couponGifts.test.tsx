@@ -54,7 +54,7 @@ test.each([
   const customer = signIn();
   const { world, switches } = standIn();
   await show(<QrCouponsModal couponId={8001} />);
-  if (answer.none) world.couponOffers.receive(8001, customer);
+  if ('none' in answer) world.couponOffers.receive(8001, customer);
   switches.answer({ path: '/api/service-member/vip/qrcode_change', ...answer });
   await press('Add to my coupons');
   expect(screen.getAllByLabelText(stamp)).toHaveLength(2);
