@@ -3,6 +3,7 @@ import { Image } from 'react-native';
 import '../app/session';
 import { families, pageTable } from '../app/pageTable';
 import { phone } from '../platform/phone';
+import { stores } from '../store/registry';
 import { signIn } from '../testing/customer';
 import { showPage } from '../testing/render';
 import type { Family } from './family';
@@ -27,6 +28,8 @@ test.each(built)(
   async ({ path, params = {} }) => {
     phone.set({ simCountry: 'sg', position: { latitude: 1.3039, longitude: 103.8357 } });
     signIn({ phone: '13800000001', name: 'Mei' });
+    // Without one, the menu of a group order leads back.
+    stores.user.setPartyOrder({ uniqueId: 'P1' });
     const { default: PageClass } = (await pageTable[path]?.()) ?? {};
     if (!PageClass || PageClass === PageToBuild) throw new Error(`Another family has ${path}`);
     const page = new PageClass({ ...params });
