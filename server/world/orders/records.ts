@@ -279,7 +279,9 @@ function teaFields(order: Order, part: TeaPart, teller: Asker): Partial<OrderRec
     spell_unique_id: form.spell_unique_id ?? '',
     spell_user_info: world.parties
       .byId(form.spell_unique_id ?? '')
-      ?.members.map(({ customer }) => ({ imageUrl: customer.record.avatar_url })),
+      ?.members.map(({ customer: { record } }) => ({
+        imageUrl: record.avatar_url || picturesAt(teller)('index/ic_comment_default_avatar'),
+      })),
     is_takeaway: isDelivered,
     is_premade: lines.every(({ pieces }) => pieces.every(({ is_premade }) => is_premade)),
     prior: part.coupons.some(({ type }) => type >= 4) ? 1 : 0,
