@@ -135,12 +135,13 @@ export class Covers {
 
   coversOf(themeNo: string, customer: Customer, { say, cdn }: Reader): ThemeSkin[] | undefined {
     const theme = themes.find(({ no }) => no === themeNo);
-    const used = this.used.get(customer);
+    const used = this.inUse(customer);
     return theme?.covers.map((cover) => ({
       skinNo: cover.skinNo,
       themeName: say(cover.name),
       active: Number(cover === used),
-      userHave: this.ownedBy(customer).has(cover.skinNo) ? 0 : 1,
+      // What was for members only comes back with the membership.
+      userHave: this.ownedBy(customer).has(cover.skinNo) && this.isAllowed(cover, customer) ? 0 : 1,
       skinType: cover.exchangeScore ? 1 : 0,
       exchangeScore: cover.exchangeScore,
       themeType: Number(theme.kind === 'nebbix'),

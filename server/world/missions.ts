@@ -7,6 +7,7 @@ import type {
 import { type Call, Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
+import { isRefunded } from './refunds/refunds';
 import { clockIn } from './shops/places';
 import type { Subjects, World } from './world';
 
@@ -27,12 +28,11 @@ interface Mission {
   doneBy: (world: World, customer: Customer, since: number) => number;
 }
 
-const ordersSince = ({ orders }: World, customer: Customer, since: number) =>
+const ordersSince = ({ orders, refunds }: World, customer: Customer, since: number) =>
   orders
     .everyones()
-    .filter(
-      (order) => order.customer === customer && !order.canceledAt && Number(order.paidAt) >= since,
-    );
+    .filter((order) => order.customer === customer && Number(order.paidAt) >= since)
+    .filter((order) => !order.canceledAt && !isRefunded(refunds.of(order)));
 
 const countOrders: Mission['doneBy'] = (world, customer, since) =>
   ordersSince(world, customer, since).length;

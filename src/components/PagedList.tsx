@@ -14,7 +14,12 @@ import { NoMoreLine } from './shop/NoMoreLine';
 interface Props<T>
   extends Pick<
     FlatListProps<T>,
-    'contentContainerStyle' | 'getItemLayout' | 'ListHeaderComponent' | 'style' | 'testID'
+    | 'contentContainerStyle'
+    | 'getItemLayout'
+    | 'ListHeaderComponent'
+    | 'numColumns'
+    | 'style'
+    | 'testID'
   > {
   list: PagedRecords<T>;
   /** A row; it redraws itself when something that it reads changes. */

@@ -1,6 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../../app/session';
 import { routes } from '../../../config/routes';
+import { feedbackState } from '../../../framework/feedbackState';
 import { LangStore } from '../../../store/lang';
 import { signIn } from '../../../testing/customer';
 import { noteOpened } from '../../../testing/opened';
@@ -75,10 +76,37 @@ test('orders count, and twenty of them bring a gift', async () => {
 
 test('what fails can be asked for again', async () => {
   signIn();
-  standIn().switches.answer({ path: '/api/service-member/vip/task', code: 1, times: 1 });
+  standIn().switches.answer({ path: '/api/service-member/vip/task', code: 1, times: 3 });
   await open();
   await press('Reload');
   expect(screen.getByText('Check in today')).toBeOnTheScreen();
+});
+
+test('a reward is there whatever the answer was, and a refusal is told', async () => {
+  const customer = signIn();
+  const { missions, points } = standIn().world;
+  const { switches } = standIn();
+  await open();
+  switches.answer({ path: '/api/service-member/vip/task/award/21', status: 500, times: 1 });
+  await press('Check in');
+  expect(screen.getByText(/^Couldn't claim it/)).toBeOnTheScreen();
+  act(() => feedbackState.clear());
+  // In another window.
+  missions.receive(customer, 21);
+  await press('Check in');
+  expect(screen.queryByText(/^Couldn't claim it/)).toBeNull();
+  expect(screen.queryByText('Check in')).toBeNull();
+  expect(screen.getByText('Your points: 202')).toBeOnTheScreen();
+  expect(points.of(customer)).toBe(202);
+});
+
+test('missions of the list are there when further ones fail', async () => {
+  signIn();
+  standIn().switches.answer({ path: '/api/service-member/vip/task/gift/grow', status: 500 });
+  await open();
+  expect(screen.getByText('Check in today')).toBeOnTheScreen();
+  expect(screen.getByText('Order again and again (0/10)')).toBeOnTheScreen();
+  expect(screen.queryByText('Reload')).toBeNull();
 });
 
 test.each([

@@ -55,6 +55,23 @@ test.each<[Partial<PointsRecord>, string, string, number, string[]]>([
   expect(pagesOf(movement)).toEqual(pages);
 });
 
+test('a part of the money takes its part of the points along', async () => {
+  const customer = signIn();
+  const { orders, points } = standIn().world;
+  const { no } = await placeOrder();
+  const order = orders.byName(no);
+  if (!order) throw new Error('Nothing was ordered');
+  order.channel = order.payment;
+  orders.settle(order);
+  orders.till.payBack(order, 1200);
+  const call = { say: () => '', localTime: () => '' };
+  expect(points.recordsOf(customer, call)).toMatchObject([
+    { method: 10, payment: 12, scoreChange: 12, orderNo: no },
+    { method: 1, payment: 32, scoreChange: 32 },
+  ]);
+  expect(points.of(customer)).toBe(220);
+});
+
 test('an order brings points, and takes them along when it is cancelled', async () => {
   const opened = noteOpened();
   signIn();
@@ -76,6 +93,12 @@ test('an order brings points, and takes them along when it is cancelled', async 
   });
   expect(screen.getByText('200')).toBeOnTheScreen();
   expect(screen.getByText('Refunded ￥32')).toBeOnTheScreen();
+
+  // Nothing of it is left for the next customer, even if the server says nothing.
+  standIn().switches.answer({ path: '/api/service-member/vip/member', status: 500, times: 9 });
+  signIn({ phone: '13800000002' });
+  await act(settled);
+  expect(screen.queryByText('Refunded ￥32')).toBeNull();
   page.dispose();
   jest.restoreAllMocks();
 });

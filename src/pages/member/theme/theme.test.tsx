@@ -48,6 +48,20 @@ test('a cover is paid with points once, and worn', async () => {
   own.dispose();
 });
 
+test('a cover that was paid stays chosen when it can’t be put on yet', async () => {
+  const customer = signIn();
+  const { points } = standIn().world;
+  standIn().switches.answer({ path: '/api/service-member/vip/skin/use', status: 500, times: 1 });
+  const page = await open('T2');
+  await press('Muscat');
+  await press('Redeem and use');
+  expect(screen.getByRole('radio', { name: /Muscat/ })).toBeChecked();
+  await press('Use now');
+  expect(points.of(customer)).toBe(100);
+  expect(opened).toEqual([`tab ${routes.my}`]);
+  page.dispose();
+});
+
 test('with too few points it stays where it was', async () => {
   const customer = signIn();
   const { points, covers } = standIn().world;

@@ -89,6 +89,7 @@ export default class ExchangeAreaPage extends Page<
     this.awaits('exchange');
     this.awaits('photo');
     this.empty();
+    this.agree(false);
     this.warn();
     this.show(undefined);
   }

@@ -28,7 +28,7 @@ export default class ThemeManagementPage extends Page {
     const answer = await getUserThemesInfo({ page, size });
     const { skinPage, skinThemeDetailDtoDefault: used } = answer.data ?? {};
     if (answer.code === 0 && page === 1) this.setUsed(used ?? undefined);
-    const records = skinPage?.records ?? [];
+    const records = [...(page === 1 && used ? [used] : []), ...(skinPage?.records ?? [])];
     return { ...answer, data: skinPage && { records, pages: skinPage.pages } };
   }, keyOf);
 
@@ -48,23 +48,27 @@ export default class ThemeManagementPage extends Page {
     this.used = used;
   }
 
-  private cover = (theme: UserTheme) => {
-    const { themeUrl, themeName, themeNo } = theme;
+  /** `skin_admin_type`: "1" the one in use, "2" among all of them. */
+  private cover = ({ themeUrl, themeName, themeNo }: UserTheme, skin_admin_type = '2') => {
     const open = () => {
       Navigator.to(url(routes.themePreview, { name: themeName, themeNo }));
-      const skin_admin_type = theme === this.used ? '1' : '2';
       track(IEventName.NEBBIX_SKIN_ADMIN_CLICK, 'Nebbix封面管理入口分类', { skin_admin_type });
     };
     return (
       <Tappable style={styles.cover} onPress={open}>
         <PlainImage uri={themeUrl} style={styles.picture} />
-        <Text style={styles.name}>{themeName}</Text>
-        <Text style={styles.state}>
-          {theme === this.used ? this.texts('theme').theme_being_used : ''}
+        <Text numberOfLines={2} style={styles.name}>
+          {themeName}
         </Text>
       </Tappable>
     );
   };
+
+  private renderTitle = (title?: string) => (
+    <Text role="heading" style={styles.title}>
+      {title}
+    </Text>
+  );
 
   render() {
     const texts = this.texts('theme');
@@ -77,13 +81,17 @@ export default class ThemeManagementPage extends Page {
           style={styles.page}
           ListHeaderComponent={
             <>
-              {used && this.cover(used)}
-              <Text role="heading" style={styles.title}>
-                {texts.theme_my_cover}
-              </Text>
+              {used && (
+                <View style={styles.used}>
+                  {this.renderTitle(texts.theme_being_used)}
+                  {this.cover(used, '1')}
+                </View>
+              )}
+              {this.renderTitle(texts.theme_my_cover)}
             </>
           }
-          renderItem={this.cover}
+          numColumns={3}
+          renderItem={(theme) => this.cover(theme)}
           empty={
             <Tappable
               role="link"
@@ -93,7 +101,6 @@ export default class ThemeManagementPage extends Page {
               <Text style={styles.emptyText}>{texts.theme_exchange_star_skin}</Text>
             </Tappable>
           }
-          end={<View style={styles.foot} />}
         />
       </LoginWrapper>
     );
@@ -101,20 +108,19 @@ export default class ThemeManagementPage extends Page {
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#F5F6F7' },
-  title: { padding: 16, paddingBottom: 8, fontSize: 14, color: colors.quiet },
-  cover: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 16,
-    marginBottom: 1,
-    padding: 16,
-    backgroundColor: '#fff',
+  page: { flex: 1, backgroundColor: '#fff' },
+  used: { borderBottomWidth: 10, borderBottomColor: '#F5F6F7' },
+  title: {
+    paddingTop: 16,
+    paddingHorizontal: 20,
+    fontSize: 16,
+    lineHeight: 22,
+    fontWeight: '600',
+    color: colors.ink,
   },
+  cover: { width: 100, gap: 8, marginTop: 12, marginBottom: 8, marginLeft: 18 },
   picture: { width: 100, height: 96, borderRadius: 8 },
-  name: { flex: 1, fontSize: 16, color: colors.ink },
-  state: { fontSize: 13, color: colors.link },
+  name: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.ink },
   empty: { padding: 32, alignItems: 'center' },
   emptyText: { fontSize: 15, color: colors.link },
-  foot: { height: 40 },
 });

@@ -5,6 +5,7 @@ import { Navigator } from '../../../../adapter/navigate';
 import { track } from '../../../../api/analytics';
 import type { ThemeSkin } from '../../../../api/records/theme';
 import { getThemeDetail, postExchangeSkin, postUseSkinRequest } from '../../../../api/theme';
+import { getMemeberClubInfo } from '../../../../api/user';
 import { AdapterButton } from '../../../../components/AdapterButton';
 import { FailedPage } from '../../../../components/FailedPage';
 import { Icon } from '../../../../components/Icon';
@@ -56,16 +57,21 @@ export default class ThemePreviewPage extends Page<Params> {
     void this.load();
   }
 
-  private load = async () => {
+  /** Opens on the cover `skinNo`, or on the one in use. */
+  private load = async (skinNo?: string) => {
     const isAwaited = this.awaits('covers');
     this.show(undefined);
     const [club, { code, data }] = await Promise.all([
-      this.user.getMemberClubInfo(),
+      getMemeberClubInfo(),
       getThemeDetail(this.params.themeNo ?? ''),
     ]);
     if (!isAwaited()) return;
-    const covers = code === 0 ? listIn(data, soundCover) : undefined;
-    this.show(covers?.length ? covers : [], club.isStar ? club.starLevel : 0);
+    // Members whose level isn't known would be offered what they have.
+    const isKnown = code === 0 && club.code === 0;
+    const covers = isKnown ? listIn(data, soundCover) : undefined;
+    this.show(covers ?? [], club.data?.isStar ? club.data.starLevel : 0);
+    const chosen = covers?.find((cover) => cover.skinNo === skinNo);
+    if (chosen) this.select(chosen);
   };
 
   /** Undefined: they are under way. */
@@ -147,7 +153,7 @@ export default class ThemePreviewPage extends Page<Params> {
     const { code, data } = await postUseSkinRequest({ skinNo });
     if (code !== 0 || data?.useSkinStatus !== inUse) {
       // It may be theirs by now.
-      void this.load();
+      void this.load(skinNo);
       return tell(texts.theme_replace_fail);
     }
     tell(texts.theme_replace_success);
@@ -232,7 +238,7 @@ export default class ThemePreviewPage extends Page<Params> {
     const { current } = this;
     return (
       <LoginWrapper>
-        {this.hasFailed && <FailedPage retry={this.load} />}
+        {this.hasFailed && <FailedPage retry={() => void this.load()} />}
         {!current && !this.hasFailed && (
           <ActivityIndicator style={styles.waiting} color={colors.gold} />
         )}
