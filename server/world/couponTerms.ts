@@ -237,13 +237,15 @@ export function savingOf(terms: Terms, order: CouponOrder, region: Region): numb
 }
 
 /** The large text of a coupon, and its unit: before it (1), after it (0) or nowhere (2). */
-function largeText({ type, tenths, cups, off }: Terms, region: Region) {
+function largeText({ type, tenths, cups, off, categories }: Terms, region: Region) {
   if (type === 1) {
     const unit = words('配送费', '運費', '', '');
     return { text: words('免', '免', 'Free', '無料'), unit, unitIndex: 0 };
   }
   if (cups) {
-    const unit = words(' 杯免费', ' 杯免費', ' free', '杯無料');
+    const unit = categories
+      ? words(' 份免费', ' 份免費', ' free', '点無料')
+      : words(' 杯免费', ' 杯免費', ' free', '杯無料');
     return { text: words('1', '1', '1', '1'), unit, unitIndex: 0 };
   }
   if (tenths) {

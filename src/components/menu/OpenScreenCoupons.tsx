@@ -1,6 +1,6 @@
 import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { AppEvents } from '../../adapter/appEvents';
 import { tell, waiting } from '../../adapter/feedback';
 import { Navigator } from '../../adapter/navigate';
@@ -46,15 +46,15 @@ export const OpenScreenCoupons = observer(() => {
   const texts = useLang('index');
   const [offer, setOffer] = useState<OpenScreenCouponOffer>();
   const [state, setState] = useState<State>('offered');
-  const latestShop = useRef<number>(undefined);
 
   useEffect(() => {
+    const whose = () => `${user.customerId} ${user.lang}`;
     const check = async () => {
       const shopId = shoppingBagStore.shop.id;
-      latestShop.current = shopId;
+      const asker = whose();
       if (!shopId) return;
       const { code, data } = await checkOpenhaveCoupons({ shopId });
-      if (code !== 0 || latestShop.current !== shopId) return;
+      if (code !== 0 || shoppingBagStore.shop.id !== shopId || whose() !== asker) return;
       const status = data?.partake_activity_status;
       const isShown = status === offered.now || status === offered.noMore;
       setOffer(isShown ? data : undefined);
@@ -63,14 +63,11 @@ export const OpenScreenCoupons = observer(() => {
     const { call, end } = throttled(() => void check());
     const { events } = AppEvents.getInstance();
     const listener = events.on(eventNames.openScreenCouponReFresh, call);
-    // Each customer has offers of their own, and whoever logs in here has some, too.
-    const follow = reaction(
-      () => user.customerId,
-      () => {
-        setOffer(undefined);
-        call();
-      },
-    );
+    // Each customer has offers of their own, in the language that they read now.
+    const follow = reaction(whose, () => {
+      setOffer(undefined);
+      call();
+    });
     return () => {
       listener.remove();
       follow();

@@ -26,19 +26,17 @@ async function receiveCoupons(coupon_id: number) {
   return data?.errorno === had ? 0 : code;
 }
 
-/** The coupons of the code that brought the customer to the menu. */
-export const QrCouponsModal = observer(({ couponId }: { couponId: number }) => {
+const CodeOffer = observer(({ couponId }: { couponId: number }) => {
   const { user } = useStores();
-  const customer = user.userInfo.id;
+  const { lang } = user;
   const [offer, setOffer] = useState<QrCouponOffer>();
   const [receipt, setReceipt] = useState<keyof typeof receipts>();
+  const [isClosed, setIsClosed] = useState(false);
   const texts = useLang('index');
 
-  // Whoever has to log in first is asked about afterwards.
+  // The shop that the code leads to may speak another language.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the answer is in the customer's language.
   useEffect(() => {
-    setOffer(undefined);
-    setReceipt(undefined);
-    if (!couponId || !customer) return;
     let isAwaited = true;
     void getCoupons({ coupon_id: couponId }).then(({ code, data }) => {
       if (isAwaited && code === 0 && data && data.errorno !== nothingToShow) setOffer(data);
@@ -46,11 +44,11 @@ export const QrCouponsModal = observer(({ couponId }: { couponId: number }) => {
     return () => {
       isAwaited = false;
     };
-  }, [couponId, customer]);
+  }, [couponId, lang]);
 
-  if (!offer) return null;
+  if (!offer || isClosed) return null;
   const { errorno, count = 0, ...coupon } = offer;
-  const close = () => setOffer(undefined);
+  const close = () => setIsClosed(true);
 
   const receive = async () => {
     const code = await waiting(texts.index_coupon_offer_receiving, receiveCoupons(couponId));
@@ -64,7 +62,7 @@ export const QrCouponsModal = observer(({ couponId }: { couponId: number }) => {
     }
   };
 
-  const isRefused = errorno !== 0 || receipt === 'tooLate';
+  const isRefused = receipt ? receipt === 'tooLate' : errorno !== 0;
   const stamp = receipt ? receipts[receipt] : refusals[errorno];
   const action =
     receipt === 'received'
@@ -85,4 +83,10 @@ export const QrCouponsModal = observer(({ couponId }: { couponId: number }) => {
       onClose={close}
     />
   );
+});
+
+/** The coupons of the code that brought the customer to the menu. Whoever has to log in first is asked about afterwards. */
+export const QrCouponsModal = observer(({ couponId }: { couponId: number }) => {
+  const { id } = useStores().user.userInfo;
+  return couponId && id ? <CodeOffer key={`${couponId} ${id}`} couponId={couponId} /> : null;
 });

@@ -4,6 +4,8 @@ import '../../app/session';
 import { AppEvents } from '../../adapter/appEvents';
 import { eventNames } from '../../config/names';
 import { serverRoot } from '../../config/settings';
+import { setStorage } from '../../platform/storageUtil';
+import { LangStore } from '../../store/lang';
 import { stores } from '../../store/registry';
 import { signIn } from '../../testing/customer';
 import { noteOpened } from '../../testing/opened';
@@ -47,7 +49,7 @@ test.each([
   expect(screen.getByRole('button', { name: 'Add to my coupons' })).toBeDisabled();
 });
 
-test.each([
+test.each<[string, { none?: boolean; code?: number }, stamp: string, button: string]>([
   ['is lost, though the coupons arrived', { none: true }, 'Received', 'Use now'],
   ['says that the last one has gone', { code: 4005 }, 'All gone', 'Add to my coupons'],
 ])('an answer that %s', async (_, answer, stamp, button) => {
@@ -59,6 +61,21 @@ test.each([
   await press('Add to my coupons');
   expect(screen.getAllByLabelText(stamp)).toHaveLength(2);
   expect(screen.getByRole('button', { name: button })).toBeOnTheScreen();
+});
+
+test('a box follows the customer into another language', async () => {
+  signIn();
+  await show(<QrCouponsModal couponId={8001} />);
+  expect(screen.getAllByText('Buy one, get one free')).toHaveLength(2);
+  await press('Add to my coupons');
+  await act(async () => {
+    await setStorage('userLang', 'ja-JP');
+    await LangStore.setLang('ja-JP');
+    await settled();
+  });
+  expect(screen.getAllByText('2杯で1杯無料券')).toHaveLength(2);
+  expect(screen.getByRole('button', { name: '使う' })).toBeOnTheScreen();
+  await setStorage('userLang', 'en-US');
 });
 
 test('a shop gives a coupon to whoever comes in, while there are some', async () => {

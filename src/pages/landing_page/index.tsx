@@ -1,5 +1,6 @@
 import { action, observableRef } from 'mobx';
 import { ActivityIndicator, Text, View } from 'react-native';
+import { tell } from '../../adapter/feedback';
 import { Navigator } from '../../adapter/navigate';
 import { openOwnPage, openWeb } from '../../adapter/openLink';
 import { proportionOf } from '../../adapter/pictureSize';
@@ -49,12 +50,20 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
     if (this.state.is !== 'shown') this.setState({ is: 'loading' });
     const { code, data } = await getLandingPageConfig({ id: Number(this.params.id) || 0 });
     if (!isAwaited()) return;
-    if (isBusy(code)) return this.setState({ is: 'failed' });
+    if (isBusy(code)) return this.fail();
     if (code !== 0 || !data) return this.setState({ is: 'missing' });
     this.setTitle(typeof data.pageName === 'string' ? data.pageName : '');
     const state = await this.read(data);
-    if (isAwaited()) this.setState(state);
+    if (!isAwaited()) return;
+    if (state.is === 'failed') this.fail();
+    else this.setState(state);
   };
+
+  /** What was seen before a refresh stays. */
+  private fail() {
+    if (this.state.is === 'shown') tell(this.texts('common').common_reload_failed);
+    else this.setState({ is: 'failed' });
+  }
 
   private async read({ active, backgroundImgUrl, links }: LandingPageConfig): Promise<State> {
     if ((active ?? switchedOn) !== switchedOn || !backgroundImgUrl) return { is: 'missing' };

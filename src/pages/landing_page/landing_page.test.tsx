@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '../../app/session';
+import { PageScroll } from '../../framework/PageScroll';
 import { noteOpened } from '../../testing/opened';
 import { showPage } from '../../testing/render';
 import { settled, standIn } from '../../testing/setup';
@@ -59,6 +60,13 @@ test('what fails can be asked for again', async () => {
   await open('16');
   fireEvent.press(screen.getByText('Reload'));
   await act(settled);
+  expect(screen.getAllByRole('link')).toHaveLength(4);
+
+  standIn().switches.answer({ path: call, none: true });
+  await act(async () => {
+    screen.UNSAFE_getByType(PageScroll).props.onRefresh();
+    await settled();
+  });
   expect(screen.getAllByRole('link')).toHaveLength(4);
 });
 
