@@ -14,6 +14,7 @@ import type { CurrentShopStore } from '../../store/currentShop';
 import { LangStore } from '../../store/lang';
 import { Icon } from '../Icon';
 import { SwiperAdapter } from '../SwiperAdapter';
+import { placeText } from '../shop/receiver';
 import { ZvSwitch } from '../ZvSwitch';
 import { shownNotices, storeHeaderHeight, tickerHeight } from './menuTop';
 import { useStoreStar } from './storeStar';
@@ -120,7 +121,7 @@ export const StoreHeader = observer((props: Props) => {
         <Tappable style={styles.place} onPress={changePlace}>
           {shownAddress && <Icon src="/img/order/order_icon_address@3x.png" style={styles.icon} />}
           <Text numberOfLines={1} style={styles.name}>
-            {shownAddress ? `${shownAddress.address}${shownAddress.description}` : shop.name}
+            {shownAddress ? placeText(shownAddress) : shop.name}
           </Text>
           {isParty && (
             <Text style={styles.tag}>{party?.addressId ? index_takeaway : index_self_pick}</Text>

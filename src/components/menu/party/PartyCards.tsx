@@ -13,7 +13,7 @@ import { Icon } from '../../Icon';
 import { busyColor, busyPercent, busyText } from '../../shop/busyLevel';
 import { cityLabel } from '../../shop/delivery';
 import { distanceText } from '../../shop/distance';
-import { receiverText } from '../../shop/receiver';
+import { placeText, receiverText } from '../../shop/receiver';
 import { isResting } from '../../shop/resting';
 import { TeaProgress } from '../../shop/TeaProgress';
 
@@ -100,7 +100,7 @@ export const PartyAddressCard = observer(({ address, isSelected, onSelect }: Add
             </Text>
           ) : null,
         )}
-        <Text style={styles.fact}>{`${address.address} ${address.description}`}</Text>
+        <Text style={styles.fact}>{placeText(address)}</Text>
       </View>
     </Card>
   );
@@ -116,7 +116,7 @@ export const CurrentAddressCard = observer(({ address, shopName = '' }: CurrentP
   const { index_send_deliver } = useLang('index');
   return (
     <Card isSelected>
-      <Text style={styles.name}>{`${address.address}${address.description}`}</Text>
+      <Text style={styles.name}>{placeText(address)}</Text>
       <Text style={styles.fact}>{receiverText(address)}</Text>
       <Text style={styles.deliverer}>
         {LangStore.template(index_send_deliver, { shop: shopName })}

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Icon } from '../../../../components/Icon';
+import { placeText } from '../../../../components/shop/receiver';
 import { colors } from '../../../../config/colors';
 import { createStyles } from '../../../../framework/units';
 import { Tappable } from '../../../../platform/Tappable';
@@ -39,13 +40,15 @@ export const MasterHeader = observer(({ room, shop, actions, onShare }: Props) =
 const DeliveryLines = observer(({ shop, actions }: Pick<RoomParts, 'shop' | 'actions'>) => {
   const { party_takeaway_tips } = useLang('party');
   const { takeoutAddress } = useStores().shoppingBagStore;
-  const { address = '', description = '' } = takeoutAddress ?? shop.pageAddress ?? {};
+  const address = takeoutAddress ?? shop.pageAddress;
   const { shopName } = shop.info ?? {};
   return (
     <View style={styles.delivery}>
       <Tappable style={styles.line} onPress={actions.changeAddress}>
         <Icon src="/img/common/address_distance.icon.png" style={styles.sign} />
-        <Text numberOfLines={1} style={styles.address}>{`${address}${description}`}</Text>
+        <Text numberOfLines={1} style={styles.address}>
+          {address && placeText(address)}
+        </Text>
         <Arrow />
         <View style={styles.gap} />
         <ModeTag isTakeaway />
