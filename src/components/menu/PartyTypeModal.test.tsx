@@ -208,7 +208,7 @@ test.each<[keyof typeof ShopState, boolean]>([
 
 test('a menu that delivers keeps its address and its shop', async () => {
   await open({ takeoutAddress: address(9, { sex: 'female' }) });
-  expect(screen.getByText('Sea Tower12F')).toBeOnTheScreen();
+  expect(screen.getByText('Sea Tower 12F')).toBeOnTheScreen();
   expect(screen.getByText('Li 9 (Ms)  138')).toBeOnTheScreen();
   expect(screen.getByText(/ delivers to you$/)).toBeOnTheScreen();
   await start();
