@@ -16,6 +16,7 @@ import { pageOf } from '../paging';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import type { CouponOrder } from '../world/coupons';
+import { couponKinds } from '../world/couponTerms';
 
 const library = '/api/service-coupon/couponLibrary';
 const member = '/api/service-member/vip';
@@ -113,6 +114,7 @@ export default function couponRoutes(routes: Routes) {
 
   routes.control('/coupons', ({ world, body }) => {
     const { phone, zone, ...gift } = body;
+    if (!Object.hasOwn(couponKinds, gift.kind)) throw new Error(`There is no coupon ${gift.kind}`);
     const customer = world.customers.named({ phone, zone });
     return { id: world.coupons.give(customer, gift).id };
   });

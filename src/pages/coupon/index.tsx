@@ -1,6 +1,7 @@
 import { action, observable } from 'mobx';
 import { Text } from 'react-native';
 import { Navigator } from '../../adapter/navigate';
+import { asksForLogin } from '../../api/client';
 import { getExpiredCoupon, getUsableCoupon, getUsedCoupon } from '../../api/member';
 import type { CouponRecord } from '../../api/records/coupon';
 import { AnimatedTabPane } from '../../components/AnimatedTabPane';
@@ -98,10 +99,14 @@ export default class CouponWalletPage extends Page {
 
   render() {
     const { coupon_can_use, coupon_used, coupon_expired } = this.texts('coupon');
+    const { obstacle } = this.lists[this.currentTab] ?? this.usable;
     const titles = [coupon_can_use, coupon_used, coupon_expired];
     return (
       <SafeAreaWrapper includeStatusBar={false}>
-        <LoginWrapper resMainData={this.usable.obstacle} onReLoad={this.refresh}>
+        <LoginWrapper
+          resMainData={asksForLogin(obstacle?.code) ? obstacle : this.usable.obstacle}
+          onReLoad={this.refresh}
+        >
           <TabHeader
             current={this.currentTab}
             tabList={titles.map((title) => ({ title }))}

@@ -108,7 +108,7 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
       <LoginWrapper resMainData={answer} onReLoad={this.load}>
         {!answer && <ActivityIndicator style={styles.waiting} color={colors.gold} />}
         {coupon && this.renderCoupon(coupon)}
-        {answer && !coupon && <FailedPage retry={this.load} />}
+        {answer && !coupon && <FailedPage reason={answer.msg} retry={this.load} />}
       </LoginWrapper>
     );
   }

@@ -137,6 +137,26 @@ test('a lock that fails is told, and opens no checkout', async () => {
   expect(screen.getByRole('button', { name: '邀请朋友' })).toBeOnTheScreen();
 });
 
+test('a group order stays locked while its shop is unknown, and the shop is asked for again', async () => {
+  const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
+  standIn().switches.answer({ path, status: 500, times: 99 });
+  await enter(me);
+  choose(me, drinks);
+  parties().lock(me, no);
+  await pass();
+  const goOn = async () => {
+    fireEvent.press(screen.getByRole('link', { name: '不解锁，去结算' }));
+    await pass(1000);
+  };
+  await goOn();
+  expect(parties().of(me, no).status).toBe(1);
+  expect(opened).toEqual([]);
+  standIn().switches.reset();
+  await pass(4200);
+  await goOn();
+  expect(opened.at(-1)).toMatch(/settlement/);
+});
+
 test('what is sold out is cleared for everybody; a menu that fails says nothing about it', async () => {
   await enter(me, friend);
   choose(friend, drinks);

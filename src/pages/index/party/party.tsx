@@ -115,7 +115,9 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
   private checkAsyncThread() {
     this.clearCheckAsyncThread();
     this.stopPoll = this.every(period, () => {
-      if (isAppInView()) void this.room.checkChange();
+      if (!isAppInView()) return;
+      void this.room.checkChange();
+      if (this.shop.isMissed) this.loadShop();
     });
   }
 

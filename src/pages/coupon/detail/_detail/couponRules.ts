@@ -27,6 +27,8 @@ function products(coupon: CouponDetail, texts: CouponTexts) {
   const { product_limit, category_limit, type_num } = coupon;
   if (Array.isArray(product_limit)) return product_limit;
   if (product_limit !== 1) return [String(product_limit)];
+  // The store's coupons are for no drink.
+  if (isForMall(coupon)) return [category_limit];
   return [category_limit || (type_num === 4 ? texts.coupon_rule_50 : texts.coupon_rule_21)];
 }
 

@@ -49,6 +49,11 @@ export const CancelSheet = observer(({ room, actions }: Pick<RoomParts, 'room' |
             })}
           </ScrollView>
         )}
+        {!!actions.cancelRefusal && (
+          <Text role="alert" style={styles.refusal}>
+            {actions.cancelRefusal}
+          </Text>
+        )}
         <View style={styles.buttons}>
           <RoomButton isWide text={texts.party_no_cancel} onPress={closeCancelSheet} />
           <RoomButton
@@ -97,5 +102,6 @@ const styles = createStyles({
   },
   name: { flex: 1, marginRight: 12, fontSize: 15, lineHeight: 21, color: colors.ink },
   mark: { width: 20, height: 20 },
+  refusal: { marginTop: 14, fontSize: 13, textAlign: 'center', color: colors.red },
   buttons: { padding: 20, paddingBottom: 16, flexDirection: 'row', gap: 12 },
 });

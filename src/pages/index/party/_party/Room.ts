@@ -117,7 +117,10 @@ export class Room {
     if (!isAwaited() || this.isEnd) return;
     const code = Number(answer.code);
     if (code === inAnother) return this.leaveFor(routes.partyDafault);
-    if (code !== 0 && code !== joinedAlready) return this.fail(answer);
+    if (code !== 0 && code !== joinedAlready) {
+      // Behind another page nothing is told: the customer finds it when they come back.
+      return this.page.isInView() ? this.fail(answer) : this.setObstacle(answer);
+    }
     this.isJoined = true;
     await this.checkChange();
     // Whoever closed the app while choosing is back, too.

@@ -25,6 +25,8 @@ export interface CancelReason {
 /** What the members and their master can do with the group order, one thing at a time. */
 export class RoomActions {
   @observable accessor isShowDropupModal = false;
+  /** Why the group order can't be cancelled; a toast may lie below the sheet. */
+  @observable accessor cancelRefusal = '';
   @observableRef accessor cancelReasonList: CancelReason[] = [];
 
   private clickLock = false;
@@ -122,6 +124,7 @@ export class RoomActions {
       if (answer.code !== 0) return this.room.refuse(answer);
       runInAction(() => {
         this.cancelReasonList = answer.data ?? [];
+        this.cancelRefusal = '';
         this.isShowDropupModal = true;
       });
     });
@@ -135,7 +138,11 @@ export class RoomActions {
     this.alone(async () => {
       const order = { ...this.id, ...(reason && { cancel_reason: [reason.id] }) };
       const { code } = await cancelPartyOrder(order);
-      if (code !== 0) return tell(this.texts.common_request_error);
+      if (code !== 0) {
+        return runInAction(() => {
+          this.cancelRefusal = this.texts.common_request_error ?? '';
+        });
+      }
       this.closeCancelSheet();
       this.room.leave();
     });

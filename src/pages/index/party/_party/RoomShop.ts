@@ -53,6 +53,7 @@ export class RoomShop {
   /** When the shop closes, if that is soon; else empty. */
   @observable accessor closeTimeString = '';
 
+  private underWay = 0;
   /** The question about its state that was asked last, so that it isn't asked again. */
   private asked?: string;
 
@@ -74,10 +75,25 @@ export class RoomShop {
     return this.renewed.get(item.uniqueId) ?? item;
   }
 
-  load(order: PartyOrder) {
-    void this.getTakeawayAddress(order.addressId);
-    return this.getShopsInfo(order);
+  async load(order: PartyOrder) {
+    this.underWay++;
+    await Promise.all([this.getTakeawayAddress(order.addressId), this.getShopsInfo(order)]);
+    this.underWay--;
   }
+
+  /** An answer failed, or came while another page was in view. */
+  get isMissed() {
+    return !this.info && !this.underWay;
+  }
+
+  /** True: the checkout would order from this shop, and to the group's address. */
+  async isSettled(order: PartyOrder) {
+    if (!this.info || !this.isAddressOf(order)) await this.load(order);
+    return !!this.info && this.isAddressOf(order);
+  }
+
+  private isAddressOf = ({ addressId }: PartyOrder) =>
+    (this.bags.takeoutAddress?.id || 0) === (addressId || 0);
 
   private async getShopsInfo({ shopId, status }: PartyOrder) {
     const isAwaited = this.page.awaits('shop');

@@ -78,6 +78,10 @@ export class Settling {
   private async prepare(): Promise<boolean> {
     const { room, page } = this;
     const id = { unique_id: room.no };
+    if (!room.order || !(await this.shop.isSettled(room.order))) {
+      tell(this.texts.common_request_error);
+      return false;
+    }
     const lock = await lockPartyOrder(id);
     if (lock.code !== 0) {
       await this.refuse(lock);
