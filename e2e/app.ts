@@ -1,7 +1,7 @@
 import { type Browser, chromium, type Page } from 'playwright-core';
+import type { OrderRecord } from '#/api/records/order';
+import type { phone as Phone } from '#/platform/phone';
 import type { TextMessage } from '../server/world/world';
-import type { OrderRecord } from '../src/api/records/order';
-import type { phone as Phone } from '../src/platform/phone';
 
 /** In the page: the simulated phone. */
 declare const phone: typeof Phone;

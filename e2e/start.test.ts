@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
-import { localStorageKeys } from '../src/config/names';
-import type { phone as Phone } from '../src/platform/phone';
+import { localStorageKeys } from '#/config/names';
+import type { phone as Phone } from '#/platform/phone';
 import { button, control, openApp, openLink } from './app';
 
 /** In the page. */

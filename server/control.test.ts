@@ -1,7 +1,7 @@
-import '../src/app/session';
-import { getPointCouponNumJava } from '../src/api/member';
-import { signIn } from '../src/testing/customer';
-import { standIn } from '../src/testing/setup';
+import '#/app/session';
+import { getPointCouponNumJava } from '#/api/member';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 
 const control = (path: string, body: object) =>
   standIn().fetch(

@@ -1,5 +1,5 @@
 import { Hono } from 'hono';
-import { withoutSecrets } from '../src/utils/secrets';
+import { withoutSecrets } from '#/utils/secrets';
 import type { Switches } from './switches';
 import { isOver, mallState, teaState } from './world/orders/records';
 import type { World } from './world/world';

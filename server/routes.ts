@@ -1,5 +1,5 @@
 import type { Context, Hono } from 'hono';
-import type { ApiResponse } from '../src/api/client';
+import type { ApiResponse } from '#/api/client';
 import { clockOf } from './callerClock';
 import type { Language } from './cdn/texts';
 import { languageOf, type Wording, words } from './wording';

@@ -1,18 +1,13 @@
-import type {
-  createAddress,
-  deleteAddress,
-  getAddressListNew,
-  updateAddress,
-} from '../../src/api/address';
-import type { getLastAdress, updateUseAdress } from '../../src/api/mall';
-import type { AddressForm, DeliveryAddress } from '../../src/api/records/address';
+import type { createAddress, deleteAddress, getAddressListNew, updateAddress } from '#/api/address';
+import type { getLastAdress, updateUseAdress } from '#/api/mall';
+import type { AddressForm, DeliveryAddress } from '#/api/records/address';
 import type {
   createSeckillAddress,
   deleteSeckillAddress,
   getSeckillAddressList,
   updateSeckillAddress,
-} from '../../src/api/seckill';
-import type { getClosetStoreWithAddress } from '../../src/api/shop';
+} from '#/api/seckill';
+import type { getClosetStoreWithAddress } from '#/api/shop';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { aroundTheCorner, type NewAddress } from '../world/addresses';

@@ -1,4 +1,4 @@
-import type { getNewestUnSignAgreements, signAgreements } from '../../src/api/agreement';
+import type { getNewestUnSignAgreements, signAgreements } from '#/api/agreement';
 import { agreements, type Region, regions } from '../cdn/pdf/agreements';
 import type { Language } from '../cdn/texts';
 import { cdnOf, type Routes } from '../routes';

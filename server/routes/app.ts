@@ -1,5 +1,5 @@
-import type { fetchAppVersion } from '../../src/api/appVersion';
-import type { postTrajectory } from '../../src/api/trajectory';
+import type { fetchAppVersion } from '#/api/appVersion';
+import type { postTrajectory } from '#/api/trajectory';
 import type { Routes } from '../routes';
 
 /** What the app itself asks, whoever holds the phone. */

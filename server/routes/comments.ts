@@ -4,7 +4,7 @@ import type {
   getOrderItemList,
   getScoreItemList,
   postOrderComment,
-} from '../../src/api/evaluation';
+} from '#/api/evaluation';
 import type { MemberCall, Routes } from '../routes';
 import { riderLabels } from '../world/scoreLabels';
 

@@ -3,7 +3,7 @@ import type {
   getCoupons,
   getOpenScreenCoupons,
   receiveCouponToAccount,
-} from '../../src/api/coupon';
+} from '#/api/coupon';
 import type {
   getCouponDetail,
   getExpiredCoupon,
@@ -11,7 +11,7 @@ import type {
   getOrderUsableCoupon,
   getUsableCoupon,
   getUsedCoupon,
-} from '../../src/api/member';
+} from '#/api/member';
 import { pageOf } from '../paging';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';

@@ -6,7 +6,7 @@ import type {
   getUserThemesInfo,
   postExchangeSkin,
   postUseSkinRequest,
-} from '../../src/api/theme';
+} from '#/api/theme';
 import { pageOf } from '../paging';
 import { type Call, cdnOf, Refusal, type Routes } from '../routes';
 import { words } from '../wording';

@@ -1,5 +1,5 @@
-import type { sacnCodeOrder } from '../../src/api/order';
-import type { getSeckillOrderNumber } from '../../src/api/seckill';
+import type { sacnCodeOrder } from '#/api/order';
+import type { getSeckillOrderNumber } from '#/api/seckill';
 import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 

@@ -1,9 +1,5 @@
-import type {
-  exchangeCode,
-  exchangeCouponCode,
-  getExchangeStatus,
-} from '../../src/api/exchangeCode';
-import type { postCancelRedPoint, postExchangeGiftCard } from '../../src/api/giftCard';
+import type { exchangeCode, exchangeCouponCode, getExchangeStatus } from '#/api/exchangeCode';
+import type { postCancelRedPoint, postExchangeGiftCard } from '#/api/giftCard';
 import { type Answers, cdnOf, type Routes } from '../routes';
 import { cardPassword } from '../world/exchangeCodes';
 

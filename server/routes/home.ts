@@ -1,5 +1,5 @@
-import type { getLandingPageConfig, getPointCouponNumJava } from '../../src/api/member';
-import type { getHomeConfig } from '../../src/api/user';
+import type { getLandingPageConfig, getPointCouponNumJava } from '#/api/member';
+import type { getHomeConfig } from '#/api/user';
 import type { Language } from '../cdn/texts';
 import { cdnOf, Refusal, type Routes } from '../routes';
 import { words } from '../wording';

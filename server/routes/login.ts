@@ -9,9 +9,9 @@ import type {
   sendEmailSMS,
   sendPhoneSMS,
   unbindAccount,
-} from '../../src/api/login';
-import type { LoginResult } from '../../src/api/records/login';
-import type { bindPoneJava, getSmsCodeJava } from '../../src/api/user';
+} from '#/api/login';
+import type { LoginResult } from '#/api/records/login';
+import type { bindPoneJava, getSmsCodeJava } from '#/api/user';
 import { type Call, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { addressOf, type Contact, type Customer } from '../world/customers';

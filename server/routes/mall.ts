@@ -1,7 +1,7 @@
-import type { checkProductStrategy, getMallProductWithSkuList } from '../../src/api/mall';
-import type { computerMallMerchandise } from '../../src/api/mallOrder';
-import type { MallCalculateRequest } from '../../src/api/records/checkout';
-import type { MallCalculation } from '../../src/api/records/mallOrder';
+import type { checkProductStrategy, getMallProductWithSkuList } from '#/api/mall';
+import type { computerMallMerchandise } from '#/api/mallOrder';
+import type { MallCalculateRequest } from '#/api/records/checkout';
+import type { MallCalculation } from '#/api/records/mallOrder';
 import { cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { goods, mallItem, offer } from '../world/mall/goods';

@@ -1,9 +1,4 @@
-import type {
-  AddressComponent,
-  GeoCodeAnswer,
-  MapPlace,
-  PlacesAnswer,
-} from '../../src/api/records/place';
+import type { AddressComponent, GeoCodeAnswer, MapPlace, PlacesAnswer } from '#/api/records/place';
 import { type Language, languages } from '../cdn/texts';
 import type { Answers, Call, Routes } from '../routes';
 import { toGlobe, toPlane } from '../world/map/plane';

@@ -5,13 +5,8 @@ import type {
   getPointListJava,
   postGreetingsV2,
   vkaBindRecord,
-} from '../../src/api/member';
-import type {
-  fetchUserInfo,
-  getABTestCode,
-  getMemeberClubInfo,
-  judgeGuest,
-} from '../../src/api/user';
+} from '#/api/member';
+import type { fetchUserInfo, getABTestCode, getMemeberClubInfo, judgeGuest } from '#/api/user';
 import { pageOf } from '../paging';
 import { type Answers, cdnOf, Refusal, type Routes, sessionOver } from '../routes';
 import { type Wording, words } from '../wording';

@@ -3,7 +3,7 @@ import type {
   getMemberActivity,
   payMemberCardJava,
   postMemberUpgrade,
-} from '../../src/api/member';
+} from '#/api/member';
 import { cdnOf, type Routes } from '../routes';
 
 const service = '/api/service-member/vip/member-card';

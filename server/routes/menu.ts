@@ -1,14 +1,14 @@
-import type { getProductComments, postStarComment } from '../../src/api/order';
-import type { MenuProduct } from '../../src/api/records/menu';
+import type { getProductComments, postStarComment } from '#/api/order';
+import type { MenuProduct } from '#/api/records/menu';
 import type {
   getComboMealDetail,
   getOptionalProducts,
   getProductDetail,
   getRedemptionActivity,
   getStoreMenu,
-} from '../../src/api/shop';
-import type { getHotSearch, getUserSearch } from '../../src/api/user';
-import { getShopState, ShopState } from '../../src/store/shopState';
+} from '#/api/shop';
+import type { getHotSearch, getUserSearch } from '#/api/user';
+import { getShopState, ShopState } from '#/store/shopState';
 import { pageOf } from '../paging';
 import { type Call, Refusal, type Routes } from '../routes';
 import { words } from '../wording';

@@ -4,7 +4,7 @@ import type {
   getMessageUnreadNumJava,
   messageReadAllJava,
   messageReadItemJava,
-} from '../../src/api/member';
+} from '#/api/member';
 import { pageOf } from '../paging';
 import type { Routes } from '../routes';
 

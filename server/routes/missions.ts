@@ -4,7 +4,7 @@ import type {
   missionGrowingPage,
   missionInfo,
   receiveReward,
-} from '../../src/api/member';
+} from '#/api/member';
 import type { Routes } from '../routes';
 
 const service = '/api/service-member/vip/task';

@@ -4,7 +4,7 @@ import type {
   getOrderRemarks,
   orderMsgSecCheck,
   submitOrderRemarks,
-} from '../../src/api/order';
+} from '#/api/order';
 import { type Call, cdnOf, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { stickerTemplates } from '../world/stickers';

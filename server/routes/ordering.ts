@@ -1,7 +1,7 @@
-import type { checkProductsStock } from '../../src/api/mall';
-import type { checkPhoneBindState, judgeAgreement } from '../../src/api/member';
-import type { getOrderPeriod } from '../../src/api/order';
-import type { collectFormId } from '../../src/api/user';
+import type { checkProductsStock } from '#/api/mall';
+import type { checkPhoneBindState, judgeAgreement } from '#/api/member';
+import type { getOrderPeriod } from '#/api/order';
+import type { collectFormId } from '#/api/user';
 import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { readerAt } from '../world/menu/reader';

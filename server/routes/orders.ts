@@ -25,8 +25,8 @@ import type {
   postOrderpayment,
   postOrderReminder,
   postTradeConfirm,
-} from '../../src/api/order';
-import type { getUserGiftCardAndWalletInfo } from '../../src/api/user';
+} from '#/api/order';
+import type { getUserGiftCardAndWalletInfo } from '#/api/user';
 import { pageOf } from '../paging';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';

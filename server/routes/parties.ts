@@ -18,7 +18,7 @@ import type {
   unlockPartyOrder,
   updatePartyOrder,
   updatePartyShareChannel,
-} from '../../src/api/party';
+} from '#/api/party';
 import type { Routes } from '../routes';
 import { words } from '../wording';
 import { drinkFor, friendFor } from '../world/partyFriends';

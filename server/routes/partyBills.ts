@@ -11,8 +11,8 @@ import type {
   getPartyActivityText,
   getPartyActivityTheme,
   selectPartyOrderInfo,
-} from '../../src/api/party';
-import type { getSubscribeTemplate } from '../../src/api/user';
+} from '#/api/party';
+import type { getSubscribeTemplate } from '#/api/user';
 import { cdnOf, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { partyBill, partyOrderOf } from '../world/partyBills';

@@ -1,5 +1,5 @@
-import type { postCheckTradeStatus } from '../../src/api/order';
-import type { getMemeberQrcode } from '../../src/api/user';
+import type { postCheckTradeStatus } from '#/api/order';
+import type { getMemeberQrcode } from '#/api/user';
 import { qrCodeData } from '../cdn/pictures/qrCode';
 import type { Routes } from '../routes';
 

@@ -6,8 +6,8 @@ import type {
   fetchFirstDataPaySign,
   fetchWireCardSign,
   getFirstDataCardList,
-} from '../../src/api/payment';
-import type { AllPaySign } from '../../src/api/records/card';
+} from '#/api/payment';
+import type { AllPaySign } from '#/api/records/card';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import type { CardService } from '../world/cards';

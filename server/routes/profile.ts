@@ -1,6 +1,6 @@
-import type { updateUserInfo } from '../../src/api/member';
-import type { ProfileForm } from '../../src/api/records/member';
-import type { judgeSetBirthdayJava, setBirthdayJava } from '../../src/api/user';
+import type { updateUserInfo } from '#/api/member';
+import type { ProfileForm } from '#/api/records/member';
+import type { judgeSetBirthdayJava, setBirthdayJava } from '#/api/user';
 import { type Answers, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 

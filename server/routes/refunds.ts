@@ -7,10 +7,10 @@ import type {
   postMallChangeRefund,
   postMallOrderRefund,
   postOrderRefund,
-} from '../../src/api/order';
-import { logisticsCompany } from '../../src/api/records/logistics';
-import { orderRefund } from '../../src/api/records/order';
-import type { MallRefundRequest, TeaRefundRequest } from '../../src/api/records/refund';
+} from '#/api/order';
+import { logisticsCompany } from '#/api/records/logistics';
+import { orderRefund } from '#/api/records/order';
+import type { MallRefundRequest, TeaRefundRequest } from '#/api/records/refund';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { goodRecord } from '../world/orders/records';

@@ -5,8 +5,8 @@ import type {
   getStoreAttachment,
   getStoreNotices,
   getTemperatureList,
-} from '../../src/api/shop';
-import type { getMessageBoxInfo } from '../../src/api/user';
+} from '#/api/shop';
+import type { getMessageBoxInfo } from '#/api/user';
 import { type Call, cdnOf, type Routes } from '../routes';
 import { adsOf } from '../world/shops/ads';
 import { activityTexts, closesSoon, noticesOf, popups } from '../world/shops/news';

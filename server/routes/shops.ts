@@ -7,7 +7,7 @@ import type {
   getProductStoresList,
   getStoresList,
   postStoreCollectCancel,
-} from '../../src/api/shop';
+} from '#/api/shop';
 import { type Call, cdnOf, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 import { homeOf } from '../world/home';

@@ -1,4 +1,4 @@
-import type { uploadImg } from '../../src/api/imageUpload';
+import type { uploadImg } from '#/api/imageUpload';
 import { type Answers, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 

@@ -1,10 +1,10 @@
-import type { PageOf } from '../../src/api/records/page';
+import type { PageOf } from '#/api/records/page';
 import type {
   RechargeCards,
   WalletAccount,
   WalletCalls,
   WalletTradeRecord,
-} from '../../src/api/records/wallet';
+} from '#/api/records/wallet';
 import { pageOf } from '../paging';
 import { type Answers, cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';

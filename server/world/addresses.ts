@@ -1,4 +1,4 @@
-import type { DeliveryAddress } from '../../src/api/records/address';
+import type { DeliveryAddress } from '#/api/records/address';
 import type { Customer } from './customers';
 import type { Subjects } from './world';
 

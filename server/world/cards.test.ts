@@ -1,13 +1,13 @@
-import '../../src/app/session';
+import '#/app/session';
 import {
   deleteCreditCard,
   fetchCreditCards,
   fetchFirstDataPaySign,
   fetchWireCardSign,
   getFirstDataCardList,
-} from '../../src/api/payment';
-import { signIn } from '../../src/testing/customer';
-import { standIn } from '../../src/testing/setup';
+} from '#/api/payment';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 
 const one = { requestedAmount: '1', saveCardInfoFlag: 1 } as const;
 

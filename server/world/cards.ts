@@ -1,4 +1,4 @@
-import type { SavedCard } from '../../src/api/records/card';
+import type { SavedCard } from '#/api/records/card';
 import type { Customer } from './customers';
 import type { Subjects } from './world';
 

@@ -1,8 +1,8 @@
-import '../../src/app/session';
-import { getLogin_v1, sendPhoneSMS } from '../../src/api/login';
-import { bindPoneJava } from '../../src/api/user';
-import { signIn, signOut } from '../../src/testing/customer';
-import { standIn } from '../../src/testing/setup';
+import '#/app/session';
+import { getLogin_v1, sendPhoneSMS } from '#/api/login';
+import { bindPoneJava } from '#/api/user';
+import { signIn, signOut } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 
 const phone = '51234567';
 const lastCode = () => String(standIn().world.textMessages.at(-1)?.text.match(/\d{6}/));

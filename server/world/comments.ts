@@ -1,10 +1,10 @@
-import type { ProductComment } from '../../src/api/records/comment';
+import type { ProductComment } from '#/api/records/comment';
 import type {
   OrderComment,
   OrderCommentForm,
   OrderItemEntry,
   ScoreItem,
-} from '../../src/api/records/evaluation';
+} from '#/api/records/evaluation';
 import { cdnOf, Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import { delivery } from './orders/lines';

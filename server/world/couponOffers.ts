@@ -2,7 +2,7 @@ import type {
   OpenScreenCouponOffer,
   OpenScreenCouponReceipt,
   QrCouponOffer,
-} from '../../src/api/records/coupon';
+} from '#/api/records/coupon';
 import type { Call } from '../routes';
 import { type CouponGift, regionOf } from './coupons';
 import type { Customer } from './customers';

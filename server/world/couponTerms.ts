@@ -1,5 +1,5 @@
-import type { OrderCouponItem } from '../../src/api/records/coupon';
-import type { ShopRecord } from '../../src/api/records/shop';
+import type { OrderCouponItem } from '#/api/records/coupon';
+import type { ShopRecord } from '#/api/records/shop';
 import { type Wording, words } from '../wording';
 import { catalogue, isDrink, productOf } from './menu/catalogue';
 

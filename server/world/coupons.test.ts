@@ -1,7 +1,7 @@
-import '../../src/app/session';
-import { getOrderUnusableCoupon, getOrderUsableCoupon } from '../../src/api/member';
-import { signIn } from '../../src/testing/customer';
-import { standIn } from '../../src/testing/setup';
+import '#/app/session';
+import { getOrderUnusableCoupon, getOrderUsableCoupon } from '#/api/member';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 import { Refusal } from '../routes';
 import type { CouponGift, CouponOrder } from './coupons';
 import type { Customer } from './customers';

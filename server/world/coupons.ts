@@ -1,5 +1,5 @@
-import type { CouponDetail, CouponRecord } from '../../src/api/records/coupon';
-import type { ShopRecord } from '../../src/api/records/shop';
+import type { CouponDetail, CouponRecord } from '#/api/records/coupon';
+import type { ShopRecord } from '#/api/records/shop';
 import { Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import {

@@ -4,7 +4,7 @@ import type {
   ThemeSkin,
   ThemeSummary,
   UserTheme,
-} from '../../src/api/records/theme';
+} from '#/api/records/theme';
 import type { Call } from '../routes';
 import { type Wording, words } from '../wording';
 import type { Customer } from './customers';

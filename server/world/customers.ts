@@ -1,6 +1,6 @@
-import type { TokenRecord } from '../../src/adapter/session';
-import { DefaultClubInfo, dfUser } from '../../src/api/defaults';
-import type { MemberClubInfo, UserInfo } from '../../src/api/records/member';
+import type { TokenRecord } from '#/adapter/session';
+import { DefaultClubInfo, dfUser } from '#/api/defaults';
+import type { MemberClubInfo, UserInfo } from '#/api/records/member';
 import type { Subjects } from './world';
 
 /** A member, or somebody who came by the messenger and has given no phone number yet. */

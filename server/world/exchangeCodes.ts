@@ -1,4 +1,4 @@
-import type { ExchangeResultRecord, Recognition } from '../../src/api/records/exchangeCode';
+import type { ExchangeResultRecord, Recognition } from '#/api/records/exchangeCode';
 import texts from '../cdn/lang/exchange_code.json';
 import { type Call, Refusal } from '../routes';
 import { type Wording, words } from '../wording';

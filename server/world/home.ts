@@ -1,4 +1,4 @@
-import type { BannerVo, HomeModule } from '../../src/api/records/home';
+import type { BannerVo, HomeModule } from '#/api/records/home';
 import { type Wording, words } from '../wording';
 
 /** Where the home page differs; Macau's customers see Hong Kong's. */

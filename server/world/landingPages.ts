@@ -1,4 +1,4 @@
-import type { LandingHotSpot, LandingPageConfig } from '../../src/api/records/landing';
+import type { LandingHotSpot, LandingPageConfig } from '#/api/records/landing';
 import type { Call } from '../routes';
 import { type Wording, words } from '../wording';
 

@@ -1,5 +1,5 @@
-import type { NebbixCardOffer, NebbixOrderStatus } from '../../src/api/records/membership';
-import type { PrepayEntry } from '../../src/api/records/payment';
+import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
+import type { PrepayEntry } from '#/api/records/payment';
 import { type Call, Refusal } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';

@@ -1,7 +1,7 @@
-import '../../src/app/session';
+import '#/app/session';
 import { expect, test } from '@jest/globals';
-import { signIn } from '../../src/testing/customer';
-import { standIn } from '../../src/testing/setup';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 
 const year = 365 * 86_400_000;
 

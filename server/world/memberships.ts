@@ -1,5 +1,5 @@
-import type { MemberCardPurchaseRecord, StarLevelName } from '../../src/api/records/membership';
-import type { OrderReward } from '../../src/api/records/order';
+import type { MemberCardPurchaseRecord, StarLevelName } from '#/api/records/membership';
+import type { OrderReward } from '#/api/records/order';
 import type { Call } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';

@@ -3,7 +3,7 @@ import type {
   MissionGroup,
   MissionRecord,
   MissionReward,
-} from '../../src/api/records/mission';
+} from '#/api/records/mission';
 import { type Call, Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import type { Customer } from './customers';

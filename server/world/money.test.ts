@@ -1,4 +1,4 @@
-import '../../src/app/session';
+import '#/app/session';
 import {
   postAgainOrderPayment,
   postCancelOrder,
@@ -7,11 +7,11 @@ import {
   postOrderpayment,
   postOrderRefund,
   postTradeConfirm,
-} from '../../src/api/order';
-import type { PrepayEntry } from '../../src/api/records/payment';
-import { signIn } from '../../src/testing/customer';
-import { ordered, orderForm } from '../../src/testing/order';
-import { standIn } from '../../src/testing/setup';
+} from '#/api/order';
+import type { PrepayEntry } from '#/api/records/payment';
+import { signIn } from '#/testing/customer';
+import { ordered, orderForm } from '#/testing/order';
+import { standIn } from '#/testing/setup';
 import { aroundTheCorner } from './addresses';
 import { cents } from './orders/lines';
 import type { Order } from './orders/orders';

@@ -1,4 +1,4 @@
-import type { CourierCode, MallLogisticsRecord } from '../../src/api/records/logistics';
+import type { CourierCode, MallLogisticsRecord } from '#/api/records/logistics';
 import { Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import { shipmentOf } from './orders/records';

@@ -1,11 +1,11 @@
-import '../../src/app/session';
+import '#/app/session';
 import { expect, test } from '@jest/globals';
-import { postCancelOrder } from '../../src/api/order';
-import { serverRoot } from '../../src/config/settings';
-import type { IShoppingBagItem } from '../../src/store/bag/records';
-import { signIn } from '../../src/testing/customer';
-import { ordered, placeOrder } from '../../src/testing/order';
-import { standIn } from '../../src/testing/setup';
+import { postCancelOrder } from '#/api/order';
+import { serverRoot } from '#/config/settings';
+import type { IShoppingBagItem } from '#/store/bag/records';
+import { signIn } from '#/testing/customer';
+import { ordered, placeOrder } from '#/testing/order';
+import { standIn } from '#/testing/setup';
 import type { Refusal } from '../routes';
 
 const drink = (skuId: number, quantity = 1) =>

@@ -1,4 +1,4 @@
-import type { OrderedProduct, OrderedSet, TeaOrderForm } from '../../src/api/records/checkout';
+import type { OrderedProduct, OrderedSet, TeaOrderForm } from '#/api/records/checkout';
 import type {
   PartyGoods,
   PartyGoodsChange,
@@ -6,8 +6,8 @@ import type {
   PartyOrder,
   PartyStatus,
   RunningParty,
-} from '../../src/api/records/party';
-import type { TeaBagItem } from '../../src/store/bag/records';
+} from '#/api/records/party';
+import type { TeaBagItem } from '#/store/bag/records';
 import { Refusal } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';

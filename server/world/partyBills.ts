@@ -1,6 +1,6 @@
-import type { OrderedProduct, OrderedSet } from '../../src/api/records/checkout';
-import type { OrderItem, OrderRecord, OrderSet } from '../../src/api/records/order';
-import type { PartyBill, PartyShare } from '../../src/api/records/party';
+import type { OrderedProduct, OrderedSet } from '#/api/records/checkout';
+import type { OrderItem, OrderRecord, OrderSet } from '#/api/records/order';
+import type { PartyBill, PartyShare } from '#/api/records/party';
 import type { MemberCall } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';

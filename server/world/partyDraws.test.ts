@@ -1,8 +1,8 @@
-import '../../src/app/session';
-import { selectPartyOrderInfo } from '../../src/api/party';
-import { stores } from '../../src/store/registry';
-import { paidParty, placeParty } from '../../src/testing/party';
-import { standIn } from '../../src/testing/setup';
+import '#/app/session';
+import { selectPartyOrderInfo } from '#/api/party';
+import { stores } from '#/store/registry';
+import { paidParty, placeParty } from '#/testing/party';
+import { standIn } from '#/testing/setup';
 import type { Refusal } from '../routes';
 import type { Customer } from './customers';
 

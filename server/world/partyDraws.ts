@@ -2,7 +2,7 @@ import type {
   PartyActivityNotice,
   PartyActivityRights,
   PartyDrawResult,
-} from '../../src/api/records/party';
+} from '#/api/records/party';
 import { Refusal } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';

@@ -1,5 +1,5 @@
-import { productKey } from '../../src/store/bag/keys';
-import type { IShoppingBagItem } from '../../src/store/bag/records';
+import { productKey } from '#/store/bag/keys';
+import type { IShoppingBagItem } from '#/store/bag/records';
 import type { Call } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';

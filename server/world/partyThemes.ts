@@ -1,4 +1,4 @@
-import type { PartyActivityRule, PartyActivityTheme } from '../../src/api/records/party';
+import type { PartyActivityRule, PartyActivityTheme } from '#/api/records/party';
 import type { Call } from '../routes';
 import { words } from '../wording';
 

@@ -1,4 +1,4 @@
-import type { PrepayEntry } from '../../src/api/records/payment';
+import type { PrepayEntry } from '#/api/records/payment';
 import type { Customer } from './customers';
 import { cents } from './orders/lines';
 import type { Subjects } from './world';

@@ -1,4 +1,4 @@
-import type { PointsRecord } from '../../src/api/records/points';
+import type { PointsRecord } from '#/api/records/points';
 import type { Call } from '../routes';
 import type { Wording } from '../wording';
 import type { Customer } from './customers';

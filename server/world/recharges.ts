@@ -1,5 +1,5 @@
-import type { PrepayEntry } from '../../src/api/records/payment';
-import type { RechargeCard, RechargeOrder } from '../../src/api/records/wallet';
+import type { PrepayEntry } from '#/api/records/payment';
+import type { RechargeCard, RechargeOrder } from '#/api/records/wallet';
 import { Refusal } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';

@@ -1,4 +1,4 @@
-import type { RiderLabel, ScoreItem } from '../../src/api/records/evaluation';
+import type { RiderLabel, ScoreItem } from '#/api/records/evaluation';
 import { type Wording, words } from '../wording';
 
 type Say = (wording: Wording) => string;

@@ -1,4 +1,4 @@
-import type { CupStickerTemplate } from '../../src/api/records/cupSticker';
+import type { CupStickerTemplate } from '#/api/records/cupSticker';
 import { type Wording, words } from '../wording';
 
 const hint = words(

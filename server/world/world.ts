@@ -1,5 +1,5 @@
-import type { Agreement } from '../../src/api/records/agreement';
-import type { AppVersionInfo } from '../../src/api/records/app';
+import type { Agreement } from '#/api/records/agreement';
+import type { AppVersionInfo } from '#/api/records/app';
 import { defaultsIn } from '../folder';
 import { Clock } from './clock';
 import type { Customer } from './customers';

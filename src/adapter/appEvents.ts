@@ -1,5 +1,5 @@
-import type { Query } from '../framework/address';
-import { EventEmitter } from '../framework/events';
+import type { Query } from '#/framework/address';
+import { EventEmitter } from '#/framework/events';
 
 /**
  * The values that each event carries. An event with a record is added beside the record's type, an event

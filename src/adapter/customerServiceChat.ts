@@ -1,5 +1,5 @@
-import { AppConfig } from '../config/appConfig';
-import { serviceChat } from '../platform/serviceChat';
+import { AppConfig } from '#/config/appConfig';
+import { serviceChat } from '#/platform/serviceChat';
 
 export const CustomerServiceChat = {
   startChat: (userId: string, name: string) =>

@@ -1,6 +1,6 @@
-import { AppConfig } from '../config/appConfig';
-import { decode, parseQuery, type Query } from '../framework/address';
-import { redirectTo, switchTab } from '../framework/stack';
+import { AppConfig } from '#/config/appConfig';
+import { decode, parseQuery, type Query } from '#/framework/address';
+import { redirectTo, switchTab } from '#/framework/stack';
 import { AppEvents } from './appEvents';
 import { UiFeedback } from './uiFeedback';
 

@@ -1,4 +1,4 @@
-import { localeCountry, onLocaleChange } from '../platform/locale';
+import { localeCountry, onLocaleChange } from '#/platform/locale';
 
 export type AppLanguage = 'zh-CN' | 'en-US' | 'zh-HK' | 'ja-JP' | 'zh-MO';
 

@@ -1,7 +1,7 @@
-import { AppConfig } from '../config/appConfig';
-import { settings } from '../config/settings';
-import { networkState } from '../platform/network';
-import { getStorage } from '../platform/storageUtil';
+import { AppConfig } from '#/config/appConfig';
+import { settings } from '#/config/settings';
+import { networkState } from '#/platform/network';
+import { getStorage } from '#/platform/storageUtil';
 import { withoutParameters } from './logReporter';
 import { session, storedToken } from './session';
 import { SystemInfo } from './systemInfo';

@@ -1,5 +1,5 @@
-import { AppConfig } from '../config/appConfig';
-import { getStorage } from '../platform/storageUtil';
+import { AppConfig } from '#/config/appConfig';
+import { getStorage } from '#/platform/storageUtil';
 import { LogReporter } from './logReporter';
 import { session, storedToken, type TokenRecord } from './session';
 

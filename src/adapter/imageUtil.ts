@@ -1,5 +1,5 @@
-import { AppConfig } from '../config/appConfig';
-import { type ChosenPictures, chooseImage } from '../platform/pictures';
+import { AppConfig } from '#/config/appConfig';
+import { type ChosenPictures, chooseImage } from '#/platform/pictures';
 import { SystemInfo } from './systemInfo';
 
 /** Device pixels per design unit; unknown until the system has answered, and never above 3. */
@@ -29,7 +29,7 @@ export async function previewImage({
   urls: string[];
   currentUrl?: string;
 }) {
-  const { showPictures } = await import('../framework/pictureViewer');
+  const { showPictures } = await import('#/framework/pictureViewer');
   await showPictures(urls, currentUrl);
 }
 

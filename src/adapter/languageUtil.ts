@@ -1,6 +1,6 @@
-import { AppConfig } from '../config/appConfig';
-import { getStorage } from '../platform/storageUtil';
-import { like } from '../utils/shape';
+import { AppConfig } from '#/config/appConfig';
+import { getStorage } from '#/platform/storageUtil';
+import { like } from '#/utils/shape';
 import { type AppLanguage, DeviceLocale } from './deviceLocale';
 import { getSimCountryIso } from './nativeUtil';
 import { session } from './session';

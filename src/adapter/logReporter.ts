@@ -1,8 +1,8 @@
-import { AppConfig } from '../config/appConfig';
-import { settings } from '../config/settings';
-import { appVersion, brand, modelName } from '../platform/device';
-import { getSystemInfoSync } from '../platform/systemInfo';
-import { withoutSecretQuery, withoutSecrets } from '../utils/secrets';
+import { AppConfig } from '#/config/appConfig';
+import { settings } from '#/config/settings';
+import { appVersion, brand, modelName } from '#/platform/device';
+import { getSystemInfoSync } from '#/platform/systemInfo';
+import { withoutSecretQuery, withoutSecrets } from '#/utils/secrets';
 import { session } from './session';
 
 export interface ApiReport {

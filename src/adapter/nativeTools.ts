@@ -1,5 +1,5 @@
-import { platformName } from '../config/platformName';
-import { hideSplash, nativeTools } from '../platform/nativeTools';
+import { platformName } from '#/config/platformName';
+import { hideSplash, nativeTools } from '#/platform/nativeTools';
 import { session } from './session';
 import { UiFeedback } from './uiFeedback';
 

@@ -1,9 +1,9 @@
 import { Dimensions, Keyboard } from 'react-native';
-import { platformName } from '../config/platformName';
-import * as device from '../platform/device';
-import { nativeTools } from '../platform/nativeTools';
-import { requestTransparentStatusBar } from '../platform/nativeUtility';
-import { networkState } from '../platform/network';
+import { platformName } from '#/config/platformName';
+import * as device from '#/platform/device';
+import { nativeTools } from '#/platform/nativeTools';
+import { requestTransparentStatusBar } from '#/platform/nativeUtility';
+import { networkState } from '#/platform/network';
 
 export {
   checkAndroidAppInstalled,
@@ -11,7 +11,7 @@ export {
   getTimeZone,
   navigateAndroidApp,
   navigateAndroidAppStore,
-} from '../platform/nativeUtility';
+} from '#/platform/nativeUtility';
 
 const { width, height } = Dimensions.get('window');
 const iphoneXLengths = [812, 896, 844, 926];

@@ -1,5 +1,5 @@
-import { AppConfig } from '../config/appConfig';
-import { platformName } from '../config/platformName';
+import { AppConfig } from '#/config/appConfig';
+import { platformName } from '#/config/platformName';
 import {
   type NavigationFailure,
   navigateBack,
@@ -7,8 +7,8 @@ import {
   redirectTo,
   reLaunch,
   switchTab,
-} from '../framework/stack';
-import { miniProgramLauncher, weChat } from '../platform/wechat';
+} from '#/framework/stack';
+import { miniProgramLauncher, weChat } from '#/platform/wechat';
 import { LogReporter } from './logReporter';
 
 export const MINIPTOGRAM_TYPE = {

@@ -1,5 +1,5 @@
-import { AppConfig } from '../config/appConfig';
-import { isWebAddress, splitAddress, url } from '../framework/address';
+import { AppConfig } from '#/config/appConfig';
+import { isWebAddress, splitAddress, url } from '#/framework/address';
 import { Navigator } from './navigate';
 
 const { routes, routerBar } = AppConfig;

@@ -1,13 +1,13 @@
-import { platformName } from '../config/platformName';
-import { type CardCharge, payByAllPay, wirecardPay } from '../platform/cardPayments';
+import { platformName } from '#/config/platformName';
+import { type CardCharge, payByAllPay, wirecardPay } from '#/platform/cardPayments';
 import {
   type AlipayAnswer,
   crossBorderWallet,
   onAlipayAnswer,
   onWalletAnswer,
   type WalletAnswer,
-} from '../platform/crossBorderWallet';
-import { type Elepay, type ElepayOptions, elepay } from '../platform/elepay';
+} from '#/platform/crossBorderWallet';
+import { type Elepay, type ElepayOptions, elepay } from '#/platform/elepay';
 import { getElepayLanguage } from './languageUtil';
 
 export const PaymentSdkBridge = elepay;

@@ -1,6 +1,6 @@
-import { platformName } from '../config/platformName';
-import { requestPermissions } from '../platform/permissions';
-import type { Permission } from '../platform/phone';
+import { platformName } from '#/config/platformName';
+import { requestPermissions } from '#/platform/permissions';
+import type { Permission } from '#/platform/phone';
 
 const ask = async (permission: Permission) => (await requestPermissions([permission]))[0];
 const isAndroid = () => platformName() === 'android';

@@ -1,14 +1,14 @@
-import '../app/session';
+import '#/app/session';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createElement } from 'react';
 import { Platform } from 'react-native';
-import { AppConfig } from '../config/appConfig';
-import { mapLocation } from '../platform/mapLocation';
-import { Overlays } from '../platform/overlay';
-import { phone } from '../platform/phone';
-import { setStorage } from '../platform/storageUtil';
-import { stores } from '../store/registry';
-import { settled, standIn } from '../testing/setup';
+import { AppConfig } from '#/config/appConfig';
+import { mapLocation } from '#/platform/mapLocation';
+import { Overlays } from '#/platform/overlay';
+import { phone } from '#/platform/phone';
+import { setStorage } from '#/platform/storageUtil';
+import { stores } from '#/store/registry';
+import { settled, standIn } from '#/testing/setup';
 import { getSrc } from './imageUtil';
 import {
   getElepayLanguage,

@@ -1,8 +1,8 @@
-import { AppConfig } from '../config/appConfig';
-import { platformName } from '../config/platformName';
-import { url } from '../framework/address';
-import type { PushMessage } from '../platform/phone';
-import { push } from '../platform/push';
+import { AppConfig } from '#/config/appConfig';
+import { platformName } from '#/config/platformName';
+import { url } from '#/framework/address';
+import type { PushMessage } from '#/platform/phone';
+import { push } from '#/platform/push';
 import { Navigator } from './navigate';
 
 const { routes } = AppConfig;

@@ -1,5 +1,5 @@
-import { checkPermission } from '../platform/permissions';
-import { scanQRCode } from '../platform/scanner';
+import { checkPermission } from '#/platform/permissions';
+import { scanQRCode } from '#/platform/scanner';
 import { LogReporter } from './logReporter';
 import { requestCameraPermission } from './permissions';
 

@@ -1,6 +1,6 @@
-import '../app/session';
-import { phone } from '../platform/phone';
-import { settled, standIn } from '../testing/setup';
+import '#/app/session';
+import { phone } from '#/platform/phone';
+import { settled, standIn } from '#/testing/setup';
 import { ErrorMonitor } from './errorMonitor';
 import { objToStr, strToObj } from './jsonUtil';
 import { LogReporter } from './logReporter';

@@ -1,4 +1,4 @@
-import { like } from '../utils/shape';
+import { like } from '#/utils/shape';
 
 export interface TokenRecord {
   /** Empty: none. */

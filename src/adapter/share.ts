@@ -1,11 +1,11 @@
-import { platformName } from '../config/platformName';
-import { EventEmitter } from '../framework/events';
+import { platformName } from '#/config/platformName';
+import { EventEmitter } from '#/framework/events';
 import {
   type MiniProgramCard,
   onShareResponse,
   type SharedPage,
   zolveaShare,
-} from '../platform/share';
+} from '#/platform/share';
 
 /** 0 failed, 1 done, 2 cancelled, 3 the messenger is not installed. */
 export interface ShareResult {

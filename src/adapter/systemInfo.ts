@@ -1,5 +1,5 @@
-import { type NetworkState, networkState, onNetworkChange } from '../platform/network';
-import { getSystemInfoSync, type SystemInformation } from '../platform/systemInfo';
+import { type NetworkState, networkState, onNetworkChange } from '#/platform/network';
+import { getSystemInfoSync, type SystemInformation } from '#/platform/systemInfo';
 
 /** Window sizes of the phones whose home indicator needs room at the foot of the page. */
 const homeIndicatorHeights: Record<number, number[]> = {

@@ -1,9 +1,9 @@
-import { writeClipboard } from '../platform/clipboard';
-import { dial } from '../platform/dial';
-import { getSystemInfoSync } from '../platform/systemInfo';
+import { writeClipboard } from '#/platform/clipboard';
+import { dial } from '#/platform/dial';
+import { getSystemInfoSync } from '#/platform/systemInfo';
 import { requestPhoneCallPermission } from './permissions';
 
-export { getSystemInfoSync } from '../platform/systemInfo';
+export { getSystemInfoSync } from '#/platform/systemInfo';
 
 export const getSystemInfo = async () => {
   try {

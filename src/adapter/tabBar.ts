@@ -1,5 +1,5 @@
-import { setNavigationBarTitle } from '../framework/frame';
-import * as tabBar from '../framework/tabBarState';
+import { setNavigationBarTitle } from '#/framework/frame';
+import * as tabBar from '#/framework/tabBarState';
 import { LogReporter } from './logReporter';
 
 /** True, or why the item has no such text now. */

@@ -1,7 +1,7 @@
-import { platformName } from '../config/platformName';
-import * as feedback from '../framework/feedbackState';
-import { type FrameworkModal, showModal as showFrameworkModal } from '../framework/modal';
-import { showAlert } from '../platform/nativeUtility';
+import { platformName } from '#/config/platformName';
+import * as feedback from '#/framework/feedbackState';
+import { type FrameworkModal, showModal as showFrameworkModal } from '#/framework/modal';
+import { showAlert } from '#/platform/nativeUtility';
 import { session } from './session';
 
 export interface ModalOptions extends FrameworkModal {

@@ -1,5 +1,5 @@
-import { AppConfig } from '../config/appConfig';
-import { type AuthAnswer, type WeChatPayment, weChat } from '../platform/wechat';
+import { AppConfig } from '#/config/appConfig';
+import { type AuthAnswer, type WeChatPayment, weChat } from '#/platform/wechat';
 
 /** Without letters and digits that look alike. */
 const alphabet = 'ABCDEFGHJKMNPQRSTWXYZabcdefhijkmnprstwxyz2345678';

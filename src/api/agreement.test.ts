@@ -1,6 +1,6 @@
-import '../app/session';
-import { signIn } from '../testing/customer';
-import { standIn } from '../testing/setup';
+import '#/app/session';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 import { getNewestUnSignAgreements, signAgreements } from './agreement';
 
 test('the agreements of a region are signed as they came', async () => {

@@ -1,5 +1,5 @@
-import { session } from '../adapter/session';
-import { AppConfig } from '../config/appConfig';
+import { session } from '#/adapter/session';
+import { AppConfig } from '#/config/appConfig';
 import { apiPath, httpGet, httpPost } from './client';
 import type { Agreement, ZoneSection } from './records/agreement';
 import type {

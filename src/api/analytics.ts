@@ -1,13 +1,13 @@
-import { ErrorMonitor } from '../adapter/errorMonitor';
-import { LocationAdapter } from '../adapter/location';
-import { type SessionUser, session } from '../adapter/session';
-import { SystemInfo } from '../adapter/systemInfo';
-import { IEventName, IEventType } from '../config/analyticsEvents';
-import { AppConfig } from '../config/appConfig';
-import { type AnalyticsSdk, analyticsSdk } from '../platform/analyticsSdk';
-import { getStorage, setStorage } from '../platform/storageUtil';
-import { like } from '../utils/shape';
-import { uuid } from '../utils/uuid';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { LocationAdapter } from '#/adapter/location';
+import { type SessionUser, session } from '#/adapter/session';
+import { SystemInfo } from '#/adapter/systemInfo';
+import { IEventName, IEventType } from '#/config/analyticsEvents';
+import { AppConfig } from '#/config/appConfig';
+import { type AnalyticsSdk, analyticsSdk } from '#/platform/analyticsSdk';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { like } from '#/utils/shape';
+import { uuid } from '#/utils/uuid';
 import { postTrajectory, type TrajectoryRecord } from './trajectory';
 import { getUserInfoJava } from './user';
 

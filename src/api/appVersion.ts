@@ -1,5 +1,5 @@
-import { getAppVersion } from '../adapter/nativeUtil';
-import { platformName } from '../config/platformName';
+import { getAppVersion } from '#/adapter/nativeUtil';
+import { platformName } from '#/config/platformName';
 import { httpGet } from './client';
 import type { AppVersionInfo } from './records/app';
 

@@ -1,9 +1,9 @@
-import '../app/session';
-import { AppConfig } from '../config/appConfig';
-import { feedbackState } from '../framework/feedbackState';
-import { getStorage, setStorage } from '../platform/storageUtil';
-import { stores } from '../store/registry';
-import { settled, standIn } from '../testing/setup';
+import '#/app/session';
+import { AppConfig } from '#/config/appConfig';
+import { feedbackState } from '#/framework/feedbackState';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { stores } from '#/store/registry';
+import { settled, standIn } from '#/testing/setup';
 import { apiPath, httpGet, httpPost } from './client';
 
 const { hosts, localStorageKeys } = AppConfig;

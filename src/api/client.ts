@@ -1,10 +1,10 @@
-import { TokenStore } from '../adapter/getToken';
-import { getUserSettingLanguage } from '../adapter/languageUtil';
-import { LogReporter } from '../adapter/logReporter';
-import { getTimeZone } from '../adapter/nativeUtil';
-import { session } from '../adapter/session';
-import { AppConfig } from '../config/appConfig';
-import { showToast } from '../framework/feedbackState';
+import { TokenStore } from '#/adapter/getToken';
+import { getUserSettingLanguage } from '#/adapter/languageUtil';
+import { LogReporter } from '#/adapter/logReporter';
+import { getTimeZone } from '#/adapter/nativeUtil';
+import { session } from '#/adapter/session';
+import { AppConfig } from '#/config/appConfig';
+import { showToast } from '#/framework/feedbackState';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
 
 /**

@@ -1,6 +1,6 @@
-import { TokenStore } from '../adapter/getToken';
-import { AppConfig } from '../config/appConfig';
-import { uploadFile } from '../platform/upload';
+import { TokenStore } from '#/adapter/getToken';
+import { AppConfig } from '#/config/appConfig';
+import { uploadFile } from '#/platform/upload';
 import { apiPath, httpGet, httpPost } from './client';
 import type { ExchangeResultRecord, MemberCardStatus, Recognition } from './records/exchangeCode';
 

@@ -1,4 +1,4 @@
-import { appendPicture } from '../platform/formPicture';
+import { appendPicture } from '#/platform/formPicture';
 import { httpPost } from './client';
 
 export interface UploadedPicture {

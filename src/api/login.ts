@@ -1,5 +1,5 @@
-import { session } from '../adapter/session';
-import { oneceRunFunction } from '../utils/asyncUtil';
+import { session } from '#/adapter/session';
+import { oneceRunFunction } from '#/utils/asyncUtil';
 import { type ApiResponse, httpPost } from './client';
 import type { LoginResult } from './records/login';
 

@@ -1,4 +1,4 @@
-import { AppConfig } from '../config/appConfig';
+import { AppConfig } from '#/config/appConfig';
 import { type ApiResponse, httpGet } from './client';
 import type { GeoCodeAnswer, MapPlace, PlacesAnswer } from './records/place';
 

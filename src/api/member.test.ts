@@ -1,6 +1,6 @@
-import '../app/session';
-import { signIn } from '../testing/customer';
-import { standIn } from '../testing/setup';
+import '#/app/session';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 import { getOrderUnusableCoupon, getOrderUsableCoupon, payMemberCardJava } from './member';
 import type { OrderCouponQuery } from './records/coupon';
 import { getUserInfoJava } from './user';

@@ -1,7 +1,7 @@
-import '../app/session';
+import '#/app/session';
 import { Dimensions } from 'react-native';
-import { signIn } from '../testing/customer';
-import { standIn } from '../testing/setup';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 import {
   fetchZolveaHistoryOrder,
   getCupStickerList,

@@ -1,8 +1,8 @@
 import type { TextStyle } from 'react-native';
-import { rpx2px } from '../adapter/systemUtil';
-import { AppConfig } from '../config/appConfig';
-import { platformName } from '../config/platformName';
-import { like, listOf } from '../utils/shape';
+import { rpx2px } from '#/adapter/systemUtil';
+import { AppConfig } from '#/config/appConfig';
+import { platformName } from '#/config/platformName';
+import { like, listOf } from '#/utils/shape';
 import { apiPath, httpGet, httpPost } from './client';
 import type {
   CombinedOrder,

@@ -1,6 +1,6 @@
-import '../app/session';
-import { signIn } from '../testing/customer';
-import { standIn } from '../testing/setup';
+import '#/app/session';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 import { getAddressListNew, redoGetAddressList } from './address';
 import { getCustomPageConfig } from './mall';
 import {

@@ -1,5 +1,5 @@
-import '../app/session';
-import { settled, standIn } from '../testing/setup';
+import '#/app/session';
+import { settled, standIn } from '#/testing/setup';
 
 const path = '/api/service-portal/vip/openapi/wxTemplate';
 const asked = () => standIn().switches.calls.filter((call) => call.path === path).length;

@@ -1,4 +1,4 @@
-import { SystemInfo } from '../adapter/systemInfo';
+import { SystemInfo } from '#/adapter/systemInfo';
 import { httpPost } from './client';
 
 export const LoginSource = { rn: 'marnivex_app', weapp: 'marnivex_wx', alipay: 'marnivex_zfb' };

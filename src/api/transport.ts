@@ -1,4 +1,4 @@
-import { uploadPatience, within } from '../utils/asyncUtil';
+import { uploadPatience, within } from '#/utils/asyncUtil';
 
 export type Headers = Record<string, string | number | boolean>;
 

@@ -1,4 +1,4 @@
-import { oneceRunFunction } from '../utils/asyncUtil';
+import { oneceRunFunction } from '#/utils/asyncUtil';
 import { apiPath, httpGet, httpPost } from './client';
 import type { HomeConfig, HomeQuery } from './records/home';
 import type { AbSwitch, MemberClubInfo, ProfileForm, UserInfo } from './records/member';

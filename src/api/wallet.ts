@@ -1,6 +1,6 @@
-import { tell } from '../adapter/feedback';
-import { strToObj } from '../adapter/jsonUtil';
-import { session } from '../adapter/session';
+import { tell } from '#/adapter/feedback';
+import { strToObj } from '#/adapter/jsonUtil';
+import { session } from '#/adapter/session';
 import { type ApiResponse, httpPost } from './client';
 import type { WalletCalls, WalletFields } from './records/wallet';
 

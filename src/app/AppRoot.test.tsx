@@ -1,12 +1,12 @@
 import { act, render, screen } from '@testing-library/react-native';
-import { AppEvents } from '../adapter/appEvents';
-import { Navigator } from '../adapter/navigate';
-import { AppConfig } from '../config/appConfig';
-import { feedbackState } from '../framework/feedbackState';
-import { currentPages, navigateTo, reLaunch } from '../framework/stack';
-import { phone } from '../platform/phone';
-import { setStorage } from '../platform/storageUtil';
-import { settled, standIn } from '../testing/setup';
+import { AppEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { AppConfig } from '#/config/appConfig';
+import { feedbackState } from '#/framework/feedbackState';
+import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
+import { phone } from '#/platform/phone';
+import { setStorage } from '#/platform/storageUtil';
+import { settled, standIn } from '#/testing/setup';
 import { AppRoot } from './AppRoot';
 import { appearance } from './appConfig';
 

@@ -1,5 +1,5 @@
-import type { AppSetup } from '../framework/setup';
-import type { TabItem } from '../framework/tabBarState';
+import type { AppSetup } from '#/framework/setup';
+import type { TabItem } from '#/framework/tabBarState';
 
 /** The texts are the first ones; the language pack replaces them. */
 const tabs: TabItem[] = [

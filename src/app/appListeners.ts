@@ -1,8 +1,8 @@
 import { AppState } from 'react-native';
-import { parseZvQrUrl } from '../adapter/deepLinkRouter';
-import { PushService } from '../adapter/pushService';
-import { AppConfig } from '../config/appConfig';
-import { initialLink, onLink } from '../platform/links';
+import { parseZvQrUrl } from '#/adapter/deepLinkRouter';
+import { PushService } from '#/adapter/pushService';
+import { AppConfig } from '#/config/appConfig';
+import { initialLink, onLink } from '#/platform/links';
 
 type Subscription = { remove: () => void };
 let links: Subscription | undefined;

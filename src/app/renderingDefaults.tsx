@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { platformName } from '../config/platformName';
+import { platformName } from '#/config/platformName';
 
 type Props = Record<string, unknown> & { style?: unknown };
 

@@ -1,6 +1,6 @@
-import { bindSession } from '../adapter/session';
-import { LangStore } from '../store/lang';
-import { stores } from '../store/registry';
+import { bindSession } from '#/adapter/session';
+import { LangStore } from '#/store/lang';
+import { stores } from '#/store/registry';
 
 const { user, shoppingBagStore } = stores;
 

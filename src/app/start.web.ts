@@ -1,7 +1,7 @@
 import { registerRootComponent } from 'expo';
 import { autorun } from 'mobx';
-import { startBrowserPhone } from '../platform/browserPhone';
-import { stores } from '../store/registry';
+import { startBrowserPhone } from '#/platform/browserPhone';
+import { stores } from '#/store/registry';
 import { AppRoot } from './AppRoot';
 import { families } from './pageTable';
 import './sharedScripts';
@@ -10,7 +10,7 @@ import './sharedScripts';
 const hasRoom = globalThis.self === globalThis.top && globalThis.innerWidth >= 760;
 
 if (hasRoom) {
-  void import('../panel/start');
+  void import('#/panel/start');
 } else {
   startBrowserPhone();
   // Most customers go from home to the menu: neither waits until it is asked for. Asking tries again.

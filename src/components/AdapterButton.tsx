@@ -1,7 +1,7 @@
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
-import { SystemInfo } from '../adapter/systemInfo';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
+import { SystemInfo } from '#/adapter/systemInfo';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 
 interface Props {
   title?: string;

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
-import { useSeenTaps } from '../platform/doubleTap';
-import { PlainImage } from '../platform/PlainImage';
-import { useLang } from '../store/context';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useSeenTaps } from '#/platform/doubleTap';
+import { PlainImage } from '#/platform/PlainImage';
+import { useLang } from '#/store/context';
 
 interface Props {
   count?: number;

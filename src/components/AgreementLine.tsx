@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import { getRegionFromCurrentLanguage } from '../adapter/languageUtil';
-import { Navigator } from '../adapter/navigate';
-import { findAgreements } from '../api/agreement';
-import { type Agreement, AgreementType } from '../api/records/agreement';
-import { AppConfig } from '../config/appConfig';
-import { colors } from '../config/colors';
-import { url } from '../framework/address';
-import { createStyles } from '../framework/units';
-import { useLang, useStores } from '../store/context';
+import { getRegionFromCurrentLanguage } from '#/adapter/languageUtil';
+import { Navigator } from '#/adapter/navigate';
+import { findAgreements } from '#/api/agreement';
+import { type Agreement, AgreementType } from '#/api/records/agreement';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { useLang, useStores } from '#/store/context';
 
 /** What a login agrees to. The agreements that it finds are signed with the login. */
 export const AgreementLine = observer(() => {

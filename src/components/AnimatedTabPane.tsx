@@ -1,7 +1,7 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Platform, StyleSheet } from 'react-native';
-import { getSystemInfoSync } from '../adapter/systemUtil';
-import { outOfSight } from '../platform/drag';
+import { getSystemInfoSync } from '#/adapter/systemUtil';
+import { outOfSight } from '#/platform/drag';
 
 interface Props {
   /** The pane's place. */

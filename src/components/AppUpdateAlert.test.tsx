@@ -1,7 +1,7 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../app/session';
-import { show } from '../testing/render';
-import { settled, standIn } from '../testing/setup';
+import '#/app/session';
+import { show } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { AppUpdateAlert } from './AppUpdateAlert';
 
 const build = {

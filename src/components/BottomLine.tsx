@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp, Text, type TextStyle, View } from 'react-native';
-import { AppConfig } from '../config/appConfig';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 interface BottomLineProps {
   /** In points; by default it fills the room that is left. */

@@ -1,9 +1,9 @@
 import { Children, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { SystemInfo } from '../adapter/systemInfo';
-import { usePageHide, usePageShow } from '../framework/shown';
-import { createStyles } from '../framework/units';
-import { Carousel, type CarouselHandle } from '../platform/Carousel';
+import { SystemInfo } from '#/adapter/systemInfo';
+import { usePageHide, usePageShow } from '#/framework/shown';
+import { createStyles } from '#/framework/units';
+import { Carousel, type CarouselHandle } from '#/platform/Carousel';
 
 export interface CardSwiperEvent {
   detail: { current: number };

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { UiFeedback } from '../adapter/uiFeedback';
-import { colors } from '../config/colors';
-import { createStyles, u } from '../framework/units';
-import { useLang } from '../store/context';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
+import { useLang } from '#/store/context';
 
 interface Props {
   text: string;

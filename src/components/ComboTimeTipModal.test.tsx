@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../app/session';
-import { AppEvents } from '../adapter/appEvents';
-import { eventNames } from '../config/names';
-import { show } from '../testing/render';
+import '#/app/session';
+import { AppEvents } from '#/adapter/appEvents';
+import { eventNames } from '#/config/names';
+import { show } from '#/testing/render';
 import { type ComboTimeTip, ComboTimeTipModal } from './ComboTimeTipModal';
 
 test('each page tells the hours for which it was asked', async () => {

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
-import { AppEvents } from '../adapter/appEvents';
-import { colors } from '../config/colors';
-import { eventNames } from '../config/names';
-import { createStyles } from '../framework/units';
-import { useLang } from '../store/context';
-import { listText } from '../store/phrases';
+import { AppEvents } from '#/adapter/appEvents';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
+import { listText } from '#/store/phrases';
 import { Dialog, DialogButtons } from './Dialog';
 
 /** Where the question was asked: both pages can be on the stack. */
@@ -20,7 +20,7 @@ export interface ComboTimeTip {
   showPage?: ComboTimeTipPlace;
 }
 
-declare module '../adapter/appEvents' {
+declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
     comboMealTimeTip: [tip: ComboTimeTip];
   }

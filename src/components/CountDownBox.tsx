@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
-import { createStyles } from '../framework/units';
-import { countDownTimeFn } from '../utils/timeUtils';
+import { createStyles } from '#/framework/units';
+import { countDownTimeFn } from '#/utils/timeUtils';
 
 interface Props {
   /** Runs, and shows its text, only while this is true. */

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
-import { Navigator } from '../adapter/navigate';
-import { getSystemInfoSync } from '../adapter/systemUtil';
-import { layers } from '../config/layers';
-import { routes } from '../config/routes';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang } from '../store/context';
+import { Navigator } from '#/adapter/navigate';
+import { getSystemInfoSync } from '#/adapter/systemUtil';
+import { layers } from '#/config/layers';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { Icon } from './Icon';
 
 interface Props {

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { CustomerServiceChat } from '../adapter/customerServiceChat';
-import { LocationAdapter } from '../adapter/location';
-import { LogReporter } from '../adapter/logReporter';
-import { UiFeedback } from '../adapter/uiFeedback';
-import { usePageShow } from '../framework/shown';
-import { outOfSight } from '../platform/drag';
-import { Tappable } from '../platform/Tappable';
-import { useLang, useStores } from '../store/context';
+import { CustomerServiceChat } from '#/adapter/customerServiceChat';
+import { LocationAdapter } from '#/adapter/location';
+import { LogReporter } from '#/adapter/logReporter';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { usePageShow } from '#/framework/shown';
+import { outOfSight } from '#/platform/drag';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 
 interface Props {
   /** What the screen draws as the entry; taps and screen readers find the button over it instead. */

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import type { ApiResponse } from '../api/client';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
-import { useLang } from '../store/context';
+import type { ApiResponse } from '#/api/client';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { ZvCommonBtn } from './ZvCommonBtn';
 
 interface Props extends Pick<ApiResponse, 'code' | 'msg'> {

@@ -1,6 +1,6 @@
 import { fireEvent, render, screen, within } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { drag } from '../testing/drag';
+import { drag } from '#/testing/drag';
 import { DatePicker, Picker } from './DatePicker';
 
 beforeEach(() => jest.useFakeTimers({ now: new Date(2026, 4, 20, 9) }));

@@ -1,10 +1,10 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { PageModal } from '../framework/PageModal';
-import { useSlider } from '../platform/drag';
-import { Tappable } from '../platform/Tappable';
-import { Wheel, type WheelItem } from '../platform/Wheel';
+import { PageModal } from '#/framework/PageModal';
+import { useSlider } from '#/platform/drag';
+import { Tappable } from '#/platform/Tappable';
+import { Wheel, type WheelItem } from '#/platform/Wheel';
 
 interface SheetTexts {
   cancelText: string;

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { useLang } from '../store/context';
+import { useLang } from '#/store/context';
 import { DatePicker } from './DatePicker';
 
 interface Props {

@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { colors } from '../config/colors';
-import { layers } from '../config/layers';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 
 interface DialogProps {
   children: ReactNode;

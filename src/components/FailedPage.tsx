@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { AppLanguage } from '../adapter/deviceLocale';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang } from '../store/context';
-import { LangStore } from '../store/lang';
+import type { AppLanguage } from '#/adapter/deviceLocale';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
 
 /** For a phone that has no texts yet. */
 const ownTexts: Record<AppLanguage, [failed: string, reload: string]> = {

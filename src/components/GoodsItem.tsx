@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
-import { LogReporter } from '../adapter/logReporter';
-import { routes } from '../config/routes';
-import { url } from '../framework/address';
-import { navigateTo } from '../framework/stack';
-import { createStyles, u } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { type Currency, money } from '../utils/money';
+import { LogReporter } from '#/adapter/logReporter';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { navigateTo } from '#/framework/stack';
+import { createStyles, u } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 
 interface Props {

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
-import { createStyles, u } from '../framework/units';
-import { type Currency, money } from '../utils/money';
+import { createStyles, u } from '#/framework/units';
+import { type Currency, money } from '#/utils/money';
 import { GoodsRow, GoodsTag, goodsStyles } from './GoodsRow';
 
 interface Props {

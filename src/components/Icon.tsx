@@ -1,6 +1,6 @@
 import type { ImageStyle, StyleProp } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
-import { PlainImage } from '../platform/PlainImage';
+import { getSrc } from '#/adapter/imageUtil';
+import { PlainImage } from '#/platform/PlainImage';
 
 interface Props {
   /** Its path on the CDN. */

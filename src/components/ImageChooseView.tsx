@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { Image, ScrollView, Text, View } from 'react-native';
-import { getChooseImage, getSrc } from '../adapter/imageUtil';
-import { LogReporter } from '../adapter/logReporter';
-import { requestAlbumPermission, requestCameraPermission } from '../adapter/permissions';
-import { UiFeedback } from '../adapter/uiFeedback';
-import { type UploadedPicture, uploadImg } from '../api/imageUpload';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang } from '../store/context';
+import { getChooseImage, getSrc } from '#/adapter/imageUtil';
+import { LogReporter } from '#/adapter/logReporter';
+import { requestAlbumPermission, requestCameraPermission } from '#/adapter/permissions';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { type UploadedPicture, uploadImg } from '#/api/imageUpload';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { ActionSheet } from './ActionSheet';
 
 interface Props {

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 interface Props {
   value: number;

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, Text } from 'react-native';
-import { asksForLogin } from '../api/client';
-import { colors } from '../config/colors';
-import { layers } from '../config/layers';
-import { createStyles, u } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang, useStores } from '../store/context';
+import { asksForLogin } from '#/api/client';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { createStyles, u } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 import { AgreementLine } from './AgreementLine';
 import { Icon } from './Icon';
 import { LoginButtons } from './LoginButtons';

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import type { ApiResponse } from '../api/client';
-import { useFrame } from '../framework/shown';
-import { useStores } from '../store/context';
+import type { ApiResponse } from '#/api/client';
+import { useFrame } from '#/framework/shown';
+import { useStores } from '#/store/context';
 import { LoginModal } from './LoginModal';
 import { MaintainPage } from './MaintainPage';
 

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { UiFeedback } from '../adapter/uiFeedback';
-import type { ApiResponse } from '../api/client';
-import { colors } from '../config/colors';
-import { layers } from '../config/layers';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang } from '../store/context';
-import { LangStore } from '../store/lang';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import type { ApiResponse } from '#/api/client';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
 import { Icon } from './Icon';
 
 interface Props {

@@ -1,6 +1,6 @@
 import type { StyleProp, TextStyle } from 'react-native';
 import { Text } from 'react-native';
-import { LangStore } from '../store/lang';
+import { LangStore } from '#/store/lang';
 
 interface Mark {
   style?: StyleProp<TextStyle>;

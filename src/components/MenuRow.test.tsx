@@ -1,10 +1,10 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import '../app/session';
-import { Navigator } from '../adapter/navigate';
-import { routes } from '../config/routes';
-import { stores } from '../store/registry';
-import { signIn, signOut } from '../testing/customer';
-import { show } from '../testing/render';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import { routes } from '#/config/routes';
+import { stores } from '#/store/registry';
+import { signIn, signOut } from '#/testing/customer';
+import { show } from '#/testing/render';
 import { MenuRow } from './MenuRow';
 
 test('a row leads a member on at once and a guest after the login, to the saved cards always', async () => {

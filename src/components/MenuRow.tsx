@@ -1,9 +1,9 @@
 import { Text, TouchableHighlight, View } from 'react-native';
-import { Navigator } from '../adapter/navigate';
-import { colors } from '../config/colors';
-import { routes } from '../config/routes';
-import { createStyles } from '../framework/units';
-import { useStores } from '../store/context';
+import { Navigator } from '#/adapter/navigate';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { useStores } from '#/store/context';
 import { Icon } from './Icon';
 
 interface Props {

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
-import { colors } from '../config/colors';
-import { layers } from '../config/layers';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang, useStores } from '../store/context';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 import { Icon } from './Icon';
 
 interface Props {

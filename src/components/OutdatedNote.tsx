@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { colors } from '../config/colors';
-import { layers } from '../config/layers';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang } from '../store/context';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 /** Over the foot of a page or a list whose server can't be reached: what stands there was true a while ago. It moves nothing. */
 export const OutdatedNote = observer(({ retry }: { retry: () => void }) => {

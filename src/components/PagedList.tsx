@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactElement, useRef, useState } from 'react';
 import { ActivityIndicator, FlatList, type FlatListProps, View } from 'react-native';
-import { UiFeedback } from '../adapter/uiFeedback';
-import { colors } from '../config/colors';
-import { PageScroll } from '../framework/PageScroll';
-import { createStyles } from '../framework/units';
-import { useLang } from '../store/context';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { colors } from '#/config/colors';
+import { PageScroll } from '#/framework/PageScroll';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { FailedPage } from './FailedPage';
 import { OutdatedNote } from './OutdatedNote';
 import type { PagedRecords } from './PagedRecords';

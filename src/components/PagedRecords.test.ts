@@ -1,4 +1,4 @@
-import type { ApiResponse } from '../api/client';
+import type { ApiResponse } from '#/api/client';
 import { PagedRecords, type RecordsPage } from './PagedRecords';
 
 type Answer = ApiResponse<RecordsPage<number>>;

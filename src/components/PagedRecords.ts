@@ -1,5 +1,5 @@
 import { action, compareStructural, computed, observable, observableRef, runInAction } from 'mobx';
-import { type ApiResponse, asksForLogin } from '../api/client';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 
 type Key = string | number;
 

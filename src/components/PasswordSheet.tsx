@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { KeyboardAvoidingView, Pressable, Text, View } from 'react-native';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
-import { useLang } from '../store/context';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { AdapterButton } from './AdapterButton';
 import { SheetHeader } from './SheetHeader';
 import { SlideModal } from './SlideModal';

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Image, Text } from 'react-native';
-import { Navigator } from '../adapter/navigate';
-import type { SavedCard } from '../api/records/card';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang, useStores } from '../store/context';
+import { Navigator } from '#/adapter/navigate';
+import type { SavedCard } from '#/api/records/card';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 import { Icon } from './Icon';
 import {
   type PaymentMethodItem,

@@ -1,5 +1,5 @@
 import { StyleSheet, Text, View } from 'react-native';
-import { scalePx2dp } from '../adapter/systemUtil';
+import { scalePx2dp } from '#/adapter/systemUtil';
 
 interface Props {
   progress?: number;

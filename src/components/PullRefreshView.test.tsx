@@ -1,6 +1,6 @@
 import { act, render, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import { drag } from '../testing/drag';
+import { drag } from '#/testing/drag';
 import { PullRefreshView } from './PullRefreshView';
 
 beforeEach(() => jest.useFakeTimers());

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Image, Platform, StyleSheet, Text, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
-import { colors } from '../config/colors';
-import { useDrag } from '../platform/drag';
+import { getSrc } from '#/adapter/imageUtil';
+import { colors } from '#/config/colors';
+import { useDrag } from '#/platform/drag';
 
 type Phase = 'pull' | 'ready' | 'refreshing' | 'finish';
 

@@ -1,9 +1,9 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import '../app/session';
+import '#/app/session';
 import { act } from 'react';
 import { Text } from 'react-native';
-import { drag } from '../testing/drag';
-import { show } from '../testing/render';
+import { drag } from '#/testing/drag';
+import { show } from '#/testing/render';
 import { PullTransverse } from './PullTransverse';
 
 const deleted = jest.fn();

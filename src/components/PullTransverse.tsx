@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useState } from 'react';
-import { SwipeRow } from '../platform/SwipeRow';
-import { useLang } from '../store/context';
+import { SwipeRow } from '#/platform/SwipeRow';
+import { useLang } from '#/store/context';
 
 interface Props<Value> {
   /** What `onDelete` is told. */

@@ -1,6 +1,6 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import '../app/session';
-import { show } from '../testing/render';
+import '#/app/session';
+import { show } from '#/testing/render';
 import { ReasonPickerModal } from './ReasonPickerModal';
 
 test('the earlier reason is marked until another is chosen', async () => {

@@ -1,8 +1,8 @@
 import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 import { Icon } from './Icon';
 import { SheetHeader } from './SheetHeader';
 

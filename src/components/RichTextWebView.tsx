@@ -1,9 +1,9 @@
 import { useState } from 'react';
 import { Image, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
-import type { RichText } from '../api/records/document';
-import { createStyles } from '../framework/units';
-import { WebView } from '../platform/WebView';
+import { getSrc } from '#/adapter/imageUtil';
+import type { RichText } from '#/api/records/document';
+import { createStyles } from '#/framework/units';
+import { WebView } from '#/platform/WebView';
 import { richHtml } from './richText';
 
 /**

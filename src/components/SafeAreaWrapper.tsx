@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { SafeAreaView } from 'react-native-safe-area-context';
-import { getSystemInfoSync, isIos } from '../adapter/systemUtil';
+import { getSystemInfoSync, isIos } from '#/adapter/systemUtil';
 
 interface Props {
   /** On Android only. */

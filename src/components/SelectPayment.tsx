@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Image, ScrollView, Text, View } from 'react-native';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang } from '../store/context';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { Icon } from './Icon';
 import { PaymentId, type PaymentMethodItem } from './paymentMethods';
 import { SheetHeader } from './SheetHeader';

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
-import { ShareApi } from '../adapter/share';
-import { SystemInfo } from '../adapter/systemInfo';
-import { UiFeedback } from '../adapter/uiFeedback';
-import { WeChatSdk } from '../adapter/weChatSdk';
-import { AppConfig } from '../config/appConfig';
-import { settings } from '../config/settings';
-import { createStyles, u } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang } from '../store/context';
+import { ShareApi } from '#/adapter/share';
+import { SystemInfo } from '#/adapter/systemInfo';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { WeChatSdk } from '#/adapter/weChatSdk';
+import { AppConfig } from '#/config/appConfig';
+import { settings } from '#/config/settings';
+import { createStyles, u } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 export interface ShareData {
   title?: string;

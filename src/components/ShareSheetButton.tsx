@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
-import { Tappable } from '../platform/Tappable';
-import { useLang } from '../store/context';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import type { ShareModalProps } from './ShareModal';
 import { ShareWrapper } from './ShareWrapper';
 

@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { View } from 'react-native';
-import { createStyles } from '../framework/units';
+import { createStyles } from '#/framework/units';
 import { ShareModal, type ShareModalProps } from './ShareModal';
 import { SheetModal } from './SheetModal';
 

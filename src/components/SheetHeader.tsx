@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang } from '../store/context';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { Icon } from './Icon';
 
 /** The head of a sheet at the foot of the window. */

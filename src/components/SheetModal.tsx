@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useRef } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
-import { useLang } from '../store/context';
+import { useLang } from '#/store/context';
 import { SlideModal, type SlideModalHandle, type SlideModalProps } from './SlideModal';
 
 interface Props {

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { createStyles, u } from '../framework/units';
+import { createStyles, u } from '#/framework/units';
 
 /** Stands where a line of text will be. */
 export const Bar = ({ width, height = 16 }: { width: number; height?: number }) => (

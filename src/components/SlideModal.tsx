@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
-import { PageModal } from '../framework/PageModal';
-import { getSystemInfoSync } from '../platform/systemInfo';
+import { PageModal } from '#/framework/PageModal';
+import { getSystemInfoSync } from '#/platform/systemInfo';
 
 export interface SlideModalHandle {
   /** What the Android back key does. */

@@ -1,6 +1,6 @@
 import { Image, Text, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
-import { createStyles } from '../framework/units';
+import { getSrc } from '#/adapter/imageUtil';
+import { createStyles } from '#/framework/units';
 
 interface Props {
   word?: string;

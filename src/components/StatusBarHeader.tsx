@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Navigator } from '../adapter/navigate';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
-import { useLang } from '../store/context';
+import { Navigator } from '#/adapter/navigate';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { Icon } from './Icon';
 import { menuHeaderHeight, menuHeaderInset } from './menu/menuTop';
 import { type ShareData, SharePlatform } from './ShareModal';

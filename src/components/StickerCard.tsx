@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { Platform, Text, View } from 'react-native';
-import { getSrc } from '../adapter/imageUtil';
-import { rpx2px } from '../adapter/systemUtil';
-import type { CupStickerInput, CupStickerTemplate } from '../api/records/cupSticker';
-import { createStyles } from '../framework/units';
-import { PlainImage } from '../platform/PlainImage';
+import { getSrc } from '#/adapter/imageUtil';
+import { rpx2px } from '#/adapter/systemUtil';
+import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
 
 interface Props extends Pick<CupStickerTemplate, 'bgImage' | 'toStyle' | 'formStyle'> {
   /** The texts, each in its place. */

@@ -1,8 +1,8 @@
 import { Children, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { createStyles } from '../framework/units';
-import { Carousel, type CarouselHandle } from '../platform/Carousel';
-import { getSystemInfoSync } from '../platform/systemInfo';
+import { createStyles } from '#/framework/units';
+import { Carousel, type CarouselHandle } from '#/platform/Carousel';
+import { getSystemInfoSync } from '#/platform/systemInfo';
 
 export interface SwiperHandle {
   scrollTo: (index: number, animated?: boolean) => void;

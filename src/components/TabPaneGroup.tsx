@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { type DimensionValue, StyleSheet, View } from 'react-native';
-import { getPageRemainingHeight } from '../adapter/systemUtil';
+import { getPageRemainingHeight } from '#/adapter/systemUtil';
 
 interface Props {
   /** By default what the parent leaves. */

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 /** How many pieces there are, and what they cost together. */
 export const TotalLine = ({ count, amount }: { count: string; amount: string }) => (

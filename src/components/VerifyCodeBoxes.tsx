@@ -1,7 +1,7 @@
 import { useState } from 'react';
 import { Text, TextInput, View } from 'react-native';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 interface Props {
   value: string;

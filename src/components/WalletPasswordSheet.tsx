@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { tell, waiting } from '../adapter/feedback';
-import { Navigator } from '../adapter/navigate';
-import { UiFeedback } from '../adapter/uiFeedback';
-import { postTradeConfirm } from '../api/order';
-import { colors } from '../config/colors';
-import { routes } from '../config/routes';
-import { useLang, useStores } from '../store/context';
-import { LangStore } from '../store/lang';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { postTradeConfirm } from '#/api/order';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
 import { isBusy } from './MaintainPage';
 import { PasswordSheet } from './PasswordSheet';
 

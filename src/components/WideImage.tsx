@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Image } from 'react-native';
-import { proportionOf } from '../adapter/pictureSize';
-import { getSystemInfoSync } from '../adapter/systemUtil';
+import { proportionOf } from '#/adapter/pictureSize';
+import { getSystemInfoSync } from '#/adapter/systemUtil';
 
 interface Props {
   uri: string;

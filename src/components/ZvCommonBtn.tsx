@@ -5,9 +5,9 @@ import {
   type TextStyle,
   type ViewStyle,
 } from 'react-native';
-import { colors } from '../config/colors';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 
 /** Set for other hosts of the same pages; on a phone they change nothing. */
 interface OtherHosts {

@@ -1,18 +1,18 @@
 import type { ReactNode } from 'react';
 import { type GestureResponderEvent, Text } from 'react-native';
-import { isFull, isTab, Navigator } from '../adapter/navigate';
-import { colors } from '../config/colors';
-import { routes } from '../config/routes';
-import { url } from '../framework/address';
+import { isFull, isTab, Navigator } from '#/adapter/navigate';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import {
   type NavigationFailure,
   navigateTo,
   redirectTo,
   reLaunch,
   switchTab,
-} from '../framework/stack';
-import { createStyles } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
+} from '#/framework/stack';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 
 /** Set for other hosts of the same pages; a phone opens the released mini-program by its path alone. */
 interface OtherHosts {

@@ -1,8 +1,8 @@
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
-import { colors } from '../config/colors';
-import { createStyles, u } from '../framework/units';
-import { Tappable } from '../platform/Tappable';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 
 interface Props {
   /** Each different from the others. */

@@ -1,5 +1,5 @@
-import { asksForLogin } from '../api/client';
-import type { User } from '../store/user';
+import { asksForLogin } from '#/api/client';
+import type { User } from '#/store/user';
 
 /**
  * Shows the login when an answer asks for it. Whoever logs in is known by little more than their name, so the form

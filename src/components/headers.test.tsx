@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import type { ReactElement } from 'react';
-import '../app/session';
-import { Navigator } from '../adapter/navigate';
-import { type PhoneEvents, phone } from '../platform/phone';
-import { show } from '../testing/render';
-import { settled } from '../testing/setup';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import { type PhoneEvents, phone } from '#/platform/phone';
+import { show } from '#/testing/render';
+import { settled } from '#/testing/setup';
 import { CountDownBox } from './CountDownBox';
 import { StatusBarHeader } from './StatusBarHeader';
 

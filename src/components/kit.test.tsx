@@ -1,14 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { type ComponentProps, useState } from 'react';
 import { Text } from 'react-native';
-import { Tappable } from '../platform/Tappable';
-import '../app/session';
-import { AppStack } from '../framework/AppStack';
-import { Page } from '../framework/page';
-import { setUpApp } from '../framework/setup';
-import { currentPages, navigateTo, reLaunch } from '../framework/stack';
-import { show } from '../testing/render';
-import { settled } from '../testing/setup';
+import { Tappable } from '#/platform/Tappable';
+import '#/app/session';
+import { AppStack } from '#/framework/AppStack';
+import { Page } from '#/framework/page';
+import { setUpApp } from '#/framework/setup';
+import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
+import { show } from '#/testing/render';
+import { settled } from '#/testing/setup';
 import {
   AdderSubtracter,
   DataHandler,

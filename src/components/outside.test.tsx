@@ -1,10 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Text } from 'react-native';
-import '../app/session';
-import { type PhoneEvents, phone } from '../platform/phone';
-import { stores } from '../store/registry';
-import { show } from '../testing/render';
-import { settled, standIn } from '../testing/setup';
+import '#/app/session';
+import { type PhoneEvents, phone } from '#/platform/phone';
+import { stores } from '#/store/registry';
+import { show } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { CustomerServiceButton } from './CustomerServiceButton';
 import { ShareWrapper } from './ShareWrapper';
 

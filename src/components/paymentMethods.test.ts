@@ -1,6 +1,6 @@
 import { Platform } from 'react-native';
-import '../app/session';
-import { LangStore } from '../store/lang';
+import '#/app/session';
+import { LangStore } from '#/store/lang';
 import { type PaymentShop, paymentMethods, paymentRegion } from './paymentMethods';
 
 const hongKong = '1852';

@@ -1,10 +1,10 @@
-import { getSrc } from '../adapter/imageUtil';
-import { isAndroid } from '../adapter/systemUtil';
-import type { SavedCard } from '../api/records/card';
-import { AppConfig } from '../config/appConfig';
-import { routes } from '../config/routes';
-import { settings } from '../config/settings';
-import type { Texts } from '../store/texts';
+import { getSrc } from '#/adapter/imageUtil';
+import { isAndroid } from '#/adapter/systemUtil';
+import type { SavedCard } from '#/api/records/card';
+import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
+import { settings } from '#/config/settings';
+import type { Texts } from '#/store/texts';
 
 export const PaymentId = {
   WECHAT: 'wechat',

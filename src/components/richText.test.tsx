@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../app/session';
-import { show } from '../testing/render';
+import '#/app/session';
+import { show } from '#/testing/render';
 import { RichTextWebView } from './RichTextWebView';
 import { parseStyles, richHtml } from './richText';
 

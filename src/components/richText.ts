@@ -1,4 +1,4 @@
-import type { RichElement, RichPiece, RichText } from '../api/records/document';
+import type { RichElement, RichPiece, RichText } from '#/api/records/document';
 
 export const omit = <T extends object, K extends keyof T>(record: T, keys: K[]) =>
   Object.fromEntries(

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { ActivityIndicator, Image, StyleSheet, Text, View } from 'react-native';
-import { useIsOutside } from '../platform/overlay';
+import { useIsOutside } from '#/platform/overlay';
 import { feedbackState } from './feedbackState';
 import { TopLayer } from './TopLayer';
 import { createStyles } from './units';

@@ -6,7 +6,7 @@ import {
   type TextStyle,
   View,
 } from 'react-native';
-import { Tappable } from '../platform/Tappable';
+import { Tappable } from '#/platform/Tappable';
 
 type Icon = string | ImageSourcePropType;
 

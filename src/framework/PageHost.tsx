@@ -2,8 +2,8 @@ import { useIsFocused, useNavigation, useRoute } from '@react-navigation/native'
 import { Observer, observer } from 'mobx-react-lite';
 import { Component, type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { ActivityIndicator, Platform, StyleSheet, View } from 'react-native';
-import { onReturn } from '../platform/appReturn';
-import { getSystemInfoSync } from '../platform/systemInfo';
+import { onReturn } from '#/platform/appReturn';
+import { getSystemInfoSync } from '#/platform/systemInfo';
 import { parseQuery } from './address';
 import { PageFrame, setCurrentFrame } from './frame';
 import { NavigationBar } from './NavigationBar';

@@ -3,7 +3,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { Animated, Image, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
-import { Tappable } from '../platform/Tappable';
+import { Tappable } from '#/platform/Tappable';
 import { EventEmitter } from './events';
 import type { TabItemTap } from './page';
 import { app } from './setup';

@@ -1,6 +1,6 @@
 import type { ReactNode } from 'react';
 import { createPortal } from 'react-dom';
-import { layers } from '../config/layers';
+import { layers } from '#/config/layers';
 
 export const TopLayer = ({ children }: { children: ReactNode }) =>
   createPortal(

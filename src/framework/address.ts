@@ -1,4 +1,4 @@
-import type { PathOf, Route, RouteParams } from '../config/routes';
+import type { PathOf, Route, RouteParams } from '#/config/routes';
 
 export type Query = Record<string, string>;
 export type QueryValue = string | number | boolean | null | undefined;

@@ -1,5 +1,5 @@
-import { Dialog } from '../platform/Dialog';
-import { openOverlay } from '../platform/overlay';
+import { Dialog } from '#/platform/Dialog';
+import { openOverlay } from '#/platform/overlay';
 
 export interface FrameworkModal {
   title?: string;

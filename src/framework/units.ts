@@ -1,5 +1,5 @@
 import { StyleSheet } from 'react-native';
-import { getSystemInfoSync } from '../platform/systemInfo';
+import { getSystemInfoSync } from '#/platform/systemInfo';
 
 /** Design units of the pixel transform, and how designs of another width are brought to it. */
 const transform = { designWidth: 750, deviceRatio: { 750: 1 } as Record<number, number> };

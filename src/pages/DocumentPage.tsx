@@ -1,12 +1,12 @@
 import { observableRef, runInAction } from 'mobx';
 import type { ReactNode } from 'react';
 import { ScrollView } from 'react-native';
-import { ErrorMonitor } from '../adapter/errorMonitor';
-import { Navigator } from '../adapter/navigate';
-import { UiFeedback } from '../adapter/uiFeedback';
-import { type ApiResponse, asksForLogin } from '../api/client';
-import { FailedPage } from '../components/FailedPage';
-import { LoginWrapper } from '../components/LoginWrapper';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { type ApiResponse, asksForLogin } from '#/api/client';
+import { FailedPage } from '#/components/FailedPage';
+import { LoginWrapper } from '#/components/LoginWrapper';
 import { Page } from './Page';
 
 /** Shows one document of the CDN. It is drawn as it arrives, so that one with a fault in it is reported. */

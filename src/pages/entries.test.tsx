@@ -1,8 +1,8 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../app/session';
-import { AppConfig } from '../config/appConfig';
-import { showPage } from '../testing/render';
-import { standIn } from '../testing/setup';
+import '#/app/session';
+import { AppConfig } from '#/config/appConfig';
+import { showPage } from '#/testing/render';
+import { standIn } from '#/testing/setup';
 import TransferPage from './transfer/index';
 import WebViewPage from './webview/index';
 

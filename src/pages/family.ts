@@ -1,6 +1,6 @@
-import type { PathOf, Route } from '../config/routes';
-import type { Query } from '../framework/address';
-import type { PageClass } from '../framework/page';
+import type { PathOf, Route } from '#/config/routes';
+import type { Query } from '#/framework/address';
+import type { PageClass } from '#/framework/page';
 
 type PagePath = PathOf<Route> extends `/${infer Path}` ? Path : never;
 

@@ -1,15 +1,15 @@
 import { screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
-import '../app/session';
-import { families, pageTable } from '../app/pageTable';
-import { phone } from '../platform/phone';
-import { stores } from '../store/registry';
-import { signIn } from '../testing/customer';
-import { showPage } from '../testing/render';
+import '#/app/session';
+import { families, pageTable } from '#/app/pageTable';
+import { phone } from '#/platform/phone';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { showPage } from '#/testing/render';
 import type { Family } from './family';
 import PageToBuild from './PageToBuild';
 
-jest.mock('../platform/PdfView', () => ({ PdfView: () => null }));
+jest.mock('#/platform/PdfView', () => ({ PdfView: () => null }));
 
 jest.spyOn(Image, 'getSize').mockImplementation(() => {});
 

@@ -1,9 +1,9 @@
-import { type AppEventPayloads, AppEvents } from '../adapter/appEvents';
-import type { ApiResponse } from '../api/client';
-import { type EventName, eventNames } from '../config/names';
-import { type PathOf, type Route, type RouteParams, routes } from '../config/routes';
-import { url } from '../framework/address';
-import { emit, type PageResults } from '../framework/pageResults';
+import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import type { ApiResponse } from '#/api/client';
+import { type EventName, eventNames } from '#/config/names';
+import { type PathOf, type Route, type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { emit, type PageResults } from '#/framework/pageResults';
 
 /** Holds only while nothing is left of `Names`. */
 type None<Names extends PropertyKey> = Record<Names, never>;

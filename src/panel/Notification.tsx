@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import type { PushMessage } from '../platform/phone';
-import { Tappable } from '../platform/Tappable';
+import type { PushMessage } from '#/platform/phone';
+import { Tappable } from '#/platform/Tappable';
 import { useServerList } from './serverList';
 
 interface Push {

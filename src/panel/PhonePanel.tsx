@@ -1,6 +1,6 @@
 import { useEffect, useReducer, useRef, useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { platformName, setPlatformName } from '../config/platformName.web';
+import { platformName, setPlatformName } from '#/config/platformName.web';
 import {
   type Decision,
   type Permission,
@@ -8,7 +8,7 @@ import {
   type PhoneState,
   type phone,
   positions,
-} from '../platform/phone';
+} from '#/platform/phone';
 import { Button, Choice, Section, Sender } from './controls';
 import { GroupOrder } from './GroupOrder';
 import { Notification } from './Notification';

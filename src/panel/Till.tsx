@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { Text } from 'react-native';
-import { serverRoot } from '../config/settings';
+import { serverRoot } from '#/config/settings';
 import { Section, Sender } from './controls';
 
 const answers: Record<string, string> = {

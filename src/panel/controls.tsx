@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { useState } from 'react';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
-import { Tappable } from '../platform/Tappable';
+import { Tappable } from '#/platform/Tappable';
 
 export function Section({ title, children }: { title: string; children: ReactNode }) {
   return (

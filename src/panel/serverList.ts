@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { serverRoot } from '../config/settings';
+import { serverRoot } from '#/config/settings';
 
 /** How the lists in view are asked for anew. */
 const lists = new Set<() => unknown>();

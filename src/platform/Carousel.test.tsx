@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createRef } from 'react';
 import { Text } from 'react-native';
-import { drag } from '../testing/drag';
+import { drag } from '#/testing/drag';
 import { Carousel, type CarouselHandle, type CarouselProps } from './Carousel';
 
 beforeEach(() => jest.useFakeTimers());

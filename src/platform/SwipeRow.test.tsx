@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { useState } from 'react';
 import { Text } from 'react-native';
-import { drag } from '../testing/drag';
+import { drag } from '#/testing/drag';
 import { SwipeRow } from './SwipeRow';
 
 beforeEach(() => jest.useFakeTimers());

@@ -1,5 +1,5 @@
-import { phoneMemory } from '../config/phoneMemory';
-import { like, parse } from '../utils/shape';
+import { phoneMemory } from '#/config/phoneMemory';
+import { like, parse } from '#/utils/shape';
 import { type PhoneState, phone, positions } from './phone';
 
 const name = 'state';

@@ -1,4 +1,4 @@
-import { platformName } from '../config/platformName';
+import { platformName } from '#/config/platformName';
 import { nativeModule } from './nativeModule';
 import { payOutside } from './simulatedDesk';
 

@@ -2,7 +2,7 @@ import * as Application from 'expo-application';
 import * as Device from 'expo-device';
 import { hasServicesEnabledAsync } from 'expo-location';
 import { Dimensions } from 'react-native';
-import { platformName } from '../config/platformName';
+import { platformName } from '#/config/platformName';
 
 export const appVersion = () => Application.nativeApplicationVersion ?? '';
 export const brand = () => Device.brand ?? '';

@@ -1,5 +1,5 @@
-import { phoneMemory } from '../config/phoneMemory';
-import { platformName } from '../config/platformName';
+import { phoneMemory } from '#/config/phoneMemory';
+import { platformName } from '#/config/platformName';
 import type { DeviceFacts } from './device';
 import { phone } from './phone';
 

@@ -1,4 +1,4 @@
-import { like, parse } from '../utils/shape';
+import { like, parse } from '#/utils/shape';
 import { nativeModule } from './nativeModule';
 import { type Counter, payOutside } from './simulatedDesk';
 

@@ -1,5 +1,5 @@
 import { TextDecoder } from 'node:util';
-import { FetchTransport } from '../api/transport';
+import { FetchTransport } from '#/api/transport';
 
 jest.mock('expo-file-system', () => ({
   File: function File(uri: string) {

@@ -1,4 +1,4 @@
-import type { Shape } from '../utils/shape';
+import type { Shape } from '#/utils/shape';
 
 /** Tells what another window of the app has stored. A phone has one window. */
 export const onStoredElsewhere = <T>(

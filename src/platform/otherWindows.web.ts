@@ -1,4 +1,4 @@
-import { parse, type Shape } from '../utils/shape';
+import { parse, type Shape } from '#/utils/shape';
 
 /** Tells what another window of the app has stored. */
 export const onStoredElsewhere = <T>(key: string, shape: Shape<T>, listen: (value: T) => void) =>

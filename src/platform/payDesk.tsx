@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, Modal, StyleSheet, Text, View } from 'react-native';
-import { serverRoot, settings } from '../config/settings';
-import { within } from '../utils/asyncUtil';
-import { money } from '../utils/money';
+import { serverRoot, settings } from '#/config/settings';
+import { within } from '#/utils/asyncUtil';
+import { money } from '#/utils/money';
 import { localeCountry } from './locale';
 import { openOverlay } from './overlay';
 import { PlainImage } from './PlainImage';

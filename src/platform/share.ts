@@ -1,4 +1,4 @@
-import { platformName } from '../config/platformName';
+import { platformName } from '#/config/platformName';
 import { nativeEvents, nativeModule } from './nativeModule';
 import { askOutside } from './simulatedDesk';
 

@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { like, listOf, type Shape } from '../utils/shape';
+import { like, listOf, type Shape } from '#/utils/shape';
 import { getStorage, removeStorage, setStorage } from './storageUtil';
 
 const entry = like<{ id: number; price: { full: number }; tags: string[] }>({

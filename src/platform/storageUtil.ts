@@ -1,5 +1,5 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import { parse, type Shape } from '../utils/shape';
+import { parse, type Shape } from '#/utils/shape';
 
 /** What a full or blocked storage didn't take lasts until the app ends. */
 const unstored = new Map<string, string>();

@@ -1,6 +1,6 @@
 import { Dimensions, PixelRatio, Platform, StatusBar } from 'react-native';
 import { initialWindowMetrics } from 'react-native-safe-area-context';
-import { type PlatformName, platformName } from '../config/platformName';
+import { type PlatformName, platformName } from '#/config/platformName';
 
 export interface SystemInformation {
   platform: PlatformName;

@@ -1,4 +1,4 @@
-import type { Shape } from '../utils/shape';
+import type { Shape } from '#/utils/shape';
 
 /**
  * What outlives a reload, as the open pages do, and ends with them. A phone has no reload: its app begins

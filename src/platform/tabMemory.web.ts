@@ -1,4 +1,4 @@
-import { parse, type Shape } from '../utils/shape';
+import { parse, type Shape } from '#/utils/shape';
 
 /** What outlives a reload, as the open pages do, and ends with them. */
 export const tabMemory = {

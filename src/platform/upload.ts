@@ -1,4 +1,4 @@
-import { uploadPatience, within } from '../utils/asyncUtil';
+import { uploadPatience, within } from '#/utils/asyncUtil';
 import { appendPicture } from './formPicture';
 
 export interface Upload {

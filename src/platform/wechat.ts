@@ -1,4 +1,4 @@
-import { uuid } from '../utils/uuid';
+import { uuid } from '#/utils/uuid';
 import { nativeModule } from './nativeModule';
 import { phone } from './phone';
 import { askOutside, payOutside, tellOutside } from './simulatedDesk';

@@ -3,7 +3,7 @@ import type {
   MemberActivityRecord,
   OrderActivityRecord,
   ProductActivity,
-} from '../api/records/activity';
+} from '#/api/records/activity';
 
 export const productDiscountOf = (activities: readonly MemberActivityRecord[]) =>
   activities.find(({ type }): boolean => Number(type) === 2) as ProductActivity | undefined;

@@ -1,4 +1,4 @@
-import type { OpeningPeriod } from '../api/records/shop';
+import type { OpeningPeriod } from '#/api/records/shop';
 import { LangStore } from './lang';
 
 const days = [

@@ -1,8 +1,8 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import type { DeliveryAddress } from '../api/records/address';
-import type { ShopRecord } from '../api/records/shop';
-import { AppConfig } from '../config/appConfig';
-import { money } from '../utils/money';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { ShopRecord } from '#/api/records/shop';
+import { AppConfig } from '#/config/appConfig';
+import { money } from '#/utils/money';
 import type { BuyWay } from './bag/reports';
 import { getShopState, ShopState } from './shopState';
 

@@ -1,7 +1,7 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
-import '../app/session';
-import { getStorage, setStorage } from '../platform/storageUtil';
-import { settled, standIn } from '../testing/setup';
+import '#/app/session';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { settled, standIn } from '#/testing/setup';
 import { LangStore } from './lang';
 import { LangPackLoader } from './langPack';
 import { stores } from './registry';

@@ -1,8 +1,8 @@
 import { observableRef, runInAction } from 'mobx';
-import { type AppLanguage, DeviceLocale } from '../adapter/deviceLocale';
-import { AppConfig } from '../config/appConfig';
-import { getStorage, setStorage } from '../platform/storageUtil';
-import { like } from '../utils/shape';
+import { type AppLanguage, DeviceLocale } from '#/adapter/deviceLocale';
+import { AppConfig } from '#/config/appConfig';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { like } from '#/utils/shape';
 import { type LangPack, LangPackLoader, storedTexts } from './langPack';
 import type { Section, Texts } from './texts';
 

@@ -1,9 +1,9 @@
-import { httpGet } from '../api/client';
-import { shortPatience } from '../api/transport';
-import { AppConfig } from '../config/appConfig';
-import { getStorage, setStorage } from '../platform/storageUtil';
-import { oneceRunFunction } from '../utils/asyncUtil';
-import { like, type Shape } from '../utils/shape';
+import { httpGet } from '#/api/client';
+import { shortPatience } from '#/api/transport';
+import { AppConfig } from '#/config/appConfig';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { oneceRunFunction } from '#/utils/asyncUtil';
+import { like, type Shape } from '#/utils/shape';
 
 export type LangPack = Record<string, Record<string, string>>;
 

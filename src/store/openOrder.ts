@@ -1,9 +1,9 @@
-import { asksForLogin } from '../api/client';
-import { getOrderDetail } from '../api/order';
-import type { CombinedOrder, TeaOrderForm } from '../api/records/checkout';
-import { AppConfig } from '../config/appConfig';
-import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
-import { like } from '../utils/shape';
+import { asksForLogin } from '#/api/client';
+import { getOrderDetail } from '#/api/order';
+import type { CombinedOrder, TeaOrderForm } from '#/api/records/checkout';
+import { AppConfig } from '#/config/appConfig';
+import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
+import { like } from '#/utils/shape';
 import type { Units } from './bag/changes';
 import { stores } from './registry';
 

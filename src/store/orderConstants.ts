@@ -1,10 +1,10 @@
-import { colors } from '../config/colors';
+import { colors } from '#/config/colors';
 import { LangStore } from './lang';
 import { stores } from './registry';
 import type { Section } from './texts';
 
-export { logisticsCompany } from '../api/records/logistics';
-export { orderRefund, orderStatus } from '../api/records/order';
+export { logisticsCompany } from '#/api/records/logistics';
+export { orderRefund, orderStatus } from '#/api/records/order';
 
 /** The texts of a section in the language of the moment. */
 export const getLang = <S extends Section = 'code'>(section = 'code' as S) =>

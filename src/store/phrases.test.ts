@@ -1,4 +1,4 @@
-import '../app/session';
+import '#/app/session';
 import { LangStore } from './lang';
 import { dayText, discountText, listText } from './phrases';
 

@@ -1,4 +1,4 @@
-import { round } from '../utils/decimalMath';
+import { round } from '#/utils/decimalMath';
 import { LangStore } from './lang';
 
 /** What texts take finished, as they take amounts from `money`. */

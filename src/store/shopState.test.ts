@@ -1,6 +1,6 @@
-import '../app/session';
-import type { OpeningPeriod, ShopRecord } from '../api/records/shop';
-import { settled } from '../testing/setup';
+import '#/app/session';
+import type { OpeningPeriod, ShopRecord } from '#/api/records/shop';
+import { settled } from '#/testing/setup';
 import { generateBusinessTimeTip } from './businessTime';
 import { LangStore } from './lang';
 import { getShopState, ShopState } from './shopState';

@@ -1,4 +1,4 @@
-import type { ShopRecord } from '../api/records/shop';
+import type { ShopRecord } from '#/api/records/shop';
 
 export enum ShopState {
   Others = 0,

@@ -1,21 +1,21 @@
-import '../app/session';
-import { type AppEventPayloads, AppEvents } from '../adapter/appEvents';
-import type { ProductActivity } from '../api/records/activity';
-import type { DeliveryAddress } from '../api/records/address';
-import type { ProductSku } from '../api/records/product';
-import type { ShopRecord } from '../api/records/shop';
-import { localStorageKeys as keys } from '../config/names';
-import { feedbackState } from '../framework/feedbackState';
-import { onStoredElsewhere } from '../platform/otherWindows';
-import { getStorage, setStorage } from '../platform/storageUtil';
-import { signIn } from '../testing/customer';
-import { combo, drink, row, section, sku } from '../testing/goods';
-import { settled, standIn } from '../testing/setup';
+import '#/app/session';
+import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import type { ProductActivity } from '#/api/records/activity';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { ProductSku } from '#/api/records/product';
+import type { ShopRecord } from '#/api/records/shop';
+import { localStorageKeys as keys } from '#/config/names';
+import { feedbackState } from '#/framework/feedbackState';
+import { onStoredElsewhere } from '#/platform/otherWindows';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { signIn } from '#/testing/customer';
+import { combo, drink, row, section, sku } from '#/testing/goods';
+import { settled, standIn } from '#/testing/setup';
 import type { IShoppingBagItem, MallShoppingBagItem } from './bag/records';
 import { MenuProductCache } from './menu/menuProductCache';
 import { ShoppingBagStore } from './shoppingBag';
 
-jest.mock('../platform/otherWindows');
+jest.mock('#/platform/otherWindows');
 
 const open = {
   id: 1,

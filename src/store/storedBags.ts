@@ -1,4 +1,4 @@
-import { like, listOf, type Shape } from '../utils/shape';
+import { like, listOf, type Shape } from '#/utils/shape';
 import type {
   BagSelection,
   IComboMealItem,

@@ -1,13 +1,13 @@
-import '../app/session';
+import '#/app/session';
+import { DefaultClubInfo } from '#/api/defaults';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { LoginResult } from '#/api/records/login';
+import { AppConfig } from '#/config/appConfig';
+import { feedbackState } from '#/framework/feedbackState';
+import { type PhoneEvents, phone } from '#/platform/phone';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../server/world/customers';
-import { DefaultClubInfo } from '../api/defaults';
-import type { DeliveryAddress } from '../api/records/address';
-import type { LoginResult } from '../api/records/login';
-import { AppConfig } from '../config/appConfig';
-import { feedbackState } from '../framework/feedbackState';
-import { type PhoneEvents, phone } from '../platform/phone';
-import { getStorage, setStorage } from '../platform/storageUtil';
-import { settled, standIn } from '../testing/setup';
 import { stores } from './registry';
 import { User } from './user';
 

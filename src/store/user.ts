@@ -1,25 +1,25 @@
 import { action, computed, observable, observableRef, reaction, runInAction } from 'mobx';
-import { PushService } from '../adapter/pushService';
-import { storedToken, type TokenRecord } from '../adapter/session';
-import { UiFeedback } from '../adapter/uiFeedback';
-import { asksForLogin } from '../api/client';
-import { DefaultClubInfo, dfUser } from '../api/defaults';
-import type { Agreement } from '../api/records/agreement';
-import type { LoginResult } from '../api/records/login';
-import type { AbSwitch, UserInfo } from '../api/records/member';
-import type { PartyOrder } from '../api/records/party';
+import { PushService } from '#/adapter/pushService';
+import { storedToken, type TokenRecord } from '#/adapter/session';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { asksForLogin } from '#/api/client';
+import { DefaultClubInfo, dfUser } from '#/api/defaults';
+import type { Agreement } from '#/api/records/agreement';
+import type { LoginResult } from '#/api/records/login';
+import type { AbSwitch, UserInfo } from '#/api/records/member';
+import type { PartyOrder } from '#/api/records/party';
 import {
   decryptUserInfoJava,
   fetchUserInfo,
   getABTestCode,
   getMemeberClubInfo,
   judgeGuest,
-} from '../api/user';
-import { AppConfig } from '../config/appConfig';
-import { pathInView } from '../framework/frame';
-import { onStoredElsewhere } from '../platform/otherWindows';
-import { getStorage, removeStorage, setStorage } from '../platform/storageUtil';
-import { like } from '../utils/shape';
+} from '#/api/user';
+import { AppConfig } from '#/config/appConfig';
+import { pathInView } from '#/framework/frame';
+import { onStoredElsewhere } from '#/platform/otherWindows';
+import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
+import { like } from '#/utils/shape';
 
 const keys = AppConfig.localStorageKeys;
 

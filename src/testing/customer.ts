@@ -1,5 +1,5 @@
-import type { UserInfo } from '../api/records/member';
-import { stores } from '../store/registry';
+import type { UserInfo } from '#/api/records/member';
+import { stores } from '#/store/registry';
 import { standIn } from './setup';
 
 /** A member of the stand-in server who is logged in on this phone. */

@@ -1,11 +1,11 @@
-import type { ProductSku } from '../api/records/product';
+import type { ProductSku } from '#/api/records/product';
 import type {
   BagItemPrice,
   IComboMealItem,
   IShoppingBagItem,
   MallShoppingBagItem,
-} from '../store/bag/records';
-import type { MenuProductRow, MenuSection } from '../store/menu/menuData';
+} from '#/store/bag/records';
+import type { MenuProductRow, MenuSection } from '#/store/menu/menuData';
 
 const price: BagItemPrice = {
   originPrice: 18,

@@ -1,4 +1,4 @@
-import { Navigator } from '../adapter/navigate';
+import { Navigator } from '#/adapter/navigate';
 
 const ways = ['to', 'tab', 'reset'] as const;
 

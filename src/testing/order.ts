@@ -1,5 +1,5 @@
-import { postCreateOrder } from '../api/order';
-import type { CreatedOrder, OrderedProduct, TeaOrderForm } from '../api/records/checkout';
+import { postCreateOrder } from '#/api/order';
+import type { CreatedOrder, OrderedProduct, TeaOrderForm } from '#/api/records/checkout';
 
 export const ordered = (
   sku_id: number,

@@ -1,5 +1,5 @@
+import type { TeaOrderForm } from '#/api/records/checkout';
 import type { Customer } from '../../server/world/customers';
-import type { TeaOrderForm } from '../api/records/checkout';
 import { ordered, orderForm } from './order';
 import { standIn } from './setup';
 

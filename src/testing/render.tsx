@@ -1,14 +1,14 @@
 import { act, render } from '@testing-library/react-native';
 import { Observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
-import { AppConfig } from '../config/appConfig';
-import { Feedback } from '../framework/Feedback';
-import { setCurrentFrame } from '../framework/frame';
-import type { AnyPage } from '../framework/page';
-import { PlaceProvider, Shown } from '../framework/shown';
-import { Overlays } from '../platform/overlay';
-import { setStorage } from '../platform/storageUtil';
-import { LangStore } from '../store/lang';
+import { AppConfig } from '#/config/appConfig';
+import { Feedback } from '#/framework/Feedback';
+import { setCurrentFrame } from '#/framework/frame';
+import type { AnyPage } from '#/framework/page';
+import { PlaceProvider, Shown } from '#/framework/shown';
+import { Overlays } from '#/platform/overlay';
+import { setStorage } from '#/platform/storageUtil';
+import { LangStore } from '#/store/lang';
 import { settled } from './setup';
 
 /** Draws a component as the app would: with the texts of a language, and with what lies above every page. */

@@ -19,7 +19,7 @@ jest.mock('react-native-maps', () => ({
 }));
 
 // Nobody loads pictures here.
-jest.mock('../adapter/pictureSize', () => ({ proportionOf: async () => 0.625 }));
+jest.mock('#/adapter/pictureSize', () => ({ proportionOf: async () => 0.625 }));
 
 /** The first test of a file loads the whole app, which takes its time on a busy machine. */
 jest.setTimeout(60_000);

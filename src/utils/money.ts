@@ -1,4 +1,4 @@
-import { AppConfig } from '../config/appConfig';
+import { AppConfig } from '#/config/appConfig';
 import { round } from './decimalMath';
 
 /** The number that a shop has for it, or the name that orders have. */

@@ -1,4 +1,4 @@
-import type { Zone, ZoneSection } from '../../../src/api/records/agreement';
+import type { Zone, ZoneSection } from '#/api/records/agreement';
 import type { Language } from '../texts';
 
 /** Region and calling code of every country; islands that share a code have their area code behind it. */

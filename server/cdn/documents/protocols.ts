@@ -7,7 +7,7 @@ import type {
   RuleDocument,
   WalletBlock,
   WalletLine,
-} from '../../../src/api/records/document';
+} from '#/api/records/document';
 import type { Wording } from '../../wording';
 import { type Language, languages } from '../texts';
 import { memberRules, membership } from './texts/membership';

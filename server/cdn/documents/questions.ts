@@ -1,4 +1,4 @@
-import type { FaqAnswer, FaqCell, FaqDocument, FaqGroup } from '../../../src/api/records/faq';
+import type { FaqAnswer, FaqCell, FaqDocument, FaqGroup } from '#/api/records/faq';
 
 const cells = (row: string, kind: FaqCell['class']): FaqCell[] =>
   row

@@ -1,4 +1,4 @@
-import { AgreementType } from '../../../src/api/records/agreement';
+import { AgreementType } from '#/api/records/agreement';
 import type { Wording } from '../../wording';
 import { giftCard, prepaidCard } from '../documents/texts/cards';
 import { inspection } from '../documents/texts/inspection';

@@ -1,4 +1,4 @@
-import type { MallItem, MallSku } from '../../../src/api/records/mall';
+import type { MallItem, MallSku } from '#/api/records/mall';
 import type { Wording } from '../../wording';
 import { type Words, say as wording } from '../menu/words';
 

@@ -1,10 +1,10 @@
-import '../../../src/app/session';
-import { checkProductStrategy } from '../../../src/api/mall';
-import { computerMallMerchandise } from '../../../src/api/mallOrder';
-import { getOrderDetail, postCreateOrder, postDelOrder } from '../../../src/api/order';
-import type { CreatedOrder, MallCalculateRequest } from '../../../src/api/records/checkout';
-import { signIn } from '../../../src/testing/customer';
-import { standIn } from '../../../src/testing/setup';
+import '#/app/session';
+import { checkProductStrategy } from '#/api/mall';
+import { computerMallMerchandise } from '#/api/mallOrder';
+import { getOrderDetail, postCreateOrder, postDelOrder } from '#/api/order';
+import type { CreatedOrder, MallCalculateRequest } from '#/api/records/checkout';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../addresses';
 
 const offer = { activityNo: 'MA1', activityName: '两件 9 折' };

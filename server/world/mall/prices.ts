@@ -1,5 +1,5 @@
-import type { DeliveryAddress } from '../../../src/api/records/address';
-import type { MallOrderForm } from '../../../src/api/records/checkout';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { MallOrderForm } from '#/api/records/checkout';
 import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
 import { mallApp } from '../couponTerms';

@@ -1,7 +1,7 @@
 import { TextDecoder } from 'node:util';
-import '../../../src/app/session';
-import { isFound, MapPlaceApi } from '../../../src/api/mapPlace';
-import { standIn } from '../../../src/testing/setup';
+import '#/app/session';
+import { isFound, MapPlaceApi } from '#/api/mapPlace';
+import { standIn } from '#/testing/setup';
 import { places as shops } from '../shops/list';
 import { isGreen, isWet } from './land';
 import { distance, toGlobe, toPlane } from './plane';

@@ -1,4 +1,4 @@
-import type { ProductComment } from '../../../src/api/records/comment';
+import type { ProductComment } from '#/api/records/comment';
 import { type Call, cdnOf } from '../../routes';
 import type { Customer } from '../customers';
 import type { Subjects, World } from '../world';

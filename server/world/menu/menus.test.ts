@@ -1,18 +1,18 @@
-import '../../../src/app/session';
-import { getProductComments, postStarComment } from '../../../src/api/order';
-import type { MenuReply } from '../../../src/api/records/menu';
-import type { ProductInfo, ProductSku } from '../../../src/api/records/product';
+import '#/app/session';
+import { getProductComments, postStarComment } from '#/api/order';
+import type { MenuReply } from '#/api/records/menu';
+import type { ProductInfo, ProductSku } from '#/api/records/product';
 import {
   getComboMealDetail,
   getOptionalProducts,
   getProductDetail,
   getRedemptionActivity,
   getStoreMenu,
-} from '../../../src/api/shop';
-import { getUserSearch } from '../../../src/api/user';
-import { generateProductDetailData } from '../../../src/store/menu/productDetail';
-import { signIn } from '../../../src/testing/customer';
-import { standIn } from '../../../src/testing/setup';
+} from '#/api/shop';
+import { getUserSearch } from '#/api/user';
+import { generateProductDetailData } from '#/store/menu/productDetail';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 import { places } from '../shops/list';
 
 const menuOf = async (shopId: number, menuType = false) => {

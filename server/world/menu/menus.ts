@@ -1,17 +1,12 @@
 import { createHash } from 'node:crypto';
-import type {
-  ComboDetailReply,
-  ComboMealEntry,
-  MenuProduct,
-  MenuReply,
-} from '../../../src/api/records/menu';
+import type { ComboDetailReply, ComboMealEntry, MenuProduct, MenuReply } from '#/api/records/menu';
 import type {
   ProductDetailRecord,
   ProductInfo,
   ProductLabel,
   ProductSku,
-} from '../../../src/api/records/product';
-import type { ShopRecord } from '../../../src/api/records/shop';
+} from '#/api/records/product';
+import type { ShopRecord } from '#/api/records/shop';
 import type { Language } from '../../cdn/texts';
 import type { Wording } from '../../wording';
 import type { Customer } from '../customers';

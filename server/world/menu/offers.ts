@@ -1,5 +1,5 @@
-import type { MemberActivityRecord, OrderActivityRecord } from '../../../src/api/records/activity';
-import type { ShopRecord } from '../../../src/api/records/shop';
+import type { MemberActivityRecord, OrderActivityRecord } from '#/api/records/activity';
+import type { ShopRecord } from '#/api/records/shop';
 import type { Wording } from '../../wording';
 import { freeCupActivity } from '../shops/news';
 import { catalogue, type Mark } from './catalogue';

@@ -1,4 +1,4 @@
-import type { MaterialGroup, SpecificationGroup } from '../../../src/api/records/product';
+import type { MaterialGroup, SpecificationGroup } from '#/api/records/product';
 import type { Wording } from '../../wording';
 import type { Kind } from './catalogue';
 import { priceIn, type Region } from './prices';

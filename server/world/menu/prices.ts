@@ -1,4 +1,4 @@
-import type { ShopRecord } from '../../../src/api/records/shop';
+import type { ShopRecord } from '#/api/records/shop';
 
 export type Region = ShopRecord['region_code'];
 

@@ -2,8 +2,8 @@ import type {
   DeliveryActivity,
   MemberActivityRecord,
   OrderActivityRecord,
-} from '../../../src/api/records/activity';
-import type { ShopRecord } from '../../../src/api/records/shop';
+} from '#/api/records/activity';
+import type { ShopRecord } from '#/api/records/shop';
 import { deliveryShare } from '../customers';
 import { sumOf } from '../sums';
 import { cents, delivery, type Line, piecesOf, unitPrice, type Way, wholeYen } from './lines';

@@ -1,40 +1,40 @@
-import '../../../src/app/session';
+import '#/app/session';
 import { runInAction } from 'mobx';
-import { getOrderUsableCoupon } from '../../../src/api/member';
-import { getOrderDetail, postCreateOrder } from '../../../src/api/order';
-import type { CreatedOrder } from '../../../src/api/records/checkout';
-import type { OrderCoupon } from '../../../src/api/records/coupon';
-import type { ComboDetailReply, MenuReply } from '../../../src/api/records/menu';
-import type { OrderRecord } from '../../../src/api/records/order';
-import type { ProductInfo } from '../../../src/api/records/product';
-import type { ShopRecord } from '../../../src/api/records/shop';
+import { getOrderUsableCoupon } from '#/api/member';
+import { getOrderDetail, postCreateOrder } from '#/api/order';
+import type { CreatedOrder } from '#/api/records/checkout';
+import type { OrderCoupon } from '#/api/records/coupon';
+import type { ComboDetailReply, MenuReply } from '#/api/records/menu';
+import type { OrderRecord } from '#/api/records/order';
+import type { ProductInfo } from '#/api/records/product';
+import type { ShopRecord } from '#/api/records/shop';
 import {
   getComboMealDetail,
   getProductDetail,
   getRedemptionActivity,
   getStoreMenu,
-} from '../../../src/api/shop';
-import { priceLines } from '../../../src/pages/code/_order/orderPrices';
-import { hasConflict } from '../../../src/pages/coupon/order_coupon/_index/conflict';
-import { comboEntry, firstChoices } from '../../../src/pages/index/combo/_index/choice';
-import { comboPrice } from '../../../src/pages/index/combo/_index/price';
-import { TeaShare } from '../../../src/pages/index/settlement/_index/TeaShare';
-import { getZolveaOrderParams } from '../../../src/pages/index/settlement/_utils/orderForms';
-import { modeType } from '../../../src/pages/index/settlement/_utils/records';
-import { hasRedemption } from '../../../src/store/bag/changes';
-import { entryOf } from '../../../src/store/bag/entry';
-import { addOnsOf } from '../../../src/store/bag/keys';
-import { isCombo, isProduct } from '../../../src/store/bag/records';
+} from '#/api/shop';
+import { priceLines } from '#/pages/code/_order/orderPrices';
+import { hasConflict } from '#/pages/coupon/order_coupon/_index/conflict';
+import { comboEntry, firstChoices } from '#/pages/index/combo/_index/choice';
+import { comboPrice } from '#/pages/index/combo/_index/price';
+import { TeaShare } from '#/pages/index/settlement/_index/TeaShare';
+import { getZolveaOrderParams } from '#/pages/index/settlement/_utils/orderForms';
+import { modeType } from '#/pages/index/settlement/_utils/records';
+import { hasRedemption } from '#/store/bag/changes';
+import { entryOf } from '#/store/bag/entry';
+import { addOnsOf } from '#/store/bag/keys';
+import { isCombo, isProduct } from '#/store/bag/records';
 import {
   accessoryItemActionReGenerateProductDetailData,
   generateProductDetailData,
   type ProductDetailData,
-} from '../../../src/store/menu/productDetail';
-import { getLang } from '../../../src/store/orderConstants';
-import { stores } from '../../../src/store/registry';
-import { signIn } from '../../../src/testing/customer';
-import { standIn } from '../../../src/testing/setup';
-import { enableBoundaryChecking, plus, round, times } from '../../../src/utils/decimalMath';
+} from '#/store/menu/productDetail';
+import { getLang } from '#/store/orderConstants';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
+import { enableBoundaryChecking, plus, round, times } from '#/utils/decimalMath';
 import { aroundTheCorner } from '../addresses';
 import { monthlyGifts, openingGifts } from '../memberGifts';
 import { sharesOf } from '../partyBills';

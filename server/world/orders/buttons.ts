@@ -1,4 +1,4 @@
-import type { OrderButtonCode } from '../../../src/api/records/order';
+import type { OrderButtonCode } from '#/api/records/order';
 import type { World } from '../world';
 import { pickupButtons } from './counter';
 import type { Order } from './orders';

@@ -1,5 +1,5 @@
-import type { TeaOrderForm } from '../../../src/api/records/checkout';
-import type { ShopRecord } from '../../../src/api/records/shop';
+import type { TeaOrderForm } from '#/api/records/checkout';
+import type { ShopRecord } from '#/api/records/shop';
 import type { Menus, Reader } from '../menu/menus';
 import { activitiesOf } from '../menu/offers';
 import { regions } from '../shops/places';

@@ -1,4 +1,4 @@
-import type { TeaOrderForm } from '../../../src/api/records/checkout';
+import type { TeaOrderForm } from '#/api/records/checkout';
 import type { World } from '../world';
 import type { Bill } from './bill';
 import { cents, type Line } from './lines';

@@ -1,4 +1,4 @@
-import type { OrderButtonCode, OrderRecord } from '../../../src/api/records/order';
+import type { OrderButtonCode, OrderRecord } from '#/api/records/order';
 import { delivery } from './lines';
 import type { TeaPart } from './tea';
 import type { TeaState } from './timeline';

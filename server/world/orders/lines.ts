@@ -1,6 +1,6 @@
-import type { OrderedProduct, OrderedSet, TeaOrderForm } from '../../../src/api/records/checkout';
-import type { ComboDetailReply, ComboPartition } from '../../../src/api/records/menu';
-import type { MaterialValue } from '../../../src/api/records/product';
+import type { OrderedProduct, OrderedSet, TeaOrderForm } from '#/api/records/checkout';
+import type { ComboDetailReply, ComboPartition } from '#/api/records/menu';
+import type { MaterialValue } from '#/api/records/product';
 import type { Menus, Reader } from '../menu/menus';
 import { memberDiscount, redemption } from '../menu/offers';
 import { sumOf } from '../sums';

@@ -1,6 +1,6 @@
-import type { DeliveryAddress } from '../../../src/api/records/address';
-import type { MallOrderForm } from '../../../src/api/records/checkout';
-import type { OrderStatus } from '../../../src/api/records/order';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { MallOrderForm } from '#/api/records/checkout';
+import type { OrderStatus } from '#/api/records/order';
 import {
   isServed,
   type MallBill,

@@ -1,6 +1,6 @@
-import '../../../src/app/session';
-import { getOrderComment } from '../../../src/api/evaluation';
-import { getOrderUsableCoupon } from '../../../src/api/member';
+import '#/app/session';
+import { getOrderComment } from '#/api/evaluation';
+import { getOrderUsableCoupon } from '#/api/member';
 import {
   fetchCurrentOrder,
   fetchOrderRemainingTime,
@@ -18,17 +18,17 @@ import {
   postOrderRefund,
   postOrderReminder,
   postTradeConfirm,
-} from '../../../src/api/order';
-import { fetchWireCardSign } from '../../../src/api/payment';
-import type { CreatedOrder, TeaOrderForm } from '../../../src/api/records/checkout';
-import type { OrderRecord } from '../../../src/api/records/order';
-import type { PrepayEntry } from '../../../src/api/records/payment';
-import { getEstimateTime } from '../../../src/pages/code/_order/orderState';
-import { ShopState } from '../../../src/store/shopState';
-import { signIn } from '../../../src/testing/customer';
-import { ordered, orderForm, placeOrder } from '../../../src/testing/order';
-import { standIn } from '../../../src/testing/setup';
-import { timeFormat } from '../../../src/utils/timeUtils';
+} from '#/api/order';
+import { fetchWireCardSign } from '#/api/payment';
+import type { CreatedOrder, TeaOrderForm } from '#/api/records/checkout';
+import type { OrderRecord } from '#/api/records/order';
+import type { PrepayEntry } from '#/api/records/payment';
+import { getEstimateTime } from '#/pages/code/_order/orderState';
+import { ShopState } from '#/store/shopState';
+import { signIn } from '#/testing/customer';
+import { ordered, orderForm, placeOrder } from '#/testing/order';
+import { standIn } from '#/testing/setup';
+import { timeFormat } from '#/utils/timeUtils';
 import { aroundTheCorner } from '../addresses';
 import type { Order } from './orders';
 import { dueAt, wholeMinute } from './timeline';

@@ -1,5 +1,5 @@
-import type { CombinedOrder } from '../../../src/api/records/checkout';
-import type { OrderReward } from '../../../src/api/records/order';
+import type { CombinedOrder } from '#/api/records/checkout';
+import type { OrderReward } from '#/api/records/order';
 import type { Language } from '../../cdn/texts';
 import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';

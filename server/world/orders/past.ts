@@ -1,4 +1,4 @@
-import type { TeaOrderForm } from '../../../src/api/records/checkout';
+import type { TeaOrderForm } from '#/api/records/checkout';
 import type { Customer } from '../customers';
 import { readerAt } from '../menu/reader';
 import type { World } from '../world';

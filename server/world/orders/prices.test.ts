@@ -1,10 +1,10 @@
-import '../../../src/app/session';
-import { getOrderDetail } from '../../../src/api/order';
-import type { OrderedSet, TeaOrderForm } from '../../../src/api/records/checkout';
-import type { OrderItem, OrderRecord } from '../../../src/api/records/order';
-import { signIn } from '../../../src/testing/customer';
-import { ordered, placeOrder } from '../../../src/testing/order';
-import { standIn } from '../../../src/testing/setup';
+import '#/app/session';
+import { getOrderDetail } from '#/api/order';
+import type { OrderedSet, TeaOrderForm } from '#/api/records/checkout';
+import type { OrderItem, OrderRecord } from '#/api/records/order';
+import { signIn } from '#/testing/customer';
+import { ordered, placeOrder } from '#/testing/order';
+import { standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../addresses';
 import { type CouponKind, couponKinds } from '../couponTerms';
 import { places } from '../shops/list';

@@ -1,5 +1,5 @@
-import type { QueueEstimate } from '../../../src/api/records/checkout';
-import type { ShopRecord } from '../../../src/api/records/shop';
+import type { QueueEstimate } from '#/api/records/checkout';
+import type { ShopRecord } from '#/api/records/shop';
 import type { World } from '../world';
 import { type Line, piecesOf } from './lines';
 

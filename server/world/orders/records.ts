@@ -11,7 +11,7 @@ import type {
   OrderShop,
   OrderStatus,
   PrintedCupSticker,
-} from '../../../src/api/records/order';
+} from '#/api/records/order';
 import { cdnOf } from '../../routes';
 import { words } from '../../wording';
 import { offer } from '../mall/goods';

@@ -1,6 +1,6 @@
-import type { DeliveryAddress } from '../../../src/api/records/address';
-import type { TeaOrderForm } from '../../../src/api/records/checkout';
-import type { Feedback } from '../../../src/api/records/order';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { TeaOrderForm } from '#/api/records/checkout';
+import type { Feedback } from '#/api/records/order';
 import type { MemberCall } from '../../routes';
 import type { Wording } from '../../wording';
 import type { Reader } from '../menu/menus';

@@ -1,4 +1,4 @@
-import type { PrepayEntry } from '../../../src/api/records/payment';
+import type { PrepayEntry } from '#/api/records/payment';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';

@@ -1,4 +1,4 @@
-import type { OrderDelivery, OrderStatus, TeaOrderState } from '../../../src/api/records/order';
+import type { OrderDelivery, OrderStatus, TeaOrderState } from '#/api/records/order';
 
 export const second = 1000;
 export const minute = 60 * second;

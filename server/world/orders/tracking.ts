@@ -1,4 +1,4 @@
-import type { OrderDelivery, OrderWait, RiderPosition } from '../../../src/api/records/order';
+import type { OrderDelivery, OrderWait, RiderPosition } from '#/api/records/order';
 import { words } from '../../wording';
 import { metresBetween } from '../shops/places';
 import type { Order } from './orders';

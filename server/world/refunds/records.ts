@@ -1,9 +1,5 @@
-import type { OrderStatus, Wrapped } from '../../../src/api/records/order';
-import type {
-  MallRefundDetail,
-  RefundCauseRecord,
-  RefundItem,
-} from '../../../src/api/records/refund';
+import type { OrderStatus, Wrapped } from '#/api/records/order';
+import type { MallRefundDetail, RefundCauseRecord, RefundItem } from '#/api/records/refund';
 import { words } from '../../wording';
 import { amount, currencies, goodRecord, mallState, teaRecord } from '../orders/records';
 import type { Asker } from '../orders/tea';

@@ -1,4 +1,4 @@
-import '../../../src/app/session';
+import '#/app/session';
 import {
   checkRisk,
   getMallRefundDetail,
@@ -12,14 +12,14 @@ import {
   postMallOrderRefund,
   postOrderpayment,
   postOrderRefund,
-} from '../../../src/api/order';
-import type { CreatedOrder } from '../../../src/api/records/checkout';
-import type { MallOrderItem } from '../../../src/api/records/order';
-import type { PrepayEntry } from '../../../src/api/records/payment';
-import type { MallRefundType } from '../../../src/api/records/refund';
-import { signIn } from '../../../src/testing/customer';
-import { ordered, orderForm, placeOrder } from '../../../src/testing/order';
-import { standIn } from '../../../src/testing/setup';
+} from '#/api/order';
+import type { CreatedOrder } from '#/api/records/checkout';
+import type { MallOrderItem } from '#/api/records/order';
+import type { PrepayEntry } from '#/api/records/payment';
+import type { MallRefundType } from '#/api/records/refund';
+import { signIn } from '#/testing/customer';
+import { ordered, orderForm, placeOrder } from '#/testing/order';
+import { standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../addresses';
 import type { Refund } from './refunds';
 

@@ -1,5 +1,5 @@
-import type { CourierCode } from '../../../src/api/records/logistics';
-import type { OrderRefund } from '../../../src/api/records/order';
+import type { CourierCode } from '#/api/records/logistics';
+import type { OrderRefund } from '#/api/records/order';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { MallLine } from '../mall/prices';

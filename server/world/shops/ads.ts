@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import type { ShopAd, ShopAds } from '../../../src/api/records/ad';
+import type { ShopAd, ShopAds } from '#/api/records/ad';
 import { type Wording, words } from '../../wording';
 
 /** How wide and high the pictures of a place are drawn. */

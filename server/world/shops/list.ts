@@ -1,5 +1,5 @@
-import type { ShopRecord } from '../../../src/api/records/shop';
-import type { ShopState } from '../../../src/store/shopState';
+import type { ShopRecord } from '#/api/records/shop';
+import type { ShopState } from '#/store/shopState';
 import type { Wording } from '../../wording';
 import { type CityName, latin, local } from './places';
 

@@ -1,5 +1,5 @@
-import type { PopupRule } from '../../../src/api/records/popup';
-import type { ClosingPopup, ShopNotice } from '../../../src/api/records/shop';
+import type { PopupRule } from '#/api/records/popup';
+import type { ClosingPopup, ShopNotice } from '#/api/records/shop';
 import { type Wording, words } from '../../wording';
 
 type Say = (wording: Wording) => string;

@@ -1,4 +1,4 @@
-import type { ShopRecord } from '../../../src/api/records/shop';
+import type { ShopRecord } from '#/api/records/shop';
 import { type Wording, words } from '../../wording';
 
 /** A name as people of the place write it, and for those who don't read it. */

@@ -1,10 +1,10 @@
-import '../../../src/app/session';
-import { getAddressListNew } from '../../../src/api/address';
-import { signAgreements } from '../../../src/api/agreement';
-import { judgeAgreement } from '../../../src/api/member';
-import { getOrderPeriod } from '../../../src/api/order';
-import { checkPartyOrderNo, creatPartyOrderNo, updatePartyOrder } from '../../../src/api/party';
-import type { ShopRecord } from '../../../src/api/records/shop';
+import '#/app/session';
+import { getAddressListNew } from '#/api/address';
+import { signAgreements } from '#/api/agreement';
+import { judgeAgreement } from '#/api/member';
+import { getOrderPeriod } from '#/api/order';
+import { checkPartyOrderNo, creatPartyOrderNo, updatePartyOrder } from '#/api/party';
+import type { ShopRecord } from '#/api/records/shop';
 import {
   getCitiesIncludeCountry,
   getClosetStore,
@@ -16,13 +16,13 @@ import {
   getStoreBySearch,
   getStoresList,
   postStoreCollectCancel,
-} from '../../../src/api/shop';
-import { AppConfig } from '../../../src/config/appConfig';
-import { positions } from '../../../src/platform/phone';
-import { setStorage } from '../../../src/platform/storageUtil';
-import { getShopState, ShopState } from '../../../src/store/shopState';
-import { signIn } from '../../../src/testing/customer';
-import { standIn } from '../../../src/testing/setup';
+} from '#/api/shop';
+import { AppConfig } from '#/config/appConfig';
+import { positions } from '#/platform/phone';
+import { setStorage } from '#/platform/storageUtil';
+import { getShopState, ShopState } from '#/store/shopState';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
 import { places } from './list';
 
 const phone = '113.942118,22.519635';

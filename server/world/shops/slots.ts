@@ -1,5 +1,5 @@
-import type { PickupDay, PickupQuery } from '../../../src/api/records/checkout';
-import type { ShopRecord } from '../../../src/api/records/shop';
+import type { PickupDay, PickupQuery } from '#/api/records/checkout';
+import type { ShopRecord } from '#/api/records/shop';
 import { regions } from './places';
 
 const minute = 60_000;

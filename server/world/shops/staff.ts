@@ -1,4 +1,4 @@
-import type { ShopRecord, StaffCard } from '../../../src/api/records/shop';
+import type { ShopRecord, StaffCard } from '#/api/records/shop';
 import { type Wording, words } from '../../wording';
 import { local, regions } from './places';
 

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { View } from 'react-native';
-import { Analytics } from '../../api/analytics';
-import { layers } from '../../config/layers';
-import { routes } from '../../config/routes';
-import { createStyles } from '../../framework/units';
-import { reportedProducts } from '../../store/bag/reports';
-import { useStores } from '../../store/context';
-import type { Stores } from '../../store/registry';
+import { Analytics } from '#/api/analytics';
+import { layers } from '#/config/layers';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { reportedProducts } from '#/store/bag/reports';
+import { useStores } from '#/store/context';
+import type { Stores } from '#/store/registry';
 import { AdapterButton } from '../AdapterButton';
 import { ShoppingBagBar } from './ShoppingBagBar';
 

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
-import { AppEvents } from '../../adapter/appEvents';
-import { layers } from '../../config/layers';
-import { eventNames } from '../../config/names';
-import { useStores } from '../../store/context';
+import { AppEvents } from '#/adapter/appEvents';
+import { layers } from '#/config/layers';
+import { eventNames } from '#/config/names';
+import { useStores } from '#/store/context';
 
 /** Dims the menu below the open bag or the offers. A tap closes what is uppermost. */
 export const ShoppingBagBackground = observer(({ isParty = false }: { isParty?: boolean }) => {

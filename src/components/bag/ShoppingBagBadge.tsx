@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { useLang, useStores } from '../../store/context';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 import { Icon } from '../Icon';
 
 interface Props {

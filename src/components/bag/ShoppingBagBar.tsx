@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
-import { AppEvents } from '../../adapter/appEvents';
-import { colors } from '../../config/colors';
-import { eventNames } from '../../config/names';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { useLang, useStores } from '../../store/context';
+import { AppEvents } from '#/adapter/appEvents';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
 import { deliveryLabel, isBelowMinimum } from './deliveryLabel';
 import { ShoppingBagBadge } from './ShoppingBagBadge';

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
-import { useLang, useStores } from '../../store/context';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang, useStores } from '#/store/context';
 import { Icon } from '../Icon';
 import { Tick } from './Tick';
 

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Text, View } from 'react-native';
-import { getSrc } from '../../adapter/imageUtil';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
-import type { MallShoppingBagItem } from '../../store/bag/records';
-import { useLang, useStores } from '../../store/context';
-import { LangStore } from '../../store/lang';
-import { moneyOfFen } from '../../utils/money';
+import { getSrc } from '#/adapter/imageUtil';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import type { MallShoppingBagItem } from '#/store/bag/records';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import { moneyOfFen } from '#/utils/money';
 import { AdderSubtracter } from '../AdderSubtracter';
 import { Tick } from './Tick';
 

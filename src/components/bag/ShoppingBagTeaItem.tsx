@@ -1,17 +1,17 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Text, View } from 'react-native';
-import { getSrc } from '../../adapter/imageUtil';
-import { Navigator } from '../../adapter/navigate';
-import { RoutePassParams } from '../../adapter/routePassParams';
-import { track } from '../../api/analytics';
-import { IEventName } from '../../config/analyticsEvents';
-import { colors } from '../../config/colors';
-import { routes } from '../../config/routes';
-import { url } from '../../framework/address';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { freeCupKeys } from '../../store/bag/freeCups';
-import { listPrice, specialPrice } from '../../store/bag/prices';
+import { getSrc } from '#/adapter/imageUtil';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import { track } from '#/api/analytics';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { freeCupKeys } from '#/store/bag/freeCups';
+import { listPrice, specialPrice } from '#/store/bag/prices';
 import {
   type IComboMealItem,
   type IShoppingBagItem,
@@ -19,11 +19,11 @@ import {
   isProduct,
   isRedeemed,
   type TeaBagItem,
-} from '../../store/bag/records';
-import { goodsFields, reportedProducts } from '../../store/bag/reports';
-import { useLang, useStores } from '../../store/context';
-import { LangStore } from '../../store/lang';
-import { optionsText } from '../../store/phrases';
+} from '#/store/bag/records';
+import { goodsFields, reportedProducts } from '#/store/bag/reports';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import { optionsText } from '#/store/phrases';
 import { AdderSubtracter } from '../AdderSubtracter';
 import { Icon } from '../Icon';
 import { SquareTag } from '../SquareTag';

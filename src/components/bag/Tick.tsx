@@ -1,6 +1,6 @@
 import type { StyleProp, ViewStyle } from 'react-native';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 import { Icon } from '../Icon';
 
 interface Props {

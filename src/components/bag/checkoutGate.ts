@@ -1,24 +1,24 @@
-import { AppEvents } from '../../adapter/appEvents';
-import { Navigator } from '../../adapter/navigate';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import { Analytics, track } from '../../api/analytics';
-import { checkProductsStock } from '../../api/mall';
-import { getOrderPeriod } from '../../api/order';
-import { goPartyAddGoods } from '../../api/party';
-import type { PartyMember } from '../../api/records/party';
-import { IEventName } from '../../config/analyticsEvents';
-import { eventNames } from '../../config/names';
-import { routes } from '../../config/routes';
-import { settings } from '../../config/settings';
-import { url } from '../../framework/address';
-import { hasRedemption } from '../../store/bag/changes';
-import { getDeliveryFee } from '../../store/bag/deliveryFee';
-import { freeCupDeal } from '../../store/bag/freeCups';
-import { isCombo } from '../../store/bag/records';
-import { goodsFields, reportedProducts } from '../../store/bag/reports';
-import { LangStore } from '../../store/lang';
-import type { Stores } from '../../store/registry';
-import { plus } from '../../utils/decimalMath';
+import { AppEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { Analytics, track } from '#/api/analytics';
+import { checkProductsStock } from '#/api/mall';
+import { getOrderPeriod } from '#/api/order';
+import { goPartyAddGoods } from '#/api/party';
+import type { PartyMember } from '#/api/records/party';
+import { IEventName } from '#/config/analyticsEvents';
+import { eventNames } from '#/config/names';
+import { routes } from '#/config/routes';
+import { settings } from '#/config/settings';
+import { url } from '#/framework/address';
+import { hasRedemption } from '#/store/bag/changes';
+import { getDeliveryFee } from '#/store/bag/deliveryFee';
+import { freeCupDeal } from '#/store/bag/freeCups';
+import { isCombo } from '#/store/bag/records';
+import { goodsFields, reportedProducts } from '#/store/bag/reports';
+import { LangStore } from '#/store/lang';
+import type { Stores } from '#/store/registry';
+import { plus } from '#/utils/decimalMath';
 import { holdAgainstMenu } from './holdAgainstMenu';
 
 export interface GateOptions {
@@ -46,7 +46,7 @@ export interface FreeCupTip {
   actionSourceRoute: string;
 }
 
-declare module '../../adapter/appEvents' {
+declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
     maiZengTip: [tip: FreeCupTip];
     /** Absent: the server named no members. */

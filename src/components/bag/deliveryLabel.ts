@@ -1,7 +1,7 @@
-import { LangStore } from '../../store/lang';
-import type { Texts } from '../../store/texts';
-import { minus } from '../../utils/decimalMath';
-import { type Currency, money } from '../../utils/money';
+import { LangStore } from '#/store/lang';
+import type { Texts } from '#/store/texts';
+import { minus } from '#/utils/decimalMath';
+import { type Currency, money } from '#/utils/money';
 
 /** What a parcel of the department store costs, in the currency of the shop. */
 const parcelFee = '12';

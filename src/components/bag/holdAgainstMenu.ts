@@ -1,7 +1,7 @@
-import { getStoreMenu } from '../../api/shop';
-import type { InvalidBagEntry } from '../../store/bag/check';
-import { MenuData } from '../../store/menu/menuData';
-import type { Stores } from '../../store/registry';
+import { getStoreMenu } from '#/api/shop';
+import type { InvalidBagEntry } from '#/store/bag/check';
+import { MenuData } from '#/store/menu/menuData';
+import type { Stores } from '#/store/registry';
 
 /** The present menu of a shop, which also tells what an order earns there. Undefined: nobody knows it. */
 export async function presentMenu(

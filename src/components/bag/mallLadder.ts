@@ -1,8 +1,8 @@
-import type { MallActivity } from '../../api/records/mall';
-import { LangStore } from '../../store/lang';
-import { discountText } from '../../store/phrases';
-import type { Texts } from '../../store/texts';
-import { times } from '../../utils/decimalMath';
+import type { MallActivity } from '#/api/records/mall';
+import { LangStore } from '#/store/lang';
+import { discountText } from '#/store/phrases';
+import type { Texts } from '#/store/texts';
+import { times } from '#/utils/decimalMath';
 
 export interface LadderTip {
   tip: string;

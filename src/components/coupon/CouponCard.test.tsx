@@ -1,8 +1,8 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
-import type { CouponRecord } from '../../api/records/coupon';
-import { stores } from '../../store/registry';
-import { show } from '../../testing/render';
+import '#/app/session';
+import type { CouponRecord } from '#/api/records/coupon';
+import { stores } from '#/store/registry';
+import { show } from '#/testing/render';
 import { Coupon_State, CouponCard } from './CouponCard';
 
 const coupon: Partial<CouponRecord> = {

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
-import type { CouponRecord } from '../../api/records/coupon';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { useLang } from '../../store/context';
+import type { CouponRecord } from '#/api/records/coupon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { Dialog } from '../Dialog';
 import { Icon } from '../Icon';
 import { ZvCommonBtn } from '../ZvCommonBtn';

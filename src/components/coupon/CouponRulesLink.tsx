@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { Navigator } from '../../adapter/navigate';
-import { routes } from '../../config/routes';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { useLang } from '../../store/context';
+import { Navigator } from '#/adapter/navigate';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { Icon } from '../Icon';
 
 /** Above a list of coupons: how they work. */

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { SystemInfo } from '../../adapter/systemInfo';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
-import { useLang } from '../../store/context';
+import { SystemInfo } from '#/adapter/systemInfo';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { Icon } from '../Icon';
 import { couponGround } from './couponGround';
 

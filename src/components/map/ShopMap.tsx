@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { createStyles } from '../../framework/units';
-import type { Position } from '../../platform/mapProps';
+import { createStyles } from '#/framework/units';
+import type { Position } from '#/platform/mapProps';
 import { ShopMapBackend } from './ShopMapBackend';
 
 export interface ShopMarker extends Position {

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { AppConfig } from '../../config/appConfig';
-import { platformName } from '../../config/platformName';
-import { MapView } from '../../platform/MapView';
-import type { Position } from '../../platform/mapProps';
-import { useStores } from '../../store/context';
+import { AppConfig } from '#/config/appConfig';
+import { platformName } from '#/config/platformName';
+import { MapView } from '#/platform/MapView';
+import type { Position } from '#/platform/mapProps';
+import { useStores } from '#/store/context';
 import type { ShopMarker } from './ShopMap';
 
 interface TapEvent {

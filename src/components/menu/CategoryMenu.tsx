@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
-import { AppEvents } from '../../adapter/appEvents';
-import { colors } from '../../config/colors';
-import { eventNames } from '../../config/names';
-import { createStyles } from '../../framework/units';
-import { PlainImage } from '../../platform/PlainImage';
-import { Tappable } from '../../platform/Tappable';
-import type { MenuCategoryEntry } from '../../store/menu/menuData';
+import { AppEvents } from '#/adapter/appEvents';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import type { MenuCategoryEntry } from '#/store/menu/menuData';
 
 interface Props {
   menu: MenuCategoryEntry[];

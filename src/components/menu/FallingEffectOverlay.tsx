@@ -1,8 +1,8 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native';
-import type { ShopAd } from '../../api/records/ad';
-import { getStorage, setStorage } from '../../platform/storageUtil';
-import { getSystemInfoSync } from '../../platform/systemInfo';
+import type { ShopAd } from '#/api/records/ad';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { getSystemInfoSync } from '#/platform/systemInfo';
 import { SlideModal } from '../SlideModal';
 
 interface Props {

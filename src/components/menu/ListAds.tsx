@@ -1,13 +1,13 @@
 import { memo, useEffect, useRef } from 'react';
 import { Image, View } from 'react-native';
-import { getSrc } from '../../adapter/imageUtil';
-import { Navigator } from '../../adapter/navigate';
-import { Analytics } from '../../api/analytics';
-import type { ShopAd } from '../../api/records/ad';
-import { routes } from '../../config/routes';
-import { url } from '../../framework/address';
-import { createStyles, u } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
+import { getSrc } from '#/adapter/imageUtil';
+import { Navigator } from '#/adapter/navigate';
+import { Analytics } from '#/api/analytics';
+import type { ShopAd } from '#/api/records/ad';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles, u } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 import { SwiperAdapter } from '../SwiperAdapter';
 
 /** The ads of one place: several take turns. */

@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
-import { AppEvents } from '../../adapter/appEvents';
-import { Navigator } from '../../adapter/navigate';
-import { colors } from '../../config/colors';
-import { eventNames } from '../../config/names';
-import { routes } from '../../config/routes';
-import { url } from '../../framework/address';
-import { createStyles } from '../../framework/units';
-import { useLang, useStores } from '../../store/context';
-import { LangStore } from '../../store/lang';
+import { AppEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
 import type { FreeCupTip } from '../bag/checkoutGate';
 import { PictureDialog } from './PictureDialog';
 

@@ -1,14 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
+import '#/app/session';
+import { judgeAgreement } from '#/api/member';
+import { AgreementType } from '#/api/records/agreement';
+import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
+import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { show } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
-import { judgeAgreement } from '../../api/member';
-import { AgreementType } from '../../api/records/agreement';
-import { routes } from '../../config/routes';
-import { feedbackState } from '../../framework/feedbackState';
-import { signIn } from '../../testing/customer';
-import { noteOpened } from '../../testing/opened';
-import { show } from '../../testing/render';
-import { settled, standIn } from '../../testing/setup';
 import { MenuAgreementModal } from './MenuAgreementModal';
 
 const list = '/api/service-member/openapi/user/app/agreement';

@@ -1,14 +1,14 @@
 import { reaction } from 'mobx';
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { AppEvents } from '../../adapter/appEvents';
-import { tell, waiting } from '../../adapter/feedback';
-import { Navigator } from '../../adapter/navigate';
-import { checkOpenhaveCoupons, getOpenScreenCoupons } from '../../api/coupon';
-import type { OpenScreenCouponOffer } from '../../api/records/coupon';
-import { eventNames } from '../../config/names';
-import { routes } from '../../config/routes';
-import { useLang, useStores } from '../../store/context';
+import { AppEvents } from '#/adapter/appEvents';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { checkOpenhaveCoupons, getOpenScreenCoupons } from '#/api/coupon';
+import type { OpenScreenCouponOffer } from '#/api/records/coupon';
+import { eventNames } from '#/config/names';
+import { routes } from '#/config/routes';
+import { useLang, useStores } from '#/store/context';
 import { CouponGift } from '../coupon/CouponGift';
 
 const offered = { now: 3, noMore: 5 };

@@ -1,16 +1,16 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
+import '#/app/session';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
-import type { DeliveryAddress } from '../../api/records/address';
-import { getClosetStore } from '../../api/shop';
-import { routes } from '../../config/routes';
-import { phone } from '../../platform/phone';
-import { ShopState } from '../../store/shopState';
-import { signIn, signOut } from '../../testing/customer';
-import { noteOpened } from '../../testing/opened';
-import { show } from '../../testing/render';
-import { settled, standIn } from '../../testing/setup';
+import type { DeliveryAddress } from '#/api/records/address';
+import { getClosetStore } from '#/api/shop';
+import { routes } from '#/config/routes';
+import { phone } from '#/platform/phone';
+import { ShopState } from '#/store/shopState';
+import { signIn, signOut } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { show } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { cityLabel } from '../shop/delivery';
 import { PartyTypeModal } from './PartyTypeModal';
 

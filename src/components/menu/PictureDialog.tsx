@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Image, Text, View } from 'react-native';
-import { getSrc } from '../../adapter/imageUtil';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
+import { getSrc } from '#/adapter/imageUtil';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 import { Dialog, DialogButtons, type DialogChoice } from '../Dialog';
 import { Icon } from '../Icon';
 

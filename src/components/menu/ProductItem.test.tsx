@@ -1,16 +1,16 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
+import '#/app/session';
 import { runInAction } from 'mobx';
-import { getClosetStore } from '../../api/shop';
-import type { CurrentShop } from '../../store/currentShop';
-import type { MenuProductRow } from '../../store/menu/menuData';
-import { stores } from '../../store/registry';
-import { ShopState } from '../../store/shopState';
-import { signIn, signOut } from '../../testing/customer';
-import { row, sku } from '../../testing/goods';
-import { noteOpened } from '../../testing/opened';
-import { show } from '../../testing/render';
-import { settled, standIn } from '../../testing/setup';
+import { getClosetStore } from '#/api/shop';
+import type { CurrentShop } from '#/store/currentShop';
+import type { MenuProductRow } from '#/store/menu/menuData';
+import { stores } from '#/store/registry';
+import { ShopState } from '#/store/shopState';
+import { signIn, signOut } from '#/testing/customer';
+import { row, sku } from '#/testing/goods';
+import { noteOpened } from '#/testing/opened';
+import { show } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { MenuProductItem } from './ProductItem';
 
 const { shoppingBagStore: bags, user } = stores;

@@ -21,21 +21,18 @@ import {
   useWindowDimensions,
   View,
 } from 'react-native';
-import { type AppEventPayloads, AppEvents } from '../../adapter/appEvents';
-import { track } from '../../api/analytics';
-import { IEventName } from '../../config/analyticsEvents';
-import { colors } from '../../config/colors';
-import { layers } from '../../config/layers';
-import { eventNames } from '../../config/names';
-import { createStyles, u } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { useLang, useStores } from '../../store/context';
-import { LangStore } from '../../store/lang';
-import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '../../store/menu/menuData';
-import {
-  type RedemptionPayload,
-  showSelectSpecificationView,
-} from '../../store/menu/menuProductCache';
+import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { track } from '#/api/analytics';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { eventNames } from '#/config/names';
+import { createStyles, u } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '#/store/menu/menuData';
+import { type RedemptionPayload, showSelectSpecificationView } from '#/store/menu/menuProductCache';
 import { Icon } from '../Icon';
 import { CategoryMenu, categoriesWidth } from './CategoryMenu';
 import { ListAds, type ProductAdEntry } from './ListAds';

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { tell, waiting } from '../../adapter/feedback';
-import { getCoupons, receiveCouponToAccount } from '../../api/coupon';
-import type { QrCouponOffer } from '../../api/records/coupon';
-import { useLang, useStores } from '../../store/context';
-import { LangStore } from '../../store/lang';
+import { tell, waiting } from '#/adapter/feedback';
+import { getCoupons, receiveCouponToAccount } from '#/api/coupon';
+import type { QrCouponOffer } from '#/api/records/coupon';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
 import { CouponGift } from '../coupon/CouponGift';
 
 const [gone, expired, had, nothingToShow] = [4005, 4006, 4007, 4008];

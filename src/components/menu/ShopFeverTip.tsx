@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { Navigator } from '../../adapter/navigate';
-import { colors } from '../../config/colors';
-import { layers } from '../../config/layers';
-import { routes } from '../../config/routes';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { useLang, useStores } from '../../store/context';
-import { LangStore } from '../../store/lang';
+import { Navigator } from '#/adapter/navigate';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
 import { Icon } from '../Icon';
 import { menuHeaderHeight } from './menuTop';
 

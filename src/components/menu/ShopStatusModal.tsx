@@ -1,17 +1,17 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { AppEvents } from '../../adapter/appEvents';
-import { Navigator } from '../../adapter/navigate';
-import { colors } from '../../config/colors';
-import { eventNames } from '../../config/names';
-import { routes } from '../../config/routes';
-import { createStyles } from '../../framework/units';
-import { generateBusinessTimeTip } from '../../store/businessTime';
-import { useLang } from '../../store/context';
-import type { CurrentShop } from '../../store/currentShop';
-import type { ComboCategory } from '../../store/menu/productDetail';
-import { getShopState, ShopState } from '../../store/shopState';
+import { AppEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { generateBusinessTimeTip } from '#/store/businessTime';
+import { useLang } from '#/store/context';
+import type { CurrentShop } from '#/store/currentShop';
+import type { ComboCategory } from '#/store/menu/productDetail';
+import { getShopState, ShopState } from '#/store/shopState';
 import { PictureDialog } from './PictureDialog';
 
 interface Props {

@@ -1,17 +1,17 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { getSrc } from '../../adapter/imageUtil';
-import { LocationAdapter } from '../../adapter/location';
-import { Navigator } from '../../adapter/navigate';
-import { getLoadingAsset } from '../../api/shop';
-import { AppConfig } from '../../config/appConfig';
-import { colors } from '../../config/colors';
-import { layers } from '../../config/layers';
-import { routes } from '../../config/routes';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { useLang, useStores } from '../../store/context';
+import { getSrc } from '#/adapter/imageUtil';
+import { LocationAdapter } from '#/adapter/location';
+import { Navigator } from '#/adapter/navigate';
+import { getLoadingAsset } from '#/api/shop';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 import { Icon } from '../Icon';
 import { menuHeaderHeight } from './menuTop';
 

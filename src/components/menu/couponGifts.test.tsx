@@ -1,16 +1,16 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
-import '../../app/session';
-import { AppEvents } from '../../adapter/appEvents';
-import { eventNames } from '../../config/names';
-import { serverRoot } from '../../config/settings';
-import { setStorage } from '../../platform/storageUtil';
-import { LangStore } from '../../store/lang';
-import { stores } from '../../store/registry';
-import { signIn } from '../../testing/customer';
-import { noteOpened } from '../../testing/opened';
-import { show } from '../../testing/render';
-import { settled, standIn } from '../../testing/setup';
+import '#/app/session';
+import { AppEvents } from '#/adapter/appEvents';
+import { eventNames } from '#/config/names';
+import { serverRoot } from '#/config/settings';
+import { setStorage } from '#/platform/storageUtil';
+import { LangStore } from '#/store/lang';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { show } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { OpenScreenCoupons } from './OpenScreenCoupons';
 import { QrCouponsModal } from './QrCouponsModal';
 

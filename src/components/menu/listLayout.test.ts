@@ -1,4 +1,4 @@
-import { row, section } from '../../testing/goods';
+import { row, section } from '#/testing/goods';
 import { anchorOf, cover, findAnchor, grow, itemAt, layOut } from './listLayout';
 
 const soldOut = [14, 15].map((id) => row({ id, has_stock: false }));

@@ -1,6 +1,6 @@
-import { getDeviceId, isIphoneX } from '../../adapter/nativeUtil';
-import { getSystemInfoSync } from '../../adapter/systemUtil';
-import type { ShopNotice } from '../../api/records/shop';
+import { getDeviceId, isIphoneX } from '#/adapter/nativeUtil';
+import { getSystemInfoSync } from '#/adapter/systemUtil';
+import type { ShopNotice } from '#/api/records/shop';
 
 // Plain points: what stands above the products keeps its height in windows of every width.
 

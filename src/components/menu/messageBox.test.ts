@@ -1,7 +1,7 @@
-import '../../app/session';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import type { PopupRule } from '../../api/records/popup';
-import { standIn } from '../../testing/setup';
+import '#/app/session';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import type { PopupRule } from '#/api/records/popup';
+import { standIn } from '#/testing/setup';
 import { MessageBoxService } from './messageBox';
 
 const open = { id: 1, is_enable: true, is_open: true, is_actived: true };

@@ -1,8 +1,8 @@
-import type { MemberActivityRecord } from '../../api/records/activity';
-import { isDiscounted } from '../../store/bag/check';
-import { productKey } from '../../store/bag/keys';
-import type { IShoppingBagItem } from '../../store/bag/records';
-import type { MenuProductRow } from '../../store/menu/menuData';
+import type { MemberActivityRecord } from '#/api/records/activity';
+import { isDiscounted } from '#/store/bag/check';
+import { productKey } from '#/store/bag/keys';
+import type { IShoppingBagItem } from '#/store/bag/records';
+import type { MenuProductRow } from '#/store/menu/menuData';
 
 interface Place {
   categoryId: number;

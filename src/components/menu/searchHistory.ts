@@ -1,7 +1,7 @@
-import type { SearchProduct } from '../../api/records/search';
-import { localStorageKeys } from '../../config/names';
-import { getStorage, setStorage } from '../../platform/storageUtil';
-import { like, listOf } from '../../utils/shape';
+import type { SearchProduct } from '#/api/records/search';
+import { localStorageKeys } from '#/config/names';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { like, listOf } from '#/utils/shape';
 
 /** What a customer can pick in the search. */
 export type SearchPick = Omit<SearchProduct, 'images'>;

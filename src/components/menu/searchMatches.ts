@@ -1,5 +1,5 @@
-import type { SearchProduct } from '../../api/records/search';
-import type { MenuSection } from '../../store/menu/menuData';
+import type { SearchProduct } from '#/api/records/search';
+import type { MenuSection } from '#/store/menu/menuData';
 
 export interface FoundProduct extends SearchProduct {
   price: string;

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { useStores } from '../../store/context';
-import type { AccessoryGroup, AccessoryValue } from '../../store/menu/productDetail';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useStores } from '#/store/context';
+import type { AccessoryGroup, AccessoryValue } from '#/store/menu/productDetail';
 import { Icon } from '../Icon';
 
 interface Props {

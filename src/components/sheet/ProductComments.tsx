@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Image, Text, View } from 'react-native';
-import { previewImage } from '../../adapter/imageUtil';
-import { track } from '../../api/analytics';
-import { getProductComments, postStarComment } from '../../api/order';
-import type { ProductComment } from '../../api/records/comment';
-import { IEventName } from '../../config/analyticsEvents';
-import { colors } from '../../config/colors';
-import { createStyles, u } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { useLang, useStores } from '../../store/context';
+import { previewImage } from '#/adapter/imageUtil';
+import { track } from '#/api/analytics';
+import { getProductComments, postStarComment } from '#/api/order';
+import type { ProductComment } from '#/api/records/comment';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 import { Icon } from '../Icon';
 import { RotatingView } from './RotatingView';
 

@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { AppEvents } from '../../adapter/appEvents';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import type { ProductSku } from '../../api/records/product';
-import { getOptionalProducts, getProductDetail } from '../../api/shop';
-import { eventNames } from '../../config/names';
-import { routes } from '../../config/routes';
-import { url } from '../../framework/address';
-import { type IShoppingBagItem, isProduct } from '../../store/bag/records';
-import { useLang, useStores } from '../../store/context';
-import type { MenuProductRow } from '../../store/menu/menuData';
-import type { RedemptionPayload } from '../../store/menu/menuProductCache';
+import { AppEvents } from '#/adapter/appEvents';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import type { ProductSku } from '#/api/records/product';
+import { getOptionalProducts, getProductDetail } from '#/api/shop';
+import { eventNames } from '#/config/names';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { type IShoppingBagItem, isProduct } from '#/store/bag/records';
+import { useLang, useStores } from '#/store/context';
+import type { MenuProductRow } from '#/store/menu/menuData';
+import type { RedemptionPayload } from '#/store/menu/menuProductCache';
 import {
   type AccessoryGroup,
   type AccessoryValue,
@@ -20,8 +20,8 @@ import {
   type ProductDetailData,
   type SheetProduct,
   skuOf,
-} from '../../store/menu/productDetail';
-import { round, times } from '../../utils/decimalMath';
+} from '#/store/menu/productDetail';
+import { round, times } from '#/utils/decimalMath';
 import type { ShareData } from '../ShareModal';
 import { ShareWrapper } from '../ShareWrapper';
 import { withGallery } from './gallery';

@@ -1,28 +1,24 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { AppEvents } from '../../adapter/appEvents';
-import { previewImage } from '../../adapter/imageUtil';
-import { scalePx2dp } from '../../adapter/systemUtil';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import { Analytics, track } from '../../api/analytics';
-import { IEventName } from '../../config/analyticsEvents';
-import { colors } from '../../config/colors';
-import { eventNames } from '../../config/names';
-import { createStyles, u } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
-import { entryOf, redemptionOf } from '../../store/bag/entry';
-import { addOnsOf } from '../../store/bag/keys';
-import type { IShoppingBagItem } from '../../store/bag/records';
-import { goodsFields } from '../../store/bag/reports';
-import { useLang, useStores } from '../../store/context';
-import { placeholderPicture } from '../../store/menu/menuData';
-import type {
-  AccessoryGroup,
-  AccessoryValue,
-  ProductDetailData,
-} from '../../store/menu/productDetail';
-import { optionsText } from '../../store/phrases';
+import { AppEvents } from '#/adapter/appEvents';
+import { previewImage } from '#/adapter/imageUtil';
+import { scalePx2dp } from '#/adapter/systemUtil';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { Analytics, track } from '#/api/analytics';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import { createStyles, u } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { entryOf, redemptionOf } from '#/store/bag/entry';
+import { addOnsOf } from '#/store/bag/keys';
+import type { IShoppingBagItem } from '#/store/bag/records';
+import { goodsFields } from '#/store/bag/reports';
+import { useLang, useStores } from '#/store/context';
+import { placeholderPicture } from '#/store/menu/menuData';
+import type { AccessoryGroup, AccessoryValue, ProductDetailData } from '#/store/menu/productDetail';
+import { optionsText } from '#/store/phrases';
 import { AdderSubtracter } from '../AdderSubtracter';
 import { Icon } from '../Icon';
 import { AskAgain } from '../menu/StateViews';

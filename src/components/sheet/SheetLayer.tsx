@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Pressable, StyleSheet, View } from 'react-native';
-import { layers } from '../../config/layers';
-import { useSeenTaps } from '../../platform/doubleTap';
+import { layers } from '#/config/layers';
+import { useSeenTaps } from '#/platform/doubleTap';
 
 interface Props {
   onClose: () => void;

@@ -1,4 +1,4 @@
-import { SystemInfo } from '../../adapter/systemInfo';
+import { SystemInfo } from '#/adapter/systemInfo';
 
 export interface SheetRoom {
   /** Groups of choices that the sheet shows. */

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { DeliveryAddress } from '../../api/records/address';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
-import { useLang, useStores } from '../../store/context';
-import { LangStore } from '../../store/lang';
+import type { DeliveryAddress } from '#/api/records/address';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
 import { Dialog, DialogButtons } from '../Dialog';
 import { Icon } from '../Icon';
 import { isFarAway } from './delivery';

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
-import { useLang } from '../../store/context';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 
 /** The end of a list. */
 export const NoMoreLine = observer(({ text }: { text?: string }) => {

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
-import type { ShopLabel } from '../../api/records/shop';
-import { createStyles } from '../../framework/units';
-import type { ShopState } from '../../store/shopState';
+import type { ShopLabel } from '#/api/records/shop';
+import { createStyles } from '#/framework/units';
+import type { ShopState } from '#/store/shopState';
 import { isResting } from './resting';
 
 interface Props {

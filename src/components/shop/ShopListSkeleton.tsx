@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { createStyles, u } from '../../framework/units';
+import { createStyles, u } from '#/framework/units';
 
 const bar = (width: number, height: number) => (
   <View style={[styles.bar, { width: u(width), height: u(height) }]} />

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Text } from 'react-native';
-import { getSrc } from '../../adapter/imageUtil';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
-import { useLang } from '../../store/context';
+import { getSrc } from '#/adapter/imageUtil';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { Dialog, DialogButtons } from '../Dialog';
 
 /** Tells that no shop delivers to the chosen address. */

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
-import { scalePx2dp } from '../../adapter/systemUtil';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
+import { scalePx2dp } from '#/adapter/systemUtil';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 import type { ShopStateTag } from './shopStateTags';
 
 type Props = Partial<Omit<ShopStateTag, 'showProgress'>>;

@@ -1,5 +1,5 @@
 import { Text, View } from 'react-native';
-import { createStyles } from '../../framework/units';
+import { createStyles } from '#/framework/units';
 
 interface Props {
   /** Percent. */

@@ -1,5 +1,5 @@
-import type { City, Country, District } from '../../api/records/area';
-import type { ShopRecord } from '../../api/records/shop';
+import type { City, Country, District } from '#/api/records/area';
+import type { ShopRecord } from '#/api/records/shop';
 
 /** The area whose shops the customer wants to see, as pages hand it to the list of shops. */
 export interface AreaSelection {

@@ -1,6 +1,6 @@
-import type { ShopRecord } from '../../api/records/shop';
-import { LangStore } from '../../store/lang';
-import { ShopState } from '../../store/shopState';
+import type { ShopRecord } from '#/api/records/shop';
+import { LangStore } from '#/store/lang';
+import { ShopState } from '#/store/shopState';
 
 const { Busy, BusySupportPreMade } = ShopState;
 

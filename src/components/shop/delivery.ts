@@ -1,7 +1,7 @@
-import type { DeliveryAddress } from '../../api/records/address';
-import type { ShopRecord } from '../../api/records/shop';
-import { getClosetStoreWithAddress } from '../../api/shop';
-import { getShopState, ShopState } from '../../store/shopState';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { ShopRecord } from '#/api/records/shop';
+import { getClosetStoreWithAddress } from '#/api/shop';
+import { getShopState, ShopState } from '#/store/shopState';
 import { kilometres } from './distance';
 
 const farKilometres = 5;

@@ -1,4 +1,4 @@
-import { LocationAdapter, type LocationFix } from '../../adapter/location';
+import { LocationAdapter, type LocationFix } from '#/adapter/location';
 
 let asked: Promise<LocationFix | null> | undefined;
 

@@ -1,5 +1,5 @@
-import type { DeliveryAddress } from '../../api/records/address';
-import { LangStore } from '../../store/lang';
+import type { DeliveryAddress } from '#/api/records/address';
+import { LangStore } from '#/store/lang';
 
 interface Receiver extends Partial<Pick<DeliveryAddress, 'name' | 'phone'>> {
   sex?: string;

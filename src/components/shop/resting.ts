@@ -1,4 +1,4 @@
-import { ShopState } from '../../store/shopState';
+import { ShopState } from '#/store/shopState';
 
 const { OutOfService, ComingSoon, SupportAppointment } = ShopState;
 

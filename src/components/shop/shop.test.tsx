@@ -1,13 +1,13 @@
 import { fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
+import '#/app/session';
 import { runInAction } from 'mobx';
 import { StyleSheet } from 'react-native';
-import type { DeliveryAddress } from '../../api/records/address';
-import type { ShopRecord } from '../../api/records/shop';
-import { stores } from '../../store/registry';
-import { ShopState } from '../../store/shopState';
-import { show } from '../../testing/render';
-import { standIn } from '../../testing/setup';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { ShopRecord } from '#/api/records/shop';
+import { stores } from '#/store/registry';
+import { ShopState } from '#/store/shopState';
+import { show } from '#/testing/render';
+import { standIn } from '#/testing/setup';
 import { AddressAlertModal } from './AddressAlertModal';
 import { ItemShop } from './ItemShop';
 

@@ -1,5 +1,5 @@
-import { AppConfig } from '../../config/appConfig';
-import type { CurrentShop } from '../../store/currentShop';
+import { AppConfig } from '#/config/appConfig';
+import type { CurrentShop } from '#/store/currentShop';
 
 /** Abroad the address is written in one. */
 export const shopAddress = ({

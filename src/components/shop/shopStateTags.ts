@@ -1,5 +1,5 @@
-import { ShopState } from '../../store/shopState';
-import type { Texts } from '../../store/texts';
+import { ShopState } from '#/store/shopState';
+import type { Texts } from '#/store/texts';
 
 export interface ShopStateTag {
   /** Empty: no tag is drawn. */

@@ -1,12 +1,12 @@
-import { askModal, tell, waiting } from '../../adapter/feedback';
-import { Navigator } from '../../adapter/navigate';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import { refusalOf, request, WalletFuncode } from '../../api/wallet';
-import { colors } from '../../config/colors';
-import { routes } from '../../config/routes';
-import { currentFrame } from '../../framework/frame';
-import { LangStore } from '../../store/lang';
-import { stores } from '../../store/registry';
+import { askModal, tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { refusalOf, request, WalletFuncode } from '#/api/wallet';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { currentFrame } from '#/framework/frame';
+import { LangStore } from '#/store/lang';
+import { stores } from '#/store/registry';
 
 const toldFor = 2000;
 

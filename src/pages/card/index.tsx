@@ -1,7 +1,7 @@
-import { tell, waiting } from '../../adapter/feedback';
-import { PayManager } from '../../adapter/payManager';
-import { deleteCreditCard, fetchCreditCards, fetchWireCardSign } from '../../api/payment';
-import { AppConfig } from '../../config/appConfig';
+import { tell, waiting } from '#/adapter/feedback';
+import { PayManager } from '#/adapter/payManager';
+import { deleteCreditCard, fetchCreditCards, fetchWireCardSign } from '#/api/payment';
+import { AppConfig } from '#/config/appConfig';
 import { SavedCardsPage } from './_card/SavedCardsPage';
 
 /** The service hears of a new card from the bank, a little later. */

@@ -1,7 +1,7 @@
 /** How a hosted card payment ended: 0 closed, 1 done, 2 failed. The 0 also follows the other two. */
 type CardPaymentEnd = 0 | 1 | 2;
 
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/card/all_pay/index': { payUrl?: string };
     '/pages/card/first_data/pay/index': {
@@ -12,7 +12,7 @@ declare module '../../config/routes' {
   }
 }
 
-declare module '../../framework/pageResults' {
+declare module '#/framework/pageResults' {
   interface PageResults {
     ALL_PAY: [end: CardPaymentEnd];
     FIRST_DATA: [end: CardPaymentEnd];

@@ -1,34 +1,34 @@
 import { action, computed, observable, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
-import { AppEvents } from '../../adapter/appEvents';
-import { askModal, tell, waiting } from '../../adapter/feedback';
-import { LocationAdapter } from '../../adapter/location';
-import { Navigator } from '../../adapter/navigate';
-import { track } from '../../api/analytics';
-import { asksForLogin } from '../../api/client';
+import { AppEvents } from '#/adapter/appEvents';
+import { askModal, tell, waiting } from '#/adapter/feedback';
+import { LocationAdapter } from '#/adapter/location';
+import { Navigator } from '#/adapter/navigate';
+import { track } from '#/api/analytics';
+import { asksForLogin } from '#/api/client';
 import {
   fetchMallHistoryOrder,
   fetchZolveaHistoryOrder,
   postCancelOrder,
   sacnCodeOrder,
-} from '../../api/order';
-import type { OrderRecord } from '../../api/records/order';
-import { AnimatedTabPane } from '../../components/AnimatedTabPane';
-import { Icon } from '../../components/Icon';
-import { LoginWrapper } from '../../components/LoginWrapper';
-import { NeedLoginBaffle } from '../../components/NeedLoginBaffle';
-import { PagedRecords } from '../../components/PagedRecords';
-import { SafeAreaWrapper } from '../../components/SafeAreaWrapper';
-import { TabHeader } from '../../components/TabHeader';
-import { TabPaneGroup } from '../../components/TabPaneGroup';
-import { IEventName } from '../../config/analyticsEvents';
-import { AppConfig } from '../../config/appConfig';
-import { colors } from '../../config/colors';
-import { routes } from '../../config/routes';
-import { url } from '../../framework/address';
-import { createStyles } from '../../framework/units';
-import { getStorage, setStorage } from '../../platform/storageUtil';
-import { Tappable } from '../../platform/Tappable';
+} from '#/api/order';
+import type { OrderRecord } from '#/api/records/order';
+import { AnimatedTabPane } from '#/components/AnimatedTabPane';
+import { Icon } from '#/components/Icon';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { NeedLoginBaffle } from '#/components/NeedLoginBaffle';
+import { PagedRecords } from '#/components/PagedRecords';
+import { SafeAreaWrapper } from '#/components/SafeAreaWrapper';
+import { TabHeader } from '#/components/TabHeader';
+import { TabPaneGroup } from '#/components/TabPaneGroup';
+import { IEventName } from '#/config/analyticsEvents';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { Tappable } from '#/platform/Tappable';
 import { Page } from '../Page';
 import { CurrentOrders } from './_code/CurrentOrders';
 import { CurrentOrderTab } from './_code/CurrentOrderTab';

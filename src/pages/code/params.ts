@@ -1,5 +1,5 @@
-import type { MallLogisticsRecord } from '../../api/records/logistics';
-import type { MallOrderItem } from '../../api/records/order';
+import type { MallLogisticsRecord } from '#/api/records/logistics';
+import type { MallOrderItem } from '#/api/records/order';
 
 interface RatedOrder {
   orderId?: string;
@@ -14,7 +14,7 @@ interface RatedOrder {
 /** An application that is changed, as JSON: `refundReason`, `refundGist`, `refundReasonImgPaths`. */
 type EarlierRefund = string;
 
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/code/code': { page?: string };
     '/pages/code/order_detail/index': {
@@ -70,7 +70,7 @@ declare module '../../config/routes' {
   }
 }
 
-declare module '../../framework/pageResults' {
+declare module '#/framework/pageResults' {
   interface PageResults {
     /** A touch anywhere on the order's page. */
     OrderDetailTouchStart: [count: 1];
@@ -78,7 +78,7 @@ declare module '../../framework/pageResults' {
   }
 }
 
-declare module '../../adapter/routePassParams' {
+declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     mallLogisticsInfo?: MallLogisticsRecord | null;
     mallRefundGoods?: {

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
-import { signIn } from '../../testing/customer';
-import { noteOpened } from '../../testing/opened';
-import { showPage } from '../../testing/render';
-import { settled, standIn } from '../../testing/setup';
+import '#/app/session';
+import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import type { Page } from '../Page';
 import CouponDetailPage from './detail/index';
 import CouponWalletPage from './index';

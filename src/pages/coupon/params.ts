@@ -1,6 +1,6 @@
-import type { OrderCoupon, OrderCouponQuery } from '../../api/records/coupon';
+import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
 
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/coupon/detail/index': {
       id?: string;
@@ -10,13 +10,13 @@ declare module '../../config/routes' {
   }
 }
 
-declare module '../../framework/pageResults' {
+declare module '#/framework/pageResults' {
   interface PageResults {
     selectOrderCoupon: [coupons: OrderCoupon[]];
   }
 }
 
-declare module '../../adapter/routePassParams' {
+declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     /** The order that coupons are chosen for, and those chosen so far. */
     orderCouponParam?: OrderCouponQuery | null;

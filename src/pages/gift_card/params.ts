@@ -1,8 +1,4 @@
-import type {
-  GiftCardProduct,
-  GivableGiftCard,
-  ReceivedGiftCard,
-} from '../../api/records/giftCard';
+import type { GiftCardProduct, GivableGiftCard, ReceivedGiftCard } from '#/api/records/giftCard';
 
 /** What the list of the customer's cards does first. */
 interface MyCards {
@@ -14,7 +10,7 @@ interface MyCards {
   acceptTab?: string;
 }
 
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/gift_card/index': MyCards & {
       /** "1": the customer's own cards. */
@@ -54,7 +50,7 @@ declare module '../../config/routes' {
   }
 }
 
-declare module '../../adapter/appEvents' {
+declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
     /**
      * The customer's cards have changed. 1: one was activated, 2: one was bought to be given later,
@@ -64,7 +60,7 @@ declare module '../../adapter/appEvents' {
   }
 }
 
-declare module '../../adapter/routePassParams' {
+declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     /** The cards of one theme. */
     giftCardsDetails?: GiftCardProduct[] | null;

@@ -1,16 +1,16 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
-import { AppConfig } from '../../config/appConfig';
-import { hideToast } from '../../framework/feedbackState';
-import { nativeTools } from '../../platform/nativeTools';
-import { phone } from '../../platform/phone';
-import { clearStorage, getStorage, setStorage } from '../../platform/storageUtil';
-import { LangStore } from '../../store/lang';
-import { stores } from '../../store/registry';
-import { signIn, signOut } from '../../testing/customer';
-import { noteOpened } from '../../testing/opened';
-import { showPage } from '../../testing/render';
-import { settled, standIn } from '../../testing/setup';
+import '#/app/session';
+import { AppConfig } from '#/config/appConfig';
+import { hideToast } from '#/framework/feedbackState';
+import { nativeTools } from '#/platform/nativeTools';
+import { phone } from '#/platform/phone';
+import { clearStorage, getStorage, setStorage } from '#/platform/storageUtil';
+import { LangStore } from '#/store/lang';
+import { stores } from '#/store/registry';
+import { signIn, signOut } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import HomePage from './home';
 
 const { routes, localStorageKeys: keys } = AppConfig;

@@ -1,4 +1,4 @@
-import { Analytics } from '../../api/analytics';
+import { Analytics } from '#/api/analytics';
 import { MenuPage } from './_menu/MenuPage';
 
 /** The ordering tab. */

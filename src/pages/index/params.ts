@@ -1,5 +1,5 @@
-import type { DeliveryAddress } from '../../api/records/address';
-import type { AreaSelection } from '../../components/shop/areaSelection';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { AreaSelection } from '#/components/shop/areaSelection';
 
 interface Menu {
   shopId?: string;
@@ -12,7 +12,7 @@ interface Menu {
   productId?: string;
 }
 
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/index/index': Menu;
     '/pages/index/party/menu': Menu;
@@ -98,7 +98,7 @@ declare module '../../config/routes' {
   }
 }
 
-declare module '../../framework/pageResults' {
+declare module '#/framework/pageResults' {
   interface PageResults {
     storeSelectArea: [area: AreaSelection];
     /** `malladdress`: what the address book was given as `mallShowAddress`. */
@@ -107,7 +107,7 @@ declare module '../../framework/pageResults' {
   }
 }
 
-declare module '../../adapter/appEvents' {
+declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
     /** A place picked on the map. */
     rnSelectAddress: [
@@ -125,7 +125,7 @@ declare module '../../adapter/appEvents' {
   }
 }
 
-declare module '../../adapter/routePassParams' {
+declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     insertAddress?: DeliveryAddress | null;
   }

@@ -1,4 +1,4 @@
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/invoice/order_invoice_list/index': {
       /** "order", "mart", "giftCard" or "memberCard". */

@@ -1,9 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
-import { PageScroll } from '../../framework/PageScroll';
-import { noteOpened } from '../../testing/opened';
-import { showPage } from '../../testing/render';
-import { settled, standIn } from '../../testing/setup';
+import '#/app/session';
+import { PageScroll } from '#/framework/PageScroll';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import LandingPage from './index';
 
 const call = '/node/landing-page/detail';

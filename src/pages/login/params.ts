@@ -1,6 +1,6 @@
 import type { ContactType, Mode } from './_login/shared';
 
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/login/login_rn/login_phone': { type?: ContactType; mode?: Mode; source?: string };
     '/pages/login/ver_code/index': {
@@ -15,7 +15,7 @@ declare module '../../config/routes' {
   }
 }
 
-declare module '../../adapter/appEvents' {
+declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
     /** The calling code that was picked. */
     zoneCode: [code: number];

@@ -1,4 +1,4 @@
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/mall_fusion/category_detail/index': { categoryId?: string; name?: string };
     '/pages/mall_fusion/product_detail/index': {

@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
+import '#/app/session';
 import { runInAction } from 'mobx';
 import { Platform } from 'react-native';
-import { hideToast } from '../../framework/feedbackState';
-import { NativeLauncher } from '../../platform/nativeLauncher';
-import { type PhoneEvents, phone } from '../../platform/phone';
-import { stores } from '../../store/registry';
-import { showPage } from '../../testing/render';
-import { settled } from '../../testing/setup';
+import { hideToast } from '#/framework/feedbackState';
+import { NativeLauncher } from '#/platform/nativeLauncher';
+import { type PhoneEvents, phone } from '#/platform/phone';
+import { stores } from '#/store/registry';
+import { showPage } from '#/testing/render';
+import { settled } from '#/testing/setup';
 import MapViewPage from './index';
 
 const baidu = 'com.baidu.BaiduMap';

@@ -1,4 +1,4 @@
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/member/about/index': { isHK?: string };
     '/pages/member/profile/app/modify_form': {
@@ -31,7 +31,7 @@ declare module '../../config/routes' {
   }
 }
 
-declare module '../../adapter/appEvents' {
+declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
     missionUpdateScore: [];
   }

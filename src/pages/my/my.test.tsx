@@ -1,14 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
+import '#/app/session';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { routes } from '#/config/routes';
+import { phone } from '#/platform/phone';
+import { stores } from '#/store/registry';
+import { signIn, signOut } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { show, showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { cardPassword } from '../../../server/world/exchangeCodes';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import { routes } from '../../config/routes';
-import { phone } from '../../platform/phone';
-import { stores } from '../../store/registry';
-import { signIn, signOut } from '../../testing/customer';
-import { noteOpened } from '../../testing/opened';
-import { show, showPage } from '../../testing/render';
-import { settled, standIn } from '../../testing/setup';
 import { CountUpNumber } from './_index/CountUpNumber';
 import MyPage from './index';
 

@@ -1,5 +1,5 @@
-import { getCoupons } from '../../api/agreement';
-import type { CouponRules } from '../../api/records/document';
+import { getCoupons } from '#/api/agreement';
+import type { CouponRules } from '#/api/records/document';
 import { DocumentPage } from '../DocumentPage';
 import { couponRules } from './_document/blocks';
 

@@ -1,8 +1,8 @@
-import { Navigator } from '../../adapter/navigate';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import { isOurs } from '../../api/client';
-import type { RouteParams } from '../../config/routes';
-import { PdfView } from '../../platform/PdfView';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { isOurs } from '#/api/client';
+import type { RouteParams } from '#/config/routes';
+import { PdfView } from '#/platform/PdfView';
 import { Page } from '../Page';
 
 /** Any PDF of the chain's that a page wants to show, such as an agreement. */

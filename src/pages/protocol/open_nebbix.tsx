@@ -1,4 +1,4 @@
-import { getOpenNebbixNew } from '../../api/agreement';
+import { getOpenNebbixNew } from '#/api/agreement';
 import { RichTextPage } from './_document/RichTextPage';
 
 export default class OpenNebbixAgreementPage extends RichTextPage {

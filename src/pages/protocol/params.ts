@@ -1,4 +1,4 @@
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     /** `path`: the address of a PDF. */
     '/pages/protocol/index': { path?: string; title?: string };

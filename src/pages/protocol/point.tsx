@@ -1,5 +1,5 @@
-import { getPoint } from '../../api/agreement';
-import type { PointRules } from '../../api/records/document';
+import { getPoint } from '#/api/agreement';
+import type { PointRules } from '#/api/records/document';
 import { DocumentPage } from '../DocumentPage';
 import { pointRules } from './_document/blocks';
 

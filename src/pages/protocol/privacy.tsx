@@ -1,5 +1,5 @@
-import { getPrivacy } from '../../api/agreement';
-import type { RouteParams } from '../../config/routes';
+import { getPrivacy } from '#/api/agreement';
+import type { RouteParams } from '#/config/routes';
 import { RichTextPage } from './_document/RichTextPage';
 
 export default class PrivacyPage extends RichTextPage<RouteParams['/pages/protocol/privacy']> {

@@ -1,6 +1,14 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { StyleSheet } from 'react-native';
-import '../../app/session';
+import '#/app/session';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { AppConfig } from '#/config/appConfig';
+import type { AnyPage } from '#/framework/page';
+import { signIn, signOut } from '#/testing/customer';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { memberRules, membership } from '../../../server/cdn/documents/texts/membership';
 import { privacy, privacyHongKong } from '../../../server/cdn/documents/texts/privacy';
 import { ranks, wantTalk } from '../../../server/cdn/documents/texts/ranks';
@@ -14,14 +22,6 @@ import {
 import { wallet } from '../../../server/cdn/documents/texts/wallet';
 import { read } from '../../../server/cdn/documents/written';
 import { languages } from '../../../server/cdn/texts';
-import { ErrorMonitor } from '../../adapter/errorMonitor';
-import { Navigator } from '../../adapter/navigate';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import { AppConfig } from '../../config/appConfig';
-import type { AnyPage } from '../../framework/page';
-import { signIn, signOut } from '../../testing/customer';
-import { showPage } from '../../testing/render';
-import { settled, standIn } from '../../testing/setup';
 import CouponRulePage from './coupons';
 import PdfAgreementPage from './index';
 import MemberRankRulePage from './member_rank';
@@ -34,7 +34,7 @@ import WalletCharterPage from './wallet';
 import WantTalkPage from './want_talk';
 
 const mockPdf = { uri: '', onError: () => {} };
-jest.mock('../../platform/PdfView', () => ({
+jest.mock('#/platform/PdfView', () => ({
   PdfView: (props: typeof mockPdf) => {
     Object.assign(mockPdf, props);
     return null;

@@ -1,4 +1,4 @@
-import { getRuleMemberContent } from '../../api/agreement';
+import { getRuleMemberContent } from '#/api/agreement';
 import { RichTextPage } from './_document/RichTextPage';
 
 export default class MemberRuleAgreementPage extends RichTextPage {

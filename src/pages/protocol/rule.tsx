@@ -1,7 +1,7 @@
 import { observable } from 'mobx';
-import { getRule } from '../../api/agreement';
-import type { RuleDocument } from '../../api/records/document';
-import type { RouteParams } from '../../config/routes';
+import { getRule } from '#/api/agreement';
+import type { RuleDocument } from '#/api/records/document';
+import type { RouteParams } from '#/config/routes';
 import { DocumentPage } from '../DocumentPage';
 import { rules } from './_document/blocks';
 

@@ -1,5 +1,5 @@
-import { getWallet } from '../../api/agreement';
-import type { WalletBlock } from '../../api/records/document';
+import { getWallet } from '#/api/agreement';
+import type { WalletBlock } from '#/api/records/document';
 import { DocumentPage } from '../DocumentPage';
 import { walletCharter } from './_document/blocks';
 

@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
-import { LogReporter } from '../../adapter/logReporter';
-import { getWantTalk } from '../../api/agreement';
-import type { WantTalk } from '../../api/records/document';
-import { colors } from '../../config/colors';
-import { createStyles } from '../../framework/units';
+import { LogReporter } from '#/adapter/logReporter';
+import { getWantTalk } from '#/api/agreement';
+import type { WantTalk } from '#/api/records/document';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 import { DocumentPage } from '../DocumentPage';
 
 export default class WantTalkPage extends DocumentPage<WantTalk[]> {

@@ -1,10 +1,10 @@
 import { observable } from 'mobx';
 import { Text, View } from 'react-native';
-import { getQuestion } from '../../api/member';
-import type { FaqDocument, FaqGroup } from '../../api/records/faq';
-import { colors } from '../../config/colors';
-import type { RouteParams } from '../../config/routes';
-import { createStyles } from '../../framework/units';
+import { getQuestion } from '#/api/member';
+import type { FaqDocument, FaqGroup } from '#/api/records/faq';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { createStyles } from '#/framework/units';
 import { DocumentPage } from '../DocumentPage';
 import { FaqAnswerBlock } from './_question/FaqAnswerBlock';
 

@@ -1,4 +1,4 @@
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     /** `name` stands in the routes. */
     '/pages/question/index': { name?: string; isHK?: string };

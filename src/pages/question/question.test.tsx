@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../app/session';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import type { FaqDocument } from '#/api/records/faq';
+import { signIn } from '#/testing/customer';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { document } from '../../../server/cdn/documents/all';
 import { languages } from '../../../server/cdn/texts';
-import { Navigator } from '../../adapter/navigate';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import type { FaqDocument } from '../../api/records/faq';
-import { signIn } from '../../testing/customer';
-import { showPage } from '../../testing/render';
-import { settled, standIn } from '../../testing/setup';
 import FaqPage from './index';
 
 beforeEach(() => void signIn());

@@ -1,12 +1,12 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
-import { objToStr } from '../../adapter/jsonUtil';
-import { PayManager } from '../../adapter/payManager';
-import { postOrderpayment } from '../../api/order';
-import { ShareWrapper } from '../../components/ShareWrapper';
-import { AppConfig } from '../../config/appConfig';
-import { createStyles } from '../../framework/units';
-import { Tappable } from '../../platform/Tappable';
+import { objToStr } from '#/adapter/jsonUtil';
+import { PayManager } from '#/adapter/payManager';
+import { postOrderpayment } from '#/api/order';
+import { ShareWrapper } from '#/components/ShareWrapper';
+import { AppConfig } from '#/config/appConfig';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 import { Page } from '../Page';
 
 const sample = '分享网页测试';

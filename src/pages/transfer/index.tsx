@@ -1,15 +1,15 @@
-import { linkQuery, openLink, readLink } from '../../adapter/deepLinkRouter';
-import { Navigator } from '../../adapter/navigate';
-import { requirePlugin } from '../../adapter/systemUtil';
-import { UiFeedback } from '../../adapter/uiFeedback';
-import { UpdateManager } from '../../adapter/updateManager';
-import { track } from '../../api/analytics';
-import { IEventName } from '../../config/analyticsEvents';
-import { AppConfig } from '../../config/appConfig';
-import type { RouteParams } from '../../config/routes';
-import { settings } from '../../config/settings';
-import type { NavigationFailure } from '../../framework/stack';
-import { redirectTo } from '../../framework/stack';
+import { linkQuery, openLink, readLink } from '#/adapter/deepLinkRouter';
+import { Navigator } from '#/adapter/navigate';
+import { requirePlugin } from '#/adapter/systemUtil';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { UpdateManager } from '#/adapter/updateManager';
+import { track } from '#/api/analytics';
+import { IEventName } from '#/config/analyticsEvents';
+import { AppConfig } from '#/config/appConfig';
+import type { RouteParams } from '#/config/routes';
+import { settings } from '#/config/settings';
+import type { NavigationFailure } from '#/framework/stack';
+import { redirectTo } from '#/framework/stack';
 import { Page } from '../Page';
 
 const { routes } = AppConfig;

@@ -1,4 +1,4 @@
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/wallet/card_recharge/index': {
       /** "settlement": the checkout waits below. */
@@ -8,7 +8,7 @@ declare module '../../config/routes' {
   }
 }
 
-declare module '../../adapter/appEvents' {
+declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
     refreshCash: [];
   }

@@ -1,4 +1,4 @@
-declare module '../../config/routes' {
+declare module '#/config/routes' {
   interface RouteParams {
     '/pages/webview/index': {
       url?: string;

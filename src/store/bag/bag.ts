@@ -1,5 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import type { BoxFee } from '../../api/records/shop';
+import type { BoxFee } from '#/api/records/shop';
 import { mergeSame } from './changes';
 import {
   activityOriginPriceOf,

@@ -1,5 +1,5 @@
-import type { ProductActivity } from '../../api/records/activity';
-import { combo, drink } from '../../testing/goods';
+import type { ProductActivity } from '#/api/records/activity';
+import { combo, drink } from '#/testing/goods';
 import {
   changeCombo,
   changeProduct,

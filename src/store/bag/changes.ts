@@ -1,5 +1,5 @@
-import type { ProductActivity } from '../../api/records/activity';
-import { minus, plus, times } from '../../utils/decimalMath';
+import type { ProductActivity } from '#/api/records/activity';
+import { minus, plus, times } from '#/utils/decimalMath';
 import { discountedKey, fullPriceKey, isDiscountedKey, unredeemedKey, withAddOns } from './keys';
 import { unitsOf } from './prices';
 import {

@@ -1,5 +1,5 @@
-import type { ComboDetailReply } from '../../api/records/menu';
-import { combo, drink, row, section, sku } from '../../testing/goods';
+import type { ComboDetailReply } from '#/api/records/menu';
+import { combo, drink, row, section, sku } from '#/testing/goods';
 import type { MenuProductRow } from '../menu/menuData';
 import { checkItems, type ShopHours } from './check';
 import type { IComboMealItem, TeaBagItem } from './records';

@@ -1,11 +1,7 @@
-import type { ComboDetailReply } from '../../api/records/menu';
-import type { Amount } from '../../api/records/order';
-import type {
-  ProductDetailRecord,
-  ProductInfo,
-  SpecificationGroup,
-} from '../../api/records/product';
-import { minus, plus, round, times } from '../../utils/decimalMath';
+import type { ComboDetailReply } from '#/api/records/menu';
+import type { Amount } from '#/api/records/order';
+import type { ProductDetailRecord, ProductInfo, SpecificationGroup } from '#/api/records/product';
+import { minus, plus, round, times } from '#/utils/decimalMath';
 import type { MenuProductRow, MenuSection } from '../menu/menuData';
 import { choiceNow } from '../menu/productDetail';
 import { withAddOn } from './changes';

@@ -1,9 +1,9 @@
-import type { DeliveryActivity, MemberActivityRecord } from '../../api/records/activity';
-import type { PickupSlot } from '../../api/records/checkout';
-import type { ShopRecord } from '../../api/records/shop';
-import { AppConfig } from '../../config/appConfig';
-import { minus, times } from '../../utils/decimalMath';
-import { toCoins } from '../../utils/money';
+import type { DeliveryActivity, MemberActivityRecord } from '#/api/records/activity';
+import type { PickupSlot } from '#/api/records/checkout';
+import type { ShopRecord } from '#/api/records/shop';
+import { AppConfig } from '#/config/appConfig';
+import { minus, times } from '#/utils/decimalMath';
+import { toCoins } from '#/utils/money';
 import { originPriceOf } from './prices';
 import { isProduct, type TeaBagItem } from './records';
 

@@ -1,4 +1,4 @@
-import type { MemberActivityRecord } from '../../api/records/activity';
+import type { MemberActivityRecord } from '#/api/records/activity';
 import { placeholderPicture } from '../menu/menuData';
 import { generateIds, type ProductDetailData, skuOf } from '../menu/productDetail';
 import { productKey } from './keys';

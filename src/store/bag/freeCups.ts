@@ -1,4 +1,4 @@
-import type { OrderActivityRecord } from '../../api/records/activity';
+import type { OrderActivityRecord } from '#/api/records/activity';
 import { unitsOf } from './prices';
 import { type IShoppingBagItem, isProduct, type TeaBagItem } from './records';
 

@@ -1,4 +1,4 @@
-import type { MemberActivityRecord } from '../../api/records/activity';
+import type { MemberActivityRecord } from '#/api/records/activity';
 import { type Products, productNow } from './check';
 import { productKey } from './keys';
 import type { IShoppingBagItem } from './records';

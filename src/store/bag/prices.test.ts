@@ -1,5 +1,5 @@
-import type { BoxFee } from '../../api/records/shop';
-import { combo, drink } from '../../testing/goods';
+import type { BoxFee } from '#/api/records/shop';
+import { combo, drink } from '#/testing/goods';
 import { type DeliveredOrder, getDeliveryFee } from './deliveryFee';
 import { freeCupDeal, freeCupKeys } from './freeCups';
 import { freshCupsOf, mallPriceOf, packingFeesOf, priceOf, redemptionSavingOf } from './prices';

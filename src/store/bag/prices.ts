@@ -1,5 +1,5 @@
-import type { BoxFee } from '../../api/records/shop';
-import { divide, minus, plus, round, times } from '../../utils/decimalMath';
+import type { BoxFee } from '#/api/records/shop';
+import { divide, minus, plus, round, times } from '#/utils/decimalMath';
 import {
   type IComboMealItem,
   type IShoppingBagItem,

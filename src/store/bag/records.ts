@@ -1,5 +1,5 @@
-import type { MallActivity, MallSku } from '../../api/records/mall';
-import type { Weekday } from '../../api/records/shop';
+import type { MallActivity, MallSku } from '#/api/records/mall';
+import type { Weekday } from '#/api/records/shop';
 
 /**
  * Prices of one unit in the shop's currency. -1 in the discount and redemption fields: there is none.
@@ -150,7 +150,7 @@ export interface RedemptionOffer {
   discountValue: string;
 }
 
-declare module '../../adapter/appEvents' {
+declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
     /** Empty: nothing is cheaper. */
     redemptionProduct: [offers: RedemptionOffer[]];

@@ -1,4 +1,4 @@
-import type { BusinessTime } from '../../api/records/shop';
+import type { BusinessTime } from '#/api/records/shop';
 
 interface Combo {
   appointable?: boolean;

@@ -1,4 +1,4 @@
-import type { ComboMealEntry, MenuProduct } from '../../api/records/menu';
+import type { ComboMealEntry, MenuProduct } from '#/api/records/menu';
 import { MenuData, placeholderPicture } from './menuData';
 
 const product = (id: number, change: Partial<MenuProduct> = {}): MenuProduct => ({

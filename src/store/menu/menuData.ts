@@ -1,8 +1,8 @@
-import type { MemberActivityRecord, OrderActivityRecord } from '../../api/records/activity';
-import type { MenuCategory, MenuProduct, MenuReply } from '../../api/records/menu';
-import type { Picture } from '../../api/records/product';
-import { AppConfig } from '../../config/appConfig';
-import type { Currency } from '../../utils/money';
+import type { MemberActivityRecord, OrderActivityRecord } from '#/api/records/activity';
+import type { MenuCategory, MenuProduct, MenuReply } from '#/api/records/menu';
+import type { Picture } from '#/api/records/product';
+import { AppConfig } from '#/config/appConfig';
+import type { Currency } from '#/utils/money';
 import { type ComboCategory, type ComboProduct, regenerateComboData } from './productDetail';
 
 export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;

@@ -1,6 +1,6 @@
-import { AppEvents } from '../../adapter/appEvents';
-import type { DeliveryAddress } from '../../api/records/address';
-import { AppConfig } from '../../config/appConfig';
+import { AppEvents } from '#/adapter/appEvents';
+import type { DeliveryAddress } from '#/api/records/address';
+import { AppConfig } from '#/config/appConfig';
 import type { IShoppingBagItem, MallShoppingBagItem } from '../bag/records';
 import type { MenuProductRow } from './menuData';
 
@@ -59,7 +59,7 @@ export interface SheetRequest {
   payload?: RedemptionPayload;
 }
 
-declare module '../../adapter/appEvents' {
+declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
     showSelectSpecEvent: [
       productId: number | string,

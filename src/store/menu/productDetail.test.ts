@@ -1,5 +1,5 @@
-import type { MaterialGroup, MaterialValue } from '../../api/records/product';
-import { sku } from '../../testing/goods';
+import type { MaterialGroup, MaterialValue } from '#/api/records/product';
+import { sku } from '#/testing/goods';
 import {
   type AccessoryGroup,
   generateGIOMaterialsInfo,

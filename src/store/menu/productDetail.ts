@@ -1,4 +1,4 @@
-import type { ComboMealCategory, ComboMealEntry } from '../../api/records/menu';
+import type { ComboMealCategory, ComboMealEntry } from '#/api/records/menu';
 import type {
   MaterialGroup,
   MaterialValue,
@@ -8,9 +8,9 @@ import type {
   ProductOptions,
   ProductSku,
   SpecificationGroup,
-} from '../../api/records/product';
-import { plus } from '../../utils/decimalMath';
-import { type Currency, money } from '../../utils/money';
+} from '#/api/records/product';
+import { plus } from '#/utils/decimalMath';
+import { type Currency, money } from '#/utils/money';
 import type { BagItemPrice } from '../bag/records';
 import { LangStore } from '../lang';
 import { discountText } from '../phrases';

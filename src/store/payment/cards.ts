@@ -1,14 +1,14 @@
-import { AllPayBridge, PayManager } from '../../adapter/payManager';
-import { fetchAllPaySign, fetchFirstDataPaySign, fetchWireCardSign } from '../../api/payment';
-import type { AllPaySignQuery, FirstDataSign } from '../../api/records/card';
-import { AppConfig } from '../../config/appConfig';
-import { platformName } from '../../config/platformName';
-import { settings } from '../../config/settings';
-import { url } from '../../framework/address';
-import { on, type PageResults } from '../../framework/pageResults';
-import { closingOf, keyInView, navigateTo } from '../../framework/stack';
-import { times } from '../../utils/decimalMath';
-import { like, parse } from '../../utils/shape';
+import { AllPayBridge, PayManager } from '#/adapter/payManager';
+import { fetchAllPaySign, fetchFirstDataPaySign, fetchWireCardSign } from '#/api/payment';
+import type { AllPaySignQuery, FirstDataSign } from '#/api/records/card';
+import { AppConfig } from '#/config/appConfig';
+import { platformName } from '#/config/platformName';
+import { settings } from '#/config/settings';
+import { url } from '#/framework/address';
+import { on, type PageResults } from '#/framework/pageResults';
+import { closingOf, keyInView, navigateTo } from '#/framework/stack';
+import { times } from '#/utils/decimalMath';
+import { like, parse } from '#/utils/shape';
 import { stores } from '../registry';
 import { answerOf, failed, isCode, type PaymentResult, pageEnds, resultOf } from './result';
 

@@ -1,5 +1,5 @@
-import { getIsOrderPay } from '../../api/order';
-import { onReturn } from '../../platform/appReturn';
+import { getIsOrderPay } from '#/api/order';
+import { onReturn } from '#/platform/appReturn';
 import { type PaymentResult, resultOf } from './result';
 
 /** Nobody said how it ended. The customer may have paid all the same. */

@@ -1,12 +1,12 @@
-import { LogReporter } from '../../adapter/logReporter';
-import { PayManager } from '../../adapter/payManager';
-import { requestReadPhoneStatePermission } from '../../adapter/permissions';
-import { session } from '../../adapter/session';
-import { WeChatSdk } from '../../adapter/weChatSdk';
-import { postOrderpayment } from '../../api/order';
-import type { AlipayPrepay, WechatPrepay } from '../../api/records/payment';
-import { platformName } from '../../config/platformName';
-import type { WeChatPayAnswer } from '../../platform/wechat';
+import { LogReporter } from '#/adapter/logReporter';
+import { PayManager } from '#/adapter/payManager';
+import { requestReadPhoneStatePermission } from '#/adapter/permissions';
+import { session } from '#/adapter/session';
+import { WeChatSdk } from '#/adapter/weChatSdk';
+import { postOrderpayment } from '#/api/order';
+import type { AlipayPrepay, WechatPrepay } from '#/api/records/payment';
+import { platformName } from '#/config/platformName';
+import type { WeChatPayAnswer } from '#/platform/wechat';
 import {
   paymentAoMenWithCardOfAlipay,
   paymentAoMenWithCardOfMaster,

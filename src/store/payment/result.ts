@@ -1,4 +1,4 @@
-import { session } from '../../adapter/session';
+import { session } from '#/adapter/session';
 
 export const PaymentResultCode = { SUCCESS: 0, CANCEL: 1, FAIL: 2, UNINSTALL: 3 } as const;
 const { SUCCESS, CANCEL, FAIL, UNINSTALL } = PaymentResultCode;

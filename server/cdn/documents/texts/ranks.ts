@@ -1,4 +1,4 @@
-import type { RankSection, WantTalk } from '../../../../src/api/records/document';
+import type { RankSection, WantTalk } from '#/api/records/document';
 import type { Language } from '../../texts';
 
 const table = (heading: [string, string], rows: [string, string][]): RankSection['dataTable'] =>

@@ -1,21 +1,21 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import type { DeliveryAddress } from '../../../api/records/address';
-import type { ShopRecord } from '../../../api/records/shop';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
-import { LangStore } from '../../../store/lang';
-import { getShopState } from '../../../store/shopState';
-import { Icon } from '../../Icon';
-import { busyColor, busyPercent, busyText } from '../../shop/busyLevel';
-import { cityLabel } from '../../shop/delivery';
-import { distanceText } from '../../shop/distance';
-import { placeText, receiverText } from '../../shop/receiver';
-import { isResting } from '../../shop/resting';
-import { TeaProgress } from '../../shop/TeaProgress';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { ShopRecord } from '#/api/records/shop';
+import { Icon } from '#/components/Icon';
+import { busyColor, busyPercent, busyText } from '#/components/shop/busyLevel';
+import { cityLabel } from '#/components/shop/delivery';
+import { distanceText } from '#/components/shop/distance';
+import { placeText, receiverText } from '#/components/shop/receiver';
+import { isResting } from '#/components/shop/resting';
+import { TeaProgress } from '#/components/shop/TeaProgress';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import { getShopState } from '#/store/shopState';
 
 interface CardProps {
   isSelected: boolean;

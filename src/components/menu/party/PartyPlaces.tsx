@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Navigator } from '../../../adapter/navigate';
-import type { DeliveryAddress } from '../../../api/records/address';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { useLang } from '../../../store/context';
+import { Navigator } from '#/adapter/navigate';
+import type { DeliveryAddress } from '#/api/records/address';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { useLang } from '#/store/context';
 import {
   CurrentAddressCard,
   MoreRow,

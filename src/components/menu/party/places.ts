@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
-import { LocationAdapter } from '../../../adapter/location';
-import { redoGetAddressList } from '../../../api/address';
-import type { ApiResponse } from '../../../api/client';
-import type { DeliveryAddress } from '../../../api/records/address';
-import type { ShopRecord } from '../../../api/records/shop';
-import { getPartyShopList } from '../../../api/shop';
-import { useStores } from '../../../store/context';
-import { soon } from '../../../utils/asyncUtil';
-import { locationOf } from '../../shop/position';
+import { LocationAdapter } from '#/adapter/location';
+import { redoGetAddressList } from '#/api/address';
+import type { ApiResponse } from '#/api/client';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { ShopRecord } from '#/api/records/shop';
+import { getPartyShopList } from '#/api/shop';
+import { locationOf } from '#/components/shop/position';
+import { useStores } from '#/store/context';
+import { soon } from '#/utils/asyncUtil';
 
 const shownAddresses = 2;
 /** The shops needn't wait for the position: without it they only come in another order. */

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { SavedCard } from '../../../api/records/card';
-import { Icon } from '../../../components/Icon';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
+import type { SavedCard } from '#/api/records/card';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 interface CardProps {
   item: SavedCard;

@@ -1,13 +1,13 @@
 import { action, observable } from 'mobx';
 import { ActivityIndicator, View } from 'react-native';
-import { FailedPage } from '../../../components/FailedPage';
-import { colors } from '../../../config/colors';
-import { settings } from '../../../config/settings';
-import { parseQuery, type Query } from '../../../framework/address';
-import { emit, type PageResults } from '../../../framework/pageResults';
-import { createStyles } from '../../../framework/units';
-import { WebView, type WebViewProps } from '../../../platform/WebView';
-import { Page } from '../../Page';
+import { FailedPage } from '#/components/FailedPage';
+import { colors } from '#/config/colors';
+import { settings } from '#/config/settings';
+import { parseQuery, type Query } from '#/framework/address';
+import { emit, type PageResults } from '#/framework/pageResults';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { WebView, type WebViewProps } from '#/platform/WebView';
 
 /** The address itself, or one below it: not one that only begins alike. */
 export const isAt = (address: string, place: string) =>

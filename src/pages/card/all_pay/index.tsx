@@ -1,6 +1,6 @@
-import type { RouteParams } from '../../../config/routes';
-import { settings } from '../../../config/settings';
-import type { Query } from '../../../framework/address';
+import type { RouteParams } from '#/config/routes';
+import { settings } from '#/config/settings';
+import type { Query } from '#/framework/address';
 import { GatewayPage, isAt } from '../_card/GatewayPage';
 
 /** Macau's cards are charged at an address that the server has signed. */

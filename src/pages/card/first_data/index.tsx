@@ -1,20 +1,16 @@
 import { action, observable } from 'mobx';
 import { Text } from 'react-native';
-import { tell, waiting } from '../../../adapter/feedback';
-import { Navigator } from '../../../adapter/navigate';
-import {
-  deleteFirstDataCard,
-  fetchFirstDataPaySign,
-  getFirstDataCardList,
-} from '../../../api/payment';
-import { Icon } from '../../../components/Icon';
-import { AppConfig } from '../../../config/appConfig';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { on } from '../../../framework/pageResults';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { firstDataForm } from '../../../store/payment/cards';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { deleteFirstDataCard, fetchFirstDataPaySign, getFirstDataCardList } from '#/api/payment';
+import { Icon } from '#/components/Icon';
+import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { on } from '#/framework/pageResults';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { firstDataForm } from '#/store/payment/cards';
 import { SavedCardsPage } from '../_card/SavedCardsPage';
 
 /** The cards with which Singapore's shops are paid. */

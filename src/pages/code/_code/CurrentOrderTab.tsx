@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { PagedList } from '../../../components/PagedList';
-import { NoMoreLine } from '../../../components/shop/NoMoreLine';
-import { useIsPageInView } from '../../../framework/shown';
-import { isAppInView } from '../../../platform/appReturn';
-import { useLang } from '../../../store/context';
+import { PagedList } from '#/components/PagedList';
+import { NoMoreLine } from '#/components/shop/NoMoreLine';
+import { useIsPageInView } from '#/framework/shown';
+import { isAppInView } from '#/platform/appReturn';
+import { useLang } from '#/store/context';
 import type { CurrentOrders } from './CurrentOrders';
 import { CurrentOrderEmpty } from './emptyStates';
 import { OrderRow } from './OrderRow';

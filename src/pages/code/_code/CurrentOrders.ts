@@ -1,10 +1,10 @@
 import { computed, observable, observableRef, runInAction } from 'mobx';
-import { fetchCurrentOrder, fetchOrderRemainingTime } from '../../../api/order';
-import type { OrderRecord, OrderWait } from '../../../api/records/order';
-import { getSeckillOrderNumber } from '../../../api/seckill';
-import { PagedRecords } from '../../../components/PagedRecords';
-import { soon } from '../../../utils/asyncUtil';
-import { like, listIn } from '../../../utils/shape';
+import { fetchCurrentOrder, fetchOrderRemainingTime } from '#/api/order';
+import type { OrderRecord, OrderWait } from '#/api/records/order';
+import { getSeckillOrderNumber } from '#/api/seckill';
+import { PagedRecords } from '#/components/PagedRecords';
+import { soon } from '#/utils/asyncUtil';
+import { like, listIn } from '#/utils/shape';
 
 const orderIn = like<OrderRecord>({ id: 0, no: '' });
 const waitIn = like<OrderWait>({ orderId: 0 });

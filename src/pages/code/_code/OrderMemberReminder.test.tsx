@@ -1,9 +1,9 @@
-import '../../../app/session';
+import '#/app/session';
 import { fireEvent, screen } from '@testing-library/react-native';
-import type { OrderReward } from '../../../api/records/order';
-import { routes } from '../../../config/routes';
-import * as stack from '../../../framework/stack';
-import { show } from '../../../testing/render';
+import type { OrderReward } from '#/api/records/order';
+import { routes } from '#/config/routes';
+import * as stack from '#/framework/stack';
+import { show } from '#/testing/render';
 import { OrderMemberReminder } from './OrderMemberReminder';
 
 const reward: OrderReward = {

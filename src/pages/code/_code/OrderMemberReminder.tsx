@@ -1,18 +1,18 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import type { UserInfo } from '../../../api/records/member';
-import type { OrderReward } from '../../../api/records/order';
-import { Icon } from '../../../components/Icon';
-import { MarkedText } from '../../../components/MarkedText';
-import { colors } from '../../../config/colors';
-import { layers } from '../../../config/layers';
-import { routes } from '../../../config/routes';
-import { navigateTo } from '../../../framework/stack';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
-import { LangStore } from '../../../store/lang';
-import type { Texts } from '../../../store/texts';
+import type { UserInfo } from '#/api/records/member';
+import type { OrderReward } from '#/api/records/order';
+import { Icon } from '#/components/Icon';
+import { MarkedText } from '#/components/MarkedText';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { routes } from '#/config/routes';
+import { navigateTo } from '#/framework/stack';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import type { Texts } from '#/store/texts';
 import {
   StarUpgradeBenefits,
   StarUpgradeBenefitsNew,

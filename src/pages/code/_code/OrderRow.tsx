@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
-import type { OrderRecord, OrderWait } from '../../../api/records/order';
-import type { PagedRecords } from '../../../components/PagedRecords';
-import { PullTransverse } from '../../../components/PullTransverse';
-import { createStyles } from '../../../framework/units';
-import { useLang } from '../../../store/context';
+import type { OrderRecord, OrderWait } from '#/api/records/order';
+import type { PagedRecords } from '#/components/PagedRecords';
+import { PullTransverse } from '#/components/PullTransverse';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { OrderCard } from './OrderCard';
 import { deleteOrder, type OrderOwner } from './orderActions';
 

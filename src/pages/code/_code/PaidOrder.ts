@@ -1,10 +1,10 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { checkChristmasReminder, checkOrderUp, getIsOrderPay } from '../../../api/order';
-import type { OrderReward } from '../../../api/records/order';
-import { AppConfig } from '../../../config/appConfig';
-import { getStorage, removeStorage } from '../../../platform/storageUtil';
-import { type MakeOrderInfo, makeOrderInfo } from '../../../store/openOrder';
-import { stores } from '../../../store/registry';
+import { checkChristmasReminder, checkOrderUp, getIsOrderPay } from '#/api/order';
+import type { OrderReward } from '#/api/records/order';
+import { AppConfig } from '#/config/appConfig';
+import { getStorage, removeStorage } from '#/platform/storageUtil';
+import { type MakeOrderInfo, makeOrderInfo } from '#/store/openOrder';
+import { stores } from '#/store/registry';
 import type { CurrentOrders } from './CurrentOrders';
 
 const { isShowReminder } = AppConfig.localStorageKeys;

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { OrderRecord } from '../../../api/records/order';
-import { CustomerServiceButton } from '../../../components/CustomerServiceButton';
-import { Icon } from '../../../components/Icon';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
-import type { Texts } from '../../../store/texts';
+import type { OrderRecord } from '#/api/records/order';
+import { CustomerServiceButton } from '#/components/CustomerServiceButton';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import type { Texts } from '#/store/texts';
 import { noTip, type OrderStateButton, type OrderStateVO } from '../_order/orderState';
 
 const companies: (keyof Texts<'code'>)[] = [

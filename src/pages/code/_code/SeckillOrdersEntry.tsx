@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import { Icon } from '../../../components/Icon';
-import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
+import { Navigator } from '#/adapter/navigate';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 const ordersOfSales = url(routes.seckillHome, { tabType: 'orders', showBottomBar: false });
 

@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import { getSrc } from '../../../adapter/imageUtil';
-import { Navigator } from '../../../adapter/navigate';
-import { fetchStoreAds } from '../../../api/shop';
-import { AppConfig } from '../../../config/appConfig';
-import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
-import { createStyles } from '../../../framework/units';
-import { PlainImage } from '../../../platform/PlainImage';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang, useStores } from '../../../store/context';
+import { getSrc } from '#/adapter/imageUtil';
+import { Navigator } from '#/adapter/navigate';
+import { fetchStoreAds } from '#/api/shop';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 
 /** What the shop shows to whoever waits for nothing. */
 function useShopPicture() {

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { AdapterButton } from '../../../components/AdapterButton';
-import { Icon } from '../../../components/Icon';
-import { SheetHeader } from '../../../components/SheetHeader';
-import { SheetModal } from '../../../components/SheetModal';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
+import { AdapterButton } from '#/components/AdapterButton';
+import { Icon } from '#/components/Icon';
+import { SheetHeader } from '#/components/SheetHeader';
+import { SheetModal } from '#/components/SheetModal';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 const reasons = [0, 1, 2, 3, 4] as const;
 

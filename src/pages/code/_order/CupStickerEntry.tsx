@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { labelStyle } from '../../../api/order';
-import type { PrintedCupSticker } from '../../../api/records/order';
-import { Icon } from '../../../components/Icon';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
+import { labelStyle } from '#/api/order';
+import type { PrintedCupSticker } from '#/api/records/order';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { CupStickerModal } from './CupStickerModal';
 
 interface Props {

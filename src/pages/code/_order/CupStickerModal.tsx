@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { Pressable, StyleSheet, Text, View } from 'react-native';
-import { rpx2px } from '../../../adapter/systemUtil';
-import type { CupStickerInput, CupStickerTemplate } from '../../../api/records/cupSticker';
-import { Icon } from '../../../components/Icon';
-import { SheetModal } from '../../../components/SheetModal';
-import { StickerCard, stickerPen } from '../../../components/StickerCard';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
-import { like, parse } from '../../../utils/shape';
+import { rpx2px } from '#/adapter/systemUtil';
+import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
+import { Icon } from '#/components/Icon';
+import { SheetModal } from '#/components/SheetModal';
+import { StickerCard, stickerPen } from '#/components/StickerCard';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { like, parse } from '#/utils/shape';
 
 interface Props extends Partial<Pick<CupStickerTemplate, 'bgImage' | 'toStyle' | 'formStyle'>> {
   isShow?: boolean;

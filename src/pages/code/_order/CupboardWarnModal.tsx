@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useLang } from '../../../store/context';
+import { useLang } from '#/store/context';
 import { PictureNotice } from './PictureNotice';
 
 interface Props {

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 /** What belongs together on the order's page. */
 export const DetailCard = ({ children }: { children: ReactNode }) => (

@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { rpx2px } from '../../../adapter/systemUtil';
-import { createStyles } from '../../../framework/units';
+import { rpx2px } from '#/adapter/systemUtil';
+import { createStyles } from '#/framework/units';
 
 /** Sizes are those of a screen 750 wide. */
 interface Props {

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { rpx2px } from '../../../adapter/systemUtil';
-import { CustomerServiceButton } from '../../../components/CustomerServiceButton';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
+import { rpx2px } from '#/adapter/systemUtil';
+import { CustomerServiceButton } from '#/components/CustomerServiceButton';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 
 /** Sizes are those of a screen 750 wide. */
 interface Props {

@@ -1,6 +1,6 @@
-import { getSrc } from '../../../adapter/imageUtil';
-import { createStyles } from '../../../framework/units';
-import { PlainImage } from '../../../platform/PlainImage';
+import { getSrc } from '#/adapter/imageUtil';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
 import { CardOverPage } from './CardOverPage';
 
 interface Props {

@@ -1,19 +1,19 @@
 import { observableRef, runInAction } from 'mobx';
-import { tell } from '../../../adapter/feedback';
-import { LogReporter } from '../../../adapter/logReporter';
-import { Navigator } from '../../../adapter/navigate';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import { postAgainOrderPayment } from '../../../api/order';
-import { checkJoinPartyActivity } from '../../../api/party';
-import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '../../../api/records/payment';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { LangStore } from '../../../store/lang';
-import { clearOrdered, makeOrderInfo, standingOf } from '../../../store/openOrder';
-import { getLang } from '../../../store/orderConstants';
-import { paymentOutcome, unheard } from '../../../store/payment/outcome';
-import { PaymentService } from '../../../store/payment/paymentService';
-import { type PaymentResult, PaymentResultCode, paymentText } from '../../../store/payment/result';
+import { tell } from '#/adapter/feedback';
+import { LogReporter } from '#/adapter/logReporter';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { postAgainOrderPayment } from '#/api/order';
+import { checkJoinPartyActivity } from '#/api/party';
+import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { LangStore } from '#/store/lang';
+import { clearOrdered, makeOrderInfo, standingOf } from '#/store/openOrder';
+import { getLang } from '#/store/orderConstants';
+import { paymentOutcome, unheard } from '#/store/payment/outcome';
+import { PaymentService } from '#/store/payment/paymentService';
+import { type PaymentResult, PaymentResultCode, paymentText } from '#/store/payment/result';
 
 /** "ZOLVEA": the wallet's share waits for its password. The other two have paid. */
 export type PayEnd = 'ZOLVEA' | 'WEAPP' | 'ALIPAY' | false;

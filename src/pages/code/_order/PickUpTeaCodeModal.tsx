@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { PlainImage } from '../../../platform/PlainImage';
-import { useLang } from '../../../store/context';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
+import { useLang } from '#/store/context';
 import { CardOverPage } from './CardOverPage';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import type { Amount } from '../../../api/records/order';
-import { WalletPasswordSheet } from '../../../components/WalletPasswordSheet';
-import { minus } from '../../../utils/decimalMath';
-import { money } from '../../../utils/money';
+import type { Amount } from '#/api/records/order';
+import { WalletPasswordSheet } from '#/components/WalletPasswordSheet';
+import { minus } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
 import { PaymentPresenter } from './PaymentPresenter';
 
 interface Props {

@@ -1,5 +1,5 @@
-import { type CourierCode, logisticsCompany } from '../../../api/records/logistics';
-import { getLang } from '../../../store/orderConstants';
+import { type CourierCode, logisticsCompany } from '#/api/records/logistics';
+import { getLang } from '#/store/orderConstants';
 
 export const courierCodes = Object.keys(logisticsCompany) as CourierCode[];
 

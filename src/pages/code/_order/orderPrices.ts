@@ -1,8 +1,8 @@
-import type { OrderItem, OrderRecord } from '../../../api/records/order';
-import { LangStore } from '../../../store/lang';
-import type { Texts } from '../../../store/texts';
-import { minus, plus } from '../../../utils/decimalMath';
-import { money } from '../../../utils/money';
+import type { OrderItem, OrderRecord } from '#/api/records/order';
+import { LangStore } from '#/store/lang';
+import type { Texts } from '#/store/texts';
+import { minus, plus } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
 import { unwrapped } from './orderUtil';
 
 export interface PriceLine {

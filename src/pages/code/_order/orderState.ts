@@ -6,13 +6,13 @@ import type {
   OrderStatus,
   OrderWait,
   TeaOrderState,
-} from '../../../api/records/order';
-import { colors } from '../../../config/colors';
-import { LangStore } from '../../../store/lang';
-import { getLang } from '../../../store/orderConstants';
-import { dayText } from '../../../store/phrases';
-import type { Texts } from '../../../store/texts';
-import { getDateObject, isToday, timeFormat } from '../../../utils/timeUtils';
+} from '#/api/records/order';
+import { colors } from '#/config/colors';
+import { LangStore } from '#/store/lang';
+import { getLang } from '#/store/orderConstants';
+import { dayText } from '#/store/phrases';
+import type { Texts } from '#/store/texts';
+import { getDateObject, isToday, timeFormat } from '#/utils/timeUtils';
 
 export type OrderCategory = 'TEA_SELF_IMMEDIATE_TAKE' | 'TEA_TAKEAWAY_IMMEDIATE' | 'MALL';
 

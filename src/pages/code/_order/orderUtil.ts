@@ -1,7 +1,7 @@
-import { tell, waiting } from '../../../adapter/feedback';
-import { getMallProductWithSkuList } from '../../../api/mall';
-import type { DeliveryAddress } from '../../../api/records/address';
-import type { MallItem } from '../../../api/records/mall';
+import { tell, waiting } from '#/adapter/feedback';
+import { getMallProductWithSkuList } from '#/api/mall';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { MallItem } from '#/api/records/mall';
 import {
   type MallOrderRecord,
   type OrderItem,
@@ -11,18 +11,18 @@ import {
   orderRefund,
   orderStatus,
   type Wrapped,
-} from '../../../api/records/order';
-import { AppConfig } from '../../../config/appConfig';
-import { routes } from '../../../config/routes';
-import { keyInView, switchTab } from '../../../framework/stack';
-import { productKey } from '../../../store/bag/keys';
-import type { IShoppingBagItem, MallShoppingBagItem } from '../../../store/bag/records';
-import { LangStore } from '../../../store/lang';
-import { MenuProductCache } from '../../../store/menu/menuProductCache';
-import { getLang } from '../../../store/orderConstants';
-import { listText } from '../../../store/phrases';
-import { stores } from '../../../store/registry';
-import { plus } from '../../../utils/decimalMath';
+} from '#/api/records/order';
+import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
+import { keyInView, switchTab } from '#/framework/stack';
+import { productKey } from '#/store/bag/keys';
+import type { IShoppingBagItem, MallShoppingBagItem } from '#/store/bag/records';
+import { LangStore } from '#/store/lang';
+import { MenuProductCache } from '#/store/menu/menuProductCache';
+import { getLang } from '#/store/orderConstants';
+import { listText } from '#/store/phrases';
+import { stores } from '#/store/registry';
+import { plus } from '#/utils/decimalMath';
 
 /** The list, however the server has sent it. */
 export const unwrapped = <T>(list?: Wrapped<T>): T[] => {

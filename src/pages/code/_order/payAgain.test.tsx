@@ -1,14 +1,14 @@
-import '../../../app/session';
+import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
-import { AppConfig } from '../../../config/appConfig';
-import { getStorage } from '../../../platform/storageUtil';
-import { openOrder } from '../../../store/openOrder';
-import { stores } from '../../../store/registry';
-import { signIn } from '../../../testing/customer';
-import { placeOrder } from '../../../testing/order';
-import { show } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
+import { AppConfig } from '#/config/appConfig';
+import { getStorage } from '#/platform/storageUtil';
+import { openOrder } from '#/store/openOrder';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { placeOrder } from '#/testing/order';
+import { show } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { type PayEnd, PaymentPresenter } from './PaymentPresenter';
 import { WalletPayPasswordSheet } from './WalletPayPasswordSheet';
 

@@ -1,7 +1,7 @@
 import { useEffect, useRef, useState } from 'react';
-import type { OrderStatus } from '../../../api/records/order';
-import { useIsPageInView } from '../../../framework/shown';
-import { getRemainingClockTime } from '../../../utils/timeUtils';
+import type { OrderStatus } from '#/api/records/order';
+import { useIsPageInView } from '#/framework/shown';
+import { getRemainingClockTime } from '#/utils/timeUtils';
 
 interface Countdown {
   status?: OrderStatus;

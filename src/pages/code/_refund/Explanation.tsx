@@ -1,6 +1,6 @@
 import { Text, TextInput, View } from 'react-native';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 const longest = 30;
 

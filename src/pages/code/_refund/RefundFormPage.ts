@@ -1,15 +1,15 @@
 import { action, observable, observableRef } from 'mobx';
-import { ErrorMonitor } from '../../../adapter/errorMonitor';
-import { tell, waiting } from '../../../adapter/feedback';
-import { Navigator } from '../../../adapter/navigate';
-import { type ApiResponse, asksForLogin } from '../../../api/client';
-import type { UploadedPicture } from '../../../api/imageUpload';
-import { postMallChangeRefund, postMallOrderRefund } from '../../../api/order';
-import type { MallRefundRequest, MallRefundType } from '../../../api/records/refund';
-import { askLogin } from '../../../components/askLogin';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { Page } from '../../Page';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { type ApiResponse, asksForLogin } from '#/api/client';
+import type { UploadedPicture } from '#/api/imageUpload';
+import { postMallChangeRefund, postMallOrderRefund } from '#/api/order';
+import type { MallRefundRequest, MallRefundType } from '#/api/records/refund';
+import { askLogin } from '#/components/askLogin';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { Page } from '#/pages/Page';
 import type { RefundGoods } from './refundGoods';
 
 interface FormParams {

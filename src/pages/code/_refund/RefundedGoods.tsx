@@ -1,5 +1,5 @@
-import type { MallOrderItem } from '../../../api/records/order';
-import { GoodsItem } from '../../../components/GoodsItem';
+import type { MallOrderItem } from '#/api/records/order';
+import { GoodsItem } from '#/components/GoodsItem';
 
 /** The goods that an application is about. */
 export const RefundedGoods = ({

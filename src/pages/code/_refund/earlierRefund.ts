@@ -1,6 +1,6 @@
-import type { UploadedPicture } from '../../../api/imageUpload';
-import { isWebAddress } from '../../../framework/address';
-import { like } from '../../../utils/shape';
+import type { UploadedPicture } from '#/api/imageUpload';
+import { isWebAddress } from '#/framework/address';
+import { like } from '#/utils/shape';
 
 interface EarlierRefund {
   refundGist?: string;

@@ -1,6 +1,6 @@
-import { GetRoutePassParamSingleton, type RoutePassParams } from '../../../adapter/routePassParams';
-import { tabMemory } from '../../../platform/tabMemory';
-import { like } from '../../../utils/shape';
+import { GetRoutePassParamSingleton, type RoutePassParams } from '#/adapter/routePassParams';
+import { tabMemory } from '#/platform/tabMemory';
+import { like } from '#/utils/shape';
 
 export type RefundGoods = NonNullable<RoutePassParams['mallRefundGoods']>;
 

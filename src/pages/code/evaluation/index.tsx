@@ -1,15 +1,15 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, TextInput, View } from 'react-native';
-import { tell } from '../../../adapter/feedback';
-import { Navigator } from '../../../adapter/navigate';
-import { type ApiResponse, asksForLogin } from '../../../api/client';
+import { tell } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import {
   getCommentLabels,
   getOrderItemList,
   getScoreItemList,
   postOrderComment,
-} from '../../../api/evaluation';
-import type { UploadedPicture } from '../../../api/imageUpload';
+} from '#/api/evaluation';
+import type { UploadedPicture } from '#/api/imageUpload';
 import {
   DeliveryCompanyId,
   type OrderCommentForm,
@@ -17,17 +17,17 @@ import {
   SatisfactionLevel,
   type ScoreItem,
   type ScoreLabelChoice,
-} from '../../../api/records/evaluation';
-import { CustomerServiceButton } from '../../../components/CustomerServiceButton';
-import { ImageChooseView } from '../../../components/ImageChooseView';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { colors } from '../../../config/colors';
-import { type RouteParams, routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { on } from '../../../framework/pageResults';
-import { createStyles } from '../../../framework/units';
-import { like, listIn } from '../../../utils/shape';
-import { Page } from '../../Page';
+} from '#/api/records/evaluation';
+import { CustomerServiceButton } from '#/components/CustomerServiceButton';
+import { ImageChooseView } from '#/components/ImageChooseView';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { on } from '#/framework/pageResults';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { like, listIn } from '#/utils/shape';
 import { companyIcon } from '../_order/orderState';
 import { CupBar } from './_evaluation/CupBar';
 import { FootButton } from './_evaluation/FootButton';

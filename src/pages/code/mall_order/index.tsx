@@ -1,28 +1,28 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, View } from 'react-native';
-import { askModal, tell, waiting } from '../../../adapter/feedback';
-import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
-import { setClipboardData } from '../../../adapter/systemUtil';
-import { type ApiResponse, asksForLogin } from '../../../api/client';
+import { askModal, tell, waiting } from '#/adapter/feedback';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { setClipboardData } from '#/adapter/systemUtil';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import {
   fetchOrderRemainingTime,
   getOrderDetail,
   mallConfirmReceipt,
   orderLogistics,
   postCancelOrder,
-} from '../../../api/order';
-import type { MallLogisticsStep } from '../../../api/records/logistics';
-import type { MallOrderRecord, OrderRecord, OrderWait } from '../../../api/records/order';
-import { DataHandler } from '../../../components/DataHandler';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { OutdatedNote } from '../../../components/OutdatedNote';
-import { colors } from '../../../config/colors';
-import type { RouteParams } from '../../../config/routes';
-import { createStyles } from '../../../framework/units';
-import { isAppInView } from '../../../platform/appReturn';
-import { buttonId, type OrderAction, orderButton } from '../../../store/orderConstants';
-import { like, listOf } from '../../../utils/shape';
-import { Page } from '../../Page';
+} from '#/api/order';
+import type { MallLogisticsStep } from '#/api/records/logistics';
+import type { MallOrderRecord, OrderRecord, OrderWait } from '#/api/records/order';
+import { DataHandler } from '#/components/DataHandler';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { OutdatedNote } from '#/components/OutdatedNote';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { isAppInView } from '#/platform/appReturn';
+import { buttonId, type OrderAction, orderButton } from '#/store/orderConstants';
+import { like, listOf } from '#/utils/shape';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CupStickerEntry } from '../_order/CupStickerEntry';
 import { DetailCard } from '../_order/DetailCard';

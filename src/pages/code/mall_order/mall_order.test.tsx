@@ -1,13 +1,13 @@
 import { fireEvent, screen } from '@testing-library/react-native';
 import { act } from 'react';
-import '../../../app/session';
+import '#/app/session';
+import { postCreateOrder } from '#/api/order';
+import type { CreatedOrder } from '#/api/records/checkout';
+import { signIn } from '#/testing/customer';
+import { ordered, orderForm } from '#/testing/order';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
-import { postCreateOrder } from '../../../api/order';
-import type { CreatedOrder } from '../../../api/records/checkout';
-import { signIn } from '../../../testing/customer';
-import { ordered, orderForm } from '../../../testing/order';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
 import MallOrderPage from './index';
 
 test('the parcel is received while the drink is still waited for by its number', async () => {

@@ -1,10 +1,10 @@
-import '../../../app/session';
+import '#/app/session';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import { phone } from '../../../platform/phone';
-import { signIn } from '../../../testing/customer';
-import { placeOrder } from '../../../testing/order';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
+import { phone } from '#/platform/phone';
+import { signIn } from '#/testing/customer';
+import { placeOrder } from '#/testing/order';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { headerState } from './_parts/headerState';
 import OrderDetailPage from './index';
 

@@ -1,16 +1,16 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
-import '../../../app/session';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { AppConfig } from '#/config/appConfig';
+import { hideToast } from '#/framework/feedbackState';
+import { signIn } from '#/testing/customer';
+import { placeOrder } from '#/testing/order';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
 import type { Refund } from '../../../../server/world/refunds/refunds';
-import { Navigator } from '../../../adapter/navigate';
-import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
-import { AppConfig } from '../../../config/appConfig';
-import { hideToast } from '../../../framework/feedbackState';
-import { signIn } from '../../../testing/customer';
-import { placeOrder } from '../../../testing/order';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
 import RefundApplyPage from './index';
 
 jest.mock('expo-image-picker');

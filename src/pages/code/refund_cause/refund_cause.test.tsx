@@ -1,15 +1,15 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../app/session';
+import '#/app/session';
+import { hideToast } from '#/framework/feedbackState';
+import { showPictures } from '#/framework/pictureViewer';
+import { signIn } from '#/testing/customer';
+import { ordered, placeOrder } from '#/testing/order';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
-import { hideToast } from '../../../framework/feedbackState';
-import { showPictures } from '../../../framework/pictureViewer';
-import { signIn } from '../../../testing/customer';
-import { ordered, placeOrder } from '../../../testing/order';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
 import RefundCausePage from './index';
 
-jest.mock('../../../framework/pictureViewer', () => ({ showPictures: jest.fn() }));
+jest.mock('#/framework/pictureViewer', () => ({ showPictures: jest.fn() }));
 
 const path = '/api/service-order/vip/order/refundDetail';
 

@@ -1,16 +1,16 @@
 import { ScrollView, Text, View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import { track } from '../../../api/analytics';
-import type { MallRefundType } from '../../../api/records/refund';
-import { Icon } from '../../../components/Icon';
-import { IEventName } from '../../../config/analyticsEvents';
-import { colors } from '../../../config/colors';
-import { type RouteParams, routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { refundTypeRouter } from '../../../store/orderConstants';
-import { Page } from '../../Page';
+import { Navigator } from '#/adapter/navigate';
+import { track } from '#/api/analytics';
+import type { MallRefundType } from '#/api/records/refund';
+import { Icon } from '#/components/Icon';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { Tappable } from '#/platform/Tappable';
+import { refundTypeRouter } from '#/store/orderConstants';
 import { RefundedGoods } from '../_refund/RefundedGoods';
 import { leaveRefundGoods, refundGoods } from '../_refund/refundGoods';
 

@@ -1,19 +1,19 @@
 import { action, observableRef } from 'mobx';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import type { ApiResponse } from '../../../api/client';
-import { getCouponDetail } from '../../../api/member';
-import type { CouponDetail } from '../../../api/records/coupon';
-import { ClampedRuleText } from '../../../components/ClampedRuleText';
-import { CouponCard } from '../../../components/coupon/CouponCard';
-import { couponGround } from '../../../components/coupon/couponGround';
-import { FailedPage } from '../../../components/FailedPage';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
-import { colors } from '../../../config/colors';
-import { type RouteParams, routes } from '../../../config/routes';
-import { createStyles } from '../../../framework/units';
-import { Page } from '../../Page';
+import { Navigator } from '#/adapter/navigate';
+import type { ApiResponse } from '#/api/client';
+import { getCouponDetail } from '#/api/member';
+import type { CouponDetail } from '#/api/records/coupon';
+import { ClampedRuleText } from '#/components/ClampedRuleText';
+import { CouponCard } from '#/components/coupon/CouponCard';
+import { couponGround } from '#/components/coupon/couponGround';
+import { FailedPage } from '#/components/FailedPage';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
 import { type CouponSection, couponSections, isForMall } from './_detail/couponRules';
 
 /** One coupon, with all that it asks for. */

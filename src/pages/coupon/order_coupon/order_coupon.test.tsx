@@ -1,12 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../app/session';
-import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
-import type { OrderCoupon } from '../../../api/records/coupon';
-import { on } from '../../../framework/pageResults';
-import { signIn } from '../../../testing/customer';
-import { noteOpened } from '../../../testing/opened';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
+import '#/app/session';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import type { OrderCoupon } from '#/api/records/coupon';
+import { on } from '#/framework/pageResults';
+import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import OrderCouponPage from './index';
 
 const library = '/api/service-coupon/couponLibrary';

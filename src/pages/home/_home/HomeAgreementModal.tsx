@@ -1,21 +1,21 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
-import { getRegionFromCurrentLanguage } from '../../../adapter/languageUtil';
-import { exitApp } from '../../../adapter/nativeUtil';
-import { Navigator } from '../../../adapter/navigate';
-import { findAgreements } from '../../../api/agreement';
-import { type Agreement, AgreementType } from '../../../api/records/agreement';
-import { MarkedText } from '../../../components/MarkedText';
-import { AppConfig } from '../../../config/appConfig';
-import { colors } from '../../../config/colors';
-import { layers } from '../../../config/layers';
-import { url } from '../../../framework/address';
-import { useHiddenTabBar } from '../../../framework/shown';
-import { createStyles } from '../../../framework/units';
-import { setStorage } from '../../../platform/storageUtil';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang, useStores } from '../../../store/context';
+import { getRegionFromCurrentLanguage } from '#/adapter/languageUtil';
+import { exitApp } from '#/adapter/nativeUtil';
+import { Navigator } from '#/adapter/navigate';
+import { findAgreements } from '#/api/agreement';
+import { type Agreement, AgreementType } from '#/api/records/agreement';
+import { MarkedText } from '#/components/MarkedText';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { url } from '#/framework/address';
+import { useHiddenTabBar } from '#/framework/shown';
+import { createStyles } from '#/framework/units';
+import { setStorage } from '#/platform/storageUtil';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 
 const { routes, localStorageKeys: keys } = AppConfig;
 

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet } from 'react-native';
-import { getSrc } from '../../../adapter/imageUtil';
-import { Analytics } from '../../../api/analytics';
-import type { BannerVo } from '../../../api/records/home';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
+import { getSrc } from '#/adapter/imageUtil';
+import { Analytics } from '#/api/analytics';
+import type { BannerVo } from '#/api/records/home';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { Picture } from './Picture';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
-import '../../../app/session';
+import '#/app/session';
 import { Image } from 'react-native';
-import { Analytics } from '../../../api/analytics';
-import type { BannerVo } from '../../../api/records/home';
-import { drag } from '../../../testing/drag';
+import { Analytics } from '#/api/analytics';
+import type { BannerVo } from '#/api/records/home';
+import { drag } from '#/testing/drag';
 import { HomeBannerSwiper } from './HomeBannerSwiper';
 
 beforeEach(() => jest.useFakeTimers());

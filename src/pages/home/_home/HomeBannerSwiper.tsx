@@ -1,10 +1,10 @@
 import { useState } from 'react';
 import { View } from 'react-native';
-import { Analytics } from '../../../api/analytics';
-import type { BannerVo } from '../../../api/records/home';
-import { CardSwiper } from '../../../components/CardSwiper';
-import { createStyles } from '../../../framework/units';
-import { getSystemInfoSync } from '../../../platform/systemInfo';
+import { Analytics } from '#/api/analytics';
+import type { BannerVo } from '#/api/records/home';
+import { CardSwiper } from '#/components/CardSwiper';
+import { createStyles } from '#/framework/units';
+import { getSystemInfoSync } from '#/platform/systemInfo';
 import { HomeBannerItem } from './HomeBannerItem';
 
 interface Props {

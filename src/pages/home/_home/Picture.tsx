@@ -7,7 +7,7 @@ import {
   StyleSheet,
   type ViewStyle,
 } from 'react-native';
-import { useRetry } from '../../../platform/useRetry';
+import { useRetry } from '#/platform/useRetry';
 
 interface Props {
   uri: string;

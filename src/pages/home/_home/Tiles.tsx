@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
-import { getSrc } from '../../../adapter/imageUtil';
-import type { HomeModule } from '../../../api/records/home';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
+import { getSrc } from '#/adapter/imageUtil';
+import type { HomeModule } from '#/api/records/home';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 import { Picture } from './Picture';
 
 interface TileProps {

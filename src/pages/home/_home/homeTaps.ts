@@ -1,11 +1,11 @@
-import { LocationAdapter } from '../../../adapter/location';
-import { Navigator } from '../../../adapter/navigate';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import { Analytics } from '../../../api/analytics';
-import { AppConfig } from '../../../config/appConfig';
-import { url } from '../../../framework/address';
-import { LangStore } from '../../../store/lang';
-import type { User } from '../../../store/user';
+import { LocationAdapter } from '#/adapter/location';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { Analytics } from '#/api/analytics';
+import { AppConfig } from '#/config/appConfig';
+import { url } from '#/framework/address';
+import { LangStore } from '#/store/lang';
+import type { User } from '#/store/user';
 
 const { routes } = AppConfig;
 

@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { View } from 'react-native';
-import '../../../app/session';
-import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
-import type { BannerVo } from '../../../api/records/home';
-import { AppConfig } from '../../../config/appConfig';
-import { type PhoneEvents, phone } from '../../../platform/phone';
-import { noteOpened } from '../../../testing/opened';
-import { show } from '../../../testing/render';
-import { settled } from '../../../testing/setup';
+import '#/app/session';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import type { BannerVo } from '#/api/records/home';
+import { AppConfig } from '#/config/appConfig';
+import { type PhoneEvents, phone } from '#/platform/phone';
+import { noteOpened } from '#/testing/opened';
+import { show } from '#/testing/render';
+import { settled } from '#/testing/setup';
 import { openBanner } from './openBanner';
 
 const { routes } = AppConfig;

@@ -1,18 +1,18 @@
-import { LogReporter } from '../../../adapter/logReporter';
+import { LogReporter } from '#/adapter/logReporter';
 import {
   checkAndroidAppInstalled,
   navigateAndroidApp,
   navigateAndroidAppStore,
-} from '../../../adapter/nativeUtil';
-import { Navigator } from '../../../adapter/navigate';
-import { openOwnPage, openWeb } from '../../../adapter/openLink';
-import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import type { BannerVo } from '../../../api/records/home';
-import { AppConfig } from '../../../config/appConfig';
-import { platformName } from '../../../config/platformName';
-import { url } from '../../../framework/address';
-import { LangStore } from '../../../store/lang';
+} from '#/adapter/nativeUtil';
+import { Navigator } from '#/adapter/navigate';
+import { openOwnPage, openWeb } from '#/adapter/openLink';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import type { BannerVo } from '#/api/records/home';
+import { AppConfig } from '#/config/appConfig';
+import { platformName } from '#/config/platformName';
+import { url } from '#/framework/address';
+import { LangStore } from '#/store/lang';
 
 const { routes } = AppConfig;
 

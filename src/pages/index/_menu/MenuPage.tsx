@@ -1,70 +1,67 @@
 import { action, observable, observableRef, reaction, runInAction } from 'mobx';
 import { StyleSheet, View } from 'react-native';
-import { AppEvents } from '../../../adapter/appEvents';
-import { LocationAdapter } from '../../../adapter/location';
-import { Navigator } from '../../../adapter/navigate';
-import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import { Analytics, track } from '../../../api/analytics';
-import type { ApiResponse } from '../../../api/client';
-import type { ShopAd } from '../../../api/records/ad';
-import type { MenuReply } from '../../../api/records/menu';
-import type { ShopNotices, ShopRecord } from '../../../api/records/shop';
-import { getClosetStore, getStoreAds, getStoreMenu, getStoreNotices } from '../../../api/shop';
-import { OrderActivityBar } from '../../../components/bag/OrderActivityBar';
-import { RedemptionSelect } from '../../../components/bag/RedemptionSelect';
-import { ShoppingBag } from '../../../components/bag/ShoppingBag';
-import { ShoppingBagBackground } from '../../../components/bag/ShoppingBagBackground';
-import { ShoppingBagDetail } from '../../../components/bag/ShoppingBagDetail';
-import { ComboTimeTipModal } from '../../../components/ComboTimeTipModal';
-import { FailedPage } from '../../../components/FailedPage';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { MaintainPage } from '../../../components/MaintainPage';
-import { FallingEffectOverlay } from '../../../components/menu/FallingEffectOverlay';
-import type { ProductAdEntry } from '../../../components/menu/ListAds';
-import { anchorOf } from '../../../components/menu/listLayout';
-import { MaiZengTipModal } from '../../../components/menu/MaiZengTipModal';
-import { MenuAgreementModal } from '../../../components/menu/MenuAgreementModal';
-import { MenuHeader } from '../../../components/menu/MenuHeader';
-import { MenuSearch } from '../../../components/menu/MenuSearch';
-import { OpenScreenCoupons } from '../../../components/menu/OpenScreenCoupons';
-import { PartyTypeModal } from '../../../components/menu/PartyTypeModal';
-import { MenuProductList } from '../../../components/menu/ProductList';
-import { QrCouponsModal } from '../../../components/menu/QrCouponsModal';
-import { ShopFeverTip } from '../../../components/menu/ShopFeverTip';
-import { ShopStateTip } from '../../../components/menu/ShopStateTip';
-import { ShopStatusModal } from '../../../components/menu/ShopStatusModal';
+import { AppEvents } from '#/adapter/appEvents';
+import { LocationAdapter } from '#/adapter/location';
+import { Navigator } from '#/adapter/navigate';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { Analytics, track } from '#/api/analytics';
+import type { ApiResponse } from '#/api/client';
+import type { ShopAd } from '#/api/records/ad';
+import type { MenuReply } from '#/api/records/menu';
+import type { ShopNotices, ShopRecord } from '#/api/records/shop';
+import { getClosetStore, getStoreAds, getStoreMenu, getStoreNotices } from '#/api/shop';
+import { OrderActivityBar } from '#/components/bag/OrderActivityBar';
+import { RedemptionSelect } from '#/components/bag/RedemptionSelect';
+import { ShoppingBag } from '#/components/bag/ShoppingBag';
+import { ShoppingBagBackground } from '#/components/bag/ShoppingBagBackground';
+import { ShoppingBagDetail } from '#/components/bag/ShoppingBagDetail';
+import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
+import { FailedPage } from '#/components/FailedPage';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { MaintainPage } from '#/components/MaintainPage';
+import { FallingEffectOverlay } from '#/components/menu/FallingEffectOverlay';
+import type { ProductAdEntry } from '#/components/menu/ListAds';
+import { anchorOf } from '#/components/menu/listLayout';
+import { MaiZengTipModal } from '#/components/menu/MaiZengTipModal';
+import { MenuAgreementModal } from '#/components/menu/MenuAgreementModal';
+import { MenuHeader } from '#/components/menu/MenuHeader';
+import { MenuSearch } from '#/components/menu/MenuSearch';
+import { OpenScreenCoupons } from '#/components/menu/OpenScreenCoupons';
+import { PartyTypeModal } from '#/components/menu/PartyTypeModal';
+import { MenuProductList } from '#/components/menu/ProductList';
+import { QrCouponsModal } from '#/components/menu/QrCouponsModal';
+import { ShopFeverTip } from '#/components/menu/ShopFeverTip';
+import { ShopStateTip } from '#/components/menu/ShopStateTip';
+import { ShopStatusModal } from '#/components/menu/ShopStatusModal';
 import {
   CityNoStoreView,
   ComingSoonStoreView,
   LocationAccessTip,
   MenuLoadingView,
   NoMenuView,
-} from '../../../components/menu/StateViews';
-import { StoreHeader } from '../../../components/menu/StoreHeader';
-import { StoreNotices } from '../../../components/menu/StoreNotices';
-import { ProductDetailPanel } from '../../../components/sheet/ProductDetailPanel';
-import { askDeliveryShops } from '../../../components/shop/delivery';
-import { locationOf } from '../../../components/shop/position';
-import { IEventName } from '../../../config/analyticsEvents';
-import { AppConfig } from '../../../config/appConfig';
-import { eventNames } from '../../../config/names';
-import { type RouteParams, routes } from '../../../config/routes';
-import type { ShareMessage } from '../../../framework/page';
+} from '#/components/menu/StateViews';
+import { StoreHeader } from '#/components/menu/StoreHeader';
+import { StoreNotices } from '#/components/menu/StoreNotices';
+import { ProductDetailPanel } from '#/components/sheet/ProductDetailPanel';
+import { askDeliveryShops } from '#/components/shop/delivery';
+import { locationOf } from '#/components/shop/position';
+import { IEventName } from '#/config/analyticsEvents';
+import { AppConfig } from '#/config/appConfig';
+import { eventNames } from '#/config/names';
+import { type RouteParams, routes } from '#/config/routes';
+import type { ShareMessage } from '#/framework/page';
+import { Page } from '#/pages/Page';
 import {
   type MenuCategoryEntry,
   MenuData,
   type MenuProductRow,
   type MenuSection,
-} from '../../../store/menu/menuData';
-import {
-  MenuProductCache,
-  showSelectSpecificationView,
-} from '../../../store/menu/menuProductCache';
-import type { ComboCategory } from '../../../store/menu/productDetail';
-import { getShopState, ShopState } from '../../../store/shopState';
-import { soon } from '../../../utils/asyncUtil';
-import { Page } from '../../Page';
+} from '#/store/menu/menuData';
+import { MenuProductCache, showSelectSpecificationView } from '#/store/menu/menuProductCache';
+import type { ComboCategory } from '#/store/menu/productDetail';
+import { getShopState, ShopState } from '#/store/shopState';
+import { soon } from '#/utils/asyncUtil';
 import { PartyStart } from './PartyStart';
 import { heightOfAds, sortAds } from './productAds';
 import { ShopTips } from './ShopTips';

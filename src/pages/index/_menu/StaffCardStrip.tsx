@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import { Icon } from '../../../components/Icon';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang, useStores } from '../../../store/context';
+import { Navigator } from '#/adapter/navigate';
+import { Icon } from '#/components/Icon';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 
 /** Leads to the reports of the shop; the customer can put it away. */
 export const StaffCardStrip = observer(({ onClose }: { onClose: () => void }) => {

@@ -1,5 +1,5 @@
-import type { ShopAd } from '../../../api/records/ad';
-import type { ProductAdEntry } from '../../../components/menu/ListAds';
+import type { ShopAd } from '#/api/records/ad';
+import type { ProductAdEntry } from '#/components/menu/ListAds';
 
 /** Heights in units of the 375-wide screen: a place, and the space below them all. */
 const placeHeight = 163;

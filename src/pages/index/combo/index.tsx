@@ -1,28 +1,28 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import { ScrollView, StyleSheet, View } from 'react-native';
-import { ErrorMonitor } from '../../../adapter/errorMonitor';
-import { Navigator } from '../../../adapter/navigate';
-import { GetRoutePassParamSingleton } from '../../../adapter/routePassParams';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import type { ComboDetailReply } from '../../../api/records/menu';
-import type { ProductDetailRecord } from '../../../api/records/product';
-import { getComboMealDetail } from '../../../api/shop';
-import { AdapterButton } from '../../../components/AdapterButton';
-import { ComboTimeTipModal } from '../../../components/ComboTimeTipModal';
-import { FailedPage } from '../../../components/FailedPage';
-import { MenuLoadingView } from '../../../components/menu/StateViews';
-import { SelectSpecificationView } from '../../../components/sheet/SelectSpecificationView';
-import { SheetLayer } from '../../../components/sheet/SheetLayer';
-import { colors } from '../../../config/colors';
-import { type RouteParams, routes } from '../../../config/routes';
-import { isCombo } from '../../../store/bag/records';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { Navigator } from '#/adapter/navigate';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import type { ComboDetailReply } from '#/api/records/menu';
+import type { ProductDetailRecord } from '#/api/records/product';
+import { getComboMealDetail } from '#/api/shop';
+import { AdapterButton } from '#/components/AdapterButton';
+import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
+import { FailedPage } from '#/components/FailedPage';
+import { MenuLoadingView } from '#/components/menu/StateViews';
+import { SelectSpecificationView } from '#/components/sheet/SelectSpecificationView';
+import { SheetLayer } from '#/components/sheet/SheetLayer';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { Page } from '#/pages/Page';
+import { isCombo } from '#/store/bag/records';
 import {
   type AccessoryGroup,
   type AccessoryValue,
   accessoryItemActionReGenerateProductDetailData,
   type ProductDetailData,
-} from '../../../store/menu/productDetail';
-import { Page } from '../../Page';
+} from '#/store/menu/productDetail';
 import { ComboFooter } from './_index/ComboFooter';
 import { ComboHeader } from './_index/ComboHeader';
 import { ComboPartitionView } from './_index/ComboPartitionView';

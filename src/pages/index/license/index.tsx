@@ -1,13 +1,13 @@
 import { ScrollView } from 'react-native';
-import { getSrc, previewImage } from '../../../adapter/imageUtil';
-import { isOurs } from '../../../api/client';
-import type { ShopLicense } from '../../../api/records/shop';
-import type { RouteParams } from '../../../config/routes';
-import { createStyles } from '../../../framework/units';
-import { PlainImage } from '../../../platform/PlainImage';
-import { Tappable } from '../../../platform/Tappable';
-import { like, listOf, parse } from '../../../utils/shape';
-import { Page } from '../../Page';
+import { getSrc, previewImage } from '#/adapter/imageUtil';
+import { isOurs } from '#/api/client';
+import type { ShopLicense } from '#/api/records/shop';
+import type { RouteParams } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { like, listOf, parse } from '#/utils/shape';
 
 const soundLicenses = listOf(like<Pick<ShopLicense, 'url'>>({ url: '' }));
 

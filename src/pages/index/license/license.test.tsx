@@ -1,12 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../app/session';
-import { LocationAdapter, type LocationFix } from '../../../adapter/location';
-import { AppConfig } from '../../../config/appConfig';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { noteOpened } from '../../../testing/opened';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
+import '#/app/session';
+import { LocationAdapter, type LocationFix } from '#/adapter/location';
+import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import LicensePage from './index';
 import LicenseReportPage from './report';
 
@@ -15,7 +15,7 @@ const cdn = AppConfig.hosts.cdn;
 const previewed: unknown[] = [];
 let opened: string[];
 
-jest.mock('../../../framework/pictureViewer', () => ({
+jest.mock('#/framework/pictureViewer', () => ({
   showPictures: async (...shown: unknown[]) => void previewed.push(shown),
 }));
 

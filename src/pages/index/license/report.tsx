@@ -1,20 +1,20 @@
 import { observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { getSrc, previewImage } from '../../../adapter/imageUtil';
-import { LocationAdapter } from '../../../adapter/location';
-import { Navigator } from '../../../adapter/navigate';
-import type { ShopAttachment } from '../../../api/records/shop';
-import { getStoreAttachment } from '../../../api/shop';
-import { AskAgain } from '../../../components/menu/StateViews';
-import { locationOf } from '../../../components/shop/position';
-import { colors } from '../../../config/colors';
-import { type RouteParams, routes } from '../../../config/routes';
-import { url as address } from '../../../framework/address';
-import { createStyles } from '../../../framework/units';
-import { PlainImage } from '../../../platform/PlainImage';
-import { Tappable } from '../../../platform/Tappable';
-import { like, listIn } from '../../../utils/shape';
-import { Page } from '../../Page';
+import { getSrc, previewImage } from '#/adapter/imageUtil';
+import { LocationAdapter } from '#/adapter/location';
+import { Navigator } from '#/adapter/navigate';
+import type { ShopAttachment } from '#/api/records/shop';
+import { getStoreAttachment } from '#/api/shop';
+import { AskAgain } from '#/components/menu/StateViews';
+import { locationOf } from '#/components/shop/position';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { url as address } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { like, listIn } from '#/utils/shape';
 
 const soundAttachment = like<Partial<ShopAttachment>>({});
 

@@ -1,12 +1,12 @@
-import '../../../app/session';
+import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Image } from 'react-native';
+import { feedbackState } from '#/framework/feedbackState';
+import { signIn } from '#/testing/customer';
+import { paidParty } from '#/testing/party';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
-import { feedbackState } from '../../../framework/feedbackState';
-import { signIn } from '../../../testing/customer';
-import { paidParty } from '../../../testing/party';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
 import PartyActivityPage from './activity';
 
 const service = '/api/service-order/vip/spell';

@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import { checkPartyOrderNo } from '../../../api/party';
-import { Icon } from '../../../components/Icon';
-import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { Page } from '../../Page';
+import { Navigator } from '#/adapter/navigate';
+import { checkPartyOrderNo } from '#/api/party';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { Tappable } from '#/platform/Tappable';
 
 /** Whoever is in a group order can't join another: this leads to theirs. */
 export default class PartyDefaultPage extends Page {

@@ -1,4 +1,4 @@
-import { leavePage } from '../../../framework/stack';
+import { leavePage } from '#/framework/stack';
 import { MenuPage } from '../_menu/MenuPage';
 
 /** Where the members of a group order choose their drinks. */

@@ -1,12 +1,12 @@
-import '../../../app/session';
+import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { stores } from '#/store/registry';
+import { signIn, signOut } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { paidParty } from '#/testing/party';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
-import { stores } from '../../../store/registry';
-import { signIn, signOut } from '../../../testing/customer';
-import { noteOpened } from '../../../testing/opened';
-import { paidParty } from '../../../testing/party';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
 import PartyBillPage from './order';
 
 const path = '/api/service-order/vip/spell/order/detail';

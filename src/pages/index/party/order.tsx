@@ -1,31 +1,31 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { tell, waiting } from '../../../adapter/feedback';
-import { Navigator } from '../../../adapter/navigate';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import { type ApiResponse, asksForLogin } from '../../../api/client';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import {
   checkOrderShowActivity,
   generatePartyBill,
   generatePartyPic,
   selectPartyOrderInfo,
-} from '../../../api/party';
-import type { PartyBill } from '../../../api/records/party';
-import { FailedPage } from '../../../components/FailedPage';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { NeedLoginBaffle } from '../../../components/NeedLoginBaffle';
-import { ShareWrapper } from '../../../components/ShareWrapper';
-import { GoodsBars } from '../../../components/SkeletonBars';
-import { AppConfig } from '../../../config/appConfig';
-import { colors } from '../../../config/colors';
-import { type RouteParams, routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import type { ShareMessage } from '../../../framework/page';
-import { createStyles } from '../../../framework/units';
-import { PlainImage } from '../../../platform/PlainImage';
-import { Tappable } from '../../../platform/Tappable';
-import { like } from '../../../utils/shape';
-import { Page } from '../../Page';
+} from '#/api/party';
+import type { PartyBill } from '#/api/records/party';
+import { FailedPage } from '#/components/FailedPage';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { NeedLoginBaffle } from '#/components/NeedLoginBaffle';
+import { ShareWrapper } from '#/components/ShareWrapper';
+import { GoodsBars } from '#/components/SkeletonBars';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import type { ShareMessage } from '#/framework/page';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { like } from '#/utils/shape';
 import { BillTotal } from './_order/BillTotal';
 import { sortOrderList } from './_order/bill';
 import { HeaderCard } from './_order/HeaderCard';

@@ -1,9 +1,9 @@
-import '../../../app/session';
+import '#/app/session';
 import { runInAction } from 'mobx';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
-import { stores } from '../../../store/registry';
-import { signIn } from '../../../testing/customer';
-import { settled, standIn } from '../../../testing/setup';
 import SettlementPage from './index';
 
 const { shoppingBagStore: store } = stores;

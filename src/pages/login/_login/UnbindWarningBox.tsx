@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { CustomerServiceButton } from '../../../components/CustomerServiceButton';
-import { PopUp } from '../../../components/PopUp';
-import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { useLang } from '../../../store/context';
+import { CustomerServiceButton } from '#/components/CustomerServiceButton';
+import { PopUp } from '#/components/PopUp';
+import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 
 /** The phone number belongs to another account, which only the customer service can free. */
 export const UnbindWarningBox = observer(({ onButton }: { onButton: () => void }) => {

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useMemo, useRef } from 'react';
 import { SectionList, StyleSheet, Text, View } from 'react-native';
-import type { Zone, ZoneSection } from '../../../api/records/agreement';
-import { colors } from '../../../config/colors';
-import { Tappable } from '../../../platform/Tappable';
-import { useStores } from '../../../store/context';
+import type { Zone, ZoneSection } from '#/api/records/agreement';
+import { colors } from '#/config/colors';
+import { Tappable } from '#/platform/Tappable';
+import { useStores } from '#/store/context';
 
 interface Props {
   data: ZoneSection[];

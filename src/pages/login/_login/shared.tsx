@@ -1,14 +1,14 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import { Analytics } from '../../../api/analytics';
-import { sendEmailSMS, sendPhoneSMS } from '../../../api/login';
-import { type IEventName, IEventType } from '../../../config/analyticsEvents';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { tabMemory } from '../../../platform/tabMemory';
-import { like } from '../../../utils/shape';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { Analytics } from '#/api/analytics';
+import { sendEmailSMS, sendPhoneSMS } from '#/api/login';
+import { type IEventName, IEventType } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { tabMemory } from '#/platform/tabMemory';
+import { like } from '#/utils/shape';
 
 export type ContactType = 'phone' | 'email';
 

@@ -1,16 +1,16 @@
 import { observableRef, runInAction } from 'mobx';
 import { Image, Text, View } from 'react-native';
-import { getSrc } from '../../../adapter/imageUtil';
-import { Navigator } from '../../../adapter/navigate';
-import { IEventName } from '../../../config/analyticsEvents';
-import { AppConfig } from '../../../config/appConfig';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { getStorage, removeStorage } from '../../../platform/storageUtil';
-import { Tappable } from '../../../platform/Tappable';
-import { LangStore } from '../../../store/lang';
-import { like } from '../../../utils/shape';
-import { Page } from '../../Page';
+import { getSrc } from '#/adapter/imageUtil';
+import { Navigator } from '#/adapter/navigate';
+import { IEventName } from '#/config/analyticsEvents';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { getStorage, removeStorage } from '#/platform/storageUtil';
+import { Tappable } from '#/platform/Tappable';
+import { LangStore } from '#/store/lang';
+import { like } from '#/utils/shape';
 import { Heading, track } from '../_login/shared';
 
 const { loginUserData } = AppConfig.localStorageKeys;

@@ -1,16 +1,16 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
-import { LoginEvents } from '../../../adapter/appEvents';
-import { Navigator } from '../../../adapter/navigate';
-import { Icon } from '../../../components/Icon';
-import { AppConfig } from '../../../config/appConfig';
-import { colors } from '../../../config/colors';
-import type { RouteParams } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { LangStore } from '../../../store/lang';
-import { Page } from '../../Page';
+import { LoginEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { Icon } from '#/components/Icon';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { Tappable } from '#/platform/Tappable';
+import { LangStore } from '#/store/lang';
 import { EmailInput, PhoneInput } from '../_login/fields';
 import { type ContactType, Heading, mainlandZone, sendCode, typedContact } from '../_login/shared';
 

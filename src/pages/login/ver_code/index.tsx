@@ -1,8 +1,8 @@
 import { action, observable } from 'mobx';
 import { View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import { signAgreements } from '../../../api/agreement';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { signAgreements } from '#/api/agreement';
 import {
   bindEmailApi,
   getLogin_v1,
@@ -10,17 +10,17 @@ import {
   type LoginFields,
   replaceEmail,
   replacePhone,
-} from '../../../api/login';
-import { bindPoneJava, getUserInfoJava } from '../../../api/user';
-import { MarkedText } from '../../../components/MarkedText';
-import { codeLength, VerifyCodeBoxes } from '../../../components/VerifyCodeBoxes';
-import { AppConfig } from '../../../config/appConfig';
-import { colors } from '../../../config/colors';
-import type { RouteParams } from '../../../config/routes';
-import { currentPages } from '../../../framework/stack';
-import { createStyles } from '../../../framework/units';
-import { LangStore } from '../../../store/lang';
-import { Page } from '../../Page';
+} from '#/api/login';
+import { bindPoneJava, getUserInfoJava } from '#/api/user';
+import { MarkedText } from '#/components/MarkedText';
+import { codeLength, VerifyCodeBoxes } from '#/components/VerifyCodeBoxes';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { currentPages } from '#/framework/stack';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { LangStore } from '#/store/lang';
 import { CodeButton, Heading, sendCode, typedContact } from '../_login/shared';
 
 /** Seconds from one code to the next. */

@@ -1,13 +1,13 @@
 import { observable, observableRef, runInAction } from 'mobx';
-import { LoginEvents } from '../../../adapter/appEvents';
-import { Navigator } from '../../../adapter/navigate';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import { getCountryCode } from '../../../api/agreement';
-import type { ZoneSection } from '../../../api/records/agreement';
-import { FailedPage } from '../../../components/FailedPage';
-import { AppConfig } from '../../../config/appConfig';
-import { like } from '../../../utils/shape';
-import { Page } from '../../Page';
+import { LoginEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { getCountryCode } from '#/api/agreement';
+import type { ZoneSection } from '#/api/records/agreement';
+import { FailedPage } from '#/components/FailedPage';
+import { AppConfig } from '#/config/appConfig';
+import { Page } from '#/pages/Page';
+import { like } from '#/utils/shape';
 import { lastZone } from '../_login/shared';
 import { ZoneList } from '../_login/ZoneList';
 

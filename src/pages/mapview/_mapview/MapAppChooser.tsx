@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { AdapterButton } from '../../../components/AdapterButton';
-import { SheetModal } from '../../../components/SheetModal';
-import { colors } from '../../../config/colors';
-import { platformName } from '../../../config/platformName';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang } from '../../../store/context';
+import { AdapterButton } from '#/components/AdapterButton';
+import { SheetModal } from '#/components/SheetModal';
+import { colors } from '#/config/colors';
+import { platformName } from '#/config/platformName';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 interface Props {
   /** Above 0 the sheet is open; each higher number opens it anew. */

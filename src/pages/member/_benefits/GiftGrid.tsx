@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
-import type { NebbixCardOffer } from '../../../api/records/membership';
-import { Icon } from '../../../components/Icon';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
+import type { NebbixCardOffer } from '#/api/records/membership';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 import { openingGifts } from './gifts';
 
 interface Props {

@@ -1,17 +1,17 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { tell, waiting } from '../../../adapter/feedback';
-import { getRegionFromCurrentLanguage } from '../../../adapter/languageUtil';
-import { Navigator } from '../../../adapter/navigate';
-import { findAgreements } from '../../../api/agreement';
-import { AgreementType } from '../../../api/records/agreement';
-import { MarkedText } from '../../../components/MarkedText';
-import { RoundCheckBox } from '../../../components/RoundCheckBox';
-import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { createStyles } from '../../../framework/units';
-import { useLang, useStores } from '../../../store/context';
+import { tell, waiting } from '#/adapter/feedback';
+import { getRegionFromCurrentLanguage } from '#/adapter/languageUtil';
+import { Navigator } from '#/adapter/navigate';
+import { findAgreements } from '#/api/agreement';
+import { AgreementType } from '#/api/records/agreement';
+import { MarkedText } from '#/components/MarkedText';
+import { RoundCheckBox } from '#/components/RoundCheckBox';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { useLang, useStores } from '#/store/context';
 
 interface Props {
   hasAgreed: boolean;

@@ -1,5 +1,5 @@
-import type { StarLevelName } from '../../../api/records/membership';
-import type { Texts } from '../../../store/texts';
+import type { StarLevelName } from '#/api/records/membership';
+import type { Texts } from '#/store/texts';
 
 type Key = keyof Texts<'member'>;
 

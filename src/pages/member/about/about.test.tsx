@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../app/session';
-import { Navigator } from '../../../adapter/navigate';
-import type { ShopRecord } from '../../../api/records/shop';
-import { routes } from '../../../config/routes';
-import { parseQuery, splitAddress } from '../../../framework/address';
-import { stores } from '../../../store/registry';
-import { signIn } from '../../../testing/customer';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import type { ShopRecord } from '#/api/records/shop';
+import { routes } from '#/config/routes';
+import { parseQuery, splitAddress } from '#/framework/address';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import AboutPage from './index';
 
 const path = '/api/service-member/openapi/user/app/agreement';

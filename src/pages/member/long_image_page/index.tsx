@@ -1,7 +1,7 @@
-import { WideImage } from '../../../components/WideImage';
-import type { RouteParams } from '../../../config/routes';
-import type { PageFrame } from '../../../framework/frame';
-import { Page } from '../../Page';
+import { WideImage } from '#/components/WideImage';
+import type { RouteParams } from '#/config/routes';
+import type { PageFrame } from '#/framework/frame';
+import { Page } from '#/pages/Page';
 
 type Params = RouteParams['/pages/member/long_image_page/index'];
 

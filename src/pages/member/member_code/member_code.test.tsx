@@ -1,12 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../app/session';
-import { Navigator } from '../../../adapter/navigate';
-import { routes } from '../../../config/routes';
-import { feedbackState } from '../../../framework/feedbackState';
-import { signIn } from '../../../testing/customer';
-import { noteOpened } from '../../../testing/opened';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
+import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import MemberCodePage from './index';
 
 const codePath = '/api/service-member/vip/user/card/code';

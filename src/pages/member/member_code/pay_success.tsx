@@ -1,12 +1,12 @@
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import { Icon } from '../../../components/Icon';
-import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
-import { colors } from '../../../config/colors';
-import { type RouteParams, routes } from '../../../config/routes';
-import { createStyles } from '../../../framework/units';
-import { money } from '../../../utils/money';
-import { Page } from '../../Page';
+import { Navigator } from '#/adapter/navigate';
+import { Icon } from '#/components/Icon';
+import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { money } from '#/utils/money';
 
 /** A shop has taken the money for what the customer buys there. */
 export default class PaySuccessPage extends Page<

@@ -1,19 +1,19 @@
 import { action, observable, runInAction } from 'mobx';
-import { Navigator } from '../../../adapter/navigate';
-import { type ApiResponse, asksForLogin } from '../../../api/client';
+import { Navigator } from '#/adapter/navigate';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import {
   deleteMessageJava,
   getMessageListJava,
   getMessageUnreadNumJava,
   messageReadAllJava,
   messageReadItemJava,
-} from '../../../api/member';
-import type { Message } from '../../../api/records/message';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { PagedList } from '../../../components/PagedList';
-import { PagedRecords } from '../../../components/PagedRecords';
-import { AppConfig } from '../../../config/appConfig';
-import { Page } from '../../Page';
+} from '#/api/member';
+import type { Message } from '#/api/records/message';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { PagedList } from '#/components/PagedList';
+import { PagedRecords } from '#/components/PagedRecords';
+import { AppConfig } from '#/config/appConfig';
+import { Page } from '#/pages/Page';
 import { MessageItem } from './_index/MessageItem';
 import { MessageEmptyTip, UnreadTip } from './_index/tips';
 

@@ -1,12 +1,12 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../app/session';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import type { Message } from '#/api/records/message';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../server/world/customers';
-import { Navigator } from '../../../adapter/navigate';
-import type { Message } from '../../../api/records/message';
-import { stores } from '../../../store/registry';
-import { signIn } from '../../../testing/customer';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
 import MessageCenterPage from './index';
 
 const path = '/api/service-member/vip/message';

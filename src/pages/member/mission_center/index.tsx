@@ -1,30 +1,30 @@
 import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
-import { tell, waiting } from '../../../adapter/feedback';
-import { Navigator } from '../../../adapter/navigate';
-import { track } from '../../../api/analytics';
-import type { ApiResponse } from '../../../api/client';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { track } from '#/api/analytics';
+import type { ApiResponse } from '#/api/client';
 import {
   fullGift,
   missionCenterMember,
   missionGrowingPage,
   missionInfo,
   receiveReward,
-} from '../../../api/member';
-import type { MissionGroup, MissionMemberInfo, MissionRecord } from '../../../api/records/mission';
-import type { DefaultThemeInfo } from '../../../api/records/theme';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { PagedList } from '../../../components/PagedList';
-import { PagedRecords } from '../../../components/PagedRecords';
-import { IEventName } from '../../../config/analyticsEvents';
-import { AppConfig } from '../../../config/appConfig';
-import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
-import { createStyles } from '../../../framework/units';
-import { getStorage } from '../../../platform/storageUtil';
-import { LangStore } from '../../../store/lang';
-import { like, listIn } from '../../../utils/shape';
-import { Page } from '../../Page';
+} from '#/api/member';
+import type { MissionGroup, MissionMemberInfo, MissionRecord } from '#/api/records/mission';
+import type { DefaultThemeInfo } from '#/api/records/theme';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { PagedList } from '#/components/PagedList';
+import { PagedRecords } from '#/components/PagedRecords';
+import { IEventName } from '#/config/analyticsEvents';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { getStorage } from '#/platform/storageUtil';
+import { LangStore } from '#/store/lang';
+import { like, listIn } from '#/utils/shape';
 import { MissionFullGift } from './_mission_center/MissionFullGift';
 import { MissionHeader } from './_mission_center/MissionHeader';
 import { checkIn, MissionItem } from './_mission_center/MissionItem';

@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../app/session';
-import { routes } from '../../../config/routes';
-import { feedbackState } from '../../../framework/feedbackState';
-import { LangStore } from '../../../store/lang';
-import { signIn } from '../../../testing/customer';
-import { noteOpened } from '../../../testing/opened';
-import { placeOrder } from '../../../testing/order';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
+import '#/app/session';
+import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
+import { LangStore } from '#/store/lang';
+import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { placeOrder } from '#/testing/order';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { rewardText } from './_mission_center/rewardText';
 import MissionCenterPage from './index';
 

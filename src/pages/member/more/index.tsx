@@ -1,11 +1,11 @@
 import { View } from 'react-native';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { MenuRow } from '../../../components/MenuRow';
-import { AppConfig } from '../../../config/appConfig';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { LangStore } from '../../../store/lang';
-import { Page } from '../../Page';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { MenuRow } from '#/components/MenuRow';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { LangStore } from '#/store/lang';
 
 const { routes, versionCode } = AppConfig;
 

@@ -1,18 +1,18 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import { getAllPointJava, getPointListJava } from '../../../api/member';
-import type { PointsRecord } from '../../../api/records/points';
-import { Icon } from '../../../components/Icon';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { PagedList } from '../../../components/PagedList';
-import { PagedRecords } from '../../../components/PagedRecords';
-import { NoMoreLine } from '../../../components/shop/NoMoreLine';
-import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { Page } from '../../Page';
+import { Navigator } from '#/adapter/navigate';
+import { getAllPointJava, getPointListJava } from '#/api/member';
+import type { PointsRecord } from '#/api/records/points';
+import { Icon } from '#/components/Icon';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { PagedList } from '#/components/PagedList';
+import { PagedRecords } from '#/components/PagedRecords';
+import { NoMoreLine } from '#/components/shop/NoMoreLine';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { Tappable } from '#/platform/Tappable';
 import { labelOf, leadsOn, pagesOf, placeOf, pointsOf } from './movement';
 
 /** The member's points, and every movement of them. */

@@ -1,9 +1,9 @@
-import type { PointsRecord } from '../../../api/records/points';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { LangStore } from '../../../store/lang';
-import type { Texts } from '../../../store/texts';
-import { money } from '../../../utils/money';
+import type { PointsRecord } from '#/api/records/points';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { LangStore } from '#/store/lang';
+import type { Texts } from '#/store/texts';
+import { money } from '#/utils/money';
 
 const yuan = 1;
 

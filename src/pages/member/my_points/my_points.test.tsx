@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../app/session';
-import type { PointsRecord } from '../../../api/records/points';
-import { routes } from '../../../config/routes';
-import { LangStore } from '../../../store/lang';
-import { signIn } from '../../../testing/customer';
-import { noteOpened } from '../../../testing/opened';
-import { placeOrder } from '../../../testing/order';
-import { showPage } from '../../../testing/render';
-import { settled, standIn } from '../../../testing/setup';
+import '#/app/session';
+import type { PointsRecord } from '#/api/records/points';
+import { routes } from '#/config/routes';
+import { LangStore } from '#/store/lang';
+import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { placeOrder } from '#/testing/order';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import MyPointsPage from './index';
 import { labelOf, pagesOf, placeOf, pointsOf } from './movement';
 

@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import { Icon } from '../../../components/Icon';
-import { routes } from '../../../config/routes';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { Page } from '../../Page';
+import { Navigator } from '#/adapter/navigate';
+import { Icon } from '#/components/Icon';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { Tappable } from '#/platform/Tappable';
 
 const pictures = '/img/weapp/images/member/';
 

@@ -1,14 +1,14 @@
 import { act, fireEvent, render, screen, waitFor, within } from '@testing-library/react-native';
 import * as ImagePicker from 'expo-image-picker';
-import { AppRoot } from '../../../app/AppRoot';
-import { AppConfig } from '../../../config/appConfig';
-import { feedbackState } from '../../../framework/feedbackState';
-import { currentPages, navigateTo, reLaunch } from '../../../framework/stack';
-import { phone } from '../../../platform/phone';
-import { LangStore } from '../../../store/lang';
-import { stores } from '../../../store/registry';
-import { signIn, signOut } from '../../../testing/customer';
-import { settled, standIn } from '../../../testing/setup';
+import { AppRoot } from '#/app/AppRoot';
+import { AppConfig } from '#/config/appConfig';
+import { feedbackState } from '#/framework/feedbackState';
+import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
+import { phone } from '#/platform/phone';
+import { LangStore } from '#/store/lang';
+import { stores } from '#/store/registry';
+import { signIn, signOut } from '#/testing/customer';
+import { settled, standIn } from '#/testing/setup';
 
 jest.mock('expo-image-picker', () => ({
   launchImageLibraryAsync: jest.fn(),

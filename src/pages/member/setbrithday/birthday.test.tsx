@@ -1,14 +1,14 @@
 import { act, fireEvent, render, screen, within } from '@testing-library/react-native';
-import { AppRoot } from '../../../app/AppRoot';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { feedbackState } from '../../../framework/feedbackState';
-import { currentPages, navigateTo, reLaunch } from '../../../framework/stack';
-import { phone } from '../../../platform/phone';
-import { LangStore } from '../../../store/lang';
-import { stores } from '../../../store/registry';
-import { signIn } from '../../../testing/customer';
-import { settled } from '../../../testing/setup';
+import { AppRoot } from '#/app/AppRoot';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { feedbackState } from '#/framework/feedbackState';
+import { currentPages, navigateTo, reLaunch } from '#/framework/stack';
+import { phone } from '#/platform/phone';
+import { LangStore } from '#/store/lang';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { settled } from '#/testing/setup';
 
 const press = async (name: string | RegExp) => {
   fireEvent.press(screen.getByRole('button', { name }));

@@ -1,20 +1,20 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
-import { ErrorMonitor } from '../../../adapter/errorMonitor';
-import { Navigator } from '../../../adapter/navigate';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import { setBirthdayJava } from '../../../api/user';
-import { askLogin } from '../../../components/askLogin';
-import { DatePickerField } from '../../../components/DatePickerField';
-import { Icon } from '../../../components/Icon';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { ZvCommonBtn } from '../../../components/ZvCommonBtn';
-import { colors } from '../../../config/colors';
-import { type RouteParams, routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { createStyles } from '../../../framework/units';
-import { oneceRunFunction } from '../../../utils/asyncUtil';
-import { Page } from '../../Page';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { setBirthdayJava } from '#/api/user';
+import { askLogin } from '#/components/askLogin';
+import { DatePickerField } from '#/components/DatePickerField';
+import { Icon } from '#/components/Icon';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { oneceRunFunction } from '#/utils/asyncUtil';
 
 /** The customer has a birthday already. */
 const isSetAlready = 400031;

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import type { DefaultThemeInfo } from '../../../api/records/theme';
-import { Icon } from '../../../components/Icon';
-import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
-import { createStyles } from '../../../framework/units';
-import { PlainImage } from '../../../platform/PlainImage';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang, useStores } from '../../../store/context';
+import { Navigator } from '#/adapter/navigate';
+import type { DefaultThemeInfo } from '#/api/records/theme';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 
 export const MissionCenterCard = observer(({ cover }: { cover?: DefaultThemeInfo }) => {
   const { user } = useStores();

@@ -1,18 +1,18 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../adapter/navigate';
-import { Analytics, track } from '../../../api/analytics';
-import { postCancelRedPoint } from '../../../api/giftCard';
-import type { GiftCardCountSummary, PointCouponSummary } from '../../../api/records/points';
-import { Icon } from '../../../components/Icon';
-import { IEventName } from '../../../config/analyticsEvents';
-import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
-import { url } from '../../../framework/address';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useLang, useStores } from '../../../store/context';
+import { Navigator } from '#/adapter/navigate';
+import { Analytics, track } from '#/api/analytics';
+import { postCancelRedPoint } from '#/api/giftCard';
+import type { GiftCardCountSummary, PointCouponSummary } from '#/api/records/points';
+import { Icon } from '#/components/Icon';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 import { CountUpNumber } from './CountUpNumber';
 
 interface CounterProps {

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import type { RichText } from '../../../api/records/document';
-import { RichTextWebView } from '../../../components/RichTextWebView';
-import { createStyles } from '../../../framework/units';
-import { DocumentPage } from '../../DocumentPage';
+import type { RichText } from '#/api/records/document';
+import { RichTextWebView } from '#/components/RichTextWebView';
+import { createStyles } from '#/framework/units';
+import { DocumentPage } from '#/pages/DocumentPage';
 
 export abstract class RichTextPage<Params extends object = object> extends DocumentPage<
   RichText,

@@ -8,9 +8,9 @@ import type {
   PointRules,
   RuleDocument,
   WalletBlock,
-} from '../../../api/records/document';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
+} from '#/api/records/document';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 import { couponLooks, type Looks, pointLooks, ruleLooks, walletLooks } from './looks';
 
 /** A document may name several classes: the first one counts, if the page knows it. */

@@ -1,6 +1,6 @@
 import type { TextStyle } from 'react-native';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 /** What the classes of a document mean, for its boxes and its texts alike. */
 export type Looks = Record<string, TextStyle>;

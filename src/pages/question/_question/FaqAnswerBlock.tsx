@@ -1,10 +1,10 @@
 import { createElement, type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
-import type { FaqAnswer, FaqCell, FaqQuestion } from '../../../api/records/faq';
-import { Icon } from '../../../components/Icon';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
+import type { FaqAnswer, FaqCell, FaqQuestion } from '#/api/records/faq';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 
 /** A question that folds open to its answer. */
 export function FaqAnswerBlock({ item }: { item: FaqQuestion }) {

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
-import { SlideModal } from '../../../components/SlideModal';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Tappable } from '../../../platform/Tappable';
-import { useStores } from '../../../store/context';
+import { SlideModal } from '#/components/SlideModal';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useStores } from '#/store/context';
 import type { Facts } from './facts';
 
 /** In one language for everybody: customers read them out to support. */

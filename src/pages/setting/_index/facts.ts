@@ -1,4 +1,4 @@
-import { DeviceLocale } from '../../../adapter/deviceLocale';
+import { DeviceLocale } from '#/adapter/deviceLocale';
 import {
   getAppVersion,
   getBrand,
@@ -7,10 +7,10 @@ import {
   getSimCountryIso,
   getTimeZone,
   getUniqueId,
-} from '../../../adapter/nativeUtil';
-import { AppConfig } from '../../../config/appConfig';
-import { deviceFacts } from '../../../platform/device';
-import { networkState } from '../../../platform/network';
+} from '#/adapter/nativeUtil';
+import { AppConfig } from '#/config/appConfig';
+import { deviceFacts } from '#/platform/device';
+import { networkState } from '#/platform/network';
 
 /** What there is to know of the app and of the phone that it runs on. */
 export async function readFacts() {

@@ -1,17 +1,17 @@
 import { observable, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
-import { getUserSettingLanguage } from '../../../adapter/languageUtil';
-import { Navigator } from '../../../adapter/navigate';
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import { Icon } from '../../../components/Icon';
-import { AppConfig } from '../../../config/appConfig';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { getStorage, setStorage } from '../../../platform/storageUtil';
-import { Tappable } from '../../../platform/Tappable';
-import { LangStore } from '../../../store/lang';
-import { like } from '../../../utils/shape';
-import { Page } from '../../Page';
+import { getUserSettingLanguage } from '#/adapter/languageUtil';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { Icon } from '#/components/Icon';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { Tappable } from '#/platform/Tappable';
+import { LangStore } from '#/store/lang';
+import { like } from '#/utils/shape';
 
 const { routes, localStorageKeys } = AppConfig;
 

@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { createStyles, u } from '../../../framework/units';
-import { Carousel } from '../../../platform/Carousel';
-import { PlainImage } from '../../../platform/PlainImage';
-import { getSystemInfoSync } from '../../../platform/systemInfo';
+import { createStyles, u } from '#/framework/units';
+import { Carousel } from '#/platform/Carousel';
+import { PlainImage } from '#/platform/PlainImage';
+import { getSystemInfoSync } from '#/platform/systemInfo';
 
 /** So much is seen of the pictures before and after the one in the middle. */
 const margin = 40;

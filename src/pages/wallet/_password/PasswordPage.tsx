@@ -1,15 +1,15 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { Text, View } from 'react-native';
-import { ErrorMonitor } from '../../../adapter/errorMonitor';
-import { tell, waiting } from '../../../adapter/feedback';
-import { type ApiResponse, asksForLogin } from '../../../api/client';
-import { refusalOf, request, type WalletAnswer, WalletFuncode } from '../../../api/wallet';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { isBusy } from '../../../components/MaintainPage';
-import { codeLength, VerifyCodeBoxes } from '../../../components/VerifyCodeBoxes';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { Page } from '../../Page';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { tell, waiting } from '#/adapter/feedback';
+import { type ApiResponse, asksForLogin } from '#/api/client';
+import { refusalOf, request, type WalletAnswer, WalletFuncode } from '#/api/wallet';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { isBusy } from '#/components/MaintainPage';
+import { codeLength, VerifyCodeBoxes } from '#/components/VerifyCodeBoxes';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
 import { easyPwd } from './easyPwd';
 
 export interface Step<Field extends string> {

@@ -1,14 +1,14 @@
 import { action, observable } from 'mobx';
 import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView } from 'react-native';
-import { ErrorMonitor } from '../../../adapter/errorMonitor';
-import { askModal, tell, waiting } from '../../../adapter/feedback';
-import { Navigator } from '../../../adapter/navigate';
-import { refusalOf, request, WalletFuncode } from '../../../api/wallet';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { colors } from '../../../config/colors';
-import { routes } from '../../../config/routes';
-import { createStyles } from '../../../framework/units';
-import { Page } from '../../Page';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { askModal, tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { refusalOf, request, WalletFuncode } from '#/api/wallet';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
 import { Introduction } from './_index/Introduction';
 import { OpenFooter } from './_index/OpenFooter';
 

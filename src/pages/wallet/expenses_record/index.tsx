@@ -1,16 +1,16 @@
 import { Text, View } from 'react-native';
-import type { WalletTradeRecord } from '../../../api/records/wallet';
-import { request, WalletFuncode } from '../../../api/wallet';
-import { Icon } from '../../../components/Icon';
-import { LoginWrapper } from '../../../components/LoginWrapper';
-import { PagedList } from '../../../components/PagedList';
-import { PagedRecords } from '../../../components/PagedRecords';
-import { NoMoreLine } from '../../../components/shop/NoMoreLine';
-import { colors } from '../../../config/colors';
-import { createStyles } from '../../../framework/units';
-import { LangStore } from '../../../store/lang';
-import { like, listIn } from '../../../utils/shape';
-import { Page } from '../../Page';
+import type { WalletTradeRecord } from '#/api/records/wallet';
+import { request, WalletFuncode } from '#/api/wallet';
+import { Icon } from '#/components/Icon';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { PagedList } from '#/components/PagedList';
+import { PagedRecords } from '#/components/PagedRecords';
+import { NoMoreLine } from '#/components/shop/NoMoreLine';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { LangStore } from '#/store/lang';
+import { like, listIn } from '#/utils/shape';
 
 const pageSize = 20;
 const soundRecord = like<WalletTradeRecord>({ transTypeName: '', transTime: '' });

@@ -1,6 +1,6 @@
-import { Navigator } from '../../../adapter/navigate';
-import { routes } from '../../../config/routes';
-import { Page } from '../../Page';
+import { Navigator } from '#/adapter/navigate';
+import { routes } from '#/config/routes';
+import { Page } from '#/pages/Page';
 import { DonePage } from '../_index/DonePage';
 
 /** The wallet is open, and empty. */

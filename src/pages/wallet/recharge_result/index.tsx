@@ -1,6 +1,6 @@
-import { Navigator } from '../../../adapter/navigate';
-import { type RouteParams, routes } from '../../../config/routes';
-import { Page } from '../../Page';
+import { Navigator } from '#/adapter/navigate';
+import { type RouteParams, routes } from '#/config/routes';
+import { Page } from '#/pages/Page';
 import { DonePage } from '../_index/DonePage';
 
 type Params = RouteParams['/pages/wallet/recharge_result/index'];

@@ -1,6 +1,6 @@
-import { UiFeedback } from '../../../adapter/uiFeedback';
-import { refusalOf, request, WalletFuncode } from '../../../api/wallet';
-import { routes } from '../../../config/routes';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { refusalOf, request, WalletFuncode } from '#/api/wallet';
+import { routes } from '#/config/routes';
 import { PasswordPage, type Step } from '../_password/PasswordPage';
 
 type Field = 'smsCode' | 'newPwd_f' | 'newPwd_s';

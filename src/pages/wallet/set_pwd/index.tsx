@@ -1,6 +1,6 @@
-import { Navigator } from '../../../adapter/navigate';
-import { request, WalletFuncode } from '../../../api/wallet';
-import { routes } from '../../../config/routes';
+import { Navigator } from '#/adapter/navigate';
+import { request, WalletFuncode } from '#/api/wallet';
+import { routes } from '#/config/routes';
 import { PasswordPage, type Step } from '../_password/PasswordPage';
 
 type Field = 'pwd_f' | 'pwd_s';

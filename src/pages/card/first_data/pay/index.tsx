@@ -1,8 +1,8 @@
-import { AppConfig } from '../../../../config/appConfig';
-import type { RouteParams } from '../../../../config/routes';
-import type { Query } from '../../../../framework/address';
-import { like, parse } from '../../../../utils/shape';
-import { GatewayPage } from '../../_card/GatewayPage';
+import { AppConfig } from '#/config/appConfig';
+import type { RouteParams } from '#/config/routes';
+import type { Query } from '#/framework/address';
+import { GatewayPage } from '#/pages/card/_card/GatewayPage';
+import { like, parse } from '#/utils/shape';
 
 /** What the gateway reads, in its order. */
 const fields = [

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { SatisfactionLevel } from '../../../../api/records/evaluation';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
+import { SatisfactionLevel } from '#/api/records/evaluation';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 interface Props {
   /** What is rated. */

@@ -1,9 +1,9 @@
 import { Text, View } from 'react-native';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
-import { Tappable } from '../../../../platform/Tappable';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
 import type { ChoiceValue } from './MultiChoiceList';
 
 interface Props {

@@ -1,6 +1,6 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { u } from '../../../../framework/units';
+import { u } from '#/framework/units';
 import { ItemChoice } from './ItemChoice';
 import { ItemGoodsChoice } from './ItemGoodsChoice';
 

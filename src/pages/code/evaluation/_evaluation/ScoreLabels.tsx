@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useReducer, useState } from 'react';
 import { Text, View } from 'react-native';
-import type { ScoreLabelChoice } from '../../../../api/records/evaluation';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
+import type { ScoreLabelChoice } from '#/api/records/evaluation';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { gradeText } from './grades';
 import { type ChoiceValue, MultiChoiceList } from './MultiChoiceList';
 import { StarBar } from './StarBar';

@@ -1,4 +1,4 @@
-import type { ScoreLabelChoice } from '../../../../api/records/evaluation';
+import type { ScoreLabelChoice } from '#/api/records/evaluation';
 import { type Mentions, mention, withGoods } from './mentions';
 import { scoreEntries, withLabels, withScore } from './scores';
 

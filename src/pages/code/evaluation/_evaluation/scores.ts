@@ -1,4 +1,4 @@
-import type { RiderLabel, ScoreItem, ScoreLabelChoice } from '../../../../api/records/evaluation';
+import type { RiderLabel, ScoreItem, ScoreLabelChoice } from '#/api/records/evaluation';
 import type { ChoiceValue } from './MultiChoiceList';
 
 export interface ScoreEntry {

@@ -1,26 +1,22 @@
 import { observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { tell } from '../../../../adapter/feedback';
-import { previewImage } from '../../../../adapter/imageUtil';
-import { type ApiResponse, asksForLogin } from '../../../../api/client';
-import { getOrderComment } from '../../../../api/evaluation';
-import {
-  type CommentReply,
-  DeliveryCompanyId,
-  type OrderComment,
-} from '../../../../api/records/evaluation';
-import { FailedPage } from '../../../../components/FailedPage';
-import { LoginWrapper } from '../../../../components/LoginWrapper';
-import { colors } from '../../../../config/colors';
-import type { RouteParams } from '../../../../config/routes';
-import { createStyles } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
-import { Tappable } from '../../../../platform/Tappable';
-import { LangStore } from '../../../../store/lang';
-import { listText } from '../../../../store/phrases';
-import { like } from '../../../../utils/shape';
-import { getDateObject, timeFormat } from '../../../../utils/timeUtils';
-import { Page } from '../../../Page';
+import { tell } from '#/adapter/feedback';
+import { previewImage } from '#/adapter/imageUtil';
+import { type ApiResponse, asksForLogin } from '#/api/client';
+import { getOrderComment } from '#/api/evaluation';
+import { type CommentReply, DeliveryCompanyId, type OrderComment } from '#/api/records/evaluation';
+import { FailedPage } from '#/components/FailedPage';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { LangStore } from '#/store/lang';
+import { listText } from '#/store/phrases';
+import { like } from '#/utils/shape';
+import { getDateObject, timeFormat } from '#/utils/timeUtils';
 import { CupBar } from '../_evaluation/CupBar';
 import { gradeText } from '../_evaluation/grades';
 import { Part } from '../_evaluation/Part';

@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
-import { Icon } from '../../../../components/Icon';
-import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
-import { colors } from '../../../../config/colors';
-import { type RouteParams, routes } from '../../../../config/routes';
-import { createStyles } from '../../../../framework/units';
-import { Page } from '../../../Page';
+import { Navigator } from '#/adapter/navigate';
+import { Icon } from '#/components/Icon';
+import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
 
 /** Thanks for an evaluation. */
 export default class EvaluationFinishPage extends Page<

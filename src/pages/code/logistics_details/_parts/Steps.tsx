@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
-import type { MallLogisticsStep } from '../../../../api/records/logistics';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
+import type { MallLogisticsStep } from '#/api/records/logistics';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 /** The way of a parcel, from where it is now back to where it began. */
 export const Steps = ({ steps }: { steps: MallLogisticsStep[] }) =>

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { MallLogisticsStep } from '../../../../api/records/logistics';
-import type { MallOrderRecord, OrderRecord } from '../../../../api/records/order';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
-import { DetailCard } from '../../_order/DetailCard';
+import type { MallLogisticsStep } from '#/api/records/logistics';
+import type { MallOrderRecord, OrderRecord } from '#/api/records/order';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { DetailCard } from '#/pages/code/_order/DetailCard';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
 import { MallOrderBody } from './MallOrderBody';
 import { TeaOrderBody } from './TeaOrderBody';
 

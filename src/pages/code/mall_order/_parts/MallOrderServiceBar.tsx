@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
-import type { MallOrderRecord } from '../../../../api/records/order';
-import { CustomerServiceButton } from '../../../../components/CustomerServiceButton';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
-import { InvoiceInProgress } from '../../../../store/invoiceInProgress';
+import { Navigator } from '#/adapter/navigate';
+import type { MallOrderRecord } from '#/api/records/order';
+import { CustomerServiceButton } from '#/components/CustomerServiceButton';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
 
 function openInvoices() {
   InvoiceInProgress.successRoute = '1';

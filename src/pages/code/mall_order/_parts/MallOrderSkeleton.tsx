@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { Bar, GoodsBars } from '../../../../components/SkeletonBars';
-import { createStyles } from '../../../../framework/units';
-import { DetailCard } from '../../_order/DetailCard';
+import { Bar, GoodsBars } from '#/components/SkeletonBars';
+import { createStyles } from '#/framework/units';
+import { DetailCard } from '#/pages/code/_order/DetailCard';
 
 /** Stands where the order will be. */
 export const MallOrderSkeleton = () => (

@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import type { MallOrderItem, OrderItem, OrderSet } from '../../../../api/records/order';
-import { GoodsItem } from '../../../../components/GoodsItem';
-import { GoodsSetMeal } from '../../../../components/GoodsSetMeal';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
-import { orderButton } from '../../../../store/orderConstants';
-import { listText } from '../../../../store/phrases';
-import type { Currency } from '../../../../utils/money';
-import { OrderButton } from '../../_order/OrderButton';
-import { unwrapped } from '../../_order/orderUtil';
+import type { MallOrderItem, OrderItem, OrderSet } from '#/api/records/order';
+import { GoodsItem } from '#/components/GoodsItem';
+import { GoodsSetMeal } from '#/components/GoodsSetMeal';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { OrderButton } from '#/pages/code/_order/OrderButton';
+import { unwrapped } from '#/pages/code/_order/orderUtil';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { orderButton } from '#/store/orderConstants';
+import { listText } from '#/store/phrases';
+import type { Currency } from '#/utils/money';
 import { isRefundFree, openRefund } from './refund';
 
 interface Props {

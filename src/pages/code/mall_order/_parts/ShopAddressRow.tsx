@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { LocationAdapter } from '../../../../adapter/location';
-import { makePhoneCall } from '../../../../adapter/systemUtil';
-import type { OrderShop } from '../../../../api/records/order';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
+import { LocationAdapter } from '#/adapter/location';
+import { makePhoneCall } from '#/adapter/systemUtil';
+import type { OrderShop } from '#/api/records/order';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 /** Who makes the drinks, and how to get there. */
 export const ShopAddressRow = observer(({ shop }: { shop: OrderShop }) => {

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { OrderRecord } from '../../../../api/records/order';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
-import { noTip, type OrderStateVO } from '../../_order/orderState';
+import type { OrderRecord } from '#/api/records/order';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { noTip, type OrderStateVO } from '#/pages/code/_order/orderState';
+import { useLang } from '#/store/context';
 
 interface Props {
   order: OrderRecord;

@@ -1,9 +1,9 @@
-import { Navigator } from '../../../../adapter/navigate';
-import type { MallOrderItem } from '../../../../api/records/order';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { refundTypeRouter } from '../../../../store/orderConstants';
-import { leaveRefundGoods } from '../../_refund/refundGoods';
+import { Navigator } from '#/adapter/navigate';
+import type { MallOrderItem } from '#/api/records/order';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { leaveRefundGoods } from '#/pages/code/_refund/refundGoods';
+import { refundTypeRouter } from '#/store/orderConstants';
 
 /** No refund was asked for, or the customer has taken it back. */
 export const isRefundFree = ({ refund_status }: MallOrderItem) =>

@@ -1,6 +1,6 @@
-import type { MallOrderRecord, OrderRecord, OrderWait } from '../../../../api/records/order';
-import { plus } from '../../../../utils/decimalMath';
-import { OrderStateProvider, type OrderStateVO } from '../../_order/orderState';
+import type { MallOrderRecord, OrderRecord, OrderWait } from '#/api/records/order';
+import { OrderStateProvider, type OrderStateVO } from '#/pages/code/_order/orderState';
+import { plus } from '#/utils/decimalMath';
 
 const quiet = new Set<unknown>(['WAIT_BUYER_PAY', 'CANCELED', 'TRADE_CLOSED']);
 const settled = new Set<unknown>([...quiet, 'DELIVERY_CLOSED', 'FULL_REFUND', 'REFUSED']);

@@ -1,21 +1,16 @@
 import { computed, observable, observableRef, runInAction } from 'mobx';
-import { type ApiResponse, asksForLogin } from '../../../../api/client';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import {
   fetchOrderRemainingTime,
   getDeliveryLocation,
   getOrderDetail,
   getOrderStatus,
-} from '../../../../api/order';
-import type {
-  OrderRecord,
-  OrderWait,
-  RiderPosition,
-  TeaOrderState,
-} from '../../../../api/records/order';
-import { isAppInView } from '../../../../platform/appReturn';
-import { soon } from '../../../../utils/asyncUtil';
-import { like, listOf } from '../../../../utils/shape';
-import { OrderStateProvider, ownStatus } from '../../_order/orderState';
+} from '#/api/order';
+import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
+import { OrderStateProvider, ownStatus } from '#/pages/code/_order/orderState';
+import { isAppInView } from '#/platform/appReturn';
+import { soon } from '#/utils/asyncUtil';
+import { like, listOf } from '#/utils/shape';
 
 /** At the counter, where the code has just been scanned. */
 const atCounter = 2000;

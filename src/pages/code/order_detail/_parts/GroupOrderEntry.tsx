@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
-import type { OrderRecord } from '../../../../api/records/order';
-import { Icon } from '../../../../components/Icon';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { createStyles } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
-import { useLang } from '../../../../store/context';
+import { Navigator } from '#/adapter/navigate';
+import type { OrderRecord } from '#/api/records/order';
+import { Icon } from '#/components/Icon';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
+import { useLang } from '#/store/context';
 import { EntryRow } from './EntryRow';
 
 /** Of more members, the last place says that there are others. */

@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { makePhoneCall } from '../../../../adapter/systemUtil';
-import type { OrderRecord } from '../../../../api/records/order';
-import { Icon } from '../../../../components/Icon';
-import { MarkedText } from '../../../../components/MarkedText';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
-import { DetailCard } from '../../_order/DetailCard';
-import { openInvoice, openRefundApply } from '../../_order/sharedActions';
+import { makePhoneCall } from '#/adapter/systemUtil';
+import type { OrderRecord } from '#/api/records/order';
+import { Icon } from '#/components/Icon';
+import { MarkedText } from '#/components/MarkedText';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { DetailCard } from '#/pages/code/_order/DetailCard';
+import { openInvoice, openRefundApply } from '#/pages/code/_order/sharedActions';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { trackButton } from './trackButton';
 
 interface Props {

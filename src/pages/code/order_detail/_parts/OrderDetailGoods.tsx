@@ -1,19 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { LocationAdapter } from '../../../../adapter/location';
-import { Navigator } from '../../../../adapter/navigate';
-import { makePhoneCall } from '../../../../adapter/systemUtil';
-import type { OrderRecord } from '../../../../api/records/order';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
-import { money } from '../../../../utils/money';
-import { CardLine, DetailCard } from '../../_order/DetailCard';
+import { LocationAdapter } from '#/adapter/location';
+import { Navigator } from '#/adapter/navigate';
+import { makePhoneCall } from '#/adapter/systemUtil';
+import type { OrderRecord } from '#/api/records/order';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { CardLine, DetailCard } from '#/pages/code/_order/DetailCard';
 import {
   balanceLine,
   currencyOf,
@@ -21,7 +17,11 @@ import {
   type PriceLine,
   pieceCount,
   priceLines,
-} from '../../_order/orderPrices';
+} from '#/pages/code/_order/orderPrices';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import { money } from '#/utils/money';
 import { OrderedGoods } from './OrderedGoods';
 import { trackButton } from './trackButton';
 

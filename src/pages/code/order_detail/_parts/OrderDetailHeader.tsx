@@ -1,22 +1,22 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { OrderRecord, OrderWait } from '../../../../api/records/order';
-import { Icon } from '../../../../components/Icon';
-import { MarkedText } from '../../../../components/MarkedText';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
-import { useLang, useStores } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
-import { OrderButton } from '../../_order/OrderButton';
+import type { OrderRecord, OrderWait } from '#/api/records/order';
+import { Icon } from '#/components/Icon';
+import { MarkedText } from '#/components/MarkedText';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { OrderButton } from '#/pages/code/_order/OrderButton';
 import {
   noTip,
   type OrderStateButton,
   type OrderStateButtonId,
   OrderStateButtonVOs,
   type OrderStateVO,
-} from '../../_order/orderState';
-import { usePayCountdown } from '../../_order/usePayCountdown';
+} from '#/pages/code/_order/orderState';
+import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
+import { PlainImage } from '#/platform/PlainImage';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
 import { CupboardHint } from './CupboardHint';
 import { headerState, isOverdue } from './headerState';
 import { OrderSteps } from './OrderSteps';

@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { tell } from '../../../../adapter/feedback';
-import { setClipboardData } from '../../../../adapter/systemUtil';
-import type { OrderRecord } from '../../../../api/records/order';
-import { placeText, receiverText } from '../../../../components/shop/receiver';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
-import { timeFormat } from '../../../../utils/timeUtils';
-import { CardLine, DetailCard } from '../../_order/DetailCard';
+import { tell } from '#/adapter/feedback';
+import { setClipboardData } from '#/adapter/systemUtil';
+import type { OrderRecord } from '#/api/records/order';
+import { placeText, receiverText } from '#/components/shop/receiver';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { CardLine, DetailCard } from '#/pages/code/_order/DetailCard';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { timeFormat } from '#/utils/timeUtils';
 
 interface Row {
   subtitle?: string;

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useLang } from '../../../../store/context';
-import { PictureNotice } from '../../_order/PictureNotice';
+import { PictureNotice } from '#/pages/code/_order/PictureNotice';
+import { useLang } from '#/store/context';
 
 interface Props {
   /** A rider has it; else the shop is still at it. */

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Fragment } from 'react';
 import { Text, View } from 'react-native';
-import { Icon } from '../../../../components/Icon';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
+import { Icon } from '#/components/Icon';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import type { headerState } from './headerState';
 
 interface Props extends Pick<ReturnType<typeof headerState>, 'statusList' | 'activeIndex'> {

@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useRef, useState } from 'react';
 import { Text, View } from 'react-native';
-import { tell } from '../../../../adapter/feedback';
-import { getFeedbackTemplate, orderSurvey } from '../../../../api/order';
-import type { FeedbackTemplate, OrderRecord } from '../../../../api/records/order';
-import { AdapterButton } from '../../../../components/AdapterButton';
-import { CustomerServiceButton } from '../../../../components/CustomerServiceButton';
-import { Icon } from '../../../../components/Icon';
-import { SheetModal } from '../../../../components/SheetModal';
-import { colors } from '../../../../config/colors';
-import { layers } from '../../../../config/layers';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import type { Texts } from '../../../../store/texts';
-import { soon } from '../../../../utils/asyncUtil';
+import { tell } from '#/adapter/feedback';
+import { getFeedbackTemplate, orderSurvey } from '#/api/order';
+import type { FeedbackTemplate, OrderRecord } from '#/api/records/order';
+import { AdapterButton } from '#/components/AdapterButton';
+import { CustomerServiceButton } from '#/components/CustomerServiceButton';
+import { Icon } from '#/components/Icon';
+import { SheetModal } from '#/components/SheetModal';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import type { Texts } from '#/store/texts';
+import { soon } from '#/utils/asyncUtil';
 import { type SurveyConfig, type SurveyOption, surveyOf, thankSurvey } from './survey';
 
 interface Props {

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
-import type { RiderPosition } from '../../../../api/records/order';
-import { AdapterButton } from '../../../../components/AdapterButton';
-import { SheetHeader } from '../../../../components/SheetHeader';
-import { SheetModal } from '../../../../components/SheetModal';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
-import { timeFormat } from '../../../../utils/timeUtils';
+import type { RiderPosition } from '#/api/records/order';
+import { AdapterButton } from '#/components/AdapterButton';
+import { SheetHeader } from '#/components/SheetHeader';
+import { SheetModal } from '#/components/SheetModal';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
+import { timeFormat } from '#/utils/timeUtils';
 
 interface Props {
   deliveryLocation?: RiderPosition;

@@ -1,19 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { getSrc } from '../../../../adapter/imageUtil';
-import type { OrderItem, OrderRecord, OrderSet } from '../../../../api/records/order';
-import { goodsStyles } from '../../../../components/GoodsRow';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
-import { listText } from '../../../../store/phrases';
-import { type Currency, money } from '../../../../utils/money';
-import { currencyOf } from '../../_order/orderPrices';
-import { unwrapped } from '../../_order/orderUtil';
+import { getSrc } from '#/adapter/imageUtil';
+import type { OrderItem, OrderRecord, OrderSet } from '#/api/records/order';
+import { goodsStyles } from '#/components/GoodsRow';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { currencyOf } from '#/pages/code/_order/orderPrices';
+import { unwrapped } from '#/pages/code/_order/orderUtil';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { listText } from '#/store/phrases';
+import { type Currency, money } from '#/utils/money';
 
 const folded = 3;
 /** Redeemed at a special price. */

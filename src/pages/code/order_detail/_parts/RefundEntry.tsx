@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Navigator } from '../../../../adapter/navigate';
-import type { OrderRecord, TeaOrderState } from '../../../../api/records/order';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { useLang } from '../../../../store/context';
-import type { Texts } from '../../../../store/texts';
+import { Navigator } from '#/adapter/navigate';
+import type { OrderRecord, TeaOrderState } from '#/api/records/order';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { useLang } from '#/store/context';
+import type { Texts } from '#/store/texts';
 import { EntryRow } from './EntryRow';
 
 type TeaRefundStatus = NonNullable<TeaOrderState['order_refund_status']>;

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { makePhoneCall } from '../../../../adapter/systemUtil';
-import type { OrderDelivery } from '../../../../api/records/order';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
-import { companyIcon } from '../../_order/orderState';
+import { makePhoneCall } from '#/adapter/systemUtil';
+import type { OrderDelivery } from '#/api/records/order';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { companyIcon } from '#/pages/code/_order/orderState';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 const companies = [
   'sf_delivery',

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import type { OrderRecord, OrderWait, RiderPosition } from '../../../../api/records/order';
-import { ShopMap } from '../../../../components/map/ShopMap';
-import { AppConfig } from '../../../../config/appConfig';
-import { useIsPageInView } from '../../../../framework/shown';
-import { u } from '../../../../framework/units';
-import { isAppInView } from '../../../../platform/appReturn';
-import type { Position } from '../../../../platform/mapProps';
-import { useLang } from '../../../../store/context';
+import type { OrderRecord, OrderWait, RiderPosition } from '#/api/records/order';
+import { ShopMap } from '#/components/map/ShopMap';
+import { AppConfig } from '#/config/appConfig';
+import { useIsPageInView } from '#/framework/shown';
+import { u } from '#/framework/units';
+import { isAppInView } from '#/platform/appReturn';
+import type { Position } from '#/platform/mapProps';
+import { useLang } from '#/store/context';
 import { isFramedBy, type RideView, rideView, scale } from './riderMarkers';
 
 interface Props {

@@ -1,7 +1,7 @@
 import { Text, type TextStyle, View } from 'react-native';
-import { rpx2px } from '../../../../adapter/systemUtil';
-import { createStyles } from '../../../../framework/units';
-import { LangStore, type RichTextSegment } from '../../../../store/lang';
+import { rpx2px } from '#/adapter/systemUtil';
+import { createStyles } from '#/framework/units';
+import { LangStore, type RichTextSegment } from '#/store/lang';
 
 const numbers = 'Neutra Text';
 

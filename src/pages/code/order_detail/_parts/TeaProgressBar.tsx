@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
-import type { OrderWait } from '../../../../api/records/order';
-import { Icon } from '../../../../components/Icon';
-import { ProgressBar } from '../../../../components/ProgressBar';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
+import type { OrderWait } from '#/api/records/order';
+import { Icon } from '#/components/Icon';
+import { ProgressBar } from '#/components/ProgressBar';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 interface Props {
   orderWaitTime?: OrderWait;

@@ -1,6 +1,4 @@
-import type { OrderRecord } from '../../../../api/records/order';
-import type { Texts } from '../../../../store/texts';
-import { getDateObject, isToday } from '../../../../utils/timeUtils';
+import type { OrderRecord } from '#/api/records/order';
 import {
   type OrderDisplayStatus,
   type OrderStateButton,
@@ -8,7 +6,9 @@ import {
   OrderStateButtonVOs,
   type OrderStateVO,
   ownStatus,
-} from '../../_order/orderState';
+} from '#/pages/code/_order/orderState';
+import type { Texts } from '#/store/texts';
+import { getDateObject, isToday } from '#/utils/timeUtils';
 
 interface Step {
   /** Pictures of the present step, and of any other. */

@@ -1,13 +1,13 @@
-import { getSrc } from '../../../../adapter/imageUtil';
-import { scalePx2dp } from '../../../../adapter/systemUtil';
-import type { OrderRecord, OrderWait, RiderPosition } from '../../../../api/records/order';
-import type { ShopMarker } from '../../../../components/map/ShopMap';
-import { viewOf } from '../../../../components/map/ShopMapBackend';
-import { kilometres } from '../../../../components/shop/distance';
-import type { Position } from '../../../../platform/mapProps';
-import { LangStore } from '../../../../store/lang';
-import { getLang } from '../../../../store/orderConstants';
-import { getEstimateTime } from '../../_order/orderState';
+import { getSrc } from '#/adapter/imageUtil';
+import { scalePx2dp } from '#/adapter/systemUtil';
+import type { OrderRecord, OrderWait, RiderPosition } from '#/api/records/order';
+import type { ShopMarker } from '#/components/map/ShopMap';
+import { viewOf } from '#/components/map/ShopMapBackend';
+import { kilometres } from '#/components/shop/distance';
+import { getEstimateTime } from '#/pages/code/_order/orderState';
+import type { Position } from '#/platform/mapProps';
+import { LangStore } from '#/store/lang';
+import { getLang } from '#/store/orderConstants';
 
 const earthRadius = 6378.137;
 const radians = (degrees: number) => (degrees * Math.PI) / 180;

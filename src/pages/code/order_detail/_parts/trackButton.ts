@@ -1,5 +1,5 @@
-import { track } from '../../../../api/analytics';
-import { IEventName } from '../../../../config/analyticsEvents';
+import { track } from '#/api/analytics';
+import { IEventName } from '#/config/analyticsEvents';
 
 /** A button of the order's page. */
 export const trackButton = (clickType: string) =>

@@ -1,18 +1,18 @@
 import { useRef, useState } from 'react';
-import { tell, waiting } from '../../../../adapter/feedback';
-import { LogReporter } from '../../../../adapter/logReporter';
-import { Navigator } from '../../../../adapter/navigate';
-import { track } from '../../../../api/analytics';
-import { postCheckDone, postOrderReminder } from '../../../../api/order';
-import type { OrderRecord } from '../../../../api/records/order';
-import { IEventName } from '../../../../config/analyticsEvents';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { getLang } from '../../../../store/orderConstants';
-import { type OrderStateButtonId, OrderStateProvider } from '../../_order/orderState';
-import { OrderUtil } from '../../_order/orderUtil';
-import { PaymentPresenter } from '../../_order/PaymentPresenter';
-import { openLocker, openRating } from '../../_order/sharedActions';
+import { tell, waiting } from '#/adapter/feedback';
+import { LogReporter } from '#/adapter/logReporter';
+import { Navigator } from '#/adapter/navigate';
+import { track } from '#/api/analytics';
+import { postCheckDone, postOrderReminder } from '#/api/order';
+import type { OrderRecord } from '#/api/records/order';
+import { IEventName } from '#/config/analyticsEvents';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { type OrderStateButtonId, OrderStateProvider } from '#/pages/code/_order/orderState';
+import { OrderUtil } from '#/pages/code/_order/orderUtil';
+import { PaymentPresenter } from '#/pages/code/_order/PaymentPresenter';
+import { openLocker, openRating } from '#/pages/code/_order/sharedActions';
+import { getLang } from '#/store/orderConstants';
 
 /** What the page does for its head. */
 export interface OrderPage {

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { Amount } from '../../../../api/records/order';
-import type { RefundCauseRecord, RefundItem } from '../../../../api/records/refund';
-import { GoodsItem } from '../../../../components/GoodsItem';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
-import { money } from '../../../../utils/money';
-import { LabelValueRow } from '../../_order/LabelValueRow';
+import type { Amount } from '#/api/records/order';
+import type { RefundCauseRecord, RefundItem } from '#/api/records/refund';
+import { GoodsItem } from '#/components/GoodsItem';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
+import { useLang } from '#/store/context';
+import { money } from '#/utils/money';
 
 type CardProps = RefundItem & { currency?: string };
 

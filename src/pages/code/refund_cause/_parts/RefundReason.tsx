@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { previewImage } from '../../../../adapter/imageUtil';
-import type { RefundCauseRecord } from '../../../../api/records/refund';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
+import { previewImage } from '#/adapter/imageUtil';
+import type { RefundCauseRecord } from '#/api/records/refund';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 /** What the customer chose, wrote and showed. */
 export const RefundReason = observer(({ refund }: { refund: Partial<RefundCauseRecord> }) => {

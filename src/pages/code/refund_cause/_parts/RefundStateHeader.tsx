@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { RefundCauseRecord } from '../../../../api/records/refund';
-import { CustomerServiceButton } from '../../../../components/CustomerServiceButton';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
-import type { Texts } from '../../../../store/texts';
+import type { RefundCauseRecord } from '#/api/records/refund';
+import { CustomerServiceButton } from '#/components/CustomerServiceButton';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
+import type { Texts } from '#/store/texts';
 
 type Key = keyof Texts<'refund'>;
 

@@ -1,5 +1,5 @@
 import { View } from 'react-native';
-import { createStyles, u } from '../../../../framework/units';
+import { createStyles, u } from '#/framework/units';
 
 const bars: [width: number, height: number][][] = [
   [

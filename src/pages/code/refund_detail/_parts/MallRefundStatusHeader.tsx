@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import type { MallRefundDetail } from '../../../../api/records/refund';
-import { MarkedText } from '../../../../components/MarkedText';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
-import { type OrderAction, orderButton } from '../../../../store/orderConstants';
-import type { Texts } from '../../../../store/texts';
-import { OrderButton } from '../../_order/OrderButton';
-import { OrderUtil } from '../../_order/orderUtil';
+import type { MallRefundDetail } from '#/api/records/refund';
+import { MarkedText } from '#/components/MarkedText';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { OrderButton } from '#/pages/code/_order/OrderButton';
+import { OrderUtil } from '#/pages/code/_order/orderUtil';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import { type OrderAction, orderButton } from '#/store/orderConstants';
+import type { Texts } from '#/store/texts';
 
 type Key = keyof Texts<'refund'>;
 

@@ -1,6 +1,6 @@
-import '../../../../app/session';
-import type { CouponDetail } from '../../../../api/records/coupon';
-import { LangStore } from '../../../../store/lang';
+import '#/app/session';
+import type { CouponDetail } from '#/api/records/coupon';
+import { LangStore } from '#/store/lang';
 import { couponSections } from './couponRules';
 
 const coupon: CouponDetail = {

@@ -1,7 +1,7 @@
-import type { CouponDetail } from '../../../../api/records/coupon';
-import { LangStore } from '../../../../store/lang';
-import { listText } from '../../../../store/phrases';
-import type { Texts } from '../../../../store/texts';
+import type { CouponDetail } from '#/api/records/coupon';
+import { LangStore } from '#/store/lang';
+import { listText } from '#/store/phrases';
+import type { Texts } from '#/store/texts';
 
 export interface CouponSection {
   title?: string;

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { ActivityIndicator } from 'react-native';
-import type { ApiResponse } from '../../../../api/client';
-import { EmptyView } from '../../../../components/coupon/listEnds';
-import { FailedPage } from '../../../../components/FailedPage';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
+import type { ApiResponse } from '#/api/client';
+import { EmptyView } from '#/components/coupon/listEnds';
+import { FailedPage } from '#/components/FailedPage';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 
 interface Props<T> {
   /** None as long as the server says nothing. */

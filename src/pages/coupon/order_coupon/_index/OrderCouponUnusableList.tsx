@@ -1,7 +1,7 @@
 import { FlatList } from 'react-native';
-import type { CouponRecord } from '../../../../api/records/coupon';
-import { CouponCard } from '../../../../components/coupon/CouponCard';
-import { CouponListFooter } from '../../../../components/coupon/listEnds';
+import type { CouponRecord } from '#/api/records/coupon';
+import { CouponCard } from '#/components/coupon/CouponCard';
+import { CouponListFooter } from '#/components/coupon/listEnds';
 
 interface Props {
   coupons: readonly CouponRecord[];

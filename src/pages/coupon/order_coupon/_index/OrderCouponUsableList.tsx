@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, Text, View } from 'react-native';
-import type { OrderCoupon } from '../../../../api/records/coupon';
-import { CouponCard } from '../../../../components/coupon/CouponCard';
-import { CouponRulesLink } from '../../../../components/coupon/CouponRulesLink';
-import { CouponListFooter } from '../../../../components/coupon/listEnds';
-import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
-import { layers } from '../../../../config/layers';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
+import type { OrderCoupon } from '#/api/records/coupon';
+import { CouponCard } from '#/components/coupon/CouponCard';
+import { CouponRulesLink } from '#/components/coupon/CouponRulesLink';
+import { CouponListFooter } from '#/components/coupon/listEnds';
+import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { layers } from '#/config/layers';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
 import { hasConflict, isSame } from './conflict';
 
 interface Props {

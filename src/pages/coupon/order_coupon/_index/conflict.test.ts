@@ -1,4 +1,4 @@
-import type { OrderCoupon } from '../../../../api/records/coupon';
+import type { OrderCoupon } from '#/api/records/coupon';
 import { hasConflict } from './conflict';
 
 /** `share` as servers send it: not always a list. */

@@ -1,4 +1,4 @@
-import type { OrderCoupon } from '../../../../api/records/coupon';
+import type { OrderCoupon } from '#/api/records/coupon';
 
 export const isSame = (a: OrderCoupon, b: OrderCoupon) => Number(a.id) === Number(b.id);
 

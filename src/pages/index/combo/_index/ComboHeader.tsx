@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Text, View } from 'react-native';
-import { getSrc } from '../../../../adapter/imageUtil';
-import type { ComboDetailReply } from '../../../../api/records/menu';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
-import { placeholderPicture } from '../../../../store/menu/menuData';
+import { getSrc } from '#/adapter/imageUtil';
+import type { ComboDetailReply } from '#/api/records/menu';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import { placeholderPicture } from '#/store/menu/menuData';
 import { type Choice, partitionNo } from './choice';
 
 interface Props {

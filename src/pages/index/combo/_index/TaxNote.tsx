@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang, useStores } from '../../../../store/context';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang, useStores } from '#/store/context';
 
 /** Behind a price: where the menu's are without tax, those of a set hold it. */
 export const TaxNote = observer(() => {

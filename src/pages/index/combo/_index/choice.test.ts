@@ -1,5 +1,5 @@
-import type { ProductDetailRecord } from '../../../../api/records/product';
-import { row, sku } from '../../../../testing/goods';
+import type { ProductDetailRecord } from '#/api/records/product';
+import { row, sku } from '#/testing/goods';
 import { firstChoices } from './choice';
 
 const value = (id: number, change = {}) => ({

@@ -1,6 +1,6 @@
-import type { ComboDetailReply } from '../../../../api/records/menu';
-import type { CurrentShopStore } from '../../../../store/currentShop';
-import { canBookCombo } from '../../../../store/menu/comboBooking';
+import type { ComboDetailReply } from '#/api/records/menu';
+import type { CurrentShopStore } from '#/store/currentShop';
+import { canBookCombo } from '#/store/menu/comboBooking';
 
 type Combo = Pick<
   ComboDetailReply,

@@ -1,5 +1,5 @@
-import type { TeaBagItem } from '../../../../store/bag/records';
-import { combo as set } from '../../../../testing/goods';
+import type { TeaBagItem } from '#/store/bag/records';
+import { combo as set } from '#/testing/goods';
 import { comboPrice } from './price';
 
 const combo = { combo_meal_no: 'C1', user_left_count: 2, reduce: 0 };

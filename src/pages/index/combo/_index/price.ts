@@ -1,6 +1,6 @@
-import type { ComboDetailReply } from '../../../../api/records/menu';
-import { type BagItemPrice, isCombo, type TeaBagItem } from '../../../../store/bag/records';
-import { minus, plus, times } from '../../../../utils/decimalMath';
+import type { ComboDetailReply } from '#/api/records/menu';
+import { type BagItemPrice, isCombo, type TeaBagItem } from '#/store/bag/records';
+import { minus, plus, times } from '#/utils/decimalMath';
 
 /** What the set costs as it is put together now. */
 export interface ComboPrice {

@@ -1,6 +1,6 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
-import { tell } from '../../../../adapter/feedback';
-import type { ApiResponse } from '../../../../api/client';
+import { tell } from '#/adapter/feedback';
+import type { ApiResponse } from '#/api/client';
 import {
   checkJoinPartyActivity,
   clickPartyActivity,
@@ -8,15 +8,11 @@ import {
   getPartyActivityNotice,
   getPartyActivityText,
   getPartyActivityTheme,
-} from '../../../../api/party';
-import type {
-  PartyActivityTheme,
-  PartyDrawMember,
-  PartyDrawResult,
-} from '../../../../api/records/party';
-import { SubscribeMessage } from '../../../../api/subscribeMessage';
-import type { Texts } from '../../../../store/texts';
-import { like, listIn, parse } from '../../../../utils/shape';
+} from '#/api/party';
+import type { PartyActivityTheme, PartyDrawMember, PartyDrawResult } from '#/api/records/party';
+import { SubscribeMessage } from '#/api/subscribeMessage';
+import type { Texts } from '#/store/texts';
+import { like, listIn, parse } from '#/utils/shape';
 
 export enum PartyDrawStage {
   /** No draw is possible. */

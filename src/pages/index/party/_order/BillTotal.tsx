@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
-import type { PartyBill } from '../../../../api/records/party';
-import { MarkedText } from '../../../../components/MarkedText';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
-import { money } from '../../../../utils/money';
+import type { PartyBill } from '#/api/records/party';
+import { MarkedText } from '#/components/MarkedText';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import { money } from '#/utils/money';
 import { currencyOf } from './bill';
 import { PriceRows } from './PriceRows';
 

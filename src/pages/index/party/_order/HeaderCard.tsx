@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { RoomButton } from '../_party/RoomButton';
 
 interface Props {

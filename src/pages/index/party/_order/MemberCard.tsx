@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
-import type { PartyBill, PartyShare } from '../../../../api/records/party';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
-import { money } from '../../../../utils/money';
+import type { PartyBill, PartyShare } from '#/api/records/party';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
+import { money } from '#/utils/money';
 import { Avatar } from '../_party/Avatar';
 import { currencyOf, setAttrs } from './bill';
 import { PriceRow, PriceRows } from './PriceRows';

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Dialog, DialogButtons } from '../../../../components/Dialog';
-import { SlideModal } from '../../../../components/SlideModal';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
+import { Dialog, DialogButtons } from '#/components/Dialog';
+import { SlideModal } from '#/components/SlideModal';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 
 interface Props {
   visible: boolean;

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { AdapterButton } from '../../../../components/AdapterButton';
-import { Icon } from '../../../../components/Icon';
-import { SheetModal } from '../../../../components/SheetModal';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
+import { AdapterButton } from '#/components/AdapterButton';
+import { Icon } from '#/components/Icon';
+import { SheetModal } from '#/components/SheetModal';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 interface Props {
   visible: boolean;

@@ -1,5 +1,5 @@
-import '../../../../app/session';
-import type { PartyBill } from '../../../../api/records/party';
+import '#/app/session';
+import type { PartyBill } from '#/api/records/party';
 import { currencyOf, setOrderItemPrice, sortOrderList } from './bill';
 
 const names = { box: 'box', delivery: 'delivery', coupon: 'coupon', priority: 'first' };

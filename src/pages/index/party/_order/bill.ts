@@ -1,8 +1,8 @@
-import type { PartyBill, PartyOffer, PartyShare } from '../../../../api/records/party';
-import { AppConfig } from '../../../../config/appConfig';
-import { optionsText } from '../../../../store/phrases';
-import { plus, times } from '../../../../utils/decimalMath';
-import { money } from '../../../../utils/money';
+import type { PartyBill, PartyOffer, PartyShare } from '#/api/records/party';
+import { AppConfig } from '#/config/appConfig';
+import { optionsText } from '#/store/phrases';
+import { plus, times } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
 
 export interface PriceLine {
   title: string;

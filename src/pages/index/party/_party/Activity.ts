@@ -1,9 +1,9 @@
 import { action, observableRef, runInAction } from 'mobx';
-import { Navigator } from '../../../../adapter/navigate';
-import { checkPartyActivity, checkPartyActivityB } from '../../../../api/party';
-import { AppConfig } from '../../../../config/appConfig';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
+import { Navigator } from '#/adapter/navigate';
+import { checkPartyActivity, checkPartyActivityB } from '#/api/party';
+import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import type { RoomPage } from './context';
 import type { Room } from './Room';
 

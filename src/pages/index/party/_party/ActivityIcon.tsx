@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { layers } from '../../../../config/layers';
-import { createStyles } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import type { Activity } from './Activity';
 
 export const ActivityTip = observer(({ activity }: { activity: Activity }) => {

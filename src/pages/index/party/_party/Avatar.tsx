@@ -1,7 +1,7 @@
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles, u } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
 
 const nobody = '/img/index/ic_comment_default_avatar.png';
 

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { GoodsItem } from '../../../../components/GoodsItem';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { isCombo, type TeaBagItem } from '../../../../store/bag/records';
-import { useLang, useStores } from '../../../../store/context';
-import { optionsText } from '../../../../store/phrases';
+import { GoodsItem } from '#/components/GoodsItem';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { isCombo, type TeaBagItem } from '#/store/bag/records';
+import { useLang, useStores } from '#/store/context';
+import { optionsText } from '#/store/phrases';
 import { Avatar } from './Avatar';
 import type { RoomMember } from './members';
 import { RoomButton } from './RoomButton';

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { tell } from '../../../../adapter/feedback';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
+import { tell } from '#/adapter/feedback';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { RoomButton } from './RoomButton';
 import { ShopLine } from './ShopLine';
 import { card, type RoomParts } from './view';

@@ -1,7 +1,7 @@
 import { computed, observableRef, runInAction } from 'mobx';
-import { askModal, tell } from '../../../../adapter/feedback';
-import { Navigator } from '../../../../adapter/navigate';
-import { type ApiResponse, asksForLogin } from '../../../../api/client';
+import { askModal, tell } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import {
   changePartyUserStatus,
   checkPartyChange,
@@ -9,12 +9,12 @@ import {
   getPartyOrderGoods,
   joinPartyOrderNo,
   selectPartyOrderNo,
-} from '../../../../api/party';
-import type { PartyMember, PartyMembers, PartyOrder } from '../../../../api/records/party';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { freshCupsOf, originPriceOf } from '../../../../store/bag/prices';
-import { like } from '../../../../utils/shape';
+} from '#/api/party';
+import type { PartyMember, PartyMembers, PartyOrder } from '#/api/records/party';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { freshCupsOf, originPriceOf } from '#/store/bag/prices';
+import { like } from '#/utils/shape';
 import { partyTexts, type RoomPage } from './context';
 import { membersIn, type RoomMember } from './members';
 

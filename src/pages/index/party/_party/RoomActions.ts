@@ -1,7 +1,7 @@
 import { observable, observableRef, runInAction } from 'mobx';
-import { askModal, tell, waiting } from '../../../../adapter/feedback';
-import { Navigator } from '../../../../adapter/navigate';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
+import { askModal, tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
 import {
   cancelPartyOrder,
   getPartyCancelEventList,
@@ -9,9 +9,9 @@ import {
   goPartyMenu,
   partyClearGoods,
   partyClearInvalidGoods,
-} from '../../../../api/party';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
+} from '#/api/party';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
 import { partyTexts, type RoomPage } from './context';
 import type { RoomMember } from './members';
 import type { Room } from './Room';

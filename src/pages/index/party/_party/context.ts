@@ -1,5 +1,5 @@
-import { LangStore } from '../../../../store/lang';
-import type { Stores } from '../../../../store/registry';
+import { LangStore } from '#/store/lang';
+import type { Stores } from '#/store/registry';
 
 /** What the parts of the room know of their page. */
 export interface RoomPage {

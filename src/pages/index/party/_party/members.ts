@@ -1,7 +1,7 @@
-import type { PartyMember } from '../../../../api/records/party';
-import type { TeaBagItem } from '../../../../store/bag/records';
-import { storedTea } from '../../../../store/storedBags';
-import { like, listIn, parse } from '../../../../utils/shape';
+import type { PartyMember } from '#/api/records/party';
+import type { TeaBagItem } from '#/store/bag/records';
+import { storedTea } from '#/store/storedBags';
+import { like, listIn, parse } from '#/utils/shape';
 
 export interface RoomMember extends PartyMember {
   productsList: TeaBagItem[];

@@ -1,6 +1,6 @@
-import type { ModalOptions } from '../../../../adapter/uiFeedback';
-import type { ShopRecord } from '../../../../api/records/shop';
-import { getShopState, ShopState } from '../../../../store/shopState';
+import type { ModalOptions } from '#/adapter/uiFeedback';
+import type { ShopRecord } from '#/api/records/shop';
+import { getShopState, ShopState } from '#/store/shopState';
 import { indexTexts, partyTexts, type RoomPage } from './context';
 
 export type AskedShop = Partial<ShopRecord>;

@@ -1,4 +1,4 @@
-import { createStyles } from '../../../../framework/units';
+import { createStyles } from '#/framework/units';
 import type { Room } from './Room';
 import type { RoomActions } from './RoomActions';
 import type { RoomShop } from './RoomShop';

@@ -1,10 +1,10 @@
-import { Navigator } from '../../../../adapter/navigate';
-import { RoutePassParams } from '../../../../adapter/routePassParams';
-import { type ModalOptions, UiFeedback } from '../../../../adapter/uiFeedback';
-import type { DeliveryAddress } from '../../../../api/records/address';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { LangStore } from '../../../../store/lang';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import { type ModalOptions, UiFeedback } from '#/adapter/uiFeedback';
+import type { DeliveryAddress } from '#/api/records/address';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { LangStore } from '#/store/lang';
 
 /** Where goods of the department store are sent, or those of a flash sale. */
 export const chooseMallAddress = (isSeckill: boolean) =>

@@ -1,6 +1,6 @@
-import { AppConfig } from '../../../../config/appConfig';
-import { getStorage, setStorage } from '../../../../platform/storageUtil';
-import { like, listOf } from '../../../../utils/shape';
+import { AppConfig } from '#/config/appConfig';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { like, listOf } from '#/utils/shape';
 
 const key = AppConfig.localStorageKeys.userInputPhone;
 const phones = listOf(like<string>(''));

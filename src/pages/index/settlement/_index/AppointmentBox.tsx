@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import type { PickupDay } from '../../../../api/records/checkout';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang, useStores } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
+import type { PickupDay } from '#/api/records/checkout';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
 import { type ChosenSlot, type ModeType, modeType } from '../_utils/records';
 import { slotText } from './slotText';
 

@@ -1,12 +1,12 @@
 import { observable, observableRef, runInAction } from 'mobx';
-import { Navigator } from '../../../../adapter/navigate';
-import { getCupStickerConfig } from '../../../../api/order';
-import type { CupStickerConfig } from '../../../../api/records/cupSticker';
-import { AppConfig } from '../../../../config/appConfig';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { getStorage, setStorage } from '../../../../platform/storageUtil';
-import { like } from '../../../../utils/shape';
+import { Navigator } from '#/adapter/navigate';
+import { getCupStickerConfig } from '#/api/order';
+import type { CupStickerConfig } from '#/api/records/cupSticker';
+import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { like } from '#/utils/shape';
 import type { CupSticker as Sticker } from '../_utils/orderForms';
 import type { Checkout } from './context';
 

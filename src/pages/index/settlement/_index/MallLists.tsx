@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { GoodsItem } from '../../../../components/GoodsItem';
-import { divide } from '../../../../utils/decimalMath';
+import { GoodsItem } from '#/components/GoodsItem';
+import { divide } from '#/utils/decimalMath';
 import type { MallGoods } from '../_utils/records';
 
 interface Props {

@@ -7,16 +7,16 @@ import {
   reaction,
   runInAction,
 } from 'mobx';
-import { askModal, tell } from '../../../../adapter/feedback';
-import { Navigator } from '../../../../adapter/navigate';
-import { getLastAdress } from '../../../../api/mall';
-import { computerMallMerchandise } from '../../../../api/mallOrder';
-import { getOrderUsableCoupon } from '../../../../api/member';
-import type { DeliveryAddress } from '../../../../api/records/address';
-import type { OrderCoupon } from '../../../../api/records/coupon';
-import type { MallCalculation, MallCoupon } from '../../../../api/records/mallOrder';
-import type { MallShoppingBagItem } from '../../../../store/bag/records';
-import { LangStore } from '../../../../store/lang';
+import { askModal, tell } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { getLastAdress } from '#/api/mall';
+import { computerMallMerchandise } from '#/api/mallOrder';
+import { getOrderUsableCoupon } from '#/api/member';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { OrderCoupon } from '#/api/records/coupon';
+import type { MallCalculation, MallCoupon } from '#/api/records/mallOrder';
+import type { MallShoppingBagItem } from '#/store/bag/records';
+import { LangStore } from '#/store/lang';
 import { mallCouponQueryOf } from '../_utils/couponQuery';
 import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '../_utils/mallPrices';
 import type { MallGoods } from '../_utils/records';

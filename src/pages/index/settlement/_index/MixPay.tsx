@@ -1,17 +1,17 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { Icon } from '../../../../components/Icon';
-import { AppConfig } from '../../../../config/appConfig';
-import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang, useStores } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
-import type { Texts } from '../../../../store/texts';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { Icon } from '#/components/Icon';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import type { Texts } from '#/store/texts';
 import type { MixPayInfo, MixWalletWithGiftStatus } from '../_utils/balance';
 
 /** What pays; undefined: nothing does. */

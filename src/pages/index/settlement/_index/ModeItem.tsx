@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { Icon } from '../../../../components/Icon';
-import { SquareTag } from '../../../../components/SquareTag';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
+import { Icon } from '#/components/Icon';
+import { SquareTag } from '#/components/SquareTag';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 
 interface Props {
   title?: string;

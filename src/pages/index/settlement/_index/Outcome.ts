@@ -1,22 +1,17 @@
-import { Navigator } from '../../../../adapter/navigate';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { Analytics, track } from '../../../../api/analytics';
-import { checkJoinPartyActivity } from '../../../../api/party';
-import { IEventName } from '../../../../config/analyticsEvents';
-import { AppConfig } from '../../../../config/appConfig';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { switchTab } from '../../../../framework/stack';
-import { setStorage } from '../../../../platform/storageUtil';
-import { withoutUnits } from '../../../../store/bag/changes';
-import { LangStore } from '../../../../store/lang';
-import {
-  clearOrdered,
-  type MadeOrder,
-  makeOrderInfo,
-  type OrderKind,
-} from '../../../../store/openOrder';
-import { plus } from '../../../../utils/decimalMath';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { Analytics, track } from '#/api/analytics';
+import { checkJoinPartyActivity } from '#/api/party';
+import { IEventName } from '#/config/analyticsEvents';
+import { AppConfig } from '#/config/appConfig';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { switchTab } from '#/framework/stack';
+import { setStorage } from '#/platform/storageUtil';
+import { withoutUnits } from '#/store/bag/changes';
+import { LangStore } from '#/store/lang';
+import { clearOrdered, type MadeOrder, makeOrderInfo, type OrderKind } from '#/store/openOrder';
+import { plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import type { TeaShare } from './TeaShare';

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { PictureDialog } from '../../../../components/menu/PictureDialog';
-import { SlideModal } from '../../../../components/SlideModal';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
+import { PictureDialog } from '#/components/menu/PictureDialog';
+import { SlideModal } from '#/components/SlideModal';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 
 interface Props {
   /** Goes on to pay without the bag. */

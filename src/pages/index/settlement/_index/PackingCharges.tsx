@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Icon } from '../../../../components/Icon';
-import { SquareTag } from '../../../../components/SquareTag';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
+import { Icon } from '#/components/Icon';
+import { SquareTag } from '#/components/SquareTag';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 /** Whether the bag that keeps drinks cool is wanted, for pickup and for delivery. */
 type PackingChoice = Record<'store' | 'take_out', boolean>;

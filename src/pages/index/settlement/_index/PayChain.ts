@@ -1,20 +1,14 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { ErrorMonitor } from '../../../../adapter/errorMonitor';
-import { tell, waiting } from '../../../../adapter/feedback';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { postCreateOrder } from '../../../../api/order';
-import type { CombinedOrder, CreatedOrder } from '../../../../api/records/checkout';
-import { AppConfig } from '../../../../config/appConfig';
-import { setStorage } from '../../../../platform/storageUtil';
-import { LangStore } from '../../../../store/lang';
-import {
-  type MadeOrder,
-  makeOrderInfo,
-  openOrder,
-  standingOf,
-  wishOf,
-} from '../../../../store/openOrder';
-import { debounce } from '../../../../utils/asyncUtil';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { tell, waiting } from '#/adapter/feedback';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { postCreateOrder } from '#/api/order';
+import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
+import { AppConfig } from '#/config/appConfig';
+import { setStorage } from '#/platform/storageUtil';
+import { LangStore } from '#/store/lang';
+import { type MadeOrder, makeOrderInfo, openOrder, standingOf, wishOf } from '#/store/openOrder';
+import { debounce } from '#/utils/asyncUtil';
 import { combinedOrder, getMallORderParams, getZolveaOrderParams } from '../_utils/orderForms';
 import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';

@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
-import { AdapterButton } from '../../../../components/AdapterButton';
-import { MarkedText } from '../../../../components/MarkedText';
-import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang, useStores } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
-import { minus, plus } from '../../../../utils/decimalMath';
-import { money } from '../../../../utils/money';
+import { Navigator } from '#/adapter/navigate';
+import { AdapterButton } from '#/components/AdapterButton';
+import { MarkedText } from '#/components/MarkedText';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import { minus, plus } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
 import { type MallGoods, type ModeType, modeType, type ZolveaGoods } from '../_utils/records';
 
 interface Props {

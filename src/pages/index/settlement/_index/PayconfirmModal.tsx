@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { PopUp } from '../../../../components/PopUp';
-import { SlideModal } from '../../../../components/SlideModal';
-import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang, useStores } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
-import { minus } from '../../../../utils/decimalMath';
+import { PopUp } from '#/components/PopUp';
+import { SlideModal } from '#/components/SlideModal';
+import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import { minus } from '#/utils/decimalMath';
 
 interface Props {
   /** What the order costs. */

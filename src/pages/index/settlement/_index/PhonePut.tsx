@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, TextInput, View } from 'react-native';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang, useStores } from '../../../../store/context';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 
 interface Props {
   phone?: string;

@@ -1,10 +1,10 @@
-import { askModal, tell } from '../../../../adapter/feedback';
-import { Navigator } from '../../../../adapter/navigate';
-import { track } from '../../../../api/analytics';
-import { IEventName } from '../../../../config/analyticsEvents';
-import { colors } from '../../../../config/colors';
-import { isProduct } from '../../../../store/bag/records';
-import { LangStore } from '../../../../store/lang';
+import { askModal, tell } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { track } from '#/api/analytics';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { isProduct } from '#/store/bag/records';
+import { LangStore } from '#/store/lang';
 import { chooseMallAddress } from '../_address/editor';
 import { type Prompt, settPrompt } from '../_utils/constants';
 import { isDelivered, type Obstacle, obstaclesTo } from '../_utils/obstacles';

@@ -1,9 +1,9 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { LocationAdapter } from '../../../../adapter/location';
-import { Navigator } from '../../../../adapter/navigate';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { checkProductStrategy } from '../../../../api/mall';
-import type { MallSaleStrategy } from '../../../../api/records/mall';
+import { LocationAdapter } from '#/adapter/location';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { checkProductStrategy } from '#/api/mall';
+import type { MallSaleStrategy } from '#/api/records/mall';
 import { type LimitedItem, refusedGoods } from '../_utils/strategy';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';

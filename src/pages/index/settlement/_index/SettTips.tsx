@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { Icon } from '../../../../components/Icon';
-import { SwiperAdapter } from '../../../../components/SwiperAdapter';
-import { AppConfig } from '../../../../config/appConfig';
-import { createStyles, u } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang, useStores } from '../../../../store/context';
+import { Icon } from '#/components/Icon';
+import { SwiperAdapter } from '#/components/SwiperAdapter';
+import { AppConfig } from '#/config/appConfig';
+import { createStyles, u } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
 import { type ModeType, modeType } from '../_utils/records';
 
 interface Props {

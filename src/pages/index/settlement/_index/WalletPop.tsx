@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { WalletPasswordSheet } from '../../../../components/WalletPasswordSheet';
-import { useLang, useStores } from '../../../../store/context';
-import { minus } from '../../../../utils/decimalMath';
+import { WalletPasswordSheet } from '#/components/WalletPasswordSheet';
+import { useLang, useStores } from '#/store/context';
+import { minus } from '#/utils/decimalMath';
 import type { MixWalletWithGiftStatus } from '../_utils/balance';
 import { mixName } from './MixPay';
 

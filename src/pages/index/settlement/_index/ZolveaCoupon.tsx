@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
-import { colors } from '../../../../config/colors';
-import { useLang, useStores } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
-import { money } from '../../../../utils/money';
+import { colors } from '#/config/colors';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
+import { money } from '#/utils/money';
 import { ModeItem } from './ModeItem';
 
 interface ChosenCoupon {

@@ -1,21 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { GoodsItem } from '../../../../components/GoodsItem';
-import { GoodsSetMeal } from '../../../../components/GoodsSetMeal';
-import { Icon } from '../../../../components/Icon';
-import { AppConfig } from '../../../../config/appConfig';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import {
-  type IShoppingBagItem,
-  isProduct,
-  isRedeemed,
-  type TeaBagItem,
-} from '../../../../store/bag/records';
-import { useLang, useStores } from '../../../../store/context';
-import { optionsText } from '../../../../store/phrases';
+import { GoodsItem } from '#/components/GoodsItem';
+import { GoodsSetMeal } from '#/components/GoodsSetMeal';
+import { Icon } from '#/components/Icon';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { type IShoppingBagItem, isProduct, isRedeemed, type TeaBagItem } from '#/store/bag/records';
+import { useLang, useStores } from '#/store/context';
+import { optionsText } from '#/store/phrases';
 import type { ModeType, ZolveaGoods } from '../_utils/records';
 import { getUnMaterialDiscountPrice, listPrice } from '../_utils/unitPrices';
 

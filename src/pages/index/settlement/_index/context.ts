@@ -1,4 +1,4 @@
-import type { Stores } from '../../../../store/registry';
+import type { Stores } from '#/store/registry';
 
 /** What the parts of the checkout know of its page. */
 export interface Checkout {

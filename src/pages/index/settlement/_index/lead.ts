@@ -1,6 +1,6 @@
-import { askModal } from '../../../../adapter/feedback';
-import { Navigator } from '../../../../adapter/navigate';
-import { routes } from '../../../../config/routes';
+import { askModal } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { routes } from '#/config/routes';
 import type { Lead, Prompt } from '../_utils/constants';
 import type { Checkout } from './context';
 import type { PickupTimes } from './PickupTimes';

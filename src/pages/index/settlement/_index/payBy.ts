@@ -1,16 +1,12 @@
-import { type PrepayRequest, postOrderpayment } from '../../../../api/order';
-import type { PrepayEntry } from '../../../../api/records/payment';
-import { PaymentId } from '../../../../components/paymentMethods';
-import { AppConfig } from '../../../../config/appConfig';
-import { LangStore } from '../../../../store/lang';
-import type { MadeOrder } from '../../../../store/openOrder';
-import { paymentOutcome, unheard } from '../../../../store/payment/outcome';
-import { type JapanSchema, PaymentService } from '../../../../store/payment/paymentService';
-import {
-  type PaymentResult,
-  PaymentResultCode,
-  paymentText,
-} from '../../../../store/payment/result';
+import { type PrepayRequest, postOrderpayment } from '#/api/order';
+import type { PrepayEntry } from '#/api/records/payment';
+import { PaymentId } from '#/components/paymentMethods';
+import { AppConfig } from '#/config/appConfig';
+import { LangStore } from '#/store/lang';
+import type { MadeOrder } from '#/store/openOrder';
+import { paymentOutcome, unheard } from '#/store/payment/outcome';
+import { type JapanSchema, PaymentService } from '#/store/payment/paymentService';
+import { type PaymentResult, PaymentResultCode, paymentText } from '#/store/payment/result';
 import type { Checkout } from './context';
 import type { Answer } from './PayChain';
 import type { PayMeans } from './PayMeans';

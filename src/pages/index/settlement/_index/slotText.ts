@@ -1,6 +1,6 @@
-import { LangStore } from '../../../../store/lang';
-import { dayText } from '../../../../store/phrases';
-import { getDateObject, isToday } from '../../../../utils/timeUtils';
+import { LangStore } from '#/store/lang';
+import { dayText } from '#/store/phrases';
+import { getDateObject, isToday } from '#/utils/timeUtils';
 
 /** "12:30" today, else with its day: "May 12, 12:30". */
 export function slotText(date: string, time: string) {

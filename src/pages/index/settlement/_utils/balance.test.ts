@@ -1,4 +1,4 @@
-import type { PrepaidAccount } from '../../../../api/records/wallet';
+import type { PrepaidAccount } from '#/api/records/wallet';
 import { getWalletWithGiftStatus } from './balance';
 
 const account = (balance: string, accountState = 0): PrepaidAccount => ({ balance, accountState });

@@ -1,5 +1,5 @@
-import type { Amount } from '../../../../api/records/order';
-import type { PrepaidAccount } from '../../../../api/records/wallet';
+import type { Amount } from '#/api/records/order';
+import type { PrepaidAccount } from '#/api/records/wallet';
 
 /** What the customer could pay from. */
 export const MixWalletWithGiftStatus = {

@@ -1,6 +1,6 @@
-import type { ModalOptions } from '../../../../adapter/uiFeedback';
-import { colors } from '../../../../config/colors';
-import type { Texts } from '../../../../store/texts';
+import type { ModalOptions } from '#/adapter/uiFeedback';
+import { colors } from '#/config/colors';
+import type { Texts } from '#/store/texts';
 
 type SettlementTexts = Texts<'settlement'>;
 

@@ -1,5 +1,5 @@
-import { withAddOn } from '../../../../store/bag/changes';
-import { drink } from '../../../../testing/goods';
+import { withAddOn } from '#/store/bag/changes';
+import { drink } from '#/testing/goods';
 import { couponQueryOf } from './couponQuery';
 import { modeType } from './records';
 

@@ -1,13 +1,13 @@
-import type { OrderCouponItem, OrderCouponQuery } from '../../../../api/records/coupon';
-import { countedAddOns } from '../../../../store/bag/keys';
+import type { OrderCouponItem, OrderCouponQuery } from '#/api/records/coupon';
+import { countedAddOns } from '#/store/bag/keys';
 import {
   type IShoppingBagItem,
   isCombo,
   isProduct,
   type MallShoppingBagItem,
   type TeaBagItem,
-} from '../../../../store/bag/records';
-import { divide, minus, plus } from '../../../../utils/decimalMath';
+} from '#/store/bag/records';
+import { divide, minus, plus } from '#/utils/decimalMath';
 import { type ModeType, modeNumber } from './records';
 
 /** Drinks, and goods of the department store. */

@@ -1,8 +1,8 @@
-import type { OrderActivityRecord } from '../../../../api/records/activity';
-import type { OrderCoupon } from '../../../../api/records/coupon';
-import { inFreeOrder, isTakingPart } from '../../../../store/bag/freeCups';
-import { isProduct, type TeaBagItem } from '../../../../store/bag/records';
-import { minus, plus } from '../../../../utils/decimalMath';
+import type { OrderActivityRecord } from '#/api/records/activity';
+import type { OrderCoupon } from '#/api/records/coupon';
+import { inFreeOrder, isTakingPart } from '#/store/bag/freeCups';
+import { isProduct, type TeaBagItem } from '#/store/bag/records';
+import { minus, plus } from '#/utils/decimalMath';
 import { type ModeType, modeType, type PricedUnit, type ZolveaGoods } from './records';
 import {
   activityPrice,

@@ -1,6 +1,6 @@
-import type { MallCalculateRequest } from '../../../../api/records/checkout';
-import { mallPriceOf, unitsOf } from '../../../../store/bag/prices';
-import type { MallShoppingBagItem } from '../../../../store/bag/records';
+import type { MallCalculateRequest } from '#/api/records/checkout';
+import { mallPriceOf, unitsOf } from '#/store/bag/prices';
+import type { MallShoppingBagItem } from '#/store/bag/records';
 import type { MallGoods } from './records';
 
 /** What the bag says that they cost; only a flash sale is paid by it. */

@@ -1,4 +1,4 @@
-import { combo, drink } from '../../../../testing/goods';
+import { combo, drink } from '#/testing/goods';
 import { type Obstacle, obstaclesTo, type PlannedOrder } from './obstacles';
 
 const pickup: PlannedOrder = {

@@ -1,5 +1,5 @@
-import type { ShopRecord } from '../../../../api/records/shop';
-import { isProduct, type TeaBagItem } from '../../../../store/bag/records';
+import type { ShopRecord } from '#/api/records/shop';
+import { isProduct, type TeaBagItem } from '#/store/bag/records';
 import { type ModeType, modeType } from './records';
 
 /** What the customer must do, or say yes to, before the order can be made. */

@@ -1,11 +1,11 @@
-import type { DeliveryAddress } from '../../../../api/records/address';
-import type { TeaOrderForm } from '../../../../api/records/checkout';
-import type { OrderCoupon } from '../../../../api/records/coupon';
-import type { MallSku } from '../../../../api/records/mall';
-import { getDeliveryFee } from '../../../../store/bag/deliveryFee';
-import type { MallShoppingBagItem, TeaBagItem } from '../../../../store/bag/records';
-import { combo, drink } from '../../../../testing/goods';
-import { plus } from '../../../../utils/decimalMath';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { TeaOrderForm } from '#/api/records/checkout';
+import type { OrderCoupon } from '#/api/records/coupon';
+import type { MallSku } from '#/api/records/mall';
+import { getDeliveryFee } from '#/store/bag/deliveryFee';
+import type { MallShoppingBagItem, TeaBagItem } from '#/store/bag/records';
+import { combo, drink } from '#/testing/goods';
+import { plus } from '#/utils/decimalMath';
 import { getComputerMallMerchandiseParams, getMallGoodsInfo } from './mallPrices';
 import {
   combinedOrder,

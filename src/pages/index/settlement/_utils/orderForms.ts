@@ -1,5 +1,5 @@
-import type { MemberActivityRecord } from '../../../../api/records/activity';
-import type { DeliveryAddress } from '../../../../api/records/address';
+import type { MemberActivityRecord } from '#/api/records/activity';
+import type { DeliveryAddress } from '#/api/records/address';
 import type {
   CombinedOrder,
   MallOrderForm,
@@ -7,10 +7,10 @@ import type {
   OrderedSet,
   QueueEstimate,
   TeaOrderForm,
-} from '../../../../api/records/checkout';
-import { locationOf } from '../../../../components/shop/position';
-import { deliveryActivityOf, getDeliveryFee } from '../../../../store/bag/deliveryFee';
-import { countedAddOns } from '../../../../store/bag/keys';
+} from '#/api/records/checkout';
+import { locationOf } from '#/components/shop/position';
+import { deliveryActivityOf, getDeliveryFee } from '#/store/bag/deliveryFee';
+import { countedAddOns } from '#/store/bag/keys';
 import {
   type IComboMealItem,
   type IShoppingBagItem,
@@ -18,8 +18,8 @@ import {
   isProduct,
   isRedeemed,
   type TeaBagItem,
-} from '../../../../store/bag/records';
-import { divide, minus } from '../../../../utils/decimalMath';
+} from '#/store/bag/records';
+import { divide, minus } from '#/utils/decimalMath';
 import { activitiesOf } from './mallPrices';
 import {
   type ChosenSlot,

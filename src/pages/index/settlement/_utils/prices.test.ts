@@ -1,8 +1,8 @@
-import type { OrderActivityRecord } from '../../../../api/records/activity';
-import type { OrderCoupon } from '../../../../api/records/coupon';
-import { isProduct } from '../../../../store/bag/records';
-import { combo, drink } from '../../../../testing/goods';
-import { minus, plus, times } from '../../../../utils/decimalMath';
+import type { OrderActivityRecord } from '#/api/records/activity';
+import type { OrderCoupon } from '#/api/records/coupon';
+import { isProduct } from '#/store/bag/records';
+import { combo, drink } from '#/testing/goods';
+import { minus, plus, times } from '#/utils/decimalMath';
 import { couponsAtFee } from './discounts';
 import { priceTeaOrder, type TeaOrder } from './prices';
 import type { ModeType, ZolveaGoods } from './records';

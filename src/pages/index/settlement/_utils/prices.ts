@@ -1,7 +1,7 @@
-import type { OrderActivityRecord } from '../../../../api/records/activity';
-import type { OrderCoupon } from '../../../../api/records/coupon';
-import { isProduct, isRedeemed, type TeaBagItem } from '../../../../store/bag/records';
-import { plus } from '../../../../utils/decimalMath';
+import type { OrderActivityRecord } from '#/api/records/activity';
+import type { OrderCoupon } from '#/api/records/coupon';
+import { isProduct, isRedeemed, type TeaBagItem } from '#/store/bag/records';
+import { plus } from '#/utils/decimalMath';
 import { computerZolveaActivity, computerZolveaCoupons } from './discounts';
 import { type ModeType, modeType, type ZolveaGoods } from './records';
 import { getTaxDetail } from './taxes';

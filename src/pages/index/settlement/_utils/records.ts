@@ -1,13 +1,9 @@
-import type { OrderActivityRecord } from '../../../../api/records/activity';
-import type { DeliveryAddress } from '../../../../api/records/address';
-import type { PickupSlot } from '../../../../api/records/checkout';
-import type { OrderCoupon } from '../../../../api/records/coupon';
-import type { MallCoupon } from '../../../../api/records/mallOrder';
-import type {
-  IShoppingBagItem,
-  MallShoppingBagItem,
-  TeaBagItem,
-} from '../../../../store/bag/records';
+import type { OrderActivityRecord } from '#/api/records/activity';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { PickupSlot } from '#/api/records/checkout';
+import type { OrderCoupon } from '#/api/records/coupon';
+import type { MallCoupon } from '#/api/records/mallOrder';
+import type { IShoppingBagItem, MallShoppingBagItem, TeaBagItem } from '#/store/bag/records';
 
 /** How the customer gets the drinks. Japanese shops tell `CANTEEN` (there) from `SELFOUT` (taken away). */
 export const modeType = {

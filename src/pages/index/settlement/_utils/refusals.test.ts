@@ -1,5 +1,5 @@
-import '../../../../app/session';
-import { LangStore } from '../../../../store/lang';
+import '#/app/session';
+import { LangStore } from '#/store/lang';
 import type { Prompt } from './constants';
 import { refusalOf } from './refusals';
 

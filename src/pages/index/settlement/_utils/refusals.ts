@@ -1,8 +1,8 @@
-import type { ModalOptions } from '../../../../adapter/uiFeedback';
-import type { ApiResponse } from '../../../../api/client';
-import type { CreatedOrder, ShortStock } from '../../../../api/records/checkout';
-import { LangStore } from '../../../../store/lang';
-import type { Texts } from '../../../../store/texts';
+import type { ModalOptions } from '#/adapter/uiFeedback';
+import type { ApiResponse } from '#/api/client';
+import type { CreatedOrder, ShortStock } from '#/api/records/checkout';
+import { LangStore } from '#/store/lang';
+import type { Texts } from '#/store/texts';
 import { type Prompt, settPrompt, settResultCode } from './constants';
 
 type SettlementTexts = Texts<'settlement'>;

@@ -1,4 +1,4 @@
-import { isProduct, type TeaBagItem } from '../../../../store/bag/records';
+import { isProduct, type TeaBagItem } from '#/store/bag/records';
 
 /** Pieces that can still be booked for a day, by SKU. */
 type BookableStock = ReadonlyMap<number, number>;

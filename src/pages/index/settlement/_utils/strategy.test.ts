@@ -1,5 +1,5 @@
-import type { MallSaleStrategy } from '../../../../api/records/mall';
-import { goods } from '../../../../testing/goods';
+import type { MallSaleStrategy } from '#/api/records/mall';
+import { goods } from '#/testing/goods';
 import { refusedGoods } from './strategy';
 
 const white = goods({ uniqueId: '1-1-1', itemNo: 'cup', quantity: 2 });

@@ -1,5 +1,5 @@
-import type { MallSaleStrategy } from '../../../../api/records/mall';
-import type { MallShoppingBagItem } from '../../../../store/bag/records';
+import type { MallSaleStrategy } from '#/api/records/mall';
+import type { MallShoppingBagItem } from '#/store/bag/records';
 
 /** There are more of it than the customer may still buy. */
 export type LimitedItem = MallShoppingBagItem & { canSaleNum: number; limitSaleNum: number };

@@ -1,4 +1,4 @@
-import { divide, minus, plus, round, times } from '../../../../utils/decimalMath';
+import { divide, minus, plus, round, times } from '#/utils/decimalMath';
 import type { PricedUnit, TaxLine, ZolveaGoods } from './records';
 
 /** Japan taxes packing like what is eaten in the shop. */

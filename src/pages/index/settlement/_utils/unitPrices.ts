@@ -3,9 +3,9 @@ import {
   unitPrice as eatInPrice,
   sum,
   unitsOf,
-} from '../../../../store/bag/prices';
-import type { BagItemPrice, TeaBagItem } from '../../../../store/bag/records';
-import { divide, minus, plus, round, times } from '../../../../utils/decimalMath';
+} from '#/store/bag/prices';
+import type { BagItemPrice, TeaBagItem } from '#/store/bag/records';
+import { divide, minus, plus, round, times } from '#/utils/decimalMath';
 import { type ModeType, modeType, type PricedUnit } from './records';
 
 /** Only what is taken away has a price of its own: Japan taxes it less. */

@@ -1,13 +1,13 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../../app/session';
+import '#/app/session';
 import { runInAction } from 'mobx';
-import { Navigator } from '../../../../adapter/navigate';
-import { hideToast } from '../../../../framework/feedbackState';
-import { getStorage, setStorage } from '../../../../platform/storageUtil';
-import { signIn } from '../../../../testing/customer';
-import { showPage } from '../../../../testing/render';
-import { settled, standIn } from '../../../../testing/setup';
+import { Navigator } from '#/adapter/navigate';
+import { hideToast } from '#/framework/feedbackState';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { signIn } from '#/testing/customer';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import CupStickersPage from './index';
 
 const checkPath = '/api/service-order/vip/general/msg-sec-check';

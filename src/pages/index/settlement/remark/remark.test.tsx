@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../../app/session';
-import { Navigator } from '../../../../adapter/navigate';
-import { RoutePassParams } from '../../../../adapter/routePassParams';
-import { eventNames } from '../../../../config/names';
-import { hideToast } from '../../../../framework/feedbackState';
-import { off, on } from '../../../../framework/pageResults';
-import { signIn } from '../../../../testing/customer';
-import { showPage } from '../../../../testing/render';
-import { settled, standIn } from '../../../../testing/setup';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import { eventNames } from '#/config/names';
+import { hideToast } from '#/framework/feedbackState';
+import { off, on } from '#/framework/pageResults';
+import { signIn } from '#/testing/customer';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import OrderRemarkPage from './index';
 
 const checkPath = '/api/service-order/vip/general/msg-sec-check';

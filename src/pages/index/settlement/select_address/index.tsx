@@ -1,5 +1,5 @@
-import type { RouteParams } from '../../../../config/routes';
-import { Page } from '../../../Page';
+import type { RouteParams } from '#/config/routes';
+import { Page } from '#/pages/Page';
 import { MapAddressSearch } from './_index/MapAddressSearch';
 import { PlaceChoice } from './_index/PlaceChoice';
 

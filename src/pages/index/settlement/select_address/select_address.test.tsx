@@ -1,13 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../../app/session';
-import { type AppEventPayloads, AppEvents } from '../../../../adapter/appEvents';
-import { LocationAdapter, type LocationFix } from '../../../../adapter/location';
-import { Navigator } from '../../../../adapter/navigate';
-import { MapPlaceApi } from '../../../../api/mapPlace';
-import { eventNames } from '../../../../config/names';
-import { hideToast } from '../../../../framework/feedbackState';
-import { showPage } from '../../../../testing/render';
-import { settled, standIn } from '../../../../testing/setup';
+import '#/app/session';
+import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { LocationAdapter, type LocationFix } from '#/adapter/location';
+import { Navigator } from '#/adapter/navigate';
+import { MapPlaceApi } from '#/api/mapPlace';
+import { eventNames } from '#/config/names';
+import { hideToast } from '#/framework/feedbackState';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import { joinAddress } from './_index/places';
 import SelectAddressPage from './index';
 

@@ -1,14 +1,14 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
-import '../../../../app/session';
-import { Navigator } from '../../../../adapter/navigate';
-import type { AreaSelection } from '../../../../components/shop/areaSelection';
-import { AppConfig } from '../../../../config/appConfig';
-import { eventNames } from '../../../../config/names';
-import { off, on } from '../../../../framework/pageResults';
-import { setStorage } from '../../../../platform/storageUtil';
-import { showPage } from '../../../../testing/render';
-import { settled, standIn } from '../../../../testing/setup';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import type { AreaSelection } from '#/components/shop/areaSelection';
+import { AppConfig } from '#/config/appConfig';
+import { eventNames } from '#/config/names';
+import { off, on } from '#/framework/pageResults';
+import { setStorage } from '#/platform/storageUtil';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import ChooseAreaPage from './index';
 
 const path = '/api/service-sale/vip/openapi/area/include-country';

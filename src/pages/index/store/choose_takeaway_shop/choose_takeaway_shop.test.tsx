@@ -1,15 +1,15 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../../app/session';
+import '#/app/session';
 import { runInAction } from 'mobx';
+import { AppEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { AppConfig } from '#/config/appConfig';
+import { hideToast } from '#/framework/feedbackState';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../../../server/world/customers';
-import { AppEvents } from '../../../../adapter/appEvents';
-import { Navigator } from '../../../../adapter/navigate';
-import { AppConfig } from '../../../../config/appConfig';
-import { hideToast } from '../../../../framework/feedbackState';
-import { stores } from '../../../../store/registry';
-import { signIn } from '../../../../testing/customer';
-import { showPage } from '../../../../testing/render';
-import { settled, standIn } from '../../../../testing/setup';
 import ChooseTakeawayShopPage from './index';
 
 const { eventNames } = AppConfig;

@@ -1,16 +1,16 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import '../../../../app/session';
+import '#/app/session';
 import { runInAction } from 'mobx';
-import { AppEvents } from '../../../../adapter/appEvents';
-import { LocationAdapter, type LocationFix } from '../../../../adapter/location';
-import type { DeliveryAddress } from '../../../../api/records/address';
-import { eventNames } from '../../../../config/names';
-import { routes } from '../../../../config/routes';
-import { stores } from '../../../../store/registry';
-import { ShopState } from '../../../../store/shopState';
-import { noteOpened } from '../../../../testing/opened';
-import { showPage } from '../../../../testing/render';
-import { settled, standIn } from '../../../../testing/setup';
+import { AppEvents } from '#/adapter/appEvents';
+import { LocationAdapter, type LocationFix } from '#/adapter/location';
+import type { DeliveryAddress } from '#/api/records/address';
+import { eventNames } from '#/config/names';
+import { routes } from '#/config/routes';
+import { stores } from '#/store/registry';
+import { ShopState } from '#/store/shopState';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
 import ShopListPage from './shop_list';
 
 const path = '/api/service-portal/vip/openapi/user/closest/product/shop-list';

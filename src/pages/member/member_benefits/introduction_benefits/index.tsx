@@ -1,12 +1,12 @@
 import { action, observable } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { CardSwiper } from '../../../../components/CardSwiper';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles, u } from '../../../../framework/units';
-import { Page } from '../../../Page';
-import { BenefitLists } from '../../_benefits/BenefitLists';
-import { listsOf, starLevels } from '../../_benefits/levels';
+import { CardSwiper } from '#/components/CardSwiper';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
+import { BenefitLists } from '#/pages/member/_benefits/BenefitLists';
+import { listsOf, starLevels } from '#/pages/member/_benefits/levels';
+import { Page } from '#/pages/Page';
 
 /** Dark words lie on the pictures of the lower levels. */
 const lastBright = 3;

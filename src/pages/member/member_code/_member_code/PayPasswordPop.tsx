@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { PasswordSheet } from '../../../../components/PasswordSheet';
-import { useLang } from '../../../../store/context';
-import { money } from '../../../../utils/money';
+import { PasswordSheet } from '#/components/PasswordSheet';
+import { useLang } from '#/store/context';
+import { money } from '#/utils/money';
 
 interface Props {
   price: number;

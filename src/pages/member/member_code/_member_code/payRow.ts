@@ -1,7 +1,7 @@
-import type { PrepaidAccounts } from '../../../../api/records/wallet';
-import { LangStore } from '../../../../store/lang';
-import type { Texts } from '../../../../store/texts';
-import { money } from '../../../../utils/money';
+import type { PrepaidAccounts } from '#/api/records/wallet';
+import { LangStore } from '#/store/lang';
+import type { Texts } from '#/store/texts';
+import { money } from '#/utils/money';
 
 export enum MemberCodePayType {
   GIFT_CARD,

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
-import type { Message } from '../../../../api/records/message';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { SwipeRow } from '../../../../platform/SwipeRow';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
+import type { Message } from '#/api/records/message';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { SwipeRow } from '#/platform/SwipeRow';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 interface Props {
   item: Message;

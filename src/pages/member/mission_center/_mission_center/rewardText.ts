@@ -1,6 +1,6 @@
-import type { MissionReward } from '../../../../api/records/mission';
-import { LangStore } from '../../../../store/lang';
-import type { Texts } from '../../../../store/texts';
+import type { MissionReward } from '#/api/records/mission';
+import { LangStore } from '#/store/lang';
+import type { Texts } from '#/store/texts';
 
 const ofNebbix = 1;
 

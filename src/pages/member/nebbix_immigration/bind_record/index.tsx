@@ -1,14 +1,14 @@
 import { Text, View } from 'react-native';
-import { vkaBindRecord } from '../../../../api/member';
-import type { CardBindRecord } from '../../../../api/records/membership';
-import { EmptyList } from '../../../../components/EmptyList';
-import { Icon } from '../../../../components/Icon';
-import { LoginWrapper } from '../../../../components/LoginWrapper';
-import { PagedList } from '../../../../components/PagedList';
-import { PagedRecords } from '../../../../components/PagedRecords';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { Page } from '../../../Page';
+import { vkaBindRecord } from '#/api/member';
+import type { CardBindRecord } from '#/api/records/membership';
+import { EmptyList } from '#/components/EmptyList';
+import { Icon } from '#/components/Icon';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { PagedList } from '#/components/PagedList';
+import { PagedRecords } from '#/components/PagedRecords';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
 
 /** The old cards that the member brought along. */
 export default class CardBindRecordPage extends Page {

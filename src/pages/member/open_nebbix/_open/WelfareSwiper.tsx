@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import type { NebbixCardOffer } from '../../../../api/records/membership';
-import { Dialog } from '../../../../components/Dialog';
-import { Icon } from '../../../../components/Icon';
-import { SlideModal } from '../../../../components/SlideModal';
-import { SwiperAdapter } from '../../../../components/SwiperAdapter';
-import { colors } from '../../../../config/colors';
-import { createStyles, u } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
-import { openingGifts } from '../../_benefits/gifts';
+import type { NebbixCardOffer } from '#/api/records/membership';
+import { Dialog } from '#/components/Dialog';
+import { Icon } from '#/components/Icon';
+import { SlideModal } from '#/components/SlideModal';
+import { SwiperAdapter } from '#/components/SwiperAdapter';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
+import { openingGifts } from '#/pages/member/_benefits/gifts';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 interface Props {
   gifts: NebbixCardOffer['coupons'];

@@ -1,20 +1,20 @@
 import { action, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
-import type { NebbixCardOffer, NebbixOrderStatus } from '../../../../api/records/membership';
-import { Icon } from '../../../../components/Icon';
-import { ZvCommonBtn } from '../../../../components/ZvCommonBtn';
-import { AppConfig } from '../../../../config/appConfig';
-import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { createStyles } from '../../../../framework/units';
-import { getStorage, removeStorage } from '../../../../platform/storageUtil';
-import { LangStore } from '../../../../store/lang';
-import { like } from '../../../../utils/shape';
-import { Page } from '../../../Page';
-import { BenefitItemGrid } from '../../_benefits/BenefitItemGrid';
-import { groupsFor, isUnlocked } from '../../_benefits/benefits';
-import { GiftGrid } from '../../_benefits/GiftGrid';
+import { Navigator } from '#/adapter/navigate';
+import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
+import { Icon } from '#/components/Icon';
+import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { BenefitItemGrid } from '#/pages/member/_benefits/BenefitItemGrid';
+import { groupsFor, isUnlocked } from '#/pages/member/_benefits/benefits';
+import { GiftGrid } from '#/pages/member/_benefits/GiftGrid';
+import { Page } from '#/pages/Page';
+import { getStorage, removeStorage } from '#/platform/storageUtil';
+import { LangStore } from '#/store/lang';
+import { like } from '#/utils/shape';
 
 type Bought = NebbixCardOffer & Omit<NebbixOrderStatus, 'status'>;
 

@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { View } from 'react-native';
-import { TokenStore } from '../../../../adapter/getToken';
-import { LogReporter } from '../../../../adapter/logReporter';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
-import type { ApiResponse } from '../../../../api/client';
-import { Icon } from '../../../../components/Icon';
-import { AppConfig } from '../../../../config/appConfig';
-import { createStyles } from '../../../../framework/units';
-import { Tappable } from '../../../../platform/Tappable';
-import { uploadFile } from '../../../../platform/upload';
-import { useLang, useStores } from '../../../../store/context';
+import { TokenStore } from '#/adapter/getToken';
+import { LogReporter } from '#/adapter/logReporter';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import type { ApiResponse } from '#/api/client';
+import { Icon } from '#/components/Icon';
+import { AppConfig } from '#/config/appConfig';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { uploadFile } from '#/platform/upload';
+import { useLang, useStores } from '#/store/context';
 import { PhotoSourceSheet } from './PhotoSourceSheet';
 
 /** Answers the new avatar's address. */

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { DatePickerField } from '../../../../components/DatePickerField';
-import { Icon } from '../../../../components/Icon';
-import { colors } from '../../../../config/colors';
-import { createStyles } from '../../../../framework/units';
-import { useLang } from '../../../../store/context';
+import { DatePickerField } from '#/components/DatePickerField';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { ProfileRow } from './ProfileRow';
 
 interface Props {

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { getChooseImage } from '../../../../adapter/imageUtil';
-import { requestCameraPermission } from '../../../../adapter/permissions';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { ActionSheet } from '../../../../components/ActionSheet';
-import { useLang } from '../../../../store/context';
+import { getChooseImage } from '#/adapter/imageUtil';
+import { requestCameraPermission } from '#/adapter/permissions';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { ActionSheet } from '#/components/ActionSheet';
+import { useLang } from '#/store/context';
 
 const sources = ['album', 'camera'];
 

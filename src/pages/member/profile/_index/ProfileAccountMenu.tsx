@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
-import { Navigator } from '../../../../adapter/navigate';
-import { UiFeedback } from '../../../../adapter/uiFeedback';
-import { WeChatSdk } from '../../../../adapter/weChatSdk';
-import { bindWechat, unbindAccount } from '../../../../api/login';
-import { MenuRow } from '../../../../components/MenuRow';
-import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { useLang, useStores } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { WeChatSdk } from '#/adapter/weChatSdk';
+import { bindWechat, unbindAccount } from '#/api/login';
+import { MenuRow } from '#/components/MenuRow';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { useLang, useStores } from '#/store/context';
+import { LangStore } from '#/store/lang';
 
 interface Question {
   title?: string;

@@ -1,21 +1,21 @@
 import { action, observableRef } from 'mobx';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
-import { track } from '../../../../api/analytics';
-import type { ApiResponse } from '../../../../api/client';
-import type { ThemeCatalogue, ThemeSummary } from '../../../../api/records/theme';
-import { getThmemList } from '../../../../api/theme';
-import { FailedPage } from '../../../../components/FailedPage';
-import { LoginWrapper } from '../../../../components/LoginWrapper';
-import { MenuRow } from '../../../../components/MenuRow';
-import { IEventName } from '../../../../config/analyticsEvents';
-import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { createStyles } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
-import { Tappable } from '../../../../platform/Tappable';
-import { Page } from '../../../Page';
+import { Navigator } from '#/adapter/navigate';
+import { track } from '#/api/analytics';
+import type { ApiResponse } from '#/api/client';
+import type { ThemeCatalogue, ThemeSummary } from '#/api/records/theme';
+import { getThmemList } from '#/api/theme';
+import { FailedPage } from '#/components/FailedPage';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { MenuRow } from '#/components/MenuRow';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
 
 /** All covers for the member card, by whom they are for. */
 export default class ThemeListPage extends Page {

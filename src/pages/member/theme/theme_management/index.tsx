@@ -1,20 +1,20 @@
 import { action, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
-import { track } from '../../../../api/analytics';
-import type { UserTheme } from '../../../../api/records/theme';
-import { getUserThemesInfo } from '../../../../api/theme';
-import { LoginWrapper } from '../../../../components/LoginWrapper';
-import { PagedList } from '../../../../components/PagedList';
-import { PagedRecords } from '../../../../components/PagedRecords';
-import { IEventName } from '../../../../config/analyticsEvents';
-import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { url } from '../../../../framework/address';
-import { createStyles } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
-import { Tappable } from '../../../../platform/Tappable';
-import { Page } from '../../../Page';
+import { Navigator } from '#/adapter/navigate';
+import { track } from '#/api/analytics';
+import type { UserTheme } from '#/api/records/theme';
+import { getUserThemesInfo } from '#/api/theme';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { PagedList } from '#/components/PagedList';
+import { PagedRecords } from '#/components/PagedRecords';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
 
 const keyOf = ({ themeUrl }: UserTheme) => themeUrl;
 

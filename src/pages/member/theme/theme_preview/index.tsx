@@ -1,25 +1,25 @@
 import { action, observable, observableRef } from 'mobx';
 import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
-import { askModal, tell, waiting } from '../../../../adapter/feedback';
-import { Navigator } from '../../../../adapter/navigate';
-import { track } from '../../../../api/analytics';
-import type { ThemeSkin } from '../../../../api/records/theme';
-import { getThemeDetail, postExchangeSkin, postUseSkinRequest } from '../../../../api/theme';
-import { getMemeberClubInfo } from '../../../../api/user';
-import { AdapterButton } from '../../../../components/AdapterButton';
-import { FailedPage } from '../../../../components/FailedPage';
-import { Icon } from '../../../../components/Icon';
-import { LoginWrapper } from '../../../../components/LoginWrapper';
-import { getRnShadowStyle } from '../../../../components/ShadowStyle';
-import { IEventName } from '../../../../config/analyticsEvents';
-import { colors } from '../../../../config/colors';
-import { type RouteParams, routes } from '../../../../config/routes';
-import { createStyles } from '../../../../framework/units';
-import { PlainImage } from '../../../../platform/PlainImage';
-import { Tappable } from '../../../../platform/Tappable';
-import { LangStore } from '../../../../store/lang';
-import { like, listIn } from '../../../../utils/shape';
-import { Page } from '../../../Page';
+import { askModal, tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { track } from '#/api/analytics';
+import type { ThemeSkin } from '#/api/records/theme';
+import { getThemeDetail, postExchangeSkin, postUseSkinRequest } from '#/api/theme';
+import { getMemeberClubInfo } from '#/api/user';
+import { AdapterButton } from '#/components/AdapterButton';
+import { FailedPage } from '#/components/FailedPage';
+import { Icon } from '#/components/Icon';
+import { LoginWrapper } from '#/components/LoginWrapper';
+import { getRnShadowStyle } from '#/components/ShadowStyle';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { LangStore } from '#/store/lang';
+import { like, listIn } from '#/utils/shape';
 import {
   costsPoints,
   explanationOf,

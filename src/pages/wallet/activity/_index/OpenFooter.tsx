@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
-import { Navigator } from '../../../../adapter/navigate';
-import { Icon } from '../../../../components/Icon';
-import { MarkedText } from '../../../../components/MarkedText';
-import { colors } from '../../../../config/colors';
-import { routes } from '../../../../config/routes';
-import { createStyles, u } from '../../../../framework/units';
-import { outOfSight } from '../../../../platform/drag';
-import { Tappable } from '../../../../platform/Tappable';
-import { useLang } from '../../../../store/context';
-import { LangStore } from '../../../../store/lang';
+import { Navigator } from '#/adapter/navigate';
+import { Icon } from '#/components/Icon';
+import { MarkedText } from '#/components/MarkedText';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { createStyles, u } from '#/framework/units';
+import { outOfSight } from '#/platform/drag';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { LangStore } from '#/store/lang';
 
 interface Props {
   /** Whoever hasn't read yet sees the page only. */

@@ -1,17 +1,17 @@
-import { strToObj } from '../../../../adapter/jsonUtil';
-import { asksForLogin } from '../../../../api/client';
-import { getIsOrderPay, postOrderpayment } from '../../../../api/order';
-import type { WechatPrepay } from '../../../../api/records/payment';
-import type { RechargeCard, RechargeCards, RechargeOrder } from '../../../../api/records/wallet';
-import { refusalOf, request, type WalletAnswer, WalletFuncode } from '../../../../api/wallet';
-import { isBusy } from '../../../../components/MaintainPage';
-import { AppConfig } from '../../../../config/appConfig';
-import { getStorage, removeStorage, setStorage } from '../../../../platform/storageUtil';
-import { LangStore } from '../../../../store/lang';
-import { paymentOutcome, unheard } from '../../../../store/payment/outcome';
-import { PaymentService } from '../../../../store/payment/paymentService';
-import { PaymentResultCode, paymentText } from '../../../../store/payment/result';
-import { like } from '../../../../utils/shape';
+import { strToObj } from '#/adapter/jsonUtil';
+import { asksForLogin } from '#/api/client';
+import { getIsOrderPay, postOrderpayment } from '#/api/order';
+import type { WechatPrepay } from '#/api/records/payment';
+import type { RechargeCard, RechargeCards, RechargeOrder } from '#/api/records/wallet';
+import { refusalOf, request, type WalletAnswer, WalletFuncode } from '#/api/wallet';
+import { isBusy } from '#/components/MaintainPage';
+import { AppConfig } from '#/config/appConfig';
+import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
+import { LangStore } from '#/store/lang';
+import { paymentOutcome, unheard } from '#/store/payment/outcome';
+import { PaymentService } from '#/store/payment/paymentService';
+import { PaymentResultCode, paymentText } from '#/store/payment/result';
+import { like } from '#/utils/shape';
 
 interface Owner {
   id: number;

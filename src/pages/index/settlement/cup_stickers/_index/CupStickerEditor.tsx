@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Text, TextInput, View } from 'react-native';
-import { isIos } from '../../../../../adapter/systemUtil';
-import { UiFeedback } from '../../../../../adapter/uiFeedback';
-import type { CupStickerInput, CupStickerTemplate } from '../../../../../api/records/cupSticker';
-import { StickerCard, stickerPen } from '../../../../../components/StickerCard';
-import { colors } from '../../../../../config/colors';
-import { createStyles } from '../../../../../framework/units';
-import { Tappable } from '../../../../../platform/Tappable';
-import { useLang } from '../../../../../store/context';
+import { isIos } from '#/adapter/systemUtil';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
+import { StickerCard, stickerPen } from '#/components/StickerCard';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 export interface StickerTexts {
   to: string;

@@ -1,9 +1,9 @@
 import { memo } from 'react';
 import { ScrollView, Text } from 'react-native';
-import { colors } from '../../../../../config/colors';
-import { layers } from '../../../../../config/layers';
-import { createStyles } from '../../../../../framework/units';
-import { Tappable } from '../../../../../platform/Tappable';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 import { rowHeight, titleWidth } from './AddressInputItem';
 
 interface Props {

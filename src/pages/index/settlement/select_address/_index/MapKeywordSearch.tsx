@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
 import { FlatList } from 'react-native';
-import { isFound, MapPlaceApi } from '../../../../../api/mapPlace';
-import type { MapPlace } from '../../../../../api/records/place';
-import { BottomLine } from '../../../../../components/BottomLine';
-import { createStyles, u } from '../../../../../framework/units';
-import { useLang } from '../../../../../store/context';
+import { isFound, MapPlaceApi } from '#/api/mapPlace';
+import type { MapPlace } from '#/api/records/place';
+import { BottomLine } from '#/components/BottomLine';
+import { createStyles, u } from '#/framework/units';
+import { useLang } from '#/store/context';
 import { MapPlaceItem } from './MapPlaceItem';
 import { MapSearchBar } from './MapSearchBar';
 import { joinAddress, type PlaceEntry, textOf } from './places';

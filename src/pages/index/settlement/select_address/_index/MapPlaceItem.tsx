@@ -1,8 +1,8 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { Icon } from '../../../../../components/Icon';
-import { colors } from '../../../../../config/colors';
-import { createStyles } from '../../../../../framework/units';
-import { Tappable } from '../../../../../platform/Tappable';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 import type { PlaceEntry } from './places';
 
 interface Props {

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Text, TextInput, View } from 'react-native';
-import { Icon } from '../../../../../components/Icon';
-import { colors } from '../../../../../config/colors';
-import { createStyles, u } from '../../../../../framework/units';
-import { Tappable } from '../../../../../platform/Tappable';
-import { useLang } from '../../../../../store/context';
+import { Icon } from '#/components/Icon';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 interface Props {
   placeholder?: string;

@@ -1,13 +1,13 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
-import { AppEvents } from '../../../../../adapter/appEvents';
-import { LocationAdapter } from '../../../../../adapter/location';
-import { Navigator } from '../../../../../adapter/navigate';
-import { UiFeedback } from '../../../../../adapter/uiFeedback';
-import { isFound, MapPlaceApi } from '../../../../../api/mapPlace';
-import { locationOf } from '../../../../../components/shop/position';
-import { eventNames } from '../../../../../config/names';
-import type { Position } from '../../../../../platform/mapProps';
-import { LangStore } from '../../../../../store/lang';
+import { AppEvents } from '#/adapter/appEvents';
+import { LocationAdapter } from '#/adapter/location';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { isFound, MapPlaceApi } from '#/api/mapPlace';
+import { locationOf } from '#/components/shop/position';
+import { eventNames } from '#/config/names';
+import type { Position } from '#/platform/mapProps';
+import { LangStore } from '#/store/lang';
 import {
   currentId,
   defaultPoint,

@@ -1,6 +1,6 @@
-import type { AppEventPayloads } from '../../../../../adapter/appEvents';
-import type { AddressComponent, MapPlace, MapText } from '../../../../../api/records/place';
-import type { Position } from '../../../../../platform/mapProps';
+import type { AppEventPayloads } from '#/adapter/appEvents';
+import type { AddressComponent, MapPlace, MapText } from '#/api/records/place';
+import type { Position } from '#/platform/mapProps';
 
 /** A place that the customer can pick. */
 export interface PlaceEntry {

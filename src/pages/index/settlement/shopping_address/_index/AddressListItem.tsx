@@ -1,18 +1,18 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { track } from '../../../../../api/analytics';
-import type { DeliveryAddress } from '../../../../../api/records/address';
-import { Icon } from '../../../../../components/Icon';
-import { PullTransverse } from '../../../../../components/PullTransverse';
-import { cityLabel } from '../../../../../components/shop/delivery';
-import { placeText, receiverText } from '../../../../../components/shop/receiver';
-import { IEventName } from '../../../../../config/analyticsEvents';
-import { colors } from '../../../../../config/colors';
-import { createStyles } from '../../../../../framework/units';
-import { Tappable } from '../../../../../platform/Tappable';
-import { useLang } from '../../../../../store/context';
-import { openEditor } from '../../_address/editor';
+import { track } from '#/api/analytics';
+import type { DeliveryAddress } from '#/api/records/address';
+import { Icon } from '#/components/Icon';
+import { PullTransverse } from '#/components/PullTransverse';
+import { cityLabel } from '#/components/shop/delivery';
+import { placeText, receiverText } from '#/components/shop/receiver';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { openEditor } from '#/pages/index/settlement/_address/editor';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 interface Props {
   address: DeliveryAddress;

@@ -1,23 +1,23 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { type AppEventPayloads, AppEvents } from '../../../../../adapter/appEvents';
-import { Navigator } from '../../../../../adapter/navigate';
-import { GetRoutePassParamSingleton } from '../../../../../adapter/routePassParams';
-import { UiFeedback } from '../../../../../adapter/uiFeedback';
-import { track } from '../../../../../api/analytics';
-import { updateUseAdress } from '../../../../../api/mall';
-import { creatPartyOrderNo, updatePartyOrder } from '../../../../../api/party';
-import type { DeliveryAddress } from '../../../../../api/records/address';
-import type { ShopRecord } from '../../../../../api/records/shop';
-import { askDeliveryShops, deliveryShopOf, isFar } from '../../../../../components/shop/delivery';
-import { checkPartyShopLimitCup } from '../../../../../components/shop/partyChecks';
-import { IEventName } from '../../../../../config/analyticsEvents';
-import { eventNames } from '../../../../../config/names';
-import { type RouteParams, routes } from '../../../../../config/routes';
-import { url } from '../../../../../framework/address';
-import { emit } from '../../../../../framework/pageResults';
-import { LangStore } from '../../../../../store/lang';
-import type { Stores } from '../../../../../store/registry';
-import { askToComplete, incomplete, openEditor } from '../../_address/editor';
+import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { track } from '#/api/analytics';
+import { updateUseAdress } from '#/api/mall';
+import { creatPartyOrderNo, updatePartyOrder } from '#/api/party';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { ShopRecord } from '#/api/records/shop';
+import { askDeliveryShops, deliveryShopOf, isFar } from '#/components/shop/delivery';
+import { checkPartyShopLimitCup } from '#/components/shop/partyChecks';
+import { IEventName } from '#/config/analyticsEvents';
+import { eventNames } from '#/config/names';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { emit } from '#/framework/pageResults';
+import { askToComplete, incomplete, openEditor } from '#/pages/index/settlement/_address/editor';
+import { LangStore } from '#/store/lang';
+import type { Stores } from '#/store/registry';
 
 /** What the address book was opened for. */
 export interface Purpose extends Pick<Stores, 'user' | 'shoppingBagStore'> {

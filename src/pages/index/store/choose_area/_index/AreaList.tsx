@@ -1,7 +1,7 @@
 import { ScrollView, Text } from 'react-native';
-import { Icon } from '../../../../../components/Icon';
-import { createStyles } from '../../../../../framework/units';
-import { Tappable } from '../../../../../platform/Tappable';
+import { Icon } from '#/components/Icon';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
 
 /** One line of a list. */
 export interface AreaRow {

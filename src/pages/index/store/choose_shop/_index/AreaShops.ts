@@ -1,14 +1,14 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import type { ShopRecord } from '../../../../../api/records/shop';
-import { getStoresList } from '../../../../../api/shop';
-import { type AreaSelection, areaName } from '../../../../../components/shop/areaSelection';
-import { findPosition, locationOf } from '../../../../../components/shop/position';
-import { soundShop } from '../../../../../components/shop/soundShop';
-import { routes } from '../../../../../config/routes';
-import { url } from '../../../../../framework/address';
-import type { Stores } from '../../../../../store/registry';
-import { getShopState, ShopState } from '../../../../../store/shopState';
-import { listIn } from '../../../../../utils/shape';
+import type { ShopRecord } from '#/api/records/shop';
+import { getStoresList } from '#/api/shop';
+import { type AreaSelection, areaName } from '#/components/shop/areaSelection';
+import { findPosition, locationOf } from '#/components/shop/position';
+import { soundShop } from '#/components/shop/soundShop';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import type { Stores } from '#/store/registry';
+import { getShopState, ShopState } from '#/store/shopState';
+import { listIn } from '#/utils/shape';
 
 interface Wanted {
   countryCode?: string;

@@ -1,11 +1,11 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { UiFeedback } from '../../../../../adapter/uiFeedback';
-import type { ShopRecord } from '../../../../../api/records/shop';
-import { getMyStoreList, postStoreCollectCancel } from '../../../../../api/shop';
-import { findPosition, locationOf } from '../../../../../components/shop/position';
-import { soundShop } from '../../../../../components/shop/soundShop';
-import { LangStore } from '../../../../../store/lang';
-import { listIn } from '../../../../../utils/shape';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import type { ShopRecord } from '#/api/records/shop';
+import { getMyStoreList, postStoreCollectCancel } from '#/api/shop';
+import { findPosition, locationOf } from '#/components/shop/position';
+import { soundShop } from '#/components/shop/soundShop';
+import { LangStore } from '#/store/lang';
+import { listIn } from '#/utils/shape';
 
 /** The server lists it among the favourites; customers can't order there. */
 const hiddenShop = 2;

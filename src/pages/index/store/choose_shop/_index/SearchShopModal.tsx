@@ -1,22 +1,22 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
-import { getSrc } from '../../../../../adapter/imageUtil';
-import { getSystemInfoSync, isIos, setViewHeight } from '../../../../../adapter/systemUtil';
-import type { ShopRecord } from '../../../../../api/records/shop';
-import { getStoreBySearch } from '../../../../../api/shop';
-import { BottomLine } from '../../../../../components/BottomLine';
-import { Icon } from '../../../../../components/Icon';
-import { SlideModal } from '../../../../../components/SlideModal';
-import type { AreaSelection } from '../../../../../components/shop/areaSelection';
-import { soundShop } from '../../../../../components/shop/soundShop';
-import { colors } from '../../../../../config/colors';
-import { eventNames } from '../../../../../config/names';
-import { emit } from '../../../../../framework/pageResults';
-import { createStyles } from '../../../../../framework/units';
-import { Tappable } from '../../../../../platform/Tappable';
-import { useLang } from '../../../../../store/context';
-import { listIn } from '../../../../../utils/shape';
+import { getSrc } from '#/adapter/imageUtil';
+import { getSystemInfoSync, isIos, setViewHeight } from '#/adapter/systemUtil';
+import type { ShopRecord } from '#/api/records/shop';
+import { getStoreBySearch } from '#/api/shop';
+import { BottomLine } from '#/components/BottomLine';
+import { Icon } from '#/components/Icon';
+import { SlideModal } from '#/components/SlideModal';
+import type { AreaSelection } from '#/components/shop/areaSelection';
+import { soundShop } from '#/components/shop/soundShop';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import { emit } from '#/framework/pageResults';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { listIn } from '#/utils/shape';
 import { isForCustomers } from './AreaShops';
 
 interface Props {

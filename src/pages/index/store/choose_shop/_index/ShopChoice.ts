@@ -1,16 +1,16 @@
-import { AppEvents } from '../../../../../adapter/appEvents';
-import { Navigator } from '../../../../../adapter/navigate';
-import { UiFeedback } from '../../../../../adapter/uiFeedback';
-import { creatPartyOrderNo, updatePartyOrder } from '../../../../../api/party';
-import type { ShopRecord } from '../../../../../api/records/shop';
-import { checkPartyShop } from '../../../../../components/shop/partyChecks';
-import { colors } from '../../../../../config/colors';
-import { eventNames } from '../../../../../config/names';
-import { type RouteParams, routes } from '../../../../../config/routes';
-import { url } from '../../../../../framework/address';
-import { LangStore } from '../../../../../store/lang';
-import type { Stores } from '../../../../../store/registry';
-import { getShopState, ShopState } from '../../../../../store/shopState';
+import { AppEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { creatPartyOrderNo, updatePartyOrder } from '#/api/party';
+import type { ShopRecord } from '#/api/records/shop';
+import { checkPartyShop } from '#/components/shop/partyChecks';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { LangStore } from '#/store/lang';
+import type { Stores } from '#/store/registry';
+import { getShopState, ShopState } from '#/store/shopState';
 
 /** What the shop is chosen for; with neither, the customer's own order. */
 export type Purpose = RouteParams['/pages/index/store/choose_shop/index'];

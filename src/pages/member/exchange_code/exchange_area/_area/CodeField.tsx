@@ -1,7 +1,7 @@
 import type { ReactNode } from 'react';
 import { TextInput, View } from 'react-native';
-import { colors } from '../../../../../config/colors';
-import { createStyles } from '../../../../../framework/units';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 interface Props {
   value: string;

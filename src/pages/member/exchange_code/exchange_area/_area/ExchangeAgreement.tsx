@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
-import { tell } from '../../../../../adapter/feedback';
-import { Navigator } from '../../../../../adapter/navigate';
-import { MarkedText } from '../../../../../components/MarkedText';
-import { RoundCheckBox } from '../../../../../components/RoundCheckBox';
-import { colors } from '../../../../../config/colors';
-import { routes } from '../../../../../config/routes';
-import { url } from '../../../../../framework/address';
-import { createStyles } from '../../../../../framework/units';
-import { useLang, useStores } from '../../../../../store/context';
+import { tell } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { MarkedText } from '#/components/MarkedText';
+import { RoundCheckBox } from '#/components/RoundCheckBox';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { useLang, useStores } from '#/store/context';
 import { findCharter } from './charter';
 
 interface Props {

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { ActivityIndicator } from 'react-native';
-import { recogniseCode } from '../../../../../api/exchangeCode';
-import type { Recognition } from '../../../../../api/records/exchangeCode';
-import { Icon } from '../../../../../components/Icon';
-import { SlideModal } from '../../../../../components/SlideModal';
-import { colors } from '../../../../../config/colors';
-import { createStyles } from '../../../../../framework/units';
-import { Tappable } from '../../../../../platform/Tappable';
-import { useLang } from '../../../../../store/context';
+import { recogniseCode } from '#/api/exchangeCode';
+import type { Recognition } from '#/api/records/exchangeCode';
+import { Icon } from '#/components/Icon';
+import { SlideModal } from '#/components/SlideModal';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 import { isFirstPhotoToday, photographCard } from './photo';
 import { ScanWarnModal } from './ScanWarnModal';
 

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { Dialog } from '../../../../../components/Dialog';
-import { Icon } from '../../../../../components/Icon';
-import { ZvCommonBtn } from '../../../../../components/ZvCommonBtn';
-import { colors } from '../../../../../config/colors';
-import { createStyles } from '../../../../../framework/units';
-import { Tappable } from '../../../../../platform/Tappable';
-import { useLang } from '../../../../../store/context';
+import { Dialog } from '#/components/Dialog';
+import { Icon } from '#/components/Icon';
+import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
 
 interface Props {
   /** Takes the photo. */

@@ -1,6 +1,6 @@
-import { getUserSettingLanguage } from '../../../../../adapter/languageUtil';
-import { getNewestUnSignAgreements } from '../../../../../api/agreement';
-import { AgreementType } from '../../../../../api/records/agreement';
+import { getUserSettingLanguage } from '#/adapter/languageUtil';
+import { getNewestUnSignAgreements } from '#/api/agreement';
+import { AgreementType } from '#/api/records/agreement';
 
 /** The first row that fits the language of the app. */
 const regions: [region: string, marks: RegExp][] = [

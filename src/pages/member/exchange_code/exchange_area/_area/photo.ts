@@ -1,12 +1,9 @@
-import { tell } from '../../../../../adapter/feedback';
-import { getChooseImage } from '../../../../../adapter/imageUtil';
-import {
-  requestAlbumPermission,
-  requestCameraPermission,
-} from '../../../../../adapter/permissions';
-import { AppConfig } from '../../../../../config/appConfig';
-import { getStorage, setStorage } from '../../../../../platform/storageUtil';
-import { like } from '../../../../../utils/shape';
+import { tell } from '#/adapter/feedback';
+import { getChooseImage } from '#/adapter/imageUtil';
+import { requestAlbumPermission, requestCameraPermission } from '#/adapter/permissions';
+import { AppConfig } from '#/config/appConfig';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { like } from '#/utils/shape';
 
 const key = AppConfig.localStorageKeys.exchangeOnceTime;
 
