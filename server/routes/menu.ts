@@ -8,7 +8,7 @@ import type {
   getStoreMenu,
 } from '#/api/shop';
 import type { getHotSearch, getUserSearch } from '#/api/user';
-import { getShopState, ShopState } from '#/store/shopState';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { pageOf } from '../paging';
 import { type Call, Refusal, type Routes } from '../routes';
 import { words } from '../wording';

@@ -2,7 +2,7 @@ import '#/app/session';
 import { expect, test } from '@jest/globals';
 import { postCancelOrder } from '#/api/order';
 import { serverRoot } from '#/config/settings';
-import type { IShoppingBagItem } from '#/store/bag/records';
+import type { IShoppingBagItem } from '#/rules/bag/records';
 import { signIn } from '#/testing/customer';
 import { ordered, placeOrder } from '#/testing/order';
 import { standIn } from '#/testing/setup';

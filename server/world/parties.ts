@@ -7,7 +7,7 @@ import type {
   PartyStatus,
   RunningParty,
 } from '#/api/records/party';
-import type { TeaBagItem } from '#/store/bag/records';
+import type { TeaBagItem } from '#/rules/bag/records';
 import { Refusal } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';

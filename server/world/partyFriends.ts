@@ -1,5 +1,5 @@
-import { productKey } from '#/store/bag/keys';
-import type { IShoppingBagItem } from '#/store/bag/records';
+import { productKey } from '#/rules/bag/keys';
+import type { IShoppingBagItem } from '#/rules/bag/records';
 import type { Call } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { ActivityIndicator, StyleSheet, View } from 'react-native';
-import { FailedPage } from '#/components/FailedPage';
 import { colors } from '#/config/colors';
 import { TopLayer } from '#/framework/TopLayer';
-import { LangStore } from '#/store/lang';
+import { FailedPage } from '#/kit/FailedPage';
+import { LangStore } from '#/lang/langStore';
 
 /** On a good line the first texts are there long before. */
 const tellAfter = 3000;

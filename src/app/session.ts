@@ -1,5 +1,5 @@
 import { bindSession } from '#/adapter/session';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import { stores } from '#/store/registry';
 
 const { user, shoppingBagStore } = stores;

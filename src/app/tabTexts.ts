@@ -1,6 +1,6 @@
 import { reaction } from 'mobx';
 import { setTabBarItem } from '#/adapter/tabBar';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import { stores } from '#/store/registry';
 
 const keys = ['bar_home', 'bar_index', 'bar_inspiration', 'bar_take', 'bar_my'] as const;

@@ -8,14 +8,14 @@ import { fetchAppVersion } from '#/api/appVersion';
 import type { AppVersionInfo } from '#/api/records/app';
 import { platformName } from '#/config/platformName';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { ProgressBar } from '#/kit/ProgressBar';
+import { SlideModal } from '#/kit/SlideModal';
+import { LangStore } from '#/lang/langStore';
 import { appUpdate, onUpdateProgress } from '#/platform/appUpdate';
 import { localeCountry } from '#/platform/locale';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { Icon } from './Icon';
-import { ProgressBar } from './ProgressBar';
-import { SlideModal } from './SlideModal';
 
 type Shown = 'app' | 'hot' | 'download';
 

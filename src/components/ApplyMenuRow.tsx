@@ -1,8 +1,8 @@
 import { Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { Icon } from './Icon';
 
 interface Props {
   content: string;

@@ -5,9 +5,9 @@ import { AppEvents } from '#/adapter/appEvents';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
+import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { listText } from '#/lang/phrases';
 import { useLang } from '#/store/context';
-import { listText } from '#/store/phrases';
-import { Dialog, DialogButtons } from './Dialog';
 
 /** Where the question was asked: both pages can be on the stack. */
 export type ComboTimeTipPlace = 'Menu' | 'ComboMealDetail';

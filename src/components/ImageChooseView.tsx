@@ -7,9 +7,9 @@ import { requestAlbumPermission, requestCameraPermission } from '#/adapter/permi
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type UploadedPicture, uploadImg } from '#/api/imageUpload';
 import { createStyles } from '#/framework/units';
+import { ActionSheet } from '#/kit/ActionSheet';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { ActionSheet } from './ActionSheet';
 
 interface Props {
   max?: number;

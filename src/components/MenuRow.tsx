@@ -3,8 +3,8 @@ import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { useStores } from '#/store/context';
-import { Icon } from './Icon';
 
 interface Props {
   content?: string;

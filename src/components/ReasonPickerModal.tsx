@@ -2,9 +2,9 @@ import { useState } from 'react';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { SheetHeader } from '#/kit/SheetHeader';
 import { Tappable } from '#/platform/Tappable';
-import { Icon } from './Icon';
-import { SheetHeader } from './SheetHeader';
 
 export interface Reason {
   name: string;

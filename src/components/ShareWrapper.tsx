@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { createStyles } from '#/framework/units';
+import { SheetModal } from '#/kit/SheetModal';
 import { ShareModal, type ShareModalProps } from './ShareModal';
-import { SheetModal } from './SheetModal';
 
 interface Props extends Pick<ShareModalProps, 'channel' | 'shareData'> {
   show?: boolean;

@@ -1,7 +1,7 @@
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { observable, runInAction } from 'mobx';
 import { Pressable, ScrollView, Text } from 'react-native';
-import { FailedPage } from '#/components/FailedPage';
+import { FailedPage } from '#/kit/FailedPage';
 import { phone } from '#/platform/phone';
 import { AppStack } from './AppStack';
 import { hideLoading, showLoading, showToast } from './feedbackState';

@@ -5,8 +5,8 @@ import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type ApiResponse, asksForLogin } from '#/api/client';
-import { FailedPage } from '#/components/FailedPage';
-import { LoginWrapper } from '#/components/LoginWrapper';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { FailedPage } from '#/kit/FailedPage';
 import { Page } from './Page';
 
 /** Shows one document of the CDN. It is drawn as it arrives, so that one with a fault in it is reported. */

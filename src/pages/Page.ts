@@ -1,9 +1,9 @@
 import { Navigator } from '#/adapter/navigate';
 import type { PageFrame } from '#/framework/frame';
 import { Page as FrameworkPage } from '#/framework/page';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
+import type { Section } from '#/lang/texts';
 import { stores as appStores, type Stores } from '#/store/registry';
-import type { Section } from '#/store/texts';
 
 /** Base of the app's pages: a page of the stack that knows the stores by name. */
 export abstract class Page<Params extends object = object> extends FrameworkPage<Params> {

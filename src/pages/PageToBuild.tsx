@@ -1,9 +1,9 @@
 import { Image, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
 import { colors } from '#/config/colors';
 import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Page } from './Page';
 
 /** Stands for every page that its family doesn't have yet. */

@@ -1,7 +1,7 @@
 import { createContext, useContext } from 'react';
-import { LangStore } from './lang';
+import { LangStore } from '#/lang/langStore';
+import type { Section, Texts } from '#/lang/texts';
 import { type Stores, stores } from './registry';
-import type { Section, Texts } from './texts';
 
 const StoresContext = createContext(stores);
 export const StoresProvider = StoresContext.Provider;

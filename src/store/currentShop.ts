@@ -2,9 +2,9 @@ import { action, computed, observable, observableRef } from 'mobx';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
 import { AppConfig } from '#/config/appConfig';
+import type { BuyWay } from '#/rules/bag/reports';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { money } from '#/utils/money';
-import type { BuyWay } from './bag/reports';
-import { getShopState, ShopState } from './shopState';
 
 const { isHKshop, isJapan, isAomen, isChina } = AppConfig;
 

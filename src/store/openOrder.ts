@@ -3,8 +3,8 @@ import { getOrderDetail } from '#/api/order';
 import type { CombinedOrder, TeaOrderForm } from '#/api/records/checkout';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
+import type { Units } from '#/rules/bag/changes';
 import { like } from '#/utils/shape';
-import type { Units } from './bag/changes';
 import { stores } from './registry';
 
 const keys = AppConfig.localStorageKeys;

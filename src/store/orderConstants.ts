@@ -1,7 +1,7 @@
 import { colors } from '#/config/colors';
-import { LangStore } from './lang';
+import { LangStore } from '#/lang/langStore';
+import type { Section } from '#/lang/texts';
 import { stores } from './registry';
-import type { Section } from './texts';
 
 export { logisticsCompany } from '#/api/records/logistics';
 export { orderRefund, orderStatus } from '#/api/records/order';

@@ -1,5 +1,5 @@
+import { LangStore } from '#/lang/langStore';
 import { ActivityStore } from './activity';
-import { LangStore } from './lang';
 import { ShoppingBagStore } from './shoppingBag';
 import { User } from './user';
 

@@ -1,9 +1,9 @@
 import '#/app/session';
 import type { OpeningPeriod, ShopRecord } from '#/api/records/shop';
+import { LangStore } from '#/lang/langStore';
+import { generateBusinessTimeTip } from '#/rules/shop/businessTime';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { settled } from '#/testing/setup';
-import { generateBusinessTimeTip } from './businessTime';
-import { LangStore } from './lang';
-import { getShopState, ShopState } from './shopState';
 
 const { Others, OutOfService, ComingSoon, Busy, BusySupportPreMade } = ShopState;
 const { TakeawayBusy, InService, SupportTakeaway, SupportAppointment, OnlyTakeaway } = ShopState;

@@ -8,10 +8,10 @@ import { localStorageKeys as keys } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { onStoredElsewhere } from '#/platform/otherWindows';
 import { getStorage, setStorage } from '#/platform/storageUtil';
+import type { IShoppingBagItem, MallShoppingBagItem } from '#/rules/bag/records';
 import { signIn } from '#/testing/customer';
 import { combo, drink, row, section, sku } from '#/testing/goods';
 import { settled, standIn } from '#/testing/setup';
-import type { IShoppingBagItem, MallShoppingBagItem } from './bag/records';
 import { MenuProductCache } from './menu/menuProductCache';
 import { ShoppingBagStore } from './shoppingBag';
 

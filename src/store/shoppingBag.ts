@@ -12,13 +12,11 @@ import type { BoxFee } from '#/api/records/shop';
 import { getComboMealDetail, getProductDetail, getRedemptionActivity } from '#/api/shop';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
+import { LangStore } from '#/lang/langStore';
+import { listText } from '#/lang/phrases';
 import { onStoredElsewhere } from '#/platform/otherWindows';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { tabMemory } from '#/platform/tabMemory';
-import { plus } from '#/utils/decimalMath';
-import { like, type Shape } from '#/utils/shape';
-import { productDiscountOf } from './activity';
-import { TeaBag } from './bag/bag';
 import {
   type Changed,
   changeCombo,
@@ -33,7 +31,7 @@ import {
   withAddOn,
   withdrawn,
   withoutUnits,
-} from './bag/changes';
+} from '#/rules/bag/changes';
 import {
   type BagCheckResult,
   candidatesFor,
@@ -43,9 +41,9 @@ import {
   type PresentMenu,
   type ShopHours,
   withDetails,
-} from './bag/check';
-import { entryFromOrder } from './bag/orderAgain';
-import { mallPriceOf, unitsOf } from './bag/prices';
+} from '#/rules/bag/check';
+import { entryFromOrder } from '#/rules/bag/orderAgain';
+import { mallPriceOf, unitsOf } from '#/rules/bag/prices';
 import {
   type BagSelection,
   type IComboMealItem,
@@ -56,13 +54,15 @@ import {
   type MallShoppingBagItem,
   type RedemptionOffer,
   type TeaBagItem,
-} from './bag/records';
-import { goodsFields, reportedProducts } from './bag/reports';
+} from '#/rules/bag/records';
+import { goodsFields, reportedProducts } from '#/rules/bag/reports';
+import type { MenuSection } from '#/rules/menu/menuData';
+import { plus } from '#/utils/decimalMath';
+import { like, type Shape } from '#/utils/shape';
+import { productDiscountOf } from './activity';
+import { TeaBag } from './bag/bag';
 import { type CurrentShop, CurrentShopStore } from './currentShop';
-import { LangStore } from './lang';
-import type { MenuSection } from './menu/menuData';
 import { MenuProductCache } from './menu/menuProductCache';
-import { listText } from './phrases';
 import { storedFailed, storedGoods, storedSelection, storedTea } from './storedBags';
 
 const { isHKshop, isSingapore, isJapan, isAomen, eventNames, localStorageKeys: keys } = AppConfig;

@@ -1,11 +1,11 @@
-import { like, listOf, type Shape } from '#/utils/shape';
 import type {
   BagSelection,
   IComboMealItem,
   IShoppingBagItem,
   MallShoppingBagItem,
   TeaBagItem,
-} from './bag/records';
+} from '#/rules/bag/records';
+import { like, listOf, type Shape } from '#/utils/shape';
 
 const price = { originPrice: 0, discountPrice: 0, redemptionDiscountPrice: 0, materialPrice: 0 };
 

@@ -4,8 +4,8 @@ import type {
   IComboMealItem,
   IShoppingBagItem,
   MallShoppingBagItem,
-} from '#/store/bag/records';
-import type { MenuProductRow, MenuSection } from '#/store/menu/menuData';
+} from '#/rules/bag/records';
+import type { MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 
 const price: BagItemPrice = {
   originPrice: 18,

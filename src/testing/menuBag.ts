@@ -1,8 +1,8 @@
 import { runInAction } from 'mobx';
 import type { ProductInfo } from '#/api/records/product';
 import { getClosetStore, getProductDetail, getStoreMenu } from '#/api/shop';
-import { entryOf } from '#/store/bag/entry';
-import { generateProductDetailData } from '#/store/menu/productDetail';
+import { entryOf } from '#/rules/bag/entry';
+import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { stores } from '#/store/registry';
 
 const { shoppingBagStore: bags } = stores;

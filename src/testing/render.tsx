@@ -6,9 +6,9 @@ import { Feedback } from '#/framework/Feedback';
 import { setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { PlaceProvider, Shown } from '#/framework/shown';
+import { LangStore } from '#/lang/langStore';
 import { Overlays } from '#/platform/overlay';
 import { setStorage } from '#/platform/storageUtil';
-import { LangStore } from '#/store/lang';
 import { settled } from './setup';
 
 /** Draws a component as the app would: with the texts of a language, and with what lies above every page. */

@@ -10,7 +10,7 @@ import {
   getStoreMenu,
 } from '#/api/shop';
 import { getUserSearch } from '#/api/user';
-import { generateProductDetailData } from '#/store/menu/productDetail';
+import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { places } from '../shops/list';

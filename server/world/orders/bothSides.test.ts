@@ -15,21 +15,21 @@ import {
   getStoreMenu,
 } from '#/api/shop';
 import { priceLines } from '#/pages/code/_order/orderPrices';
-import { hasConflict } from '#/pages/coupon/order_coupon/_index/conflict';
 import { comboEntry, firstChoices } from '#/pages/index/combo/_index/choice';
-import { comboPrice } from '#/pages/index/combo/_index/price';
 import { TeaShare } from '#/pages/index/settlement/_index/TeaShare';
-import { getZolveaOrderParams } from '#/pages/index/settlement/_utils/orderForms';
-import { modeType } from '#/pages/index/settlement/_utils/records';
-import { hasRedemption } from '#/store/bag/changes';
-import { entryOf } from '#/store/bag/entry';
-import { addOnsOf } from '#/store/bag/keys';
-import { isCombo, isProduct } from '#/store/bag/records';
+import { hasRedemption } from '#/rules/bag/changes';
+import { entryOf } from '#/rules/bag/entry';
+import { addOnsOf } from '#/rules/bag/keys';
+import { isCombo, isProduct } from '#/rules/bag/records';
+import { hasConflict } from '#/rules/checkout/couponConflict';
+import { getZolveaOrderParams } from '#/rules/checkout/orderForms';
+import { modeType } from '#/rules/checkout/records';
+import { comboPrice } from '#/rules/menu/comboPrice';
 import {
   accessoryItemActionReGenerateProductDetailData,
   generateProductDetailData,
   type ProductDetailData,
-} from '#/store/menu/productDetail';
+} from '#/rules/menu/productDetail';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';

@@ -24,7 +24,7 @@ import type { CreatedOrder, TeaOrderForm } from '#/api/records/checkout';
 import type { OrderRecord } from '#/api/records/order';
 import type { PrepayEntry } from '#/api/records/payment';
 import { getEstimateTime } from '#/pages/code/_order/orderState';
-import { ShopState } from '#/store/shopState';
+import { ShopState } from '#/rules/shop/shopState';
 import { signIn } from '#/testing/customer';
 import { ordered, orderForm, placeOrder } from '#/testing/order';
 import { standIn } from '#/testing/setup';

@@ -1,5 +1,5 @@
 import type { ShopRecord } from '#/api/records/shop';
-import type { ShopState } from '#/store/shopState';
+import type { ShopState } from '#/rules/shop/shopState';
 import type { Wording } from '../../wording';
 import { type CityName, latin, local } from './places';
 

@@ -20,7 +20,7 @@ import {
 import { AppConfig } from '#/config/appConfig';
 import { positions } from '#/platform/phone';
 import { setStorage } from '#/platform/storageUtil';
-import { getShopState, ShopState } from '#/store/shopState';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { signIn } from '#/testing/customer';
 import { standIn } from '#/testing/setup';
 import { places } from './list';

@@ -1,6 +1,6 @@
 import type { Country } from '#/api/records/area';
 import type { ShopRecord } from '#/api/records/shop';
-import type { ShopState } from '#/store/shopState';
+import type { ShopState } from '#/rules/shop/shopState';
 import type { Wording } from '../../wording';
 import { words } from '../../wording';
 import { type Customer, deliveryShare } from '../customers';

@@ -9,14 +9,14 @@ import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { MarkedText } from '#/kit/MarkedText';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
-import { freeCupDeal } from '#/store/bag/freeCups';
-import { isProduct, isRedeemed, type TeaBagItem } from '#/store/bag/records';
+import { freeCupDeal } from '#/rules/bag/freeCups';
+import { isProduct, isRedeemed, type TeaBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import type { Texts } from '#/store/texts';
-import { Icon } from '../Icon';
-import { MarkedText } from '../MarkedText';
 
 /** How far the selection is from a free cup; empty: there is nothing to tell. */
 export function freeCupTip(

@@ -8,15 +8,15 @@ import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { productKey } from '#/store/bag/keys';
-import type { IShoppingBagItem, RedemptionOffer } from '#/store/bag/records';
-import { goodsFields } from '#/store/bag/reports';
+import { productKey } from '#/rules/bag/keys';
+import type { IShoppingBagItem, RedemptionOffer } from '#/rules/bag/records';
+import { goodsFields } from '#/rules/bag/reports';
+import type { MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
-import type { MenuProductRow, MenuSection } from '#/store/menu/menuData';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
 import { round, times } from '#/utils/decimalMath';
-import { Icon } from '../Icon';
 import { rowEntry } from '../menu/rowEntry';
 
 interface OfferedRow {

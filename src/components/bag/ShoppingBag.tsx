@@ -5,10 +5,10 @@ import { Analytics } from '#/api/analytics';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { reportedProducts } from '#/store/bag/reports';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { reportedProducts } from '#/rules/bag/reports';
 import { useStores } from '#/store/context';
 import type { Stores } from '#/store/registry';
-import { AdapterButton } from '../AdapterButton';
 import { ShoppingBagBar } from './ShoppingBagBar';
 
 function reportSeen({ shoppingBagStore: bags }: Stores, isParty: boolean) {

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { Icon } from '../Icon';
 
 interface Props {
   /** It stands alone on a page, and only while the bag holds something. */

@@ -6,9 +6,9 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
+import { deliveryLabel, isBelowMinimum } from '#/rules/bag/deliveryLabel';
 import { useLang, useStores } from '#/store/context';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
-import { deliveryLabel, isBelowMinimum } from './deliveryLabel';
 import { ShoppingBagBadge } from './ShoppingBagBadge';
 import { unknownAmount } from './ShoppingBagTeaItem';
 

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { useLang, useStores } from '#/store/context';
-import { Icon } from '../Icon';
 import { Tick } from './Tick';
 
 /** The bag that keeps drinks cool, which the customer may leave out. */

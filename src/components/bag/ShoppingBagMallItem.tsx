@@ -4,11 +4,11 @@ import { getSrc } from '#/adapter/imageUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import type { MallShoppingBagItem } from '#/store/bag/records';
+import { AdderSubtracter } from '#/kit/AdderSubtracter';
+import { LangStore } from '#/lang/langStore';
+import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { moneyOfFen } from '#/utils/money';
-import { AdderSubtracter } from '../AdderSubtracter';
 import { Tick } from './Tick';
 
 interface Props {

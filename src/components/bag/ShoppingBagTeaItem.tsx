@@ -9,9 +9,14 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { AdderSubtracter } from '#/kit/AdderSubtracter';
+import { Icon } from '#/kit/Icon';
+import { SquareTag } from '#/kit/SquareTag';
+import { LangStore } from '#/lang/langStore';
+import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
-import { freeCupKeys } from '#/store/bag/freeCups';
-import { listPrice, specialPrice } from '#/store/bag/prices';
+import { freeCupKeys } from '#/rules/bag/freeCups';
+import { listPrice, specialPrice } from '#/rules/bag/prices';
 import {
   type IComboMealItem,
   type IShoppingBagItem,
@@ -19,14 +24,9 @@ import {
   isProduct,
   isRedeemed,
   type TeaBagItem,
-} from '#/store/bag/records';
-import { goodsFields, reportedProducts } from '#/store/bag/reports';
+} from '#/rules/bag/records';
+import { goodsFields, reportedProducts } from '#/rules/bag/reports';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { optionsText } from '#/store/phrases';
-import { AdderSubtracter } from '../AdderSubtracter';
-import { Icon } from '../Icon';
-import { SquareTag } from '../SquareTag';
 import { Tick } from './Tick';
 
 interface Props<Item extends TeaBagItem = TeaBagItem> {

@@ -1,7 +1,7 @@
 import type { StyleProp, ViewStyle } from 'react-native';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { Icon } from '../Icon';
 
 interface Props {
   checked: boolean;

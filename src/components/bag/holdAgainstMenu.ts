@@ -1,6 +1,6 @@
 import { getStoreMenu } from '#/api/shop';
-import type { InvalidBagEntry } from '#/store/bag/check';
-import { MenuData } from '#/store/menu/menuData';
+import type { InvalidBagEntry } from '#/rules/bag/check';
+import { MenuData } from '#/rules/menu/menuData';
 import type { Stores } from '#/store/registry';
 
 /** The present menu of a shop, which also tells what an order earns there. Undefined: nobody knows it. */

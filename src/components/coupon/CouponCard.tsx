@@ -3,11 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import type { Texts } from '#/store/texts';
-import { Icon } from '../Icon';
 import { CouponStamp } from './CouponStamp';
 import { couponGround } from './couponGround';
 

@@ -3,11 +3,11 @@ import { ScrollView, Text, View } from 'react-native';
 import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Dialog } from '#/kit/Dialog';
+import { Icon } from '#/kit/Icon';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { Dialog } from '../Dialog';
-import { Icon } from '../Icon';
-import { ZvCommonBtn } from '../ZvCommonBtn';
 import { CouponCard } from './CouponCard';
 import { couponGround } from './couponGround';
 

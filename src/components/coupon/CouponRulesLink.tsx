@@ -3,9 +3,9 @@ import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { Icon } from '../Icon';
 
 /** Above a list of coupons: how they work. */
 export const CouponRulesLink = observer(() => (

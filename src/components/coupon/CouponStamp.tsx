@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import type { CouponRecord } from '#/api/records/coupon';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { useLang, useStores } from '#/store/context';
-import { Icon } from '../Icon';
 
 /** The pictures' names are the CDN's. Some have a Hong Kong version. */
 const stamps = {

@@ -3,8 +3,8 @@ import { Text, View } from 'react-native';
 import { SystemInfo } from '#/adapter/systemInfo';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { useLang } from '#/store/context';
-import { Icon } from '../Icon';
 import { couponGround } from './couponGround';
 
 /** In place of a list without coupons. */

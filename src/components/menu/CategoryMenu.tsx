@@ -7,7 +7,7 @@ import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import type { MenuCategoryEntry } from '#/store/menu/menuData';
+import type { MenuCategoryEntry } from '#/rules/menu/menuData';
 
 interface Props {
   menu: MenuCategoryEntry[];

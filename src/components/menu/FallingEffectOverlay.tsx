@@ -1,9 +1,9 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native';
 import type { ShopAd } from '#/api/records/ad';
+import { SlideModal } from '#/kit/SlideModal';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { getSystemInfoSync } from '#/platform/systemInfo';
-import { SlideModal } from '../SlideModal';
 
 interface Props {
   /** The first two have their pictures fall. */

@@ -7,8 +7,8 @@ import type { ShopAd } from '#/api/records/ad';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles, u } from '#/framework/units';
+import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { Tappable } from '#/platform/Tappable';
-import { SwiperAdapter } from '../SwiperAdapter';
 
 /** The ads of one place: several take turns. */
 export interface ProductAdEntry extends ShopAd {

@@ -8,8 +8,8 @@ import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import type { FreeCupTip } from '../bag/checkoutGate';
 import { PictureDialog } from './PictureDialog';
 

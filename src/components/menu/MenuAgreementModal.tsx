@@ -11,11 +11,11 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { useHiddenTabBar } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
+import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { MarkedText } from '#/kit/MarkedText';
+import { RoundCheckBox } from '#/kit/RoundCheckBox';
+import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { Dialog, DialogButtons } from '../Dialog';
-import { MarkedText } from '../MarkedText';
-import { RoundCheckBox } from '../RoundCheckBox';
 
 /** What the box shows, and so what is signed; the region has more. */
 const shownTypes: number[] = [AgreementType.service, AgreementType.privacy];

@@ -2,7 +2,7 @@ import { Image, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { ShopAd } from '#/api/records/ad';
 import { createStyles, u } from '#/framework/units';
-import { SwiperAdapter } from '../SwiperAdapter';
+import { SwiperAdapter } from '#/kit/SwiperAdapter';
 
 export type BannerPicture = Pick<ShopAd, 'image_id' | 'image_url'>;
 

@@ -8,11 +8,11 @@ import { IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
+import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
-import type { MenuSection } from '#/store/menu/menuData';
 import { floor } from '#/utils/asyncUtil';
-import { Icon } from '../Icon';
 import { searchTop } from './menuTop';
 import { SearchList } from './SearchList';
 

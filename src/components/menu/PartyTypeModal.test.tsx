@@ -6,7 +6,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
 import { phone } from '#/platform/phone';
-import { ShopState } from '#/store/shopState';
+import { ShopState } from '#/rules/shop/shopState';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';

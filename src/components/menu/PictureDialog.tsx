@@ -3,9 +3,9 @@ import { Image, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Dialog, DialogButtons, type DialogChoice } from '#/kit/Dialog';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { Dialog, DialogButtons, type DialogChoice } from '../Dialog';
-import { Icon } from '../Icon';
 
 interface Props {
   /** Its path on the CDN. */

@@ -13,16 +13,16 @@ import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles, u } from '#/framework/units';
+import { AdderSubtracter } from '#/kit/AdderSubtracter';
+import { Icon } from '#/kit/Icon';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { isDiscounted } from '#/store/bag/check';
-import { goodsFields } from '#/store/bag/reports';
+import { isDiscounted } from '#/rules/bag/check';
+import { goodsFields } from '#/rules/bag/reports';
+import { canBookCombo } from '#/rules/menu/comboBooking';
+import type { MenuProductRow } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
-import { canBookCombo } from '#/store/menu/comboBooking';
-import type { MenuProductRow } from '#/store/menu/menuData';
 import { type Currency, money } from '#/utils/money';
-import { AdderSubtracter } from '../AdderSubtracter';
-import { Icon } from '../Icon';
 import { rowEntry } from './rowEntry';
 
 interface Props {

@@ -28,12 +28,12 @@ import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { eventNames } from '#/config/names';
 import { createStyles, u } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
+import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '#/store/menu/menuData';
 import { type RedemptionPayload, showSelectSpecificationView } from '#/store/menu/menuProductCache';
-import { Icon } from '../Icon';
 import { CategoryMenu, categoriesWidth } from './CategoryMenu';
 import { ListAds, type ProductAdEntry } from './ListAds';
 import {

@@ -3,8 +3,8 @@ import { useEffect, useState } from 'react';
 import { tell, waiting } from '#/adapter/feedback';
 import { getCoupons, receiveCouponToAccount } from '#/api/coupon';
 import type { QrCouponOffer } from '#/api/records/coupon';
+import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { CouponGift } from '../coupon/CouponGift';
 
 const [gone, expired, had, nothingToShow] = [4005, 4006, 4007, 4008];

@@ -9,12 +9,13 @@ import type { HotSearch, SearchProduct } from '#/api/records/search';
 import { IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { BottomLine } from '#/kit/BottomLine';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
+import { type MenuSection, placeholderPicture } from '#/rules/menu/menuData';
+import { type FoundProduct, onThisMenu, runsOf } from '#/rules/menu/searchMatches';
 import { useLang, useStores } from '#/store/context';
-import { type MenuSection, placeholderPicture } from '#/store/menu/menuData';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
-import { BottomLine } from '../BottomLine';
-import { Icon } from '../Icon';
 import {
   addToSearchHistory,
   clearSearchHistory,
@@ -22,7 +23,6 @@ import {
   readSearchHistory,
   type SearchPick,
 } from './searchHistory';
-import { type FoundProduct, onThisMenu, runsOf } from './searchMatches';
 
 interface Props {
   products: MenuSection[];

@@ -6,10 +6,10 @@ import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { Icon } from '../Icon';
 import { menuHeaderHeight } from './menuTop';
 
 /** Below the shop's name and the choice of pickup or delivery, whatever the phone's status bar takes. */

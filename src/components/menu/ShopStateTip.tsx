@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
-import { generateBusinessTimeTip } from '#/store/businessTime';
+import type { Texts } from '#/lang/texts';
+import { generateBusinessTimeTip } from '#/rules/shop/businessTime';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShopStore } from '#/store/currentShop';
-import type { Texts } from '#/store/texts';
 
 function linesOf(store: CurrentShopStore, texts: Texts<'index'>) {
   const { shop, takeoutAddress } = store;

@@ -7,11 +7,11 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { generateBusinessTimeTip } from '#/store/businessTime';
+import type { ComboCategory } from '#/rules/menu/productDetail';
+import { generateBusinessTimeTip } from '#/rules/shop/businessTime';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { useLang } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
-import type { ComboCategory } from '#/store/menu/productDetail';
-import { getShopState, ShopState } from '#/store/shopState';
 import { PictureDialog } from './PictureDialog';
 
 interface Props {

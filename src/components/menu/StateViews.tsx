@@ -10,9 +10,9 @@ import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { Icon } from '../Icon';
 import { menuHeaderHeight } from './menuTop';
 
 interface LoadingProps {

@@ -8,11 +8,11 @@ import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
-import { LangStore } from '#/store/lang';
-import { Icon } from '../Icon';
 import { shopAddress } from '../shop/shopAddress';
 import { menuHeaderHeight, shownNotices, storeHeaderHeight } from './menuTop';
 

@@ -1,4 +1,4 @@
-import type { MenuProductRow, MenuSection } from '#/store/menu/menuData';
+import type { MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 
 /** The list of products, flat: everything has a height that is known before it is drawn. */
 export type ListItem = { key: string; section: MenuSection; height: number } & (

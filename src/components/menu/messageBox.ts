@@ -2,7 +2,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { PopupRule } from '#/api/records/popup';
 import type { ShopRecord } from '#/api/records/shop';
 import { getMessageBoxInfo } from '#/api/user';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 
 export const PopCase = { CHOOSE_STORE: 0, BUY_SHOP: 1, INTO_STORE: 2 };
 export const Position = { INDEX: 0, CODE: 1, SETT: 2, SHOP_LIST: 3 };

@@ -1,8 +1,8 @@
 import type { MemberActivityRecord } from '#/api/records/activity';
-import { isDiscounted } from '#/store/bag/check';
-import { productKey } from '#/store/bag/keys';
-import type { IShoppingBagItem } from '#/store/bag/records';
-import type { MenuProductRow } from '#/store/menu/menuData';
+import { isDiscounted } from '#/rules/bag/check';
+import { productKey } from '#/rules/bag/keys';
+import type { IShoppingBagItem } from '#/rules/bag/records';
+import type { MenuProductRow } from '#/rules/menu/menuData';
 
 interface Place {
   categoryId: number;

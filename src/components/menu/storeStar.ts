@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { postStoreCollectCancel } from '#/api/shop';
+import { LangStore } from '#/lang/langStore';
 import { useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { debounceAfter } from '#/utils/asyncUtil';
 
 /** Whether the current shop is a favourite, and how the customer changes that. */

@@ -2,12 +2,12 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
+import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
-import { addOnsOf } from '#/store/bag/keys';
-import type { IShoppingBagItem } from '#/store/bag/records';
+import { addOnsOf } from '#/rules/bag/keys';
+import type { IShoppingBagItem } from '#/rules/bag/records';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { optionsText } from '#/store/phrases';
 
 /** The most add-ons that one drink takes. */
 export const materialMax = 3;

@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
+import type { AccessoryGroup, AccessoryValue } from '#/rules/menu/productDetail';
 import { useStores } from '#/store/context';
-import type { AccessoryGroup, AccessoryValue } from '#/store/menu/productDetail';
-import { Icon } from '../Icon';
 
 interface Props {
   group: AccessoryGroup;

@@ -8,9 +8,9 @@ import type { ProductComment } from '#/api/records/comment';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { Icon } from '../Icon';
 import { RotatingView } from './RotatingView';
 
 const loadAfter = 1000;

@@ -7,10 +7,8 @@ import { getOptionalProducts, getProductDetail } from '#/api/shop';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { type IShoppingBagItem, isProduct } from '#/store/bag/records';
-import { useLang, useStores } from '#/store/context';
-import type { MenuProductRow } from '#/store/menu/menuData';
-import type { RedemptionPayload } from '#/store/menu/menuProductCache';
+import { type IShoppingBagItem, isProduct } from '#/rules/bag/records';
+import type { MenuProductRow } from '#/rules/menu/menuData';
 import {
   type AccessoryGroup,
   type AccessoryValue,
@@ -20,7 +18,9 @@ import {
   type ProductDetailData,
   type SheetProduct,
   skuOf,
-} from '#/store/menu/productDetail';
+} from '#/rules/menu/productDetail';
+import { useLang, useStores } from '#/store/context';
+import type { RedemptionPayload } from '#/store/menu/menuProductCache';
 import { round, times } from '#/utils/decimalMath';
 import type { ShareData } from '../ShareModal';
 import { ShareWrapper } from '../ShareWrapper';

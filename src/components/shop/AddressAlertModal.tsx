@@ -3,13 +3,13 @@ import { Text, View } from 'react-native';
 import type { DeliveryAddress } from '#/api/records/address';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
+import { placeText, receiverText } from '#/lang/receiver';
+import { kilometres } from '#/rules/shop/distance';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { Dialog, DialogButtons } from '../Dialog';
-import { Icon } from '../Icon';
 import { isFarAway } from './delivery';
-import { kilometres } from './distance';
-import { placeText, receiverText } from './receiver';
 
 interface Props {
   show?: boolean;

@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
 import type { ShopLabel } from '#/api/records/shop';
 import { createStyles } from '#/framework/units';
-import type { ShopState } from '#/store/shopState';
-import { isResting } from './resting';
+import { isResting } from '#/rules/shop/resting';
+import type { ShopState } from '#/rules/shop/shopState';
 
 interface Props {
   labels: ShopLabel[];

@@ -3,8 +3,8 @@ import { Image, Text } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Dialog, DialogButtons } from '#/kit/Dialog';
 import { useLang } from '#/store/context';
-import { Dialog, DialogButtons } from '../Dialog';
 
 /** Tells that no shop delivers to the chosen address. */
 export const ShoppingAddressModal = observer(

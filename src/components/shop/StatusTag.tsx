@@ -2,7 +2,7 @@ import { Text, View } from 'react-native';
 import { scalePx2dp } from '#/adapter/systemUtil';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import type { ShopStateTag } from './shopStateTags';
+import type { ShopStateTag } from '#/rules/shop/shopStateTags';
 
 type Props = Partial<Omit<ShopStateTag, 'showProgress'>>;
 

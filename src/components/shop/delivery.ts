@@ -1,8 +1,8 @@
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
 import { getClosetStoreWithAddress } from '#/api/shop';
-import { getShopState, ShopState } from '#/store/shopState';
-import { kilometres } from './distance';
+import { kilometres } from '#/rules/shop/distance';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
 
 const farKilometres = 5;
 

@@ -1,8 +1,8 @@
 import { type ModalOptions, UiFeedback } from '#/adapter/uiFeedback';
 import type { ShopRecord } from '#/api/records/shop';
 import { colors } from '#/config/colors';
-import { LangStore } from '#/store/lang';
-import { getShopState, ShopState } from '#/store/shopState';
+import { LangStore } from '#/lang/langStore';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
 
 /** From so few cups on, a group hears of the shop's limit. */
 const smallLimit = 6;

@@ -7,10 +7,10 @@ import { refusalOf, request, WalletFuncode } from '#/api/wallet';
 import { colors } from '#/config/colors';
 import { usePageShow } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { Icon } from '../Icon';
-import { SlideModal } from '../SlideModal';
 import { handleResetPwd } from './handleResetPwd';
 
 interface Props {

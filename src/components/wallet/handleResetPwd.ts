@@ -5,7 +5,7 @@ import { refusalOf, request, WalletFuncode } from '#/api/wallet';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { currentFrame } from '#/framework/frame';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import { stores } from '#/store/registry';
 
 const toldFor = 2000;

@@ -13,20 +13,20 @@ import {
   sacnCodeOrder,
 } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
-import { AnimatedTabPane } from '#/components/AnimatedTabPane';
-import { Icon } from '#/components/Icon';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { NeedLoginBaffle } from '#/components/NeedLoginBaffle';
-import { PagedRecords } from '#/components/PagedRecords';
-import { SafeAreaWrapper } from '#/components/SafeAreaWrapper';
-import { TabHeader } from '#/components/TabHeader';
-import { TabPaneGroup } from '#/components/TabPaneGroup';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { AnimatedTabPane } from '#/kit/AnimatedTabPane';
+import { Icon } from '#/kit/Icon';
+import { PagedRecords } from '#/kit/PagedRecords';
+import { SafeAreaWrapper } from '#/kit/SafeAreaWrapper';
+import { TabHeader } from '#/kit/TabHeader';
+import { TabPaneGroup } from '#/kit/TabPaneGroup';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import { Page } from '../Page';

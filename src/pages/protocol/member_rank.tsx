@@ -3,10 +3,10 @@ import { Navigator } from '#/adapter/navigate';
 import { SystemInfo } from '#/adapter/systemInfo';
 import { getMemberRank } from '#/api/agreement';
 import type { RankSection } from '#/api/records/document';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { DocumentPage } from '../DocumentPage';
 
 export default class MemberRankRulePage extends DocumentPage<RankSection[]> {

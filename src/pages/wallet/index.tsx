@@ -7,7 +7,7 @@ import { type ApiResponse, asksForLogin } from '#/api/client';
 import type { RechargeCard, WalletAccount } from '#/api/records/wallet';
 import { getUserGiftCardAndWalletInfo } from '#/api/user';
 import { request, WalletFuncode } from '#/api/wallet';
-import { LoginWrapper } from '#/components/LoginWrapper';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
 import { handleResetPwd } from '#/components/wallet/handleResetPwd';
 import { WalletResetPasswordPop } from '#/components/wallet/WalletResetPasswordPop';

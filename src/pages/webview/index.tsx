@@ -1,12 +1,12 @@
 import { action, observable } from 'mobx';
 import { ActivityIndicator, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { FailedPage } from '#/components/FailedPage';
 import { AppConfig } from '#/config/appConfig';
 import type { RouteParams } from '#/config/routes';
 import { isWebAddress } from '#/framework/address';
 import type { PageFrame } from '#/framework/frame';
 import { createStyles } from '#/framework/units';
+import { FailedPage } from '#/kit/FailedPage';
 import { WebView } from '#/platform/WebView';
 import { Page } from '../Page';
 

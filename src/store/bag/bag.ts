@@ -1,6 +1,6 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import type { BoxFee } from '#/api/records/shop';
-import { mergeSame } from './changes';
+import { mergeSame } from '#/rules/bag/changes';
 import {
   activityOriginPriceOf,
   freshCupsOf,
@@ -9,8 +9,8 @@ import {
   priceOf,
   redemptionSavingOf,
   unitsOf,
-} from './prices';
-import { type BagSelection, isProduct, type TeaBagItem } from './records';
+} from '#/rules/bag/prices';
+import { type BagSelection, isProduct, type TeaBagItem } from '#/rules/bag/records';
 
 /** What the shop and the way of the order mean for prices. */
 interface ShopTerms {

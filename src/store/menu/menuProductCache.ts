@@ -1,8 +1,8 @@
 import { AppEvents } from '#/adapter/appEvents';
 import type { DeliveryAddress } from '#/api/records/address';
 import { AppConfig } from '#/config/appConfig';
-import type { IShoppingBagItem, MallShoppingBagItem } from '../bag/records';
-import type { MenuProductRow } from './menuData';
+import type { IShoppingBagItem, MallShoppingBagItem } from '#/rules/bag/records';
+import type { MenuProductRow } from '#/rules/menu/menuData';
 
 /** Carries the goods of a past order, which the customer wants again, to the menu. */
 export class MenuProductCache {

@@ -3,19 +3,19 @@ import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
-import { Icon } from '#/components/Icon';
-import { busyColor, busyPercent, busyText } from '#/components/shop/busyLevel';
 import { cityLabel } from '#/components/shop/delivery';
-import { distanceText } from '#/components/shop/distance';
-import { placeText, receiverText } from '#/components/shop/receiver';
-import { isResting } from '#/components/shop/resting';
 import { TeaProgress } from '#/components/shop/TeaProgress';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
+import { placeText, receiverText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
+import { busyColor, busyPercent, busyText } from '#/rules/shop/busyLevel';
+import { distanceText } from '#/rules/shop/distance';
+import { isResting } from '#/rules/shop/resting';
+import { getShopState } from '#/rules/shop/shopState';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { getShopState } from '#/store/shopState';
 
 interface CardProps {
   isSelected: boolean;

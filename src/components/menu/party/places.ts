@@ -5,7 +5,7 @@ import type { ApiResponse } from '#/api/client';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
 import { getPartyShopList } from '#/api/shop';
-import { locationOf } from '#/components/shop/position';
+import { locationOf } from '#/rules/shop/position';
 import { useStores } from '#/store/context';
 import { soon } from '#/utils/asyncUtil';
 

@@ -1,11 +1,11 @@
 import { action, observable } from 'mobx';
 import { ActivityIndicator, View } from 'react-native';
-import { FailedPage } from '#/components/FailedPage';
 import { colors } from '#/config/colors';
 import { settings } from '#/config/settings';
 import { parseQuery, type Query } from '#/framework/address';
 import { emit, type PageResults } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
+import { FailedPage } from '#/kit/FailedPage';
 import { Page } from '#/pages/Page';
 import { WebView, type WebViewProps } from '#/platform/WebView';
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { PagedList } from '#/components/PagedList';
-import { NoMoreLine } from '#/components/shop/NoMoreLine';
 import { useIsPageInView } from '#/framework/shown';
+import { NoMoreLine } from '#/kit/NoMoreLine';
+import { PagedList } from '#/kit/PagedList';
 import { isAppInView } from '#/platform/appReturn';
 import { useLang } from '#/store/context';
 import type { CurrentOrders } from './CurrentOrders';

@@ -2,7 +2,7 @@ import { computed, observable, observableRef, runInAction } from 'mobx';
 import { fetchCurrentOrder, fetchOrderRemainingTime } from '#/api/order';
 import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { getSeckillOrderNumber } from '#/api/seckill';
-import { PagedRecords } from '#/components/PagedRecords';
+import { PagedRecords } from '#/kit/PagedRecords';
 import { soon } from '#/utils/asyncUtil';
 import { like, listIn } from '#/utils/shape';
 

@@ -2,17 +2,17 @@ import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import type { UserInfo } from '#/api/records/member';
 import type { OrderReward } from '#/api/records/order';
-import { Icon } from '#/components/Icon';
-import { MarkedText } from '#/components/MarkedText';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { navigateTo } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { MarkedText } from '#/kit/MarkedText';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import type { Texts } from '#/store/texts';
 import {
   StarUpgradeBenefits,
   StarUpgradeBenefitsNew,

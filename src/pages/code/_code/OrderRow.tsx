@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import type { OrderRecord, OrderWait } from '#/api/records/order';
-import type { PagedRecords } from '#/components/PagedRecords';
-import { PullTransverse } from '#/components/PullTransverse';
 import { createStyles } from '#/framework/units';
+import type { PagedRecords } from '#/kit/PagedRecords';
+import { PullTransverse } from '#/kit/PullTransverse';
 import { useLang } from '#/store/context';
 import { OrderCard } from './OrderCard';
 import { deleteOrder, type OrderOwner } from './orderActions';

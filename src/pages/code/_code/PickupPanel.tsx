@@ -2,12 +2,12 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import type { Texts } from '#/store/texts';
 import { noTip, type OrderStateButton, type OrderStateVO } from '../_order/orderState';
 
 const companies: (keyof Texts<'code'>)[] = [

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

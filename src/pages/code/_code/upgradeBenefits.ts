@@ -1,4 +1,4 @@
-import type { TextKey } from '#/store/texts';
+import type { TextKey } from '#/lang/texts';
 
 interface Coupon {
   name: TextKey<'code'>;

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { AdapterButton } from '#/components/AdapterButton';
-import { Icon } from '#/components/Icon';
-import { SheetHeader } from '#/components/SheetHeader';
-import { SheetModal } from '#/components/SheetModal';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { Icon } from '#/kit/Icon';
+import { SheetHeader } from '#/kit/SheetHeader';
+import { SheetModal } from '#/kit/SheetModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

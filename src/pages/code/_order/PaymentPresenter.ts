@@ -8,7 +8,7 @@ import { checkJoinPartyActivity } from '#/api/party';
 import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import { clearOrdered, makeOrderInfo, standingOf } from '#/store/openOrder';
 import { getLang } from '#/store/orderConstants';
 import { paymentOutcome, unheard } from '#/store/payment/outcome';

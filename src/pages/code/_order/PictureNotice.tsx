@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
-import { SlideModal } from '#/components/SlideModal';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

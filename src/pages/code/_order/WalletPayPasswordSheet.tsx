@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import type { Amount } from '#/api/records/order';
-import { WalletPasswordSheet } from '#/components/WalletPasswordSheet';
+import { WalletPasswordSheet } from '#/components/payment/WalletPasswordSheet';
 import { minus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { PaymentPresenter } from './PaymentPresenter';

@@ -1,6 +1,6 @@
 import type { OrderItem, OrderRecord } from '#/api/records/order';
-import { LangStore } from '#/store/lang';
-import type { Texts } from '#/store/texts';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
 import { minus, plus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { unwrapped } from './orderUtil';

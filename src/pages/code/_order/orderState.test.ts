@@ -1,6 +1,6 @@
 import '#/app/session';
 import type { OrderDelivery, OrderRecord, OrderWait } from '#/api/records/order';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import { getEstimateTime, noTip, type OrderStateButtonId, OrderStateProvider } from './orderState';
 import { OrderUtil } from './orderUtil';
 

@@ -8,10 +8,10 @@ import type {
   TeaOrderState,
 } from '#/api/records/order';
 import { colors } from '#/config/colors';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
+import { dayText } from '#/lang/phrases';
+import type { Texts } from '#/lang/texts';
 import { getLang } from '#/store/orderConstants';
-import { dayText } from '#/store/phrases';
-import type { Texts } from '#/store/texts';
 import { getDateObject, isToday, timeFormat } from '#/utils/timeUtils';
 
 export type OrderCategory = 'TEA_SELF_IMMEDIATE_TAKE' | 'TEA_TAKEAWAY_IMMEDIATE' | 'MALL';

@@ -15,12 +15,12 @@ import {
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { keyInView, switchTab } from '#/framework/stack';
-import { productKey } from '#/store/bag/keys';
-import type { IShoppingBagItem, MallShoppingBagItem } from '#/store/bag/records';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
+import { listText } from '#/lang/phrases';
+import { productKey } from '#/rules/bag/keys';
+import type { IShoppingBagItem, MallShoppingBagItem } from '#/rules/bag/records';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { getLang } from '#/store/orderConstants';
-import { listText } from '#/store/phrases';
 import { stores } from '#/store/registry';
 import { plus } from '#/utils/decimalMath';
 

@@ -6,7 +6,7 @@ import { type ApiResponse, asksForLogin } from '#/api/client';
 import type { UploadedPicture } from '#/api/imageUpload';
 import { postMallChangeRefund, postMallOrderRefund } from '#/api/order';
 import type { MallRefundRequest, MallRefundType } from '#/api/records/refund';
-import { askLogin } from '#/components/askLogin';
+import { askLogin } from '#/components/login/askLogin';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { Page } from '#/pages/Page';

@@ -20,7 +20,7 @@ import {
 } from '#/api/records/evaluation';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { ImageChooseView } from '#/components/ImageChooseView';
-import { LoginWrapper } from '#/components/LoginWrapper';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';

@@ -13,12 +13,12 @@ import {
 } from '#/api/order';
 import type { MallLogisticsStep } from '#/api/records/logistics';
 import type { MallOrderRecord, OrderRecord, OrderWait } from '#/api/records/order';
-import { DataHandler } from '#/components/DataHandler';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { OutdatedNote } from '#/components/OutdatedNote';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { DataHandler } from '#/kit/DataHandler';
+import { OutdatedNote } from '#/kit/OutdatedNote';
 import { Page } from '#/pages/Page';
 import { isAppInView } from '#/platform/appReturn';
 import { buttonId, type OrderAction, orderButton } from '#/store/orderConstants';

@@ -7,12 +7,12 @@ import type { CouponDetail } from '#/api/records/coupon';
 import { ClampedRuleText } from '#/components/ClampedRuleText';
 import { CouponCard } from '#/components/coupon/CouponCard';
 import { couponGround } from '#/components/coupon/couponGround';
-import { FailedPage } from '#/components/FailedPage';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { FailedPage } from '#/kit/FailedPage';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Page } from '#/pages/Page';
 import { type CouponSection, couponSections, isForMall } from './_detail/couponRules';
 

@@ -2,8 +2,8 @@ import { useState } from 'react';
 import { View } from 'react-native';
 import { Analytics } from '#/api/analytics';
 import type { BannerVo } from '#/api/records/home';
-import { CardSwiper } from '#/components/CardSwiper';
 import { createStyles } from '#/framework/units';
+import { CardSwiper } from '#/kit/CardSwiper';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { HomeBannerItem } from './HomeBannerItem';
 

@@ -4,7 +4,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics } from '#/api/analytics';
 import { AppConfig } from '#/config/appConfig';
 import { url } from '#/framework/address';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import type { User } from '#/store/user';
 
 const { routes } = AppConfig;

@@ -12,7 +12,7 @@ import type { BannerVo } from '#/api/records/home';
 import { AppConfig } from '#/config/appConfig';
 import { platformName } from '#/config/platformName';
 import { url } from '#/framework/address';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 
 const { routes } = AppConfig;
 

@@ -17,9 +17,7 @@ import { ShoppingBag } from '#/components/bag/ShoppingBag';
 import { ShoppingBagBackground } from '#/components/bag/ShoppingBagBackground';
 import { ShoppingBagDetail } from '#/components/bag/ShoppingBagDetail';
 import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
-import { FailedPage } from '#/components/FailedPage';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { MaintainPage } from '#/components/MaintainPage';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { FallingEffectOverlay } from '#/components/menu/FallingEffectOverlay';
 import type { ProductAdEntry } from '#/components/menu/ListAds';
 import { anchorOf } from '#/components/menu/listLayout';
@@ -45,22 +43,24 @@ import { StoreHeader } from '#/components/menu/StoreHeader';
 import { StoreNotices } from '#/components/menu/StoreNotices';
 import { ProductDetailPanel } from '#/components/sheet/ProductDetailPanel';
 import { askDeliveryShops } from '#/components/shop/delivery';
-import { locationOf } from '#/components/shop/position';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
+import { FailedPage } from '#/kit/FailedPage';
+import { MaintainPage } from '#/kit/MaintainPage';
 import { Page } from '#/pages/Page';
 import {
   type MenuCategoryEntry,
   MenuData,
   type MenuProductRow,
   type MenuSection,
-} from '#/store/menu/menuData';
+} from '#/rules/menu/menuData';
+import type { ComboCategory } from '#/rules/menu/productDetail';
+import { locationOf } from '#/rules/shop/position';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { MenuProductCache, showSelectSpecificationView } from '#/store/menu/menuProductCache';
-import type { ComboCategory } from '#/store/menu/productDetail';
-import { getShopState, ShopState } from '#/store/shopState';
 import { soon } from '#/utils/asyncUtil';
 import { PartyStart } from './PartyStart';
 import { heightOfAds, sortAds } from './productAds';

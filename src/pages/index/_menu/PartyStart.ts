@@ -10,7 +10,7 @@ import type { ShopRecord } from '#/api/records/shop';
 import { checkPartyShop } from '#/components/shop/partyChecks';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import type { Stores } from '#/store/registry';
 
 const refused = 4028;

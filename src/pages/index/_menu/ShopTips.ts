@@ -8,8 +8,8 @@ import { MessageBoxService, PopCase, Position } from '#/components/menu/messageB
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { showTabBarRedDot } from '#/framework/tabBarState';
-import { isProduct } from '#/store/bag/records';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
+import { isProduct } from '#/rules/bag/records';
 import type { Stores } from '#/store/registry';
 
 const myTab = 4;

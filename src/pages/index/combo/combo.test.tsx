@@ -7,7 +7,7 @@ import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
 import { parseQuery, url } from '#/framework/address';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
-import type { IComboMealItem } from '#/store/bag/records';
+import type { IComboMealItem } from '#/rules/bag/records';
 import { stores } from '#/store/registry';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';

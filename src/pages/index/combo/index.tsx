@@ -7,22 +7,23 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ComboDetailReply } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
 import { getComboMealDetail } from '#/api/shop';
-import { AdapterButton } from '#/components/AdapterButton';
 import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
-import { FailedPage } from '#/components/FailedPage';
 import { MenuLoadingView } from '#/components/menu/StateViews';
 import { SelectSpecificationView } from '#/components/sheet/SelectSpecificationView';
 import { SheetLayer } from '#/components/sheet/SheetLayer';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { FailedPage } from '#/kit/FailedPage';
 import { Page } from '#/pages/Page';
-import { isCombo } from '#/store/bag/records';
+import { isCombo } from '#/rules/bag/records';
+import { comboPrice } from '#/rules/menu/comboPrice';
 import {
   type AccessoryGroup,
   type AccessoryValue,
   accessoryItemActionReGenerateProductDetailData,
   type ProductDetailData,
-} from '#/store/menu/productDetail';
+} from '#/rules/menu/productDetail';
 import { ComboFooter } from './_index/ComboFooter';
 import { ComboHeader } from './_index/ComboHeader';
 import { ComboPartitionView } from './_index/ComboPartitionView';
@@ -36,7 +37,6 @@ import {
   partitionNo,
 } from './_index/choice';
 import { comboOffer } from './_index/offer';
-import { comboPrice } from './_index/price';
 
 /** The product sheet that is open. */
 interface Sheet {

@@ -6,7 +6,6 @@ import { Navigator } from '#/adapter/navigate';
 import type { ShopAttachment } from '#/api/records/shop';
 import { getStoreAttachment } from '#/api/shop';
 import { AskAgain } from '#/components/menu/StateViews';
-import { locationOf } from '#/components/shop/position';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url as address } from '#/framework/address';
@@ -14,6 +13,7 @@ import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
+import { locationOf } from '#/rules/shop/position';
 import { like, listIn } from '#/utils/shape';
 
 const soundAttachment = like<Partial<ShopAttachment>>({});

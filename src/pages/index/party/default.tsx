@@ -1,11 +1,11 @@
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { checkPartyOrderNo } from '#/api/party';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 

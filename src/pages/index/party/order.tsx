@@ -11,17 +11,17 @@ import {
   selectPartyOrderInfo,
 } from '#/api/party';
 import type { PartyBill } from '#/api/records/party';
-import { FailedPage } from '#/components/FailedPage';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { NeedLoginBaffle } from '#/components/NeedLoginBaffle';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
 import { ShareWrapper } from '#/components/ShareWrapper';
-import { GoodsBars } from '#/components/SkeletonBars';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
+import { FailedPage } from '#/kit/FailedPage';
+import { GoodsBars } from '#/kit/SkeletonBars';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';

@@ -6,7 +6,7 @@ import { feedbackState } from '#/framework/feedbackState';
 import * as stack from '#/framework/stack';
 import type { Page } from '#/pages/Page';
 import { phone } from '#/platform/phone';
-import type { TeaBagItem } from '#/store/bag/records';
+import type { TeaBagItem } from '#/rules/bag/records';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';

@@ -11,7 +11,7 @@ import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
-import type { MallShoppingBagItem } from '#/store/bag/records';
+import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { drink, goods } from '#/testing/goods';

@@ -3,13 +3,13 @@ import { ScrollView, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { StaffCard } from '#/api/records/shop';
 import { getTemperatureList } from '#/api/shop';
-import { Icon } from '#/components/Icon';
 import { AskAgain } from '#/components/menu/StateViews';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { dayText } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
-import { dayText } from '#/store/phrases';
 import { like, listIn } from '#/utils/shape';
 
 const soundCard = like<Partial<StaffCard>>({});

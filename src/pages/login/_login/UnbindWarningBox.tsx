@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
-import { PopUp } from '#/components/PopUp';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { PopUp } from '#/kit/PopUp';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { useLang } from '#/store/context';
 
 /** The phone number belongs to another account, which only the customer service can free. */

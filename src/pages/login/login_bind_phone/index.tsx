@@ -6,10 +6,10 @@ import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
-import { LangStore } from '#/store/lang';
 import { like } from '#/utils/shape';
 import { Heading, track } from '../_login/shared';
 

@@ -2,15 +2,15 @@ import { action, computed, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { LoginEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
-import { Icon } from '#/components/Icon';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { LangStore } from '#/store/lang';
 import { EmailInput, PhoneInput } from '../_login/fields';
 import { type ContactType, Heading, mainlandZone, sendCode, typedContact } from '../_login/shared';
 

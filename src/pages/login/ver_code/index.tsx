@@ -12,15 +12,15 @@ import {
   replacePhone,
 } from '#/api/login';
 import { bindPoneJava, getUserInfoJava } from '#/api/user';
-import { MarkedText } from '#/components/MarkedText';
-import { codeLength, VerifyCodeBoxes } from '#/components/VerifyCodeBoxes';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { currentPages } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
+import { MarkedText } from '#/kit/MarkedText';
+import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { LangStore } from '#/store/lang';
 import { CodeButton, Heading, sendCode, typedContact } from '../_login/shared';
 
 /** Seconds from one code to the next. */

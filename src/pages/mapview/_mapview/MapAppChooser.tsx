@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { AdapterButton } from '#/components/AdapterButton';
-import { SheetModal } from '#/components/SheetModal';
 import { colors } from '#/config/colors';
 import { platformName } from '#/config/platformName';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { SheetModal } from '#/kit/SheetModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

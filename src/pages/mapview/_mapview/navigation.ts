@@ -1,7 +1,7 @@
 import { platformName } from '#/config/platformName';
+import type { Texts } from '#/lang/texts';
 import type { Position } from '#/platform/mapProps';
 import { NativeLauncher } from '#/platform/nativeLauncher';
-import type { Texts } from '#/store/texts';
 
 /** In the order of the chooser's rows. */
 const apps = [

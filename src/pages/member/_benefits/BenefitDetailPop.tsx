@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
-import { SheetModal } from '#/components/SheetModal';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { SheetModal } from '#/kit/SheetModal';
 import { useLang } from '#/store/context';
 import { isCurrent, type MemberBenefitItem } from './benefits';
 

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { MemberClubInfo } from '#/api/records/member';
-import { Icon } from '#/components/Icon';
 import { LevelBar } from '#/components/LevelBar';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { ordinaryLevelOf, starNameOf } from './benefits';
 
 export type Tier = 'star' | 'vy';

@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import type { BenefitList, BenefitRow } from './levels';
 
 /** What a level of the paid membership brings, list by list. */

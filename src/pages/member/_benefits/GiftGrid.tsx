@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
 import type { NebbixCardOffer } from '#/api/records/membership';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { openingGifts } from './gifts';
 

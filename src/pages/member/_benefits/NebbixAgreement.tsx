@@ -5,12 +5,12 @@ import { getRegionFromCurrentLanguage } from '#/adapter/languageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { findAgreements } from '#/api/agreement';
 import { AgreementType } from '#/api/records/agreement';
-import { MarkedText } from '#/components/MarkedText';
-import { RoundCheckBox } from '#/components/RoundCheckBox';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { MarkedText } from '#/kit/MarkedText';
+import { RoundCheckBox } from '#/kit/RoundCheckBox';
 import { useLang, useStores } from '#/store/context';
 
 interface Props {

@@ -1,4 +1,4 @@
-import type { Texts } from '#/store/texts';
+import type { Texts } from '#/lang/texts';
 
 type Key = keyof Texts<'member'>;
 

@@ -1,5 +1,5 @@
 import '#/app/session';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import { benefitsConfig, benefitsUpgradedConfig } from './benefits';
 import { listsOf, starLevels } from './levels';
 

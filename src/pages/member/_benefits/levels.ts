@@ -1,5 +1,5 @@
 import type { StarLevelName } from '#/api/records/membership';
-import type { Texts } from '#/store/texts';
+import type { Texts } from '#/lang/texts';
 
 type Key = keyof Texts<'member'>;
 

@@ -2,15 +2,15 @@ import { observableRef, runInAction } from 'mobx';
 import { ScrollView, View } from 'react-native';
 import { findAgreements } from '#/api/agreement';
 import { type Agreement, AgreementType } from '#/api/records/agreement';
-import { LoginWrapper } from '#/components/LoginWrapper';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import type { TextKey } from '#/lang/texts';
 import { Page } from '#/pages/Page';
-import type { TextKey } from '#/store/texts';
 
 const { routes, webSite } = AppConfig;
 

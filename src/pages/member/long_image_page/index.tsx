@@ -1,6 +1,6 @@
-import { WideImage } from '#/components/WideImage';
 import type { RouteParams } from '#/config/routes';
 import type { PageFrame } from '#/framework/frame';
+import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
 
 type Params = RouteParams['/pages/member/long_image_page/index'];

@@ -9,10 +9,10 @@ import {
   messageReadItemJava,
 } from '#/api/member';
 import type { Message } from '#/api/records/message';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { PagedList } from '#/components/PagedList';
-import { PagedRecords } from '#/components/PagedRecords';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { AppConfig } from '#/config/appConfig';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
 import { MessageItem } from './_index/MessageItem';
 import { MessageEmptyTip, UnreadTip } from './_index/tips';

@@ -2,7 +2,7 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { placeOrder } from '#/testing/order';

@@ -1,11 +1,11 @@
 import { View } from 'react-native';
-import { LoginWrapper } from '#/components/LoginWrapper';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { LangStore } from '#/store/lang';
 
 const { routes, versionCode } = AppConfig;
 

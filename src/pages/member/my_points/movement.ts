@@ -1,8 +1,8 @@
 import type { PointsRecord } from '#/api/records/points';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { LangStore } from '#/store/lang';
-import type { Texts } from '#/store/texts';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
 import { money } from '#/utils/money';
 
 const yuan = 1;

@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { Icon } from '#/components/Icon';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 

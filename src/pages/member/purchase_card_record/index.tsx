@@ -1,14 +1,14 @@
 import { Text, View } from 'react-native';
 import { getMemberBuyRecordJava } from '#/api/member';
 import type { MemberCardPurchaseRecord } from '#/api/records/membership';
-import { EmptyList } from '#/components/EmptyList';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { PagedList } from '#/components/PagedList';
-import { PagedRecords } from '#/components/PagedRecords';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { EmptyList } from '#/kit/EmptyList';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { LangStore } from '#/store/lang';
 
 /** By the way in which the card came. */
 const dates = {

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { Dialog } from '#/components/Dialog';
-import { Icon } from '#/components/Icon';
-import { SlideModal } from '#/components/SlideModal';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Dialog } from '#/kit/Dialog';
+import { Icon } from '#/kit/Icon';
+import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

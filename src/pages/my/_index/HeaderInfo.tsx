@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { cardShadow } from './cardShadow';

@@ -3,14 +3,14 @@ import { Pressable, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { GreetingInfo } from '#/api/records/membership';
 import type { DefaultThemeInfo } from '#/api/records/theme';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 
 const [white, black, brown] = ['#FFF', '#171818', '#432A21'];
 

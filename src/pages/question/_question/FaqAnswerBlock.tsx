@@ -1,9 +1,9 @@
 import { createElement, type ReactNode, useState } from 'react';
 import { Text, View } from 'react-native';
 import type { FaqAnswer, FaqCell, FaqQuestion } from '#/api/records/faq';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 
 /** A question that folds open to its answer. */

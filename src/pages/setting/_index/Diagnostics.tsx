@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
-import { SlideModal } from '#/components/SlideModal';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
 import { useStores } from '#/store/context';
 import type { Facts } from './facts';

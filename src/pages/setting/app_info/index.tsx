@@ -1,10 +1,10 @@
 import { observableRef, runInAction } from 'mobx';
-import { LoginWrapper } from '#/components/LoginWrapper';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
 import { colors } from '#/config/colors';
+import { LangStore } from '#/lang/langStore';
+import type { TextKey } from '#/lang/texts';
 import { Page } from '#/pages/Page';
-import { LangStore } from '#/store/lang';
-import type { TextKey } from '#/store/texts';
 import { type Facts, readFacts } from '../_index/facts';
 
 const rows: [label: TextKey<'setting'>, fact: keyof Facts][] = [

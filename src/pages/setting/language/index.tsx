@@ -3,14 +3,14 @@ import { Text, View } from 'react-native';
 import { getUserSettingLanguage } from '#/adapter/languageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { Icon } from '#/components/Icon';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
-import { LangStore } from '#/store/lang';
 import { like } from '#/utils/shape';
 
 const { routes, localStorageKeys } = AppConfig;

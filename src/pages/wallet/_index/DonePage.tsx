@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 
 interface Props {
   text?: string;

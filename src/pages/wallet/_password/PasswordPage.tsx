@@ -4,11 +4,11 @@ import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { type ApiResponse, asksForLogin } from '#/api/client';
 import { refusalOf, request, type WalletAnswer, WalletFuncode } from '#/api/wallet';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { isBusy } from '#/components/MaintainPage';
-import { codeLength, VerifyCodeBoxes } from '#/components/VerifyCodeBoxes';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { isBusy } from '#/kit/MaintainPage';
+import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { Page } from '#/pages/Page';
 import { easyPwd } from './easyPwd';
 

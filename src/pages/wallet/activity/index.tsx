@@ -4,7 +4,7 @@ import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { refusalOf, request, WalletFuncode } from '#/api/wallet';
-import { LoginWrapper } from '#/components/LoginWrapper';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';

@@ -1,15 +1,15 @@
 import { Text, View } from 'react-native';
 import type { WalletTradeRecord } from '#/api/records/wallet';
 import { request, WalletFuncode } from '#/api/wallet';
-import { Icon } from '#/components/Icon';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { PagedList } from '#/components/PagedList';
-import { PagedRecords } from '#/components/PagedRecords';
-import { NoMoreLine } from '#/components/shop/NoMoreLine';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { NoMoreLine } from '#/kit/NoMoreLine';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { LangStore } from '#/store/lang';
 import { like, listIn } from '#/utils/shape';
 
 const pageSize = 20;

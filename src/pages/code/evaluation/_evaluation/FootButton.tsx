@@ -1,8 +1,8 @@
 import { View } from 'react-native';
-import { AdapterButton } from '#/components/AdapterButton';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 
 /** Stays in view while the page above it scrolls. */
 export const FootButton = ({ text, onPress }: { text?: string; onPress: () => void }) => (

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { ChoiceValue } from './MultiChoiceList';

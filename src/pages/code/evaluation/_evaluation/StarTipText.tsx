@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { MarkedText } from '#/components/MarkedText';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { MarkedText } from '#/kit/MarkedText';
 import { useLang } from '#/store/context';
 
 interface Props {

@@ -1,4 +1,4 @@
-import type { Texts } from '#/store/texts';
+import type { Texts } from '#/lang/texts';
 
 type EvaluationTexts = Texts<'evaluation'>;
 

@@ -4,9 +4,9 @@ import type { MallLogisticsStep } from '#/api/records/logistics';
 import type { MallOrderRecord, OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { MallOrderBody } from './MallOrderBody';
 import { TeaOrderBody } from './TeaOrderBody';
 

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { Bar, GoodsBars } from '#/components/SkeletonBars';
 import { createStyles } from '#/framework/units';
+import { Bar, GoodsBars } from '#/kit/SkeletonBars';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
 
 /** Stands where the order will be. */

@@ -8,17 +8,17 @@ import type {
   OrderStatus,
   OrderWait,
 } from '#/api/records/order';
-import { MarkedText } from '#/components/MarkedText';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { MarkedText } from '#/kit/MarkedText';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { currencyOf } from '#/pages/code/_order/orderPrices';
 import { OrderUtil } from '#/pages/code/_order/orderUtil';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { type OrderAction, orderButton } from '#/store/orderConstants';
-import type { Texts } from '#/store/texts';
 import { money } from '#/utils/money';
 import { TeaStatus } from './TeaStatus';
 import { teaStateOf, toPayOf } from './tea';

@@ -4,15 +4,15 @@ import { Text, View } from 'react-native';
 import type { MallOrderItem, OrderItem, OrderSet } from '#/api/records/order';
 import { GoodsItem } from '#/components/GoodsItem';
 import { GoodsSetMeal } from '#/components/GoodsSetMeal';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { listText } from '#/lang/phrases';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { unwrapped } from '#/pages/code/_order/orderUtil';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { orderButton } from '#/store/orderConstants';
-import { listText } from '#/store/phrases';
 import type { Currency } from '#/utils/money';
 import { isRefundFree, openRefund } from './refund';
 

@@ -3,9 +3,9 @@ import { Text, View } from 'react-native';
 import { LocationAdapter } from '#/adapter/location';
 import { makePhoneCall } from '#/adapter/systemUtil';
 import type { OrderShop } from '#/api/records/order';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

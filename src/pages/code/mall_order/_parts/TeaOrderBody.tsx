@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import type { OrderRecord } from '#/api/records/order';
-import { placeText, receiverText } from '#/components/shop/receiver';
 import { TotalLine } from '#/components/TotalLine';
 import { colors } from '#/config/colors';
+import { LangStore } from '#/lang/langStore';
+import { placeText, receiverText } from '#/lang/receiver';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { currencyOf, pieceCount, priceLines } from '#/pages/code/_order/orderPrices';
 import { unwrapped } from '#/pages/code/_order/orderUtil';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { money } from '#/utils/money';
 import { timeFormat } from '#/utils/timeUtils';
 import { OrderGoodsList } from './OrderGoodsList';

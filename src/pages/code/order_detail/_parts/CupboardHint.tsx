@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { on } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 
 /** The drinks lie in a locker, which opens by its code, too. The next touch of the page closes the explanation. */
 export const CupboardHint = observer(({ cupboard }: Pick<OrderRecord, 'cupboard'>) => {

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
-import { Icon } from '#/components/Icon';
-import { getRnShadowStyle } from '#/components/ShadowStyle';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { getRnShadowStyle } from '#/kit/ShadowStyle';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { PopUp } from '#/components/PopUp';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { PopUp } from '#/kit/PopUp';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

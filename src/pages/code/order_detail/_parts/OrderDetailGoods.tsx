@@ -4,11 +4,12 @@ import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { makePhoneCall } from '#/adapter/systemUtil';
 import type { OrderRecord } from '#/api/records/order';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { CardLine, DetailCard } from '#/pages/code/_order/DetailCard';
 import {
   balanceLine,
@@ -20,7 +21,6 @@ import {
 } from '#/pages/code/_order/orderPrices';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { money } from '#/utils/money';
 import { OrderedGoods } from './OrderedGoods';
 import { trackButton } from './trackButton';

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { OrderRecord, OrderWait } from '#/api/records/order';
-import { Icon } from '#/components/Icon';
-import { MarkedText } from '#/components/MarkedText';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { MarkedText } from '#/kit/MarkedText';
+import { LangStore } from '#/lang/langStore';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import {
   noTip,
@@ -16,7 +17,6 @@ import {
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { CupboardHint } from './CupboardHint';
 import { headerState, isOverdue } from './headerState';
 import { OrderSteps } from './OrderSteps';

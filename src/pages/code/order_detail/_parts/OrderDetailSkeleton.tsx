@@ -1,6 +1,6 @@
 import { View } from 'react-native';
-import { Bar } from '#/components/SkeletonBars';
 import { createStyles } from '#/framework/units';
+import { Bar } from '#/kit/SkeletonBars';
 
 const rows = [1, 2, 3];
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Fragment } from 'react';
 import { Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { useLang } from '#/store/context';
 import type { headerState } from './headerState';
 

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
 import type { RiderPosition } from '#/api/records/order';
-import { AdapterButton } from '#/components/AdapterButton';
-import { SheetHeader } from '#/components/SheetHeader';
-import { SheetModal } from '#/components/SheetModal';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { SheetHeader } from '#/kit/SheetHeader';
+import { SheetModal } from '#/kit/SheetModal';
 import { useLang } from '#/store/context';
 import { timeFormat } from '#/utils/timeUtils';
 

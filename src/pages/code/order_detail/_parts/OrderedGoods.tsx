@@ -4,15 +4,15 @@ import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { OrderItem, OrderRecord, OrderSet } from '#/api/records/order';
 import { goodsStyles } from '#/components/GoodsRow';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { listText } from '#/lang/phrases';
 import { currencyOf } from '#/pages/code/_order/orderPrices';
 import { unwrapped } from '#/pages/code/_order/orderUtil';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { listText } from '#/store/phrases';
 import { type Currency, money } from '#/utils/money';
 
 const folded = 3;

@@ -3,8 +3,8 @@ import { Navigator } from '#/adapter/navigate';
 import type { OrderRecord, TeaOrderState } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import type { Texts } from '#/lang/texts';
 import { useLang } from '#/store/context';
-import type { Texts } from '#/store/texts';
 import { EntryRow } from './EntryRow';
 
 type TeaRefundStatus = NonNullable<TeaOrderState['order_refund_status']>;

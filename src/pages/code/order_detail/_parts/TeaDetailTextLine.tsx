@@ -1,7 +1,7 @@
 import { Text, type TextStyle, View } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
 import { createStyles } from '#/framework/units';
-import { LangStore, type RichTextSegment } from '#/store/lang';
+import { LangStore, type RichTextSegment } from '#/lang/langStore';
 
 const numbers = 'Neutra Text';
 

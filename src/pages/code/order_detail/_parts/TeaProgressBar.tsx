@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import type { OrderWait } from '#/api/records/order';
-import { Icon } from '#/components/Icon';
-import { ProgressBar } from '#/components/ProgressBar';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { ProgressBar } from '#/kit/ProgressBar';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

@@ -1,4 +1,5 @@
 import type { OrderRecord } from '#/api/records/order';
+import type { Texts } from '#/lang/texts';
 import {
   type OrderDisplayStatus,
   type OrderStateButton,
@@ -7,7 +8,6 @@ import {
   type OrderStateVO,
   ownStatus,
 } from '#/pages/code/_order/orderState';
-import type { Texts } from '#/store/texts';
 import { getDateObject, isToday } from '#/utils/timeUtils';
 
 interface Step {

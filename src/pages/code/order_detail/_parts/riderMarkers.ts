@@ -3,10 +3,10 @@ import { scalePx2dp } from '#/adapter/systemUtil';
 import type { OrderRecord, OrderWait, RiderPosition } from '#/api/records/order';
 import type { ShopMarker } from '#/components/map/ShopMap';
 import { viewOf } from '#/components/map/ShopMapBackend';
-import { kilometres } from '#/components/shop/distance';
+import { LangStore } from '#/lang/langStore';
 import { getEstimateTime } from '#/pages/code/_order/orderState';
 import type { Position } from '#/platform/mapProps';
-import { LangStore } from '#/store/lang';
+import { kilometres } from '#/rules/shop/distance';
 import { getLang } from '#/store/orderConstants';
 
 const earthRadius = 6378.137;

@@ -1,5 +1,5 @@
 import type { FeedbackTemplate } from '#/api/records/order';
-import type { Texts } from '#/store/texts';
+import type { Texts } from '#/lang/texts';
 
 /** What the server knows the answers by. */
 export const SurveyOptionId = { STORENO: 1, STOREYES: 2, OUTNO: 3, OUTYES: 4 } as const;

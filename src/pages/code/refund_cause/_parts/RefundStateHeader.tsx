@@ -4,8 +4,8 @@ import type { RefundCauseRecord } from '#/api/records/refund';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import type { Texts } from '#/lang/texts';
 import { useLang } from '#/store/context';
-import type { Texts } from '#/store/texts';
 
 type Key = keyof Texts<'refund'>;
 

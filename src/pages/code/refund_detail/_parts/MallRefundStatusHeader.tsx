@@ -2,15 +2,15 @@ import { observer } from 'mobx-react-lite';
 import { useLayoutEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import type { MallRefundDetail } from '#/api/records/refund';
-import { MarkedText } from '#/components/MarkedText';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { MarkedText } from '#/kit/MarkedText';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { OrderUtil } from '#/pages/code/_order/orderUtil';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { type OrderAction, orderButton } from '#/store/orderConstants';
-import type { Texts } from '#/store/texts';
 
 type Key = keyof Texts<'refund'>;
 

@@ -1,6 +1,6 @@
 import '#/app/session';
 import type { CouponDetail } from '#/api/records/coupon';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import { couponSections } from './couponRules';
 
 const coupon: CouponDetail = {

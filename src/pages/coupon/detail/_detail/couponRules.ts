@@ -1,7 +1,7 @@
 import type { CouponDetail } from '#/api/records/coupon';
-import { LangStore } from '#/store/lang';
-import { listText } from '#/store/phrases';
-import type { Texts } from '#/store/texts';
+import { LangStore } from '#/lang/langStore';
+import { listText } from '#/lang/phrases';
+import type { Texts } from '#/lang/texts';
 
 export interface CouponSection {
   title?: string;

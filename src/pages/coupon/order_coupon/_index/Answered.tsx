@@ -3,9 +3,9 @@ import type { ReactNode } from 'react';
 import { ActivityIndicator } from 'react-native';
 import type { ApiResponse } from '#/api/client';
 import { EmptyView } from '#/components/coupon/listEnds';
-import { FailedPage } from '#/components/FailedPage';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { FailedPage } from '#/kit/FailedPage';
 import { useLang } from '#/store/context';
 
 interface Props<T> {

@@ -4,12 +4,12 @@ import type { OrderCoupon } from '#/api/records/coupon';
 import { CouponCard } from '#/components/coupon/CouponCard';
 import { CouponRulesLink } from '#/components/coupon/CouponRulesLink';
 import { CouponListFooter } from '#/components/coupon/listEnds';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { LangStore } from '#/lang/langStore';
+import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { hasConflict, isSame } from './conflict';
 
 interface Props {
   coupons: readonly OrderCoupon[];

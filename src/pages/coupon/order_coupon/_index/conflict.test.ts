@@ -1,5 +1,5 @@
 import type { OrderCoupon } from '#/api/records/coupon';
-import { hasConflict } from './conflict';
+import { hasConflict } from '#/rules/checkout/couponConflict';
 
 /** `share` as servers send it: not always a list. */
 const coupon = (id: number | string, type_num?: number, share?: unknown) =>

@@ -3,18 +3,18 @@ import { Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import type { ComboDetailReply } from '#/api/records/menu';
 import type { ComboTimeTip } from '#/components/ComboTimeTipModal';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
+import { discountText } from '#/lang/phrases';
+import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
+import type { ComboPrice } from '#/rules/menu/comboPrice';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { discountText } from '#/store/phrases';
-import type { Texts } from '#/store/texts';
 import { times } from '#/utils/decimalMath';
 import type { ComboOffer } from './offer';
-import type { ComboPrice } from './price';
 import { TaxNote } from './TaxNote';
 
 interface Props {

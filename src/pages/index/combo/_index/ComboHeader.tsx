@@ -4,9 +4,9 @@ import { getSrc } from '#/adapter/imageUtil';
 import type { ComboDetailReply } from '#/api/records/menu';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
+import { placeholderPicture } from '#/rules/menu/menuData';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { placeholderPicture } from '#/store/menu/menuData';
 import { type Choice, partitionNo } from './choice';
 
 interface Props {

@@ -1,17 +1,17 @@
 import type { ComboDetailReply, ComboPartition } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
 import { withGallery } from '#/components/sheet/gallery';
-import { entryOf } from '#/store/bag/entry';
-import { comboKey } from '#/store/bag/keys';
-import { comboPrices } from '#/store/bag/prices';
-import type { IComboMealItem, IShoppingBagItem } from '#/store/bag/records';
+import { entryOf } from '#/rules/bag/entry';
+import { comboKey } from '#/rules/bag/keys';
+import { comboPrices } from '#/rules/bag/prices';
+import type { IComboMealItem, IShoppingBagItem } from '#/rules/bag/records';
 import {
   type AccessoryGroup,
   accessoryItemActionReGenerateProductDetailData,
   generateIds,
   generateProductDetailData,
   type ProductDetailData,
-} from '#/store/menu/productDetail';
+} from '#/rules/menu/productDetail';
 
 /**
  * The product of each partition, by the partition's number. An object gives whole numbers first and in

@@ -1,6 +1,6 @@
 import type { ComboDetailReply } from '#/api/records/menu';
+import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { CurrentShopStore } from '#/store/currentShop';
-import { canBookCombo } from '#/store/menu/comboBooking';
 
 type Combo = Pick<
   ComboDetailReply,

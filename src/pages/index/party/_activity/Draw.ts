@@ -11,7 +11,7 @@ import {
 } from '#/api/party';
 import type { PartyActivityTheme, PartyDrawMember, PartyDrawResult } from '#/api/records/party';
 import { SubscribeMessage } from '#/api/subscribeMessage';
-import type { Texts } from '#/store/texts';
+import type { Texts } from '#/lang/texts';
 import { like, listIn, parse } from '#/utils/shape';
 
 export enum PartyDrawStage {

@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
-import { SlideModal } from '#/components/SlideModal';
-import { WideImage } from '#/components/WideImage';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles, u } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { SlideModal } from '#/kit/SlideModal';
+import { WideImage } from '#/kit/WideImage';
+import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { type Draw, drawn } from './Draw';
 import { Awarded, freeAmount } from './ResultBox';
 

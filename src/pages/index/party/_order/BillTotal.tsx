@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import type { PartyBill } from '#/api/records/party';
-import { MarkedText } from '#/components/MarkedText';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { MarkedText } from '#/kit/MarkedText';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { money } from '#/utils/money';
 import { currencyOf } from './bill';
 import { PriceRows } from './PriceRows';

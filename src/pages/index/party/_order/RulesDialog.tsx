@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Dialog, DialogButtons } from '#/components/Dialog';
-import { SlideModal } from '#/components/SlideModal';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { SlideModal } from '#/kit/SlideModal';
 import { useLang } from '#/store/context';
 
 interface Props {

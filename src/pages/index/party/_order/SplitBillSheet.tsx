@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { AdapterButton } from '#/components/AdapterButton';
-import { Icon } from '#/components/Icon';
-import { SheetModal } from '#/components/SheetModal';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { Icon } from '#/kit/Icon';
+import { SheetModal } from '#/kit/SheetModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

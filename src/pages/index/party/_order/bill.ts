@@ -1,6 +1,6 @@
 import type { PartyBill, PartyOffer, PartyShare } from '#/api/records/party';
 import { AppConfig } from '#/config/appConfig';
-import { optionsText } from '#/store/phrases';
+import { optionsText } from '#/lang/phrases';
 import { plus, times } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 

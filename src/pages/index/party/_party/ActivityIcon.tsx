@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';

@@ -1,6 +1,6 @@
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { PlainImage } from '#/platform/PlainImage';
 
 const nobody = '/img/index/ic_comment_default_avatar.png';

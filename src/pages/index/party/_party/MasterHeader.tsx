@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
-import { placeText } from '#/components/shop/receiver';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
+import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { Avatar } from './Avatar';
 import { RoomButton } from './RoomButton';
 import { Arrow, ModeTag, ShopLine } from './ShopLine';

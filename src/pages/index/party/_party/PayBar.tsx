@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { AdapterButton } from '#/components/AdapterButton';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import type { Settling } from './Settling';
 import type { RoomParts } from './view';
 

@@ -13,7 +13,7 @@ import {
 import type { PartyMember, PartyMembers, PartyOrder } from '#/api/records/party';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { freshCupsOf, originPriceOf } from '#/store/bag/prices';
+import { freshCupsOf, originPriceOf } from '#/rules/bag/prices';
 import { like } from '#/utils/shape';
 import { partyTexts, type RoomPage } from './context';
 import { membersIn, type RoomMember } from './members';

@@ -6,7 +6,7 @@ import { getPartyOrderGoods, lockPartyOrder, unlockPartyOrder } from '#/api/part
 import { holdAgainstMenu } from '#/components/bag/holdAgainstMenu';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import { indexTexts, partyTexts, type RoomPage } from './context';
 import { membersIn, type RoomMember } from './members';
 import type { Room } from './Room';

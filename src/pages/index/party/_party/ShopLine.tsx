@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
-import { Bar } from '#/components/SkeletonBars';
-import { kilometres } from '#/components/shop/distance';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { Bar } from '#/kit/SkeletonBars';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
+import { kilometres } from '#/rules/shop/distance';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import type { ShopInfo } from './RoomShop';
 
 const distanceText = (metres: number) => (metres > 1000 ? `${kilometres(metres)}km` : `${metres}m`);

@@ -1,4 +1,4 @@
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import type { Stores } from '#/store/registry';
 
 /** What the parts of the room know of their page. */

@@ -1,5 +1,5 @@
 import type { PartyMember } from '#/api/records/party';
-import type { TeaBagItem } from '#/store/bag/records';
+import type { TeaBagItem } from '#/rules/bag/records';
 import { storedTea } from '#/store/storedBags';
 import { like, listIn, parse } from '#/utils/shape';
 

@@ -1,6 +1,6 @@
 import type { ModalOptions } from '#/adapter/uiFeedback';
 import type { ShopRecord } from '#/api/records/shop';
-import { getShopState, ShopState } from '#/store/shopState';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { indexTexts, partyTexts, type RoomPage } from './context';
 
 export type AskedShop = Partial<ShopRecord>;

@@ -4,7 +4,7 @@ import { type ModalOptions, UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 
 /** Where goods of the department store are sent, or those of a flash sale. */
 export const chooseMallAddress = (isSeckill: boolean) =>

@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import type { PickupDay } from '#/api/records/checkout';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
+import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { type ChosenSlot, type ModeType, modeType } from '../_utils/records';
 import { slotText } from './slotText';
 
 interface Props {

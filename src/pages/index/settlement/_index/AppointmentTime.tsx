@@ -2,17 +2,17 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import type { PickupSlot } from '#/api/records/checkout';
-import { AdapterButton } from '#/components/AdapterButton';
-import { Icon } from '#/components/Icon';
-import { SheetModal } from '#/components/SheetModal';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { Icon } from '#/kit/Icon';
+import { SheetModal } from '#/kit/SheetModal';
+import { LangStore } from '#/lang/langStore';
+import { dayText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
+import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import { dayText } from '#/store/phrases';
 import { getDateObject, isToday } from '#/utils/timeUtils';
-import { type ChosenSlot, type ModeType, modeType } from '../_utils/records';
 
 /** `timeId` is empty for as soon as possible. */
 type SlotChoice = PickupSlot & { timeId: string };

@@ -6,8 +6,8 @@ import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { getStorage, setStorage } from '#/platform/storageUtil';
+import type { CupSticker as Sticker } from '#/rules/checkout/orderForms';
 import { like } from '#/utils/shape';
-import type { CupSticker as Sticker } from '../_utils/orderForms';
 import type { Checkout } from './context';
 
 const { cupSticker: key } = AppConfig.localStorageKeys;

@@ -7,20 +7,20 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopDistance } from '#/api/records/shop';
 import { getDistanceWithShop } from '#/api/shop';
-import { Icon } from '#/components/Icon';
-import { distanceText } from '#/components/shop/distance';
-import { locationOf } from '#/components/shop/position';
-import { placeText, receiverText } from '#/components/shop/receiver';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
+import { placeText, receiverText } from '#/lang/receiver';
+import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
+import { type ModeType, modeType } from '#/rules/checkout/records';
+import { distanceText } from '#/rules/shop/distance';
+import { locationOf } from '#/rules/shop/position';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import type { Texts } from '#/store/texts';
-import { type ModeType, modeType } from '../_utils/records';
 
 interface Props {
   selectMode?: ModeType;

@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
-import { Dialog } from '#/components/Dialog';
-import { MarkedText } from '#/components/MarkedText';
-import { SlideModal } from '#/components/SlideModal';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Dialog } from '#/kit/Dialog';
+import { MarkedText } from '#/kit/MarkedText';
+import { SlideModal } from '#/kit/SlideModal';
+import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { unitsOf } from '#/store/bag/prices';
-import type { MallShoppingBagItem } from '#/store/bag/records';
+import { unitsOf } from '#/rules/bag/prices';
+import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 
 type Item = Pick<
   MallShoppingBagItem,

@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { GoodsItem } from '#/components/GoodsItem';
+import type { MallGoods } from '#/rules/checkout/records';
 import { divide } from '#/utils/decimalMath';
-import type { MallGoods } from '../_utils/records';
 
 interface Props {
   mallGoods: Pick<MallGoods, 'mallShoppingcart'>;

@@ -15,11 +15,11 @@ import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { OrderCoupon } from '#/api/records/coupon';
 import type { MallCalculation, MallCoupon } from '#/api/records/mallOrder';
-import type { MallShoppingBagItem } from '#/store/bag/records';
-import { LangStore } from '#/store/lang';
-import { mallCouponQueryOf } from '../_utils/couponQuery';
-import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '../_utils/mallPrices';
-import type { MallGoods } from '../_utils/records';
+import { LangStore } from '#/lang/langStore';
+import type { MallShoppingBagItem } from '#/rules/bag/records';
+import { mallCouponQueryOf } from '#/rules/checkout/couponQuery';
+import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '#/rules/checkout/mallPrices';
+import type { MallGoods } from '#/rules/checkout/records';
 import type { Checkout } from './context';
 import { SaleLimits } from './SaleLimits';
 

@@ -2,17 +2,17 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { Icon } from '#/components/Icon';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
+import type { MixPayInfo, MixWalletWithGiftStatus } from '#/rules/checkout/balance';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import type { Texts } from '#/store/texts';
-import type { MixPayInfo, MixWalletWithGiftStatus } from '../_utils/balance';
 
 /** What pays; undefined: nothing does. */
 export const mixName = (texts: Texts<'settlement'>, status?: MixWalletWithGiftStatus) => {

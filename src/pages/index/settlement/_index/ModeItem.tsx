@@ -1,9 +1,9 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
-import { SquareTag } from '#/components/SquareTag';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { SquareTag } from '#/kit/SquareTag';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {

@@ -2,15 +2,15 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo } from 'react';
 import { Text, View } from 'react-native';
 import { Analytics } from '#/api/analytics';
-import { MarkedText } from '#/components/MarkedText';
-import { ProgressBar } from '#/components/ProgressBar';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { MarkedText } from '#/kit/MarkedText';
+import { ProgressBar } from '#/kit/ProgressBar';
+import { LangStore } from '#/lang/langStore';
+import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
 import type { CurrentShop } from '#/store/currentShop';
-import { LangStore } from '#/store/lang';
 import { timeFormat } from '#/utils/timeUtils';
-import { type ModeType, modeType } from '../_utils/records';
 
 interface Props {
   selectMode?: ModeType;

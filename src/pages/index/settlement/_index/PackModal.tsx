@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { PictureDialog } from '#/components/menu/PictureDialog';
-import { SlideModal } from '#/components/SlideModal';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { SlideModal } from '#/kit/SlideModal';
 import { useLang } from '#/store/context';
 
 interface Props {

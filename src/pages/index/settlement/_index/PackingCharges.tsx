@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
-import { SquareTag } from '#/components/SquareTag';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { SquareTag } from '#/kit/SquareTag';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

@@ -5,11 +5,15 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
 import { AppConfig } from '#/config/appConfig';
+import { LangStore } from '#/lang/langStore';
 import { setStorage } from '#/platform/storageUtil';
-import { LangStore } from '#/store/lang';
+import {
+  combinedOrder,
+  getMallORderParams,
+  getZolveaOrderParams,
+} from '#/rules/checkout/orderForms';
 import { type MadeOrder, makeOrderInfo, openOrder, standingOf, wishOf } from '#/store/openOrder';
 import { debounce } from '#/utils/asyncUtil';
-import { combinedOrder, getMallORderParams, getZolveaOrderParams } from '../_utils/orderForms';
 import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';

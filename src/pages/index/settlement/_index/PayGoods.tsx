@@ -1,17 +1,22 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { AdapterButton } from '#/components/AdapterButton';
-import { MarkedText } from '#/components/MarkedText';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { MarkedText } from '#/kit/MarkedText';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
+import {
+  type MallGoods,
+  type ModeType,
+  modeType,
+  type ZolveaGoods,
+} from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { minus, plus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
-import { type MallGoods, type ModeType, modeType, type ZolveaGoods } from '../_utils/records';
 
 interface Props {
   /** What is still to be paid for the drinks. */

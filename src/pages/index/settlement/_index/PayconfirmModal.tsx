@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { PopUp } from '#/components/PopUp';
-import { SlideModal } from '#/components/SlideModal';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { PopUp } from '#/kit/PopUp';
+import { SlideModal } from '#/kit/SlideModal';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { minus } from '#/utils/decimalMath';
 
 interface Props {

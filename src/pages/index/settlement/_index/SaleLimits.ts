@@ -4,7 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { checkProductStrategy } from '#/api/mall';
 import type { MallSaleStrategy } from '#/api/records/mall';
-import { type LimitedItem, refusedGoods } from '../_utils/strategy';
+import { type LimitedItem, refusedGoods } from '#/rules/checkout/strategy';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 

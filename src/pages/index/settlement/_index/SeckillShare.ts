@@ -5,13 +5,13 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { SeckillPlace } from '#/api/records/seckill';
 import { checkScekillAddress, getSeckillLineUpCheck } from '#/api/seckill';
-import { locationOf } from '#/components/shop/position';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { getMallGoodsInfo } from '#/rules/checkout/mallPrices';
+import { locationOf } from '#/rules/shop/position';
 import { plus } from '#/utils/decimalMath';
 import { chooseMallAddress } from '../_address/editor';
-import { getMallGoodsInfo } from '../_utils/mallPrices';
 import { MallShare } from './MallShare';
 
 const wonShown = 2000;

@@ -1,15 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Dialog, DialogButtons } from '#/components/Dialog';
-import { Icon } from '#/components/Icon';
-import { SlideModal } from '#/components/SlideModal';
-import { distanceText } from '#/components/shop/distance';
 import { shopAddress } from '#/components/shop/shopAddress';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { Icon } from '#/kit/Icon';
+import { SlideModal } from '#/kit/SlideModal';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
+import { distanceText } from '#/rules/shop/distance';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 
 interface Props {
   isShow?: boolean;

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { Icon } from '#/components/Icon';
-import { SwiperAdapter } from '#/components/SwiperAdapter';
 import { AppConfig } from '#/config/appConfig';
 import { createStyles, u } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { Tappable } from '#/platform/Tappable';
+import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
-import { type ModeType, modeType } from '../_utils/records';
 
 interface Props {
   selectMode: ModeType;

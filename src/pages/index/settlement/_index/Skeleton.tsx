@@ -1,7 +1,7 @@
 import { View } from 'react-native';
-import { AdapterButton } from '#/components/AdapterButton';
-import { Bar, GoodsBars } from '#/components/SkeletonBars';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { Bar, GoodsBars } from '#/kit/SkeletonBars';
 import { Card } from './Card';
 
 /** Stands where the order will be, until its prices are known. */

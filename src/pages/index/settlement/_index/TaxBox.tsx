@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
+import type { ZolveaGoods } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
-import type { ZolveaGoods } from '../_utils/records';
 
 /** The consumption tax in the total, and at which rates. */
 export const TaxBox = observer(({ goods }: { goods: ZolveaGoods }) => {

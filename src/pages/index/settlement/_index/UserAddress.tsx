@@ -2,12 +2,12 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { DeliveryAddress } from '#/api/records/address';
-import { Icon } from '#/components/Icon';
-import { placeText, receiverText } from '#/components/shop/receiver';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { placeText, receiverText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { WalletPasswordSheet } from '#/components/WalletPasswordSheet';
+import { WalletPasswordSheet } from '#/components/payment/WalletPasswordSheet';
+import type { MixWalletWithGiftStatus } from '#/rules/checkout/balance';
 import { useLang, useStores } from '#/store/context';
 import { minus } from '#/utils/decimalMath';
-import type { MixWalletWithGiftStatus } from '../_utils/balance';
 import { mixName } from './MixPay';
 
 interface Props {

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { View } from 'react-native';
 import { colors } from '#/config/colors';
+import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { money } from '#/utils/money';
 import { ModeItem } from './ModeItem';
 

@@ -3,16 +3,16 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { GoodsItem } from '#/components/GoodsItem';
 import { GoodsSetMeal } from '#/components/GoodsSetMeal';
-import { Icon } from '#/components/Icon';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
-import { type IShoppingBagItem, isProduct, isRedeemed, type TeaBagItem } from '#/store/bag/records';
+import { type IShoppingBagItem, isProduct, isRedeemed, type TeaBagItem } from '#/rules/bag/records';
+import type { ModeType, ZolveaGoods } from '#/rules/checkout/records';
+import { getUnMaterialDiscountPrice, listPrice } from '#/rules/checkout/unitPrices';
 import { useLang, useStores } from '#/store/context';
-import { optionsText } from '#/store/phrases';
-import type { ModeType, ZolveaGoods } from '../_utils/records';
-import { getUnMaterialDiscountPrice, listPrice } from '../_utils/unitPrices';
 
 interface Props {
   zolveaGoods?: Pick<ZolveaGoods, 'shoppingcart'>;

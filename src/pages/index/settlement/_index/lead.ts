@@ -1,7 +1,7 @@
 import { askModal } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
-import type { Lead, Prompt } from '../_utils/constants';
+import type { Lead, Prompt } from '#/rules/checkout/constants';
 import type { Checkout } from './context';
 import type { PickupTimes } from './PickupTimes';
 

@@ -1,8 +1,8 @@
 import { type PrepayRequest, postOrderpayment } from '#/api/order';
 import type { PrepayEntry } from '#/api/records/payment';
-import { PaymentId } from '#/components/paymentMethods';
+import { PaymentId } from '#/components/payment/paymentMethods';
 import { AppConfig } from '#/config/appConfig';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import type { MadeOrder } from '#/store/openOrder';
 import { paymentOutcome, unheard } from '#/store/payment/outcome';
 import { type JapanSchema, PaymentService } from '#/store/payment/paymentService';

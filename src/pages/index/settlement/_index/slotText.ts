@@ -1,5 +1,5 @@
-import { LangStore } from '#/store/lang';
-import { dayText } from '#/store/phrases';
+import { LangStore } from '#/lang/langStore';
+import { dayText } from '#/lang/phrases';
 import { getDateObject, isToday } from '#/utils/timeUtils';
 
 /** "12:30" today, else with its day: "May 12, 12:30". */

@@ -1,11 +1,11 @@
 import { action, observable } from 'mobx';
-import { AnimatedTabPane } from '#/components/AnimatedTabPane';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { TabHeader } from '#/components/TabHeader';
-import { TabPaneGroup } from '#/components/TabPaneGroup';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { on } from '#/framework/pageResults';
+import { AnimatedTabPane } from '#/kit/AnimatedTabPane';
+import { TabHeader } from '#/kit/TabHeader';
+import { TabPaneGroup } from '#/kit/TabPaneGroup';
 import { Page } from '#/pages/Page';
 import { AreaShops } from './_index/AreaShops';
 import { FavouriteShops } from './_index/FavouriteShops';

@@ -6,18 +6,18 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ShopRecord } from '#/api/records/shop';
 import { getProductStoresList } from '#/api/shop';
-import { FailedPage } from '#/components/FailedPage';
-import { Icon } from '#/components/Icon';
 import { ItemShop } from '#/components/shop/ItemShop';
-import { locationOf } from '#/components/shop/position';
-import { soundShop } from '#/components/shop/soundShop';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { FailedPage } from '#/kit/FailedPage';
+import { Icon } from '#/kit/Icon';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
+import { locationOf } from '#/rules/shop/position';
+import { soundShop } from '#/rules/shop/soundShop';
 import { listIn } from '#/utils/shape';
 
 /** Metres beyond which a customer may have mistaken one shop for another. */

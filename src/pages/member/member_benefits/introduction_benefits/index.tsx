@@ -1,9 +1,9 @@
 import { action, observable } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { CardSwiper } from '#/components/CardSwiper';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { CardSwiper } from '#/kit/CardSwiper';
+import { Icon } from '#/kit/Icon';
 import { BenefitLists } from '#/pages/member/_benefits/BenefitLists';
 import { listsOf, starLevels } from '#/pages/member/_benefits/levels';
 import { Page } from '#/pages/Page';

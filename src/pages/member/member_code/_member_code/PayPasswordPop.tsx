@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { PasswordSheet } from '#/components/PasswordSheet';
+import { PasswordSheet } from '#/components/payment/PasswordSheet';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 

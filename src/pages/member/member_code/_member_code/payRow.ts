@@ -1,6 +1,6 @@
 import type { PrepaidAccounts } from '#/api/records/wallet';
-import { LangStore } from '#/store/lang';
-import type { Texts } from '#/store/texts';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
 import { money } from '#/utils/money';
 
 export enum MemberCodePayType {

@@ -2,13 +2,13 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { MissionGroup } from '#/api/records/mission';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 
 interface Props {
   group: MissionGroup;

@@ -3,16 +3,16 @@ import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { MissionMemberInfo } from '#/api/records/mission';
 import type { DefaultThemeInfo } from '#/api/records/theme';
-import { Icon } from '#/components/Icon';
 import { LevelBar } from '#/components/LevelBar';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { starNameOf } from '#/pages/member/_benefits/benefits';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 
 interface Props {
   member?: MissionMemberInfo;

@@ -1,6 +1,6 @@
 import type { MissionReward } from '#/api/records/mission';
-import { LangStore } from '#/store/lang';
-import type { Texts } from '#/store/texts';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
 
 const ofNebbix = 1;
 

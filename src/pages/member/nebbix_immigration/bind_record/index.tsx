@@ -1,13 +1,13 @@
 import { Text, View } from 'react-native';
 import { vkaBindRecord } from '#/api/member';
 import type { CardBindRecord } from '#/api/records/membership';
-import { EmptyList } from '#/components/EmptyList';
-import { Icon } from '#/components/Icon';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { PagedList } from '#/components/PagedList';
-import { PagedRecords } from '#/components/PagedRecords';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { EmptyList } from '#/kit/EmptyList';
+import { Icon } from '#/kit/Icon';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
 
 /** The old cards that the member brought along. */

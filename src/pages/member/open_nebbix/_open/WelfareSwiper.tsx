@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { NebbixCardOffer } from '#/api/records/membership';
-import { Dialog } from '#/components/Dialog';
-import { Icon } from '#/components/Icon';
-import { SlideModal } from '#/components/SlideModal';
-import { SwiperAdapter } from '#/components/SwiperAdapter';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { Dialog } from '#/kit/Dialog';
+import { Icon } from '#/kit/Icon';
+import { SlideModal } from '#/kit/SlideModal';
+import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { openingGifts } from '#/pages/member/_benefits/gifts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';

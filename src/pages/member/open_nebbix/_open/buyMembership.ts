@@ -1,7 +1,7 @@
 import { checkPayNewSuccess, payMemberCardJava } from '#/api/member';
 import { postOrderpayment } from '#/api/order';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
 import { paymentOutcome, unheard } from '#/store/payment/outcome';
 import { PaymentService } from '#/store/payment/paymentService';
 import { PaymentResultCode, paymentText } from '#/store/payment/result';

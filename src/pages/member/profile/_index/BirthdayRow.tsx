@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { DatePickerField } from '#/components/DatePickerField';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { DatePickerField } from '#/kit/DatePickerField';
+import { Icon } from '#/kit/Icon';
 import { useLang } from '#/store/context';
 import { ProfileRow } from './ProfileRow';
 

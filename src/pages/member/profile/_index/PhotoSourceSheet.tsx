@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { getChooseImage } from '#/adapter/imageUtil';
 import { requestCameraPermission } from '#/adapter/permissions';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { ActionSheet } from '#/components/ActionSheet';
+import { ActionSheet } from '#/kit/ActionSheet';
 import { useLang } from '#/store/context';
 
 const sources = ['album', 'camera'];

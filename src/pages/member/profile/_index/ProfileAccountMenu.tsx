@@ -7,8 +7,8 @@ import { MenuRow } from '#/components/MenuRow';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
-import { LangStore } from '#/store/lang';
 
 interface Question {
   title?: string;

@@ -2,16 +2,16 @@ import { action, observable } from 'mobx';
 import { TextInput, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { updateUserInfo } from '#/api/member';
-import { askLogin } from '#/components/askLogin';
-import { Icon } from '#/components/Icon';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
+import { askLogin } from '#/components/login/askLogin';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { LangStore } from '#/store/lang';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 
 /** One field of the profile on a page of its own, which links may open. */

@@ -6,19 +6,19 @@ import { track } from '#/api/analytics';
 import type { ThemeSkin } from '#/api/records/theme';
 import { getThemeDetail, postExchangeSkin, postUseSkinRequest } from '#/api/theme';
 import { getMemeberClubInfo } from '#/api/user';
-import { AdapterButton } from '#/components/AdapterButton';
-import { FailedPage } from '#/components/FailedPage';
-import { Icon } from '#/components/Icon';
-import { LoginWrapper } from '#/components/LoginWrapper';
-import { getRnShadowStyle } from '#/components/ShadowStyle';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { FailedPage } from '#/kit/FailedPage';
+import { Icon } from '#/kit/Icon';
+import { getRnShadowStyle } from '#/kit/ShadowStyle';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { LangStore } from '#/store/lang';
 import { like, listIn } from '#/utils/shape';
 import {
   costsPoints,

@@ -2,15 +2,15 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { Icon } from '#/components/Icon';
-import { MarkedText } from '#/components/MarkedText';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles, u } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { MarkedText } from '#/kit/MarkedText';
+import { LangStore } from '#/lang/langStore';
 import { outOfSight } from '#/platform/drag';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 
 interface Props {
   /** Whoever hasn't read yet sees the page only. */

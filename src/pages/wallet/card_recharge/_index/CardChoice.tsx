@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { RechargeCard } from '#/api/records/wallet';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { LangStore } from '#/store/lang';
 import { moneyOfFen } from '#/utils/money';
 
 interface Props {

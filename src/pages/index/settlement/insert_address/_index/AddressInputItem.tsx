@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, TextInput, View } from 'react-native';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

@@ -1,7 +1,7 @@
 import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { Icon } from '#/components/Icon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import type { PlaceEntry } from './places';
 

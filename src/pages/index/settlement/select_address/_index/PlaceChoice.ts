@@ -4,10 +4,10 @@ import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { isFound, MapPlaceApi } from '#/api/mapPlace';
-import { locationOf } from '#/components/shop/position';
 import { eventNames } from '#/config/names';
+import { LangStore } from '#/lang/langStore';
 import type { Position } from '#/platform/mapProps';
-import { LangStore } from '#/store/lang';
+import { locationOf } from '#/rules/shop/position';
 import {
   currentId,
   defaultPoint,

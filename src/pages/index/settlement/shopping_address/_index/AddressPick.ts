@@ -15,8 +15,8 @@ import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { emit } from '#/framework/pageResults';
+import { LangStore } from '#/lang/langStore';
 import { askToComplete, incomplete, openEditor } from '#/pages/index/settlement/_address/editor';
-import { LangStore } from '#/store/lang';
 import type { Stores } from '#/store/registry';
 
 /** What the address book was opened for. */

@@ -1,6 +1,6 @@
 import { ScrollView, Text } from 'react-native';
-import { Icon } from '#/components/Icon';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 
 /** One line of a list. */

@@ -2,12 +2,12 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import type { ShopRecord } from '#/api/records/shop';
 import { getStoresList } from '#/api/shop';
 import { type AreaSelection, areaName } from '#/components/shop/areaSelection';
-import { findPosition, locationOf } from '#/components/shop/position';
-import { soundShop } from '#/components/shop/soundShop';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { findPosition, locationOf } from '#/rules/shop/position';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
+import { soundShop } from '#/rules/shop/soundShop';
 import type { Stores } from '#/store/registry';
-import { getShopState, ShopState } from '#/store/shopState';
 import { listIn } from '#/utils/shape';
 
 interface Wanted {

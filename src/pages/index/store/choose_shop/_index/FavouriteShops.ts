@@ -2,9 +2,9 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ShopRecord } from '#/api/records/shop';
 import { getMyStoreList, postStoreCollectCancel } from '#/api/shop';
-import { findPosition, locationOf } from '#/components/shop/position';
-import { soundShop } from '#/components/shop/soundShop';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
+import { findPosition, locationOf } from '#/rules/shop/position';
+import { soundShop } from '#/rules/shop/soundShop';
 import { listIn } from '#/utils/shape';
 
 /** The server lists it among the favourites; customers can't order there. */

@@ -8,9 +8,9 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { LangStore } from '#/store/lang';
+import { LangStore } from '#/lang/langStore';
+import { getShopState, ShopState } from '#/rules/shop/shopState';
 import type { Stores } from '#/store/registry';
-import { getShopState, ShopState } from '#/store/shopState';
 
 /** What the shop is chosen for; with neither, the customer's own order. */
 export type Purpose = RouteParams['/pages/index/store/choose_shop/index'];

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, Text, View } from 'react-native';
-import { FailedPage } from '#/components/FailedPage';
-import { Icon } from '#/components/Icon';
 import { AskAgain } from '#/components/menu/StateViews';
 import { ItemShop } from '#/components/shop/ItemShop';
-import { NoMoreLine } from '#/components/shop/NoMoreLine';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { FailedPage } from '#/kit/FailedPage';
+import { Icon } from '#/kit/Icon';
+import { NoMoreLine } from '#/kit/NoMoreLine';
 import { useLang } from '#/store/context';
 import type { FavouriteShops } from './FavouriteShops';
 import type { ShopChoice } from './ShopChoice';

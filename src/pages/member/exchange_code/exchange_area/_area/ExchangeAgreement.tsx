@@ -3,12 +3,12 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { MarkedText } from '#/components/MarkedText';
-import { RoundCheckBox } from '#/components/RoundCheckBox';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { MarkedText } from '#/kit/MarkedText';
+import { RoundCheckBox } from '#/kit/RoundCheckBox';
 import { useLang, useStores } from '#/store/context';
 import { findCharter } from './charter';
 

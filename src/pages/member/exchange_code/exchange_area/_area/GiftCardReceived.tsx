@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
-import { Dialog } from '#/components/Dialog';
-import { Icon } from '#/components/Icon';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Dialog } from '#/kit/Dialog';
+import { Icon } from '#/kit/Icon';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { Dialog } from '#/components/Dialog';
-import { Icon } from '#/components/Icon';
-import { ZvCommonBtn } from '#/components/ZvCommonBtn';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Dialog } from '#/kit/Dialog';
+import { Icon } from '#/kit/Icon';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 

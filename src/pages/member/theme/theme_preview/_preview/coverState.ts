@@ -1,5 +1,5 @@
 import type { ThemeSkin } from '#/api/records/theme';
-import type { Texts } from '#/store/texts';
+import type { Texts } from '#/lang/texts';
 
 type Key = keyof Texts<'theme'>;
 

@@ -1,0 +1,82 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { WeChatSdk } from '#/adapter/weChatSdk';
+import { getLogin_v1 } from '#/api/login';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { LangStore } from '#/lang/langStore';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
+import type { User } from '#/store/user';
+import { oneceRunFunction } from '#/utils/asyncUtil';
+
+const enterPhone = (mode: 'login' | 'wechat') =>
+  Navigator.to(url(AppConfig.routes.loginPhone, { type: 'phone', mode }));
+
+/** However often it is tapped, there is one login at a time. */
+const logInByWeChat = oneceRunFunction(async (user: User, onLogin: () => void) => {
+  const texts = LangStore.getLang(user.lang, 'login');
+  if (!(await WeChatSdk.isWXAppInstalled())) {
+    return UiFeedback.showToast({ title: texts.login_no_wechat ?? '' });
+  }
+  const { errCode, code: authCode } = await WeChatSdk.sendAuthRequest();
+  if (errCode !== 0) return UiFeedback.showToast({ title: texts.login_refused ?? '' });
+  const { code, data, msg } = await getLogin_v1({ loginType: 'AUTH_USER', authCode });
+  if (code !== 0 || !data) return UiFeedback.showToast({ title: msg ?? '' });
+  user.logIn(data);
+  void user.refreshUser();
+  if (data.guest) return enterPhone('wechat');
+  onLogin();
+  user.loginHandleCallBack();
+});
+
+/** The ways to log in. */
+export const LoginButtons = observer(({ onLogin }: { onLogin: () => void }) => {
+  const { user } = useStores();
+  const texts = useLang('login');
+  const [weChat, setWeChat] = useState(true);
+
+  useEffect(() => {
+    void WeChatSdk.isWXAppInstalled().then(setWeChat);
+  }, []);
+
+  return (
+    <View style={styles.ways}>
+      <ZvCommonBtn
+        btStyle="dark"
+        text={texts.login_phone_and_email}
+        onClick={() => enterPhone('login')}
+      />
+      {weChat && (
+        <>
+          <View style={styles.more}>
+            <View style={styles.rule} />
+            <Text style={styles.moreText}>{texts.login_more}</Text>
+            <View style={styles.rule} />
+          </View>
+          <Tappable
+            aria-label={texts.login_wechat}
+            onPress={() => void logInByWeChat(user, onLogin)}
+          >
+            <Icon src="/img/my/icon_wx.png" style={styles.icon} />
+          </Tappable>
+        </>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  ways: { alignSelf: 'stretch', alignItems: 'center' },
+  more: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 24, marginBottom: 14 },
+  rule: { width: 56, height: 1, backgroundColor: colors.line },
+  moreText: { fontSize: 12, color: colors.quiet },
+  icon: { width: 44, height: 44, borderRadius: 22 },
+});

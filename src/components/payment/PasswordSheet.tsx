@@ -1,0 +1,98 @@
+import { observer } from 'mobx-react-lite';
+import { useRef, useState } from 'react';
+import { KeyboardAvoidingView, Pressable, Text, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { AdapterButton } from '#/kit/AdapterButton';
+import { SheetHeader } from '#/kit/SheetHeader';
+import { SlideModal } from '#/kit/SlideModal';
+import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
+import { useLang } from '#/store/context';
+
+interface Props {
+  title?: string;
+  /** What pays, where more than one thing does. */
+  name?: string;
+  /** As customers read it. */
+  amount: string;
+  note?: string;
+  /** Runs with the sixth digit. Answers why the password is wrong, which empties the boxes. */
+  pay: (password: string) => Promise<string | undefined>;
+  onClose: () => void;
+}
+
+/** Asks for the payment password, which it keeps to itself. */
+export const PasswordSheet = observer((props: Props) => {
+  const { title, name, amount, note, pay, onClose } = props;
+  const texts = useLang('common');
+  const [password, setPassword] = useState('');
+  const [refusal, setRefusal] = useState('');
+  const isPaying = useRef(false);
+
+  const type = async (text: string) => {
+    if (isPaying.current) return;
+    setPassword(text);
+    setRefusal('');
+    if (text.length !== codeLength || text === password) return;
+    isPaying.current = true;
+    const why = await pay(text);
+    isPaying.current = false;
+    if (why === undefined) return;
+    setPassword('');
+    setRefusal(why);
+  };
+  // Whether it is paid is known only with the answer.
+  const close = () => {
+    if (!isPaying.current) onClose();
+  };
+
+  return (
+    <SlideModal visible animationType="slide" cancelable={false} onBackPress={close}>
+      <Pressable style={styles.free} aria-label={texts.common_close} onPress={close} />
+      <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
+        <SheetHeader title={title} onClose={close} />
+        <View style={styles.body}>
+          {!!name && <Text style={styles.name}>{name}</Text>}
+          <Text style={styles.amount}>{amount}</Text>
+          {!!note && <Text style={styles.rest}>{note}</Text>}
+          <View style={styles.boxes}>
+            <VerifyCodeBoxes
+              isPassword
+              value={password}
+              label={title}
+              handleChangeInput={(text) => void type(text)}
+            />
+          </View>
+          <Text role="alert" style={styles.refusal}>
+            {refusal}
+          </Text>
+        </View>
+        <AdapterButton isOnlyEmpty />
+      </KeyboardAvoidingView>
+    </SlideModal>
+  );
+});
+
+const styles = createStyles({
+  free: { flex: 1 },
+  sheet: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: '#fff' },
+  body: { paddingHorizontal: 28, paddingTop: 4, paddingBottom: 20, alignItems: 'center' },
+  name: { fontSize: 13, lineHeight: 18, color: colors.quiet },
+  amount: {
+    fontSize: 34,
+    lineHeight: 46,
+    fontWeight: '700',
+    fontVariant: ['tabular-nums'],
+    color: colors.ink,
+  },
+  rest: { fontSize: 14, lineHeight: 20, color: colors.link },
+  boxes: { width: '100%', marginTop: 20 },
+  refusal: {
+    minHeight: 20,
+    marginTop: 12,
+    fontSize: 13,
+    lineHeight: 20,
+    textAlign: 'center',
+    color: colors.red,
+  },
+});

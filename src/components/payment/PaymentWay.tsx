@@ -1,0 +1,110 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { Image, Text } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import type { SavedCard } from '#/api/records/card';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
+import {
+  type PaymentMethodItem,
+  type PaymentShop,
+  paymentMethods,
+  paymentRegion,
+} from './paymentMethods';
+import { SelectPayment } from './SelectPayment';
+
+interface Props {
+  /** Its region decides what is offered; without a shop it is mainland China. */
+  shop?: PaymentShop;
+  creditCard?: SavedCard[];
+  isAlipayPayment?: boolean;
+  onCurrentPayment?: (method: PaymentMethodItem) => void;
+  /** The customer tapped a method in the sheet. */
+  onSelect?: (method: PaymentMethodItem) => void;
+  /** Anything but true keeps the sheet closed. */
+  onBeforeSetPayment?: () => boolean | undefined;
+  /** The sheet opens for a single method too. */
+  ableSingleWay?: boolean;
+  /** Stands in place of the row. */
+  content?: ReactNode;
+}
+
+/** How the customer pays: the first method of the region until they choose another. */
+export const PaymentWay = observer((props: Props) => {
+  const { shop, creditCard: cards = [], isAlipayPayment = false, content } = props;
+  const { onCurrentPayment, onSelect, onBeforeSetPayment, ableSingleWay = false } = props;
+  const { lang } = useStores().user;
+  const texts = useLang('common');
+  const methods = paymentMethods(paymentRegion(shop), { cards, isAlipayPayment, texts });
+  const [first] = methods as [PaymentMethodItem];
+  const [current, setCurrent] = useState(first);
+  const [isOpen, setIsOpen] = useState(false);
+  const isOffered = methods.some(
+    ({ id, tokenId }) => id === current.id && tokenId === current.tokenId,
+  );
+
+  const choose = (method: PaymentMethodItem) => {
+    setCurrent(method);
+    onCurrentPayment?.(method);
+  };
+
+  // A card that arrives doesn't undo the customer's choice; one that is gone does.
+  const offer = [first.id, first.name, isAlipayPayment, lang].join();
+  const offered = useRef('');
+  useEffect(() => {
+    if (offered.current === offer && isOffered) return;
+    offered.current = offer;
+    choose(first);
+  });
+
+  const open = () => {
+    if (onBeforeSetPayment && !onBeforeSetPayment()) return;
+    if (methods.length > 1 || ableSingleWay) setIsOpen(true);
+  };
+
+  const close = (method: PaymentMethodItem) => {
+    setIsOpen(false);
+    if (method.router) Navigator.to(method.router);
+    else choose(method);
+  };
+
+  return (
+    <>
+      <Tappable onPress={open} style={!content && styles.row}>
+        {content ?? (
+          <>
+            <Text style={styles.title}>{texts.common_pay_way}</Text>
+            <Image style={styles.icon} source={current.icon} alt="" />
+            <Text style={styles.name} numberOfLines={1}>
+              {current.name}
+            </Text>
+            {methods.length > 1 && (
+              <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
+            )}
+          </>
+        )}
+      </Tappable>
+      {isOpen && (
+        <SelectPayment
+          visible
+          modeOfPaymentList={methods}
+          currentPayment={current}
+          onClose={close}
+          onSelect={onSelect}
+          onDismiss={() => setIsOpen(false)}
+        />
+      )}
+    </>
+  );
+});
+
+const styles = createStyles({
+  row: { flexDirection: 'row', alignItems: 'center', height: 50 },
+  title: { flex: 1, fontSize: 14, color: colors.ink },
+  icon: { width: 16, height: 16, marginRight: 6 },
+  name: { flexShrink: 1, fontSize: 14, color: colors.ink },
+  arrow: { width: 14, height: 14, marginLeft: 4 },
+});

@@ -1,0 +1,98 @@
+import { observer } from 'mobx-react-lite';
+import { Image, ScrollView, Text, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { SheetHeader } from '#/kit/SheetHeader';
+import { SheetModal } from '#/kit/SheetModal';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { PaymentId, type PaymentMethodItem } from './paymentMethods';
+
+interface Props {
+  visible: boolean;
+  modeOfPaymentList?: PaymentMethodItem[];
+  currentPayment: PaymentMethodItem;
+  /** Gets the tapped method, or the current one when the customer chose none. */
+  onClose?: (method: PaymentMethodItem) => void;
+  onSelect?: (method: PaymentMethodItem) => void;
+  /** The sheet has closed itself. */
+  onDismiss?: () => void;
+}
+
+/** The sheet with the ways to pay. */
+export const SelectPayment = observer((props: Props) => {
+  const { visible, modeOfPaymentList = [], currentPayment, onClose, onSelect, onDismiss } = props;
+  const texts = useLang('common');
+  const close = () => onClose?.(currentPayment);
+
+  return (
+    <SheetModal visible={visible} onCancel={close} onDismiss={onDismiss}>
+      <View style={styles.sheet}>
+        <SheetHeader title={texts.common_pay_way} onClose={close} />
+        <ScrollView contentContainerStyle={styles.methods}>
+          {modeOfPaymentList.map((method) => (
+            <Method
+              key={method.tokenId ?? method.id}
+              method={method}
+              isCurrent={method.id === currentPayment.id && method.name === currentPayment.name}
+              onPress={() => {
+                onClose?.(method);
+                onSelect?.(method);
+              }}
+            />
+          ))}
+        </ScrollView>
+      </View>
+    </SheetModal>
+  );
+});
+
+interface MethodProps {
+  method: PaymentMethodItem;
+  isCurrent: boolean;
+  onPress: () => void;
+}
+
+const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
+  const texts = useLang('common');
+  const { id, name, icon, status } = method;
+  const isClosed = status === 'maintain';
+  const addsCard = id === PaymentId.ADD_CARD_PAYMENT;
+  const mark = addsCard ? 'black_arrow_right' : isCurrent ? 'selected-icon' : 'unselected-icon';
+  return (
+    <Tappable
+      role={addsCard ? 'button' : 'radio'}
+      aria-checked={addsCard ? undefined : isCurrent}
+      disabled={isClosed}
+      style={[styles.method, isClosed && styles.closed]}
+      onPress={onPress}
+    >
+      <Image style={styles.icon} source={icon} alt="" />
+      <Text style={styles.name} numberOfLines={1}>
+        {name}
+      </Text>
+      {isClosed ? (
+        <Text style={styles.note}>{texts.common_maintained}</Text>
+      ) : (
+        <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
+      )}
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  sheet: {
+    maxHeight: '80%',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: '#fff',
+  },
+  methods: { gap: 10, paddingHorizontal: 20, paddingBottom: 50 },
+  method: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 56 },
+  closed: { opacity: 0.5 },
+  icon: { width: 28, height: 28 },
+  name: { flex: 1, fontSize: 15, color: colors.ink },
+  note: { fontSize: 13, color: colors.quiet },
+  mark: { width: 24, height: 24 },
+});

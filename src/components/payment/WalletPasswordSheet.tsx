@@ -1,0 +1,81 @@
+import { observer } from 'mobx-react-lite';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { postTradeConfirm } from '#/api/order';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { isBusy } from '#/kit/MaintainPage';
+import { LangStore } from '#/lang/langStore';
+import { useLang, useStores } from '#/store/context';
+import { PasswordSheet } from './PasswordSheet';
+
+interface Props {
+  /** What pays, where more than the wallet does. */
+  name?: string;
+  /** What the wallet pays, and what is left then, as customers read them. */
+  amount: string;
+  rest?: string;
+  tradeNo: number | string;
+  /** False: the sheet has closed itself, because the balance doesn't suffice. */
+  onClose: (redirect?: false) => void;
+  /** The wallet has paid. */
+  onPaid: () => void;
+}
+
+const wrongPassword = 500011;
+const balanceShort = 500012;
+
+/** Takes the payment password, which the wallet asks for. */
+export const WalletPasswordSheet = observer((props: Props) => {
+  const { name, amount, rest, tradeNo, onClose, onPaid } = props;
+  const texts = useLang('settlement');
+  const { user } = useStores();
+
+  const pay = async (password: string) => {
+    const confirmation = postTradeConfirm({
+      password,
+      paymentChannel: 'ZOLVEA_ONLINE',
+      tradeNo: String(tradeNo),
+      userId: user.userInfo.id,
+    });
+    const { code, msg } = await waiting(texts.common_paying, confirmation);
+    if (code === wrongPassword) return msg || texts.common_request_error;
+    if (code === 0) {
+      onPaid();
+    } else if (isBusy(code)) {
+      // The money may be gone, and only the answer was lost: the order knows.
+      onClose();
+      tell(texts.sett_pay_unknown, 3000);
+    } else if (code === balanceShort) {
+      onClose(false);
+      void UiFeedback.showModal({
+        content: texts.sett_pay_wallet_short,
+        cancelText: texts.common_cancel,
+        confirmText: texts.sett_pay_order_again,
+        confirmColor: colors.gold,
+        onConfirmPress: () => Navigator.tab(routes.menu),
+      });
+    } else {
+      void UiFeedback.showModal({
+        title: texts.sett_pay_wallet_fail,
+        content: LangStore.template(texts.sett_pay_fail_cause, { reason: msg ?? '' }),
+        showCancel: false,
+        confirmText: texts.common_confirm,
+        confirmColor: colors.gold,
+      });
+    }
+    return undefined;
+  };
+
+  return (
+    <PasswordSheet
+      title={texts.sett_zolvea_pay_password}
+      name={name}
+      amount={amount}
+      note={rest && LangStore.template(texts.sett_need_pay, { price: rest })}
+      pay={pay}
+      onClose={onClose}
+    />
+  );
+});

@@ -1,7 +1,0 @@
-import { ShopState } from '#/store/shopState';
-
-const { OutOfService, ComingSoon, SupportAppointment } = ShopState;
-
-/** Nothing is made there now. */
-export const isResting = (state: ShopState) =>
-  [OutOfService, ComingSoon, SupportAppointment].includes(state);

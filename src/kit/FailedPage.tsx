@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { AppLanguage } from '#/adapter/deviceLocale';
+import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+
+/** For a phone that has no texts yet. */
+const ownTexts: Record<AppLanguage, [failed: string, reload: string]> = {
+  'zh-CN': ['网络开小差了，请重试', '重新加载'],
+  'zh-HK': ['網絡連線不穩，請再試一次', '重新載入'],
+  'zh-MO': ['網絡連線不穩，請再試一次', '重新載入'],
+  'en-US': ["There's a problem with the connection. Please try again", 'Reload'],
+  'ja-JP': ['接続に問題があります。もう一度お試しください', '再読み込み'],
+};
+
+interface Props {
+  /** What went wrong, if it is known. */
+  reason?: string;
+  retry?: () => void;
+}
+
+/** In place of a page that could not be shown. */
+export const FailedPage = observer(({ reason, retry }: Props) => {
+  const texts = useLang('common');
+  const [ownFailed, ownReload] = ownTexts[LangStore.wanted];
+  const reload = texts.common_reload ?? ownReload;
+  return (
+    <View style={styles.page}>
+      <View style={styles.cup}>
+        <View style={styles.straw} />
+        <View style={styles.tea} />
+      </View>
+      <Text style={styles.text}>{reason || (texts.common_reload_failed ?? ownFailed)}</Text>
+      {retry && (
+        // By its name it is known when it comes up again at once.
+        <Tappable aria-label={reload} style={styles.button} onPress={retry}>
+          <Text style={styles.buttonText}>{reload}</Text>
+        </Tappable>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  page: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 20,
+    padding: 32,
+    backgroundColor: '#fff',
+  },
+  cup: {
+    width: 64,
+    height: 80,
+    borderWidth: 3,
+    borderTopWidth: 5,
+    borderColor: '#D9CFC3',
+    borderBottomLeftRadius: 14,
+    borderBottomRightRadius: 14,
+    justifyContent: 'flex-end',
+  },
+  straw: {
+    position: 'absolute',
+    top: -28,
+    left: 34,
+    width: 4,
+    height: 28,
+    borderRadius: 2,
+    backgroundColor: '#D9CFC3',
+    transform: [{ rotate: '12deg' }],
+  },
+  tea: {
+    height: 14,
+    borderBottomLeftRadius: 10,
+    borderBottomRightRadius: 10,
+    backgroundColor: '#F0E6D8',
+  },
+  text: { fontSize: 15, lineHeight: 22, color: '#777', textAlign: 'center' },
+  button: {
+    height: 40,
+    paddingHorizontal: 28,
+    borderRadius: 8,
+    justifyContent: 'center',
+    backgroundColor: '#DBA871',
+  },
+  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+});

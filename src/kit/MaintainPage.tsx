@@ -1,0 +1,105 @@
+import { observer } from 'mobx-react-lite';
+import { useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import type { ApiResponse } from '#/api/client';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { createStyles } from '#/framework/units';
+import { LangStore } from '#/lang/langStore';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { Icon } from './Icon';
+
+interface Props {
+  /** The page's latest answer. */
+  result?: ApiResponse;
+  reFetchData: () => void;
+}
+
+const longestWait = 15;
+const busyCodes = [500000, 500001, 500002, 503001];
+
+export function isBusy(code: unknown) {
+  const number = Number(code);
+  return busyCodes.includes(number) || (number >= 500 && number <= 600);
+}
+
+/** Covers a page while its server is busy or can't be reached. The customer may ask again every 15 seconds. */
+export const MaintainPage = observer(({ result, reFetchData }: Props) => {
+  const texts = useLang('index');
+  const [seconds, setSeconds] = useState(longestWait);
+  const busy = !!result && isBusy(result.code);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each answer ends the waiting for it
+  useEffect(() => UiFeedback.hideLoading(), [result]);
+
+  // As long as the page is seen, whatever comes of a retry: an answer may be late, or the same as before.
+  useEffect(() => {
+    if (!busy) return;
+    const timer = setInterval(() => setSeconds((left) => Math.max(0, left - 1)), 1000);
+    return () => clearInterval(timer);
+  }, [busy]);
+
+  if (!busy) return null;
+
+  const ready = seconds === 0;
+  const retry = () => {
+    if (ready) {
+      reFetchData();
+      void UiFeedback.showToast({ title: texts.common_loading ?? '' });
+    }
+    setSeconds(longestWait);
+  };
+  const { desc } = (result.data ?? {}) as { desc?: unknown };
+
+  return (
+    <View style={styles.page}>
+      <Icon src="/img/common/limit-icon.gif" style={styles.picture} />
+      <Text role="alert" style={styles.text}>
+        {(typeof desc === 'string' && desc) || texts.maintain_tip_h}
+      </Text>
+      <Tappable
+        aria-disabled={!ready}
+        style={[styles.button, !ready && styles.waiting]}
+        onPress={retry}
+      >
+        <Text style={[styles.buttonText, !ready && styles.waitingText]}>
+          {ready ? texts.maintain_tip_e : LangStore.template(texts.maintain_tip_g, { seconds })}
+        </Text>
+      </Tappable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  page: {
+    ...StyleSheet.absoluteFill,
+    zIndex: layers.obstacle,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 32,
+    backgroundColor: '#fff',
+  },
+  picture: { width: 160, height: 160, resizeMode: 'contain' },
+  text: {
+    marginTop: 16,
+    marginBottom: 28,
+    fontSize: 15,
+    lineHeight: 23,
+    color: colors.text,
+    textAlign: 'center',
+  },
+  button: {
+    height: 44,
+    minWidth: 180,
+    paddingHorizontal: 24,
+    borderRadius: 8,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  waiting: { backgroundColor: colors.ground },
+  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  waitingText: { color: colors.quiet },
+});

@@ -1,0 +1,104 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactElement, useRef, useState } from 'react';
+import { ActivityIndicator, FlatList, type FlatListProps, View } from 'react-native';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { colors } from '#/config/colors';
+import { PageScroll } from '#/framework/PageScroll';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
+import { FailedPage } from './FailedPage';
+import { NoMoreLine } from './NoMoreLine';
+import { OutdatedNote } from './OutdatedNote';
+import type { PagedRecords } from './PagedRecords';
+
+interface Props<T>
+  extends Pick<
+    FlatListProps<T>,
+    | 'contentContainerStyle'
+    | 'getItemLayout'
+    | 'ListHeaderComponent'
+    | 'numColumns'
+    | 'style'
+    | 'testID'
+  > {
+  list: PagedRecords<T>;
+  /** A row; it redraws itself when something that it reads changes. */
+  renderItem: (record: T) => ReactElement;
+  /** In place of the rows when there are none. */
+  empty: ReactElement;
+  /** Below the last row. */
+  end?: ReactElement | null;
+}
+
+interface RowProps<T> {
+  record: T;
+  draw: (record: T) => ReactElement;
+}
+
+/** The list draws all its rows whenever it scrolls on; one that is the same lets that pass. */
+const Row = observer(<T,>({ record, draw }: RowProps<T>) => draw(record));
+
+/** A list that grows as the customer scrolls, and is pulled down to be refreshed. It needs a height of its own. */
+export const PagedList = observer(<T,>(props: Props<T>) => {
+  const { list, renderItem, empty, end = <NoMoreLine />, ...rest } = props;
+  const { common_reload_failed } = useLang('common');
+
+  const latest = useRef(renderItem);
+  latest.current = renderItem;
+  const [draw] = useState(() => (record: T) => latest.current(record));
+
+  /** What failed waits for the customer: else a server that is down would be asked without end. */
+  const goOn = () => {
+    if (!list.hasFailed) void list.loadMore();
+  };
+  const heights = useRef({ window: 0, content: 0 }).current;
+  /** A list that is shorter than its window can't be scrolled to its end. */
+  const measure = (known: Partial<typeof heights>) => {
+    Object.assign(heights, known);
+    if (heights.content <= heights.window) goOn();
+  };
+
+  const refresh = async () => {
+    if (!(await list.refresh()) && list.records.length) {
+      void UiFeedback.showToast({ title: common_reload_failed ?? '' });
+    }
+  };
+
+  const foot = () => {
+    if (list.hasFailed) {
+      return (
+        <View style={styles.failed}>
+          <FailedPage retry={() => void list.loadMore()} />
+        </View>
+      );
+    }
+    if (!list.isComplete) return <ActivityIndicator style={styles.waiting} color={colors.gold} />;
+    return list.records.length ? end : empty;
+  };
+
+  return (
+    <>
+      <FlatList
+        {...rest}
+        data={list.records}
+        keyExtractor={(record) => String(list.keyOf(record))}
+        renderItem={({ item }) => <Row record={item} draw={draw} />}
+        // Few at once, ahead of time: a row takes a part of a frame.
+        windowSize={9}
+        maxToRenderPerBatch={2}
+        updateCellsBatchingPeriod={16}
+        renderScrollComponent={(scroll) => <PageScroll {...scroll} onRefresh={refresh} />}
+        ListFooterComponent={foot()}
+        onEndReachedThreshold={0.5}
+        onEndReached={goOn}
+        onLayout={({ nativeEvent }) => measure({ window: nativeEvent.layout.height })}
+        onContentSizeChange={(_, content) => measure({ content })}
+        // What comes in above moves nothing, unless the customer is at the top.
+        maintainVisibleContentPosition={{ minIndexForVisible: 0, autoscrollToTopThreshold: 10 }}
+      />
+      {list.isOutOfDate && <OutdatedNote retry={() => void refresh()} />}
+    </>
+  );
+});
+
+const styles = createStyles({ waiting: { padding: 24 }, failed: { paddingVertical: 40 } });

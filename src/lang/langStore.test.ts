@@ -1,0 +1,160 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import '#/app/session';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { stores } from '#/store/registry';
+import { settled, standIn } from '#/testing/setup';
+import { LangPackLoader } from './langPack';
+import { LangStore } from './langStore';
+
+const folder = '/zlv-static/v1/lang/2.0.38-prod';
+const asked = () =>
+  standIn()
+    .switches.calls.filter(({ path }) => path.startsWith(folder))
+    .map(({ path }) => path.slice(folder.length + 1));
+
+beforeEach(() => AsyncStorage.clear());
+afterEach(() => jest.useRealTimers());
+
+test('a pack is downloaded once, and again when the texts have changed', async () => {
+  const pack = await LangPackLoader('zh-MO');
+  expect(pack.tab?.bar_home).toBe('首頁');
+  await settled();
+  expect(asked()).toEqual(['zh-HK.json', 'hashKey.json']);
+  expect(await getStorage('langPack_prod_zh-HK')).toEqual({ ver: '2.0.38', data: pack });
+
+  await LangPackLoader('zh-HK');
+  expect(asked().slice(2)).toEqual(['hashKey.json']);
+
+  await setStorage('langPackprodhashKey_zh-HK', { hash: 'old' });
+  await setStorage('langPack_prod_zh-HK', { ver: '2.0.38', data: { common: { old: 'x' } } });
+  expect(await LangPackLoader('zh-HK')).toEqual(pack);
+  expect(asked().slice(3)).toEqual(['hashKey.json', 'zh-HK.json']);
+});
+
+test('a failed download leaves the texts that are there', async () => {
+  const cached = { common: { old: 'x' } };
+  await setStorage('langPack_prod_en-US', { ver: '2.0.38', data: cached });
+  standIn().switches.answer({ path: `${folder}/hashKey`, none: true });
+  expect(await LangPackLoader('en-US')).toEqual(cached);
+  standIn().switches.answer({ path: `${folder}/en-US`, status: 500, text: 'x' });
+  expect(await LangPackLoader('en-US')).toEqual(cached);
+
+  // Those of another version are the last resort.
+  await setStorage('langPack_prod_en-US', { ver: '2.0.37', data: cached });
+  standIn().switches.answer({ path: `${folder}/en-US`, none: true });
+  expect(await LangPackLoader('en-US')).toEqual(cached);
+  expect(await LangPackLoader('en-US')).not.toEqual(cached);
+
+  await setStorage('langPack_prod_en-US', { ver: '2.0.38', data: [null] });
+  expect((await LangPackLoader('en-US')).tab?.bar_home).toBe('Home');
+});
+
+test('requests at the same moment share a download, each language its own', async () => {
+  const [first, second, other] = await Promise.all(
+    ['ja-JP', 'ja-JP', 'en-US'].map((lang) => LangPackLoader(lang)),
+  );
+  expect(first).toBe(second);
+  expect(other?.tab?.bar_home).toBe('Home');
+  await settled();
+  expect(asked().sort()).toEqual(['en-US.json', 'hashKey.json', 'ja-JP.json']);
+});
+
+test('the app speaks the language that was set last', async () => {
+  const { user } = stores;
+  expect(LangStore.getLang('')).toEqual({});
+  for (const [text, lang] of [
+    ['en_SG', 'en-US'],
+    ['zh-TW', 'zh-HK'],
+    ['MO', 'zh-MO'],
+    ['ja', 'zh-CN'],
+    ['ja-JP', 'ja-JP'],
+  ] as const) {
+    await LangStore.setLang(text);
+    expect([LangStore._lang, user.lang, await getStorage('lang')]).toEqual([lang, lang, lang]);
+  }
+  const texts = LangStore.getLang('', 'tab');
+  expect(texts.bar_home).toBe('ホーム');
+  expect(texts.common_cancel).toBeTruthy();
+  texts.common_cancel = 'changed';
+  expect(LangStore.getLang('').common_cancel).not.toBe('changed');
+});
+
+test('a start without a connection gets its texts as soon as there is one', async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  LangStore.langPack = {};
+  standIn().switches.answer({ path: folder, none: true, times: 2 });
+  expect(await LangStore.setLang('en-US')).toBe(false);
+  for (const hasTexts of [false, true]) {
+    await jest.advanceTimersByTimeAsync(3000);
+    await settled();
+    expect(LangStore.hasTexts).toBe(hasTexts);
+  }
+  expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
+});
+
+test('a start that can’t get its language speaks that of the last one until it can', async () => {
+  await LangStore.setLang('zh-MO');
+  await settled();
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  LangStore.langPack = {};
+  standIn().switches.answer({ path: `${folder}/en-US`, none: true, times: 2 });
+  expect(await LangStore.setLang('en-US')).toBe(false);
+  for (const [lang, home] of [
+    ['zh-MO', '首頁'],
+    ['zh-MO', '首頁'],
+    ['en-US', 'Home'],
+  ]) {
+    expect([stores.user.lang, LangStore.getLang('', 'tab').bar_home]).toEqual([lang, home]);
+    await jest.advanceTimersByTimeAsync(3000);
+    await settled();
+  }
+});
+
+test('the language that was chosen last counts, however late the texts of another one come', async () => {
+  standIn().switches.answer({ path: `${folder}/ja-JP`, delay: 100 });
+  await Promise.all([LangStore.setLang('ja-JP'), LangStore.setLang('zh-HK')]);
+  expect([LangStore._lang, await getStorage('lang')]).toEqual(['zh-HK', 'zh-HK']);
+  expect(LangStore.getLang('', 'tab').bar_home).toBe('首頁');
+});
+
+test('the app goes on in its language when another one can’t be had', async () => {
+  await LangStore.setLang('en-US');
+  standIn().switches.answer({ path: `${folder}/ja-JP`, data: null });
+  expect(await LangStore.setLang('ja-JP')).toBe(false);
+  expect([LangStore._lang, stores.user.lang]).toEqual(['en-US', 'en-US']);
+  expect(LangStore.getLang('', 'tab').bar_home).toBe('Home');
+});
+
+test('texts are there before their hash, and without it', async () => {
+  LangStore.langPack = {};
+  for (const lang of ['en-US', 'ja-JP', 'en-US']) {
+    standIn().switches.answer({ path: `${folder}/hashKey`, delay: 1000 });
+    const done = LangStore.setLang(lang);
+    await settled();
+    expect(LangStore._lang).toBe(lang);
+    expect(await getStorage(`langPack_prod_${lang}`)).toBeTruthy();
+    await done;
+  }
+});
+
+test('placeholders and styled texts', () => {
+  expect(LangStore.template('<@a@>/<@b-1@>/<@c d@>', { a: 0 })).toBe('0/b-1/<@c d@>');
+  expect(LangStore.template(undefined)).toBe('');
+  const queue = '<@orders@> order(s)/<@cups@> more cup(s) (new)';
+  const counts = [
+    { orders: 1, cups: 21 },
+    { orders: 0, cups: 1 },
+  ];
+  expect(counts.map((count) => LangStore.template(queue, count))).toEqual([
+    '1 order/21 more cups (new)',
+    '0 orders/1 more cup (new)',
+  ]);
+  const rich = '满<#>{"fs":18}=>2=>x<#>{broken=>杯';
+  expect(LangStore.getTextInfo(rich)).toEqual([
+    { value: '满' },
+    { fs: 18, value: '2' },
+    { value: '杯' },
+  ]);
+  expect(LangStore.getTextInfo(rich, true)).toBe('满2杯');
+  expect(LangStore.getTextInfo(5)).toBe('');
+});

@@ -1,0 +1,15 @@
+import '#/app/session';
+import { LangStore } from './langStore';
+import { dayText, discountText, listText } from './phrases';
+
+test.each([
+  ['zh-CN', ['8.5 折', '5月12日', '茶、茶、茶']],
+  ['zh-HK', ['8.5 折', '5月12日', '茶、茶、茶']],
+  ['en-US', ['15% off', 'May 12', '茶, 茶, 茶']],
+  ['ja-JP', ['15%オフ', '5月12日', '茶、茶、茶']],
+])('discounts, days and lists in %s', async (lang, phrases) => {
+  await LangStore.setLang(lang);
+  const day = new Date(2026, 4, 12);
+  expect([discountText(8.5), dayText(day), listText(['茶', '茶', '茶'])]).toEqual(phrases);
+  expect([listText([]), listText(['茶'])]).toEqual(['', '茶']);
+});

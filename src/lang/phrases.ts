@@ -1,0 +1,22 @@
+import { round } from '#/utils/decimalMath';
+import { LangStore } from './langStore';
+
+/** What texts take finished, as they take amounts from `money`. */
+const common = () => LangStore.getLang('', 'common');
+
+/** Of a price at 8.5 tenths: "8.5 折", "15% off". */
+export const discountText = (tenths: number) =>
+  LangStore.template(common().common_discount, { tenths, percent: round(100 - tenths * 10, 1) });
+
+/** "5月12日", "May 12" */
+export const dayText = (day: Date) =>
+  day.toLocaleDateString(LangStore._lang || 'zh-CN', { month: 'short', day: 'numeric' });
+
+/** "茶、咖啡", "tea, coffee" */
+export const listText = (items: string[]) =>
+  items.length
+    ? items.reduce((list, next) => LangStore.template(common().common_list, { list, next }))
+    : '';
+
+/** What was chosen of a product, which is kept as "Large,Half sugar". */
+export const optionsText = (attributes: string) => listText(attributes.split(',').filter(Boolean));

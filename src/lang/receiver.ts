@@ -1,0 +1,20 @@
+import type { DeliveryAddress } from '#/api/records/address';
+import { LangStore } from './langStore';
+
+interface Receiver extends Partial<Pick<DeliveryAddress, 'name' | 'phone'>> {
+  sex?: string;
+}
+
+/** "海岸公寓 3 栋 1202": the place on the map, and the door. */
+export const placeText = ({
+  address,
+  description,
+}: Partial<Pick<DeliveryAddress, 'address' | 'description'>>) =>
+  [address, description].filter(Boolean).join(' ');
+
+/** "Li (Ms) 13800000001" */
+export function receiverText({ name, sex, phone }: Receiver, isLady = sex === 'female') {
+  const { common_receiver_female, common_receiver_male } = LangStore.getLang('', 'common');
+  const text = isLady ? common_receiver_female : common_receiver_male;
+  return LangStore.template(text, { name, phone });
+}

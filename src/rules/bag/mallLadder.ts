@@ -1,0 +1,33 @@
+import type { MallActivity } from '#/api/records/mall';
+import { LangStore } from '#/lang/langStore';
+import { discountText } from '#/lang/phrases';
+import type { Texts } from '#/lang/texts';
+import { times } from '#/utils/decimalMath';
+
+export interface LadderTip {
+  tip: string;
+  /** A few pieces more are cheaper still. */
+  showAddMore: boolean;
+}
+
+/** How the selected pieces stand on a ladder of discounts: the more, the cheaper. */
+export function judgeMallFusionActivityTip(
+  texts: Texts<'index'>,
+  activity: MallActivity | null | undefined,
+  selected: number,
+): LadderTip {
+  const steps = activity?.martDiscountActivityRules ?? [];
+  const off = (rate: number) => discountText(times(rate, 10));
+  const next = steps.find(({ count }) => count > selected);
+  const reached = steps.findLast(({ count }) => count <= selected);
+  if (!next && !reached) return { tip: '', showAddMore: false };
+  const more = next && { addCountNum: next.count - selected, Hdiscount: off(next.discount) };
+  const step = reached ?? next;
+  const values = { count: step?.count, discount: off(step?.discount ?? 1), ...more };
+  const text = !reached
+    ? texts.index_mall_fusion_activity_tip1
+    : next
+      ? texts.index_mall_fusion_activity_tip2
+      : texts.index_mall_fusion_activity_tip3;
+  return { tip: LangStore.template(text, values), showAddMore: !!next };
+}

@@ -1,0 +1,19 @@
+import { drink } from '#/testing/goods';
+import { withAddOn } from '../bag/changes';
+import { couponQueryOf } from './couponQuery';
+import { modeType } from './records';
+
+test('coupons are asked for by what a cup costs without toppings, and each add-on by its own price', () => {
+  const pearls = drink({ productId: 30, price: { originPrice: 3 } });
+  const once = withAddOn(drink(), pearls, 1);
+  const item = { ...withAddOn(once, pearls, 1), quantity: 4 };
+  const order = { mode: modeType.STORE, shopId: 1, boxFee: 0, deliveryFee: 0 };
+  expect(couponQueryOf({ items: [item], ...order }).items).toMatchObject([
+    {
+      product_id: 12,
+      price: 18,
+      quantity: 4,
+      binds: [{ skuId: 300, quantity: 2, productId: 30, price: 3 }],
+    },
+  ]);
+});

@@ -1,0 +1,108 @@
+import type { OrderActivityRecord } from '#/api/records/activity';
+import type { OrderCoupon } from '#/api/records/coupon';
+import { minus, plus } from '#/utils/decimalMath';
+import { inFreeOrder, isTakingPart } from '../bag/freeCups';
+import { isProduct, type TeaBagItem } from '../bag/records';
+import { type ModeType, modeType, type PricedUnit, type ZolveaGoods } from './records';
+import {
+  activityPrice,
+  getUnMaterialDiscountPrice,
+  getZolveaGoodsInfo,
+  withoutTax,
+} from './unitPrices';
+
+type Cup = ZolveaGoods['goodsSortPrice'][number];
+
+/** No member price and no redemption goes together with a coupon. A set keeps the price that it is sold at. */
+const withoutOffers = (item: TeaBagItem): TeaBagItem =>
+  isProduct(item)
+    ? { ...item, price: { ...item.price, redemptionDiscountPrice: -1, discountPrice: -1 } }
+    : item;
+
+/** Takes the chosen coupons off; nothing else makes the order cheaper then. */
+export function computerZolveaCoupons(goods: ZolveaGoods, mode: ModeType): ZolveaGoods {
+  const shoppingcart = goods.shoppingcart.map(withoutOffers);
+  const { goodsTotal, goodsPayment, ...info } = getZolveaGoodsInfo(shoppingcart, mode);
+  const fees = minus(goods.totalPrice, goodsTotal);
+  const paymentPrice = goods.zolveaCoupons
+    .map(({ discount }) => Math.max(0, Number(discount) || 0))
+    .reduce((left, discount) => Math.max(0, minus(left, discount)), plus(goodsPayment, fees));
+  return { ...goods, ...info, shoppingcart, activityLists: [], paymentPrice };
+}
+
+/** Coupons that pay for the whole delivery still do when another time has another fee. */
+export const couponsAtFee = (coupons: readonly OrderCoupon[], before: number, fee: number) =>
+  coupons.map((coupon) =>
+    Number(coupon.type_num) === 1 && Number(coupon.discount) === before
+      ? { ...coupon, discount: fee }
+      : coupon,
+  );
+
+const isFreeCups = ({ policy }: OrderActivityRecord) => policy === 'CupFreeActivePolicy';
+
+const activityModeLimit = <Activity extends OrderActivityRecord>(
+  mode: ModeType,
+  activities: readonly Activity[],
+) => {
+  const excluded = mode === modeType.TAKEOUT ? 1 : 2;
+  return activities.filter(({ use_limit }) => Number(use_limit) !== excluded);
+};
+
+/** The cups that a free one is chosen from, dearest first. */
+const activityDiscountQueue = (
+  items: readonly TeaBagItem[],
+  policy: OrderActivityRecord,
+  mode: ModeType,
+): Cup[] =>
+  items
+    .filter(isProduct)
+    .filter((item) => isTakingPart(policy, item))
+    .map((item) => ({ ...item, activityPrice: activityPrice(item, mode) }))
+    .sort((a, b) => b.activityPrice - a.activityPrice)
+    .flatMap((item) => Array<Cup>(item.quantity).fill(item));
+
+/** A free cup still costs its materials. */
+function withFreeCups(units: readonly PricedUnit[], freeCups: readonly Cup[]) {
+  const left = freeCups.map(({ uniqueId }) => uniqueId);
+  return units.map((unit): PricedUnit => {
+    const index = left.indexOf(unit.uniqueId);
+    if (index < 0) return unit;
+    left.splice(index, 1);
+    const { materialPrice, tax } = unit;
+    return {
+      ...unit,
+      currentPrice: materialPrice,
+      preTaxPrice: withoutTax(materialPrice, tax),
+    };
+  });
+}
+
+/** Takes off what the activities of the shop give, where no product has a lower price already. */
+export function computerZolveaActivity(goods: ZolveaGoods, mode: ModeType): ZolveaGoods {
+  const isCheaper = goods.shoppingcart
+    .filter(isProduct)
+    .some((item) => item.activityId > 0 || getUnMaterialDiscountPrice(item.price, mode) >= 0);
+  if (isCheaper || goods.zolveaCoupons.length) return { ...goods, activityLists: [] };
+
+  const first = goods.activityLists.findIndex(isFreeCups);
+  const offered = first < 0 ? goods.activityLists : goods.activityLists.slice(0, first + 1);
+  const activityLists = activityModeLimit(mode, offered);
+  const deal = activityLists.find(isFreeCups);
+  if (!deal) return { ...goods, activityLists };
+
+  const goodsSortPrice = activityDiscountQueue(goods.shoppingcart, deal, mode);
+  const { cup = 0, free = 0 } = deal.policy_rule ?? {};
+  if (Number(cup) > goodsSortPrice.length || goods.goodsQuantity === 1) {
+    const others = activityLists.filter((activity) => activity !== deal);
+    return { ...goods, goodsSortPrice, activityLists: others };
+  }
+  const freeCups = inFreeOrder(deal, goodsSortPrice).slice(0, Number(free));
+  const discount = freeCups.reduce((total, cup) => plus(total, cup.activityPrice), 0);
+  return {
+    ...goods,
+    goodsSortPrice,
+    activityLists: activityLists.map((other) => (other === deal ? { ...deal, discount } : other)),
+    paymentPrice: minus(goods.paymentPrice, discount),
+    goodsUnTaxPriceList: withFreeCups(goods.goodsUnTaxPriceList, freeCups),
+  };
+}

@@ -1,0 +1,200 @@
+import type { MemberActivityRecord } from '#/api/records/activity';
+import type { DeliveryAddress } from '#/api/records/address';
+import type {
+  CombinedOrder,
+  MallOrderForm,
+  OrderedProduct,
+  OrderedSet,
+  QueueEstimate,
+  TeaOrderForm,
+} from '#/api/records/checkout';
+import { divide, minus } from '#/utils/decimalMath';
+import { deliveryActivityOf, getDeliveryFee } from '../bag/deliveryFee';
+import { countedAddOns } from '../bag/keys';
+import {
+  type IComboMealItem,
+  type IShoppingBagItem,
+  isCombo,
+  isProduct,
+  isRedeemed,
+  type TeaBagItem,
+} from '../bag/records';
+import { locationOf } from '../shop/position';
+import { activitiesOf } from './mallPrices';
+import {
+  type ChosenSlot,
+  type MallGoods,
+  type ModeType,
+  modeNumber,
+  modeType,
+  type ZolveaGoods,
+} from './records';
+
+/** What the customer wants printed on the cup. */
+export interface CupSticker {
+  value: { to: string; from: string; content: string };
+  templateId: number;
+  /** It was handed in. */
+  status: boolean;
+}
+
+export interface TeaOrderInput {
+  /** From `priceTeaOrder`, with the same mode, packing fee and slot. */
+  goods: ZolveaGoods;
+  shop: { id: number } & Parameters<typeof getDeliveryFee>[0]['shop'];
+  mode: ModeType;
+  /** 0 or less: none is charged. */
+  boxFee: number;
+  slot: ChosenSlot;
+  /** Of who picks up the order. */
+  phone: string;
+  /** Of a delivery. */
+  address: DeliveryAddress | null;
+  remark: string;
+  estimate: QueueEstimate;
+  location: { longitude: number; latitude: number };
+  memberActivities: readonly MemberActivityRecord[];
+  starLevel?: number;
+  /** `uniqueId` of the group order; absent: it is none. */
+  partyId?: string;
+  /** Absent: the shop prints none. */
+  cupSticker?: CupSticker | null;
+}
+
+/** From "groupId:valueId". */
+export const valueIds = (keys: readonly string[]) => keys.map((key) => Number(key.split(':')[1]));
+
+const bindsOf = (uniqueId: string) =>
+  countedAddOns(uniqueId)
+    .map(({ sku, quantity }) => ({ sku_id: Number(sku), quantity }))
+    .sort((a, b) => a.sku_id - b.sku_id);
+
+const sharesOf = ({ spell_users = {} }: TeaBagItem) =>
+  Object.entries(spell_users)
+    .map(([id, spell_quantity]) => ({ spell_quantity, spell_user_id: Number(id) }))
+    .sort((a, b) => a.spell_user_id - b.spell_user_id);
+
+function orderedProduct(item: IShoppingBagItem, isParty: boolean, hasCoupon: boolean) {
+  const bind = bindsOf(item.uniqueId);
+  const isDiscounted = item.activityId >= 0 && !hasCoupon && !item.redemptionNo;
+  const product: OrderedProduct = {
+    quantity: item.quantity,
+    sku_id: item.skuId,
+    attribute_ids: valueIds(item.attributeIds),
+    material_ids: valueIds(item.materialIds),
+    ...(isRedeemed(item) && { activity_no: item.redemptionNo }),
+    ...(bind.length > 0 && { bind }),
+    ...(isParty && { spell_users: sharesOf(item), has_box_fee: item.hasBoxFee ?? 0 }),
+    ...(isDiscounted && { activity_id: item.activityId }),
+  };
+  return product;
+}
+
+const orderedSet = (item: IComboMealItem, isParty: boolean): OrderedSet => ({
+  set_name: item.name,
+  set_sku_no: item.comboMealNo,
+  quantity: item.quantity,
+  ...(item.price.discountPrice >= 0 && { activity_no: item.activityNo }),
+  items: item.items.map((part) => ({
+    quantity: part.quantity,
+    sku_id: part.skuId,
+    seat_no: part.comboMealPartitionNo ?? '',
+    attribute_ids: valueIds(part.attributeIds),
+    material_ids: valueIds(part.materialIds),
+    has_box_fee: part.hasBoxFee ?? 0,
+  })),
+  ...(isParty && { spell_users: sharesOf(item) }),
+});
+
+/** The activity that made the delivery cheaper. */
+function deliveryActivityId({ goods, shop, slot, starLevel, memberActivities }: TeaOrderInput) {
+  const order = { shop, slot, starLevel, items: goods.shoppingcart, activities: [] };
+  const isCheaper = goods.deliveryPrice !== getDeliveryFee(order);
+  return isCheaper ? deliveryActivityOf(memberActivities)?.id : undefined;
+}
+
+function deliveryFields(
+  input: TeaOrderInput,
+): Pick<TeaOrderForm, 'deliveryFee' | 'address_id' | 'delivery_activity_id'> {
+  if (input.mode !== modeType.TAKEOUT || !input.address) return {};
+  const activityId = deliveryActivityId(input);
+  return {
+    deliveryFee: input.goods.deliveryPrice,
+    address_id: input.address.id,
+    ...(activityId !== undefined && { delivery_activity_id: activityId }),
+  };
+}
+
+const stickerFields = ({ value: { to, from, content }, templateId }: CupSticker) => ({
+  pos_print_info: JSON.stringify({ to: to && `${to}:`, from, content }),
+  pos_print_template_id: templateId,
+});
+
+export function getZolveaOrderParams(input: TeaOrderInput): TeaOrderForm {
+  const { goods, mode, slot, estimate, location, partyId, cupSticker } = input;
+  const { shoppingcart, zolveaCoupons: coupons } = goods;
+  const isDelivered = mode === modeType.TAKEOUT;
+  const isParty = partyId !== undefined;
+  const boxFee = Math.max(0, input.boxFee);
+  return {
+    client: 2,
+    include: 'items',
+    shop_id: input.shop.id,
+    spell_unique_id: partyId ?? null,
+    predict_time: isDelivered ? estimate.takeaway_mins : estimate.mins,
+    predict_cups: estimate.expect_cups ?? 0,
+    predict_orders: estimate.total ?? 0,
+    efficiency: estimate.efficiency ?? 0,
+    efficiency_time: estimate.efficiency_time ?? 0,
+    shop_limit_time: estimate.shop_limit_time ?? 0,
+    pickup_time_period: slot.timeValue && `${slot.date} ${slot.timeValue}`,
+    period_id: null,
+    phone: isDelivered ? (input.address?.phone ?? '') : input.phone,
+    remarks: input.remark,
+    is_takeaway: modeNumber[mode],
+    box_fee: boxFee,
+    total_fee: minus(goods.paymentPrice, boxFee, goods.deliveryPrice),
+    products: shoppingcart
+      .filter(isProduct)
+      .map((item) => orderedProduct(item, isParty, coupons.length > 0)),
+    set_products: shoppingcart.filter(isCombo).map((item) => orderedSet(item, isParty)),
+    ...(location.longitude && { location: locationOf(location) }),
+    ...deliveryFields(input),
+    ...(coupons.length > 0 && { coupon_library_id: coupons.map(({ id }) => id).join(',') }),
+    ...(cupSticker?.status && stickerFields(cupSticker)),
+  };
+}
+
+export function getMallORderParams(goods: MallGoods, remark: string): MallOrderForm {
+  const { mallActivityLists, mallCoupons, preOrderNo } = goods;
+  const applied = mallActivityLists.map(({ activityNo }) => activityNo);
+  return {
+    client: 2,
+    addressId: goods.mallAddress?.id ?? 0,
+    items: goods.mallShoppingcart.map((entry) => {
+      const activities = activitiesOf(entry)?.filter(({ activityNo }) =>
+        applied.includes(activityNo),
+      );
+      return {
+        itemNo: entry.itemNo,
+        quantity: entry.quantity,
+        productPrice: divide(entry.salePrice, 100),
+        ...(activities?.length && { activities }),
+        ...(entry.sku && { skuId: entry.sku.skuId }),
+      };
+    }),
+    shippingFee: goods.deliveryPrice,
+    remark,
+    totalFee: goods.paymentPrice,
+    ...(preOrderNo && { preOrderNo }),
+    ...(mallCoupons.length > 0 && {
+      coupon: mallCoupons.map(({ couponNo, couponName }) => ({ couponNo, couponName })),
+    }),
+  };
+}
+
+/** Only a form with goods is sent. */
+export const combinedOrder = (tea: TeaOrderForm, mall: MallOrderForm): CombinedOrder => ({
+  ...(tea.products.length + tea.set_products.length > 0 && { zolveaOrder: tea }),
+  ...(mall.items.length > 0 && { shoppingMallOrder: mall }),
+});

@@ -1,0 +1,52 @@
+import type { OrderActivityRecord } from '#/api/records/activity';
+import type { OrderCoupon } from '#/api/records/coupon';
+import { plus } from '#/utils/decimalMath';
+import { isProduct, isRedeemed, type TeaBagItem } from '../bag/records';
+import { computerZolveaActivity, computerZolveaCoupons } from './discounts';
+import { type ModeType, modeType, type ZolveaGoods } from './records';
+import { getTaxDetail } from './taxes';
+import { getZolveaGoodsInfo } from './unitPrices';
+
+export interface TeaOrder {
+  items: readonly TeaBagItem[];
+  /** In Japan that of the dispatch, elsewhere that of the page. */
+  mode: ModeType;
+  /** 0 or less: there is none, or the customer wants no packing. */
+  boxFee: number;
+  /** From `getDeliveryFee`; it counts where the order is delivered. */
+  deliveryFee: number;
+  coupons: readonly OrderCoupon[];
+  activities: readonly OrderActivityRecord[];
+  isJapan: boolean;
+}
+
+/** The price of an offer that the customer didn't take is none. */
+const asChosen = (item: TeaBagItem): TeaBagItem =>
+  isProduct(item) && isRedeemed(item)
+    ? item
+    : { ...item, price: { ...item.price, redemptionDiscountPrice: -1 } };
+
+/** What the drinks of an order cost, from the bag to the amount that is paid. */
+export function priceTeaOrder(order: TeaOrder): ZolveaGoods {
+  const { mode, coupons, activities } = order;
+  const shoppingcart = order.items.map(asChosen);
+  const { goodsTotal, goodsPayment, ...info } = getZolveaGoodsInfo(shoppingcart, mode);
+  const packing = Math.max(0, order.boxFee);
+  const deliveryPrice = mode === modeType.TAKEOUT ? order.deliveryFee : 0;
+  const full: ZolveaGoods = {
+    ...info,
+    shoppingcart,
+    totalPrice: plus(goodsTotal, packing, deliveryPrice),
+    paymentPrice: plus(goodsPayment, packing, deliveryPrice),
+    deliveryPrice,
+    activityLists: [...activities],
+    zolveaCoupons: [...coupons],
+    goodsSortPrice: [],
+    taxCategory: [],
+  };
+  const reduced = coupons.length
+    ? computerZolveaCoupons(full, mode)
+    : computerZolveaActivity(full, mode);
+  if (!order.isJapan) return reduced;
+  return { ...reduced, ...getTaxDetail(reduced.goodsUnTaxPriceList, packing) };
+}

@@ -1,0 +1,39 @@
+import type { MallSaleStrategy } from '#/api/records/mall';
+import type { MallShoppingBagItem } from '../bag/records';
+
+/** There are more of it than the customer may still buy. */
+export type LimitedItem = MallShoppingBagItem & { canSaleNum: number; limitSaleNum: number };
+
+interface Refused {
+  outOfArea: MallShoppingBagItem[];
+  overLimit: LimitedItem[];
+}
+
+/** The variants of an item count together. */
+function byItem(goods: readonly MallShoppingBagItem[]) {
+  const items = new Map<string, MallShoppingBagItem>();
+  for (const item of goods) {
+    const same = items.get(item.itemNo);
+    items.set(item.itemNo, same ? { ...same, quantity: same.quantity + item.quantity } : item);
+  }
+  return [...items.values()];
+}
+
+/** What of the goods can't be sent to the place, and what the customer may not buy as often. */
+export function refusedGoods(
+  goods: readonly MallShoppingBagItem[],
+  strategies: readonly MallSaleStrategy[],
+): Refused {
+  const found: Refused = { outOfArea: [], overLimit: [] };
+  for (const item of byItem(goods)) {
+    const strategy = strategies.find(({ itemNo }) => itemNo === item.itemNo);
+    if (!strategy) continue;
+    const { areaStatus, limitSaleNum, saleNum } = strategy;
+    if (areaStatus === false) found.outOfArea.push(item);
+    // A limit of 0 is none.
+    if (!limitSaleNum || typeof saleNum !== 'number') continue;
+    const canSaleNum = limitSaleNum - saleNum;
+    if (canSaleNum < item.quantity) found.overLimit.push({ ...item, canSaleNum, limitSaleNum });
+  }
+  return found;
+}

@@ -1,0 +1,549 @@
+import type { ComboMealCategory, ComboMealEntry } from '#/api/records/menu';
+import type {
+  MaterialGroup,
+  MaterialValue,
+  Picture,
+  ProductDetailRecord,
+  ProductLabel,
+  ProductOptions,
+  ProductSku,
+  SpecificationGroup,
+} from '#/api/records/product';
+import { LangStore } from '#/lang/langStore';
+import { discountText } from '#/lang/phrases';
+import { plus } from '#/utils/decimalMath';
+import { type Currency, money } from '#/utils/money';
+import type { BagItemPrice } from '../bag/records';
+
+/** A choice of a group as the sheet shows it. */
+export interface AccessoryValue extends Partial<MaterialValue> {
+  id: number;
+  name: string;
+  selected: boolean;
+  /** It can't be chosen now. */
+  invalid: boolean;
+  /** Because it doesn't go with another choice. */
+  incompatible: boolean;
+  isRecommend: boolean;
+}
+
+/** A group of choices: the specification that selects the SKU, or materials of this SKU. */
+export interface AccessoryGroup {
+  title: string;
+  id: number;
+  type: 'specifications' | 'materials';
+  /** The SKU to which the group belongs; 0: none. */
+  skuID: number;
+  isMandatory: boolean;
+  isMultiSelect: boolean;
+  /** How many values go together. */
+  multiNumber: number;
+  is_environment: boolean;
+  value: AccessoryValue[];
+}
+
+/** Two materials that don't go together; both as "groupId:valueId". */
+export interface ExclusiveRule {
+  id: string;
+  exclusiveID: string;
+  exclusiveType: 'attributes' | 'materials';
+}
+
+/** What the sheet shows of a product, with the customer's choice. */
+export interface ProductDetailData {
+  productId: number;
+  categoryId: number;
+  categoryName: string;
+  name: string;
+  nameImage?: string;
+  showTrademark?: boolean;
+  description: string;
+  labels: ProductLabel[];
+  images: Picture[];
+  imagesList: Picture[];
+  imageURL: string;
+  videos: { url: string }[];
+  /** Where the chosen SKU's first picture is among those of the product. */
+  imgIndex: number | null;
+  activity_ids: number[];
+  skusData: ProductSku[];
+  accessoryList: AccessoryGroup[];
+  exclusiveList: ExclusiveRule[];
+  price: BagItemPrice;
+  /** The choice in words. */
+  attributeStr: string;
+  quantity: number;
+  hasStock: boolean;
+  supportTakeaway: boolean;
+  isPreMade: number;
+  isSoldOutForever: number;
+  hasBoxFee: number;
+  redemption_no?: string;
+  appointable: boolean;
+  supportReverseElection: boolean;
+}
+
+const keyOf = (groupId: number, valueId: number) => `${groupId}:${valueId}`;
+
+/** Selected, and possible. */
+const isChosen = ({ selected, invalid }: AccessoryValue) => selected && !invalid;
+const chosenOf = (groups: readonly AccessoryGroup[]) =>
+  groups.flatMap((group) => group.value.filter(isChosen).map((value) => ({ group, value })));
+
+const isSpecification = ({ type }: AccessoryGroup) => type === 'specifications';
+
+interface AddOnDefaults {
+  /** There are drinks in the bag that it could go into. */
+  hasAttachTargets: boolean;
+}
+
+function materialGroups(
+  sku: ProductSku,
+  isTakeaway: boolean,
+  addOn?: AddOnDefaults,
+): AccessoryGroup[] {
+  return (sku.materials ?? []).map((group) => {
+    const values = isTakeaway
+      ? [...group.values].sort((a, b) => (a.takeaway_sort ?? 0) - (b.takeaway_sort ?? 0))
+      : group.values;
+    const metaType = addOn?.hasAttachTargets ? 2 : 1;
+    const preset =
+      (addOn && values.find((value) => value.meta_type === metaType)) ??
+      (group.is_mandatory ? values.find((value) => value.is_enable) : undefined);
+    return {
+      title: group.group_name,
+      id: group.id,
+      type: 'materials',
+      skuID: sku.id,
+      isMandatory: group.is_mandatory,
+      isMultiSelect: group.is_multi_select,
+      multiNumber: group.multi_number,
+      is_environment: group.is_environment ?? false,
+      value: values.map((value, index) => ({
+        ...value,
+        selected: value === preset,
+        invalid: !value.is_enable,
+        incompatible: false,
+        isRecommend: group.is_mandatory && index === 0,
+      })),
+    };
+  });
+}
+
+function specificationGroup(
+  group: SpecificationGroup,
+  skuID: number,
+  selected: string | undefined,
+  orderable: readonly ProductSku[],
+): AccessoryGroup {
+  return {
+    title: group.name,
+    id: group.id,
+    type: 'specifications',
+    skuID,
+    isMandatory: true,
+    isMultiSelect: false,
+    multiNumber: 1,
+    is_environment: false,
+    value: group.values.map((value, index) => {
+      const key = keyOf(group.id, value.id);
+      return {
+        ...value,
+        selected: key === selected,
+        invalid: !orderable.some(({ specifications }) => specifications === key),
+        incompatible: false,
+        isRecommend: index === 0,
+      };
+    }),
+  };
+}
+
+const exclusionsOf = (groups: readonly MaterialGroup[] = []): ExclusiveRule[] =>
+  groups.flatMap((group) =>
+    group.values.flatMap((value) =>
+      (value.exclusive ?? []).flatMap((exclusive) =>
+        exclusive.data.map(
+          ({ exclusive_id }): ExclusiveRule => ({
+            id: keyOf(group.id, value.id),
+            exclusiveID: keyOf(exclusive.group_id, exclusive_id),
+            exclusiveType: Number(exclusive.exclusive_type) === 0 ? 'attributes' : 'materials',
+          }),
+        ),
+      ),
+    ),
+  );
+
+/** Takes away what doesn't go with the choices made. */
+const withExclusions = (groups: AccessoryGroup[], rules: readonly ExclusiveRule[]) =>
+  rules.reduce((list, { id, exclusiveID, exclusiveType }) => {
+    const isMade = list.some(
+      (group) =>
+        !isSpecification(group) &&
+        group.value.some((value) => value.selected && keyOf(group.id, value.id) === id),
+    );
+    if (!isMade) return list;
+    const exclude = { selected: false, invalid: true, incompatible: true };
+    return list.map((group) =>
+      group.type === exclusiveType && exclusiveID.startsWith(`${group.id}:`)
+        ? {
+            ...group,
+            value: group.value.map((value) =>
+              keyOf(group.id, value.id) === exclusiveID ? { ...value, ...exclude } : value,
+            ),
+          }
+        : group,
+    );
+  }, groups);
+
+const amount = (value: unknown, absent = 0) =>
+  value === undefined || value === null || value === '' ? absent : Number(value) || 0;
+
+/** The price of the chosen SKU with the materials on top, which no discount touches. */
+export function productDetailSelectedPrice(
+  skus: readonly ProductSku[],
+  specificationGroups: readonly AccessoryGroup[],
+  chosenMaterials: readonly AccessoryGroup[],
+): BagItemPrice {
+  const [first] = skus;
+  const [group] = specificationGroups;
+  const specification = (group?.value ?? [])
+    .filter(isChosen)
+    .map(({ id }) => keyOf(group?.id ?? 0, id))
+    .join(';');
+  const sku =
+    (specification && skus.find(({ specifications }) => specifications === specification)) || first;
+
+  const materials = chosenOf(chosenMaterials).map(({ value }) => value);
+  const sum = (field: 'price' | 'un_include_tax_price' | 'include_take_self_tax_price') =>
+    materials.reduce((total, value) => plus(total, value[field]), 0);
+  const materialPrice = sum('price');
+  const unIncludeTaxMaterialPrice = sum('un_include_tax_price');
+  const takeSelfMaterialPrice = sum('include_take_self_tax_price');
+  const onTop = (price: number, extra: number) => (price >= 0 ? plus(price, extra) : price);
+
+  // A SKU that says nothing of a discount has that of the first.
+  const discount = amount(sku?.discount_price ?? first?.discount_price, -1);
+  const redemption = amount(sku?.redemption_discount_price ?? first?.redemption_discount_price, -1);
+  const untaxedRedemption = amount(sku?.un_include_tax_redemption_discount_price, -1);
+  return {
+    originPrice: plus(amount(sku?.price), materialPrice),
+    unIncludeTaxPrice: plus(amount(sku?.un_include_tax_price), unIncludeTaxMaterialPrice),
+    includeTakeSelfTaxPrice: plus(amount(sku?.include_take_self_tax_price), takeSelfMaterialPrice),
+    discountPrice: onTop(discount, materialPrice),
+    unIncludeDiscountPrice: onTop(
+      amount(sku?.un_include_discount_price, -1),
+      unIncludeTaxMaterialPrice,
+    ),
+    redemptionDiscountPrice: onTop(redemption, materialPrice),
+    unIncludeTaxRedemptionDiscountPrice: onTop(untaxedRedemption, unIncludeTaxMaterialPrice),
+    materialPrice,
+    unIncludeTaxMaterialPrice,
+    takeSelfMaterialPrice,
+    taxRate: amount(sku?.tax_rate),
+    takeSelfRate: amount(sku?.take_self_rate),
+  };
+}
+
+/** The choice in words: "Large,Half sugar,Pearls". */
+export const productDetailSelectedAttributes = (groups: readonly AccessoryGroup[]) =>
+  chosenOf(groups)
+    .map(({ value }) => value.name)
+    .filter(Boolean)
+    .join(',');
+
+export function generateIds(groups: readonly AccessoryGroup[]) {
+  const chosen = chosenOf(groups);
+  const keys = (type: AccessoryGroup['type']) => chosen.filter(({ group }) => group.type === type);
+  return {
+    attributeIds: [] as string[],
+    specificationIds: keys('specifications').map(({ group, value }) => keyOf(group.id, value.id)),
+    materialIds: keys('materials').map(({ group, value }) => keyOf(group.id, value.id)),
+    materialIdNames: keys('materials').map(({ group, value }) => `${group.id}:${value.name}`),
+  };
+}
+
+/** The SKU of a choice: the one of its specification, or the first where there is nothing to select. */
+export const skuOf = (skus: readonly ProductSku[], [specification]: readonly string[]) =>
+  specification ? skus.find(({ specifications }) => specifications === specification) : skus[0];
+
+export interface SheetProduct extends ProductDetailRecord {
+  redemption_no?: string;
+}
+
+/**
+ * The sheet of a product as it opens. `isAppointmentStatus`: the shop takes orders for later only;
+ * `hasAttachTargets`: there are drinks in the bag that an add-on could go into.
+ */
+export function generateProductDetailData(
+  product: SheetProduct,
+  isAppointmentStatus = false,
+  isTakeaway = false,
+  hasAttachTargets = false,
+): ProductDetailData {
+  const skus = product.skus ?? [];
+  const orderable = skus.filter(
+    ({ is_enable, appointable }) => is_enable && (!isAppointmentStatus || appointable),
+  );
+  const selected = skus.find(({ is_enable }) => is_enable)?.specifications;
+  const sku = skus.find(({ specifications }) => !specifications) ?? orderable[0] ?? skus[0];
+  const specifications = (product.specifications ?? []).map((group) =>
+    specificationGroup(group, sku?.id ?? 0, selected, orderable),
+  );
+  const addOn = sku?.support_reverse_election ? { hasAttachTargets } : undefined;
+  const exclusiveList = exclusionsOf(sku?.materials);
+  const accessoryList = sku
+    ? withExclusions([...specifications, ...materialGroups(sku, isTakeaway, addOn)], exclusiveList)
+    : [];
+
+  const images = product.images ?? [];
+  return {
+    productId: product.id,
+    categoryId: product.category_id,
+    categoryName: product.category_name ?? '',
+    name: product.name,
+    nameImage: product.name_image,
+    showTrademark: product.show_trademark,
+    description: product.description ?? '',
+    labels: product.labels ?? [],
+    images,
+    imagesList: product.imagesList ?? [],
+    imageURL: images[0]?.url ?? '',
+    videos: product.videos ?? [],
+    imgIndex: null,
+    activity_ids: product.activity_ids ?? [],
+    skusData: skus,
+    accessoryList,
+    exclusiveList,
+    price: priceOf(skus, accessoryList),
+    attributeStr: productDetailSelectedAttributes(accessoryList),
+    quantity: 0,
+    hasStock: orderable.length > 0,
+    supportTakeaway: product.support_takeaway === 1,
+    isPreMade: amount(product.is_premade),
+    isSoldOutForever: amount(product.is_sold_out_forever),
+    hasBoxFee: amount(product.has_box_fee),
+    redemption_no: product.redemption_no,
+    appointable: sku?.appointable ?? false,
+    supportReverseElection: sku?.support_reverse_election ?? false,
+  };
+}
+
+const priceOf = (skus: readonly ProductSku[], groups: readonly AccessoryGroup[]) =>
+  productDetailSelectedPrice(
+    skus,
+    groups.filter(isSpecification),
+    groups.filter((group) => !isSpecification(group)),
+  );
+
+/** What was chosen of a product before, as it is now; undefined: some of it isn't to be had any more. */
+export function choiceNow(
+  { specifications = [] }: Partial<Pick<ProductOptions, 'specifications'>>,
+  sku: ProductSku,
+  materialIds: readonly string[],
+) {
+  const groups = materialGroups(sku, false).map((group) => ({
+    ...group,
+    value: group.value.map((value) => ({
+      ...value,
+      selected: materialIds.includes(keyOf(group.id, value.id)),
+    })),
+  }));
+  if (chosenOf(groups).length < materialIds.length) return undefined;
+  const chosen = specifications.map((group) =>
+    specificationGroup(group, sku.id, sku.specifications, [sku]),
+  );
+  return {
+    price: productDetailSelectedPrice([sku], [], groups),
+    attrs: productDetailSelectedAttributes([...chosen, ...groups]),
+    materialIdNames: generateIds(groups).materialIdNames,
+  };
+}
+
+const rechosen = (detail: ProductDetailData, accessoryList: AccessoryGroup[]) => ({
+  ...detail,
+  accessoryList,
+  price: priceOf(detail.skusData, accessoryList),
+  attributeStr: productDetailSelectedAttributes(accessoryList),
+  quantity: 0,
+});
+
+/**
+ * The sheet after a tap on a value. A tap on the specification that is selected already changes nothing:
+ * the answer is then where its picture is among those of the product.
+ */
+export function accessoryItemActionReGenerateProductDetailData(
+  group: AccessoryGroup,
+  value: AccessoryValue,
+  detail: ProductDetailData,
+  isTakeaway: boolean,
+): ProductDetailData | number | null {
+  return isSpecification(group)
+    ? afterSpecification(keyOf(group.id, value.id), detail, isTakeaway)
+    : afterMaterial(group, value, detail);
+}
+
+/** Another specification is another SKU: its materials are back at their defaults. */
+function afterSpecification(tapped: string, detail: ProductDetailData, isTakeaway: boolean) {
+  const specifications = detail.accessoryList.filter(isSpecification);
+  const sku = detail.skusData.find((other) => other.specifications === tapped);
+  const imgIndex = sku?.imgIndex ?? null;
+  const isSelected = specifications.some(({ id, value }) =>
+    value.some((other) => other.selected && keyOf(id, other.id) === tapped),
+  );
+  if (isSelected) return imgIndex;
+
+  const exclusiveList = exclusionsOf(sku?.materials);
+  const moved = specifications.map((group) => ({
+    ...group,
+    skuID: sku?.id ?? 0,
+    value: group.value.map((value) => ({
+      ...value,
+      selected: keyOf(group.id, value.id) === tapped,
+    })),
+  }));
+  const materials = sku ? materialGroups(sku, isTakeaway) : [];
+  return {
+    ...rechosen(detail, withExclusions([...moved, ...materials], exclusiveList)),
+    exclusiveList,
+    imgIndex,
+    supportReverseElection: sku
+      ? (sku.support_reverse_election ?? false)
+      : detail.supportReverseElection,
+  };
+}
+
+function afterMaterial(
+  { id, type }: AccessoryGroup,
+  tapped: AccessoryValue,
+  detail: ProductDetailData,
+) {
+  const possible = (value: AccessoryValue, selected: boolean) => ({
+    ...value,
+    selected,
+    invalid: !value.is_enable,
+    incompatible: false,
+  });
+  const changed = detail.accessoryList.map((group) => {
+    if (isSpecification(group)) return group;
+    if (group.id !== id || group.type !== type) {
+      return { ...group, value: group.value.map((value) => possible(value, value.selected)) };
+    }
+    const select = selectionAfter(group, tapped);
+    return { ...group, value: group.value.map((value) => possible(value, select(value))) };
+  });
+  return rechosen(detail, withExclusions(changed, detail.exclusiveList).map(withLimit));
+}
+
+/** Which values of the tapped group are selected then. */
+function selectionAfter(group: AccessoryGroup, tapped: AccessoryValue) {
+  const isTapped = (value: AccessoryValue) => value.id === tapped.id;
+  const wasSelected = group.value.some((value) => isTapped(value) && value.selected);
+  if (!group.isMultiSelect) {
+    const keeps = group.isMandatory || !wasSelected;
+    return (value: AccessoryValue) => keeps && isTapped(value);
+  }
+  const isLast = wasSelected && group.value.filter(isChosen).length <= 1;
+  if (group.isMandatory && isLast) return (value: AccessoryValue) => value.selected;
+  return (value: AccessoryValue) => (isTapped(value) ? !value.selected : value.selected);
+}
+
+/** Once as many are chosen as go together, the others can't be. */
+function withLimit(group: AccessoryGroup): AccessoryGroup {
+  const { isMultiSelect, multiNumber, value } = group;
+  if (isSpecification(group) || !isMultiSelect || multiNumber >= value.length) return group;
+  if (value.filter(isChosen).length < multiNumber) return group;
+  return { ...group, value: value.map((item) => ({ ...item, invalid: !item.selected })) };
+}
+
+/** For the reports: the materials by their group. */
+export function generateGIOMaterialsInfo(materialIdNames: readonly string[] = []) {
+  const info: Record<string, string> = {};
+  for (const idName of materialIdNames) {
+    const [groupId = '', name = ''] = idName.split(':');
+    const field = `attr_${groupId}_val`;
+    info[field] = info[field] ? `${info[field]}|${name}` : name;
+  }
+  return info;
+}
+
+/** Rows of combo meals have ids that no product has. */
+const firstComboRow = 9999;
+const comboCategoryBase = 8888;
+
+function comboLabel(combo: ComboMealEntry, currency: Currency) {
+  const { show_discount, show_reduce, show_price, highest_save } = combo;
+  const texts = LangStore.getLang('', 'index');
+  const label = (text: string | undefined, values: object) => [
+    LangStore.template(text, { ...values }),
+  ];
+  if (show_discount && show_discount < 10) return [discountText(show_discount)];
+  if (Number(show_reduce) > 0)
+    return label(texts.combo_meal_discount_label2, { show_reduce: money(show_reduce, currency) });
+  if (Number(show_price) && Number(highest_save) > 0) {
+    return label(texts.combo_meal_discount_label3, { highest_save: money(highest_save, currency) });
+  }
+  return [];
+}
+
+const comboProduct = (
+  combo: ComboMealEntry,
+  index: number,
+  categoryId: number,
+  currency: Currency,
+) => ({
+  id: firstComboRow + index,
+  category_id: comboCategoryBase + categoryId,
+  is_combo_product: true as const,
+  is_single: true,
+  is_enable: true,
+  name: combo.name,
+  description: combo.desc ?? '',
+  images: [{ id: 0, url: combo.image }],
+  price: Number(combo.show_low_price) ? `${combo.show_low_price}+` : String(combo.show_price ?? ''),
+  support_takeaway: combo.is_support_takeaway === false ? (0 as const) : (1 as const),
+  is_premade: 0 as const,
+  has_box_fee: 0 as const,
+  show_trademark: false,
+  combo_meal_no: combo.combo_meal_no ?? '',
+  activity_no: combo.activity_no,
+  combo_meal_has_stock: !!combo.stock,
+  combo_meal_labels: comboLabel(combo, currency),
+  appointable: combo.appointable ?? false,
+  appointment_type: combo.appointment_type,
+  current_time: combo.current_time,
+  on_sale_time: combo.on_sale_time,
+  start_time: combo.start_time,
+  end_time: combo.end_time,
+  limit_days: combo.limit_days ?? [],
+  limit_by_day: combo.limit_by_day,
+  limit_by_order: combo.limit_by_order,
+  user_left_count: combo.user_left_count,
+  highest_save: combo.highest_save,
+  show_discount: combo.show_discount,
+  show_reduce: combo.show_reduce,
+  show_price: combo.show_price,
+});
+
+export type ComboProduct = ReturnType<typeof comboProduct>;
+
+/** The combo meals as a category of the menu; null: there are none. */
+export function regenerateComboData(
+  category: ComboMealCategory | null | undefined,
+  currency?: Currency,
+) {
+  if (!category) return null;
+  const { id = 0, name = '', categoryAds = [], category_image_url = '', bg_color } = category;
+  return {
+    id,
+    name,
+    categoryAds,
+    category_image_url,
+    bg_color,
+    type: 'ComboCategory',
+    products: (category.combo_meals ?? []).map((combo, index) =>
+      comboProduct(combo, index, id, currency),
+    ),
+  };
+}
+
+export type ComboCategory = NonNullable<ReturnType<typeof regenerateComboData>>;

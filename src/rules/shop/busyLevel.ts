@@ -1,0 +1,35 @@
+import type { ShopRecord } from '#/api/records/shop';
+import { LangStore } from '#/lang/langStore';
+import { ShopState } from './shopState';
+
+const { Busy, BusySupportPreMade } = ShopState;
+
+/** Cups in the making at which a counter is full. */
+const usualLimit = 132;
+const leastShown = 10;
+
+const calm = '#A5D785';
+const lively = '#F8DC8A';
+const full = '#F18787';
+
+/** How busy a counter is, in percent; above 100 when it makes more than it should. */
+export function busyPercent(shop: ShopRecord, state: ShopState) {
+  if (state === Busy || state === BusySupportPreMade) return 90;
+  const { busy_max_cup_status, busy_max_cup_limit = 0, making_cups_count = 0 } = shop;
+  // A tenth above the shop's own limit, in whole numbers: 1.1 would round some halves the wrong way.
+  const own = busy_max_cup_status ? Math.round((busy_max_cup_limit * 11) / 10) : 0;
+  return Math.max(leastShown, Math.round((making_cups_count / (own || usualLimit)) * 100));
+}
+
+export function busyColor(percent: number, state: ShopState) {
+  if (state === BusySupportPreMade) return lively;
+  if (state === Busy || percent > 90) return full;
+  return percent > 50 ? lively : calm;
+}
+
+/** A counter that makes nothing shows one, as the bar does. */
+export const busyText = ({ making_order_count = 0, making_cups_count = 0 }: ShopRecord) =>
+  LangStore.template(LangStore.getLang('', 'index').store_make_count_unit, {
+    orders: Math.max(1, making_order_count),
+    cups: Math.max(1, making_cups_count),
+  });
