@@ -14,6 +14,7 @@ import { stores } from '../registry';
 import { paymentOutcome } from './outcome';
 import { type JapanSchema, PaymentService } from './paymentService';
 import { type PaymentResult, paymentText } from './result';
+import { standingOfNumber } from './standing';
 
 const order = { orderNo: 'N1', amount: '12.34', currency: 2 };
 const paidOrders: string[] = [];
@@ -237,13 +238,14 @@ test('a gateway’s page: its first word counts, and closing it cancels', async 
 test('who comes back without an answer has paid if the server says so', async () => {
   jest.useFakeTimers();
   const path = '/api/service-order/vip/order/isPay';
+  const lookUp = () => standingOfNumber('7');
   const silent = new Promise<PaymentResult>(() => {});
   const wait = () => jest.advanceTimersByTimeAsync(10_000);
   const results: PaymentResult[] = [];
   const note = (result: PaymentResult) => void results.push(result);
   const come = () => phone.emit('return', undefined);
 
-  void paymentOutcome(silent, 7).then(note);
+  void paymentOutcome(silent, lookUp).then(note);
   await wait();
   expect(results).toEqual([]);
   standIn().switches.answer({ path, code: 1 });
@@ -253,7 +255,7 @@ test('who comes back without an answer has paid if the server says so', async ()
   expect(results).toEqual([{ code: 0, msg: 'success' }]);
 
   standIn().switches.answer({ path, code: 1, times: 5 });
-  void paymentOutcome(silent, 7).then(note);
+  void paymentOutcome(silent, lookUp).then(note);
   come();
   await wait();
   expect(results[1]).toEqual({ code: 1, msg: 'cancel' });

@@ -77,7 +77,8 @@ test('a payment that nobody heard of counts, and isn’t made twice', async () =
   const customer = signIn();
   await show(new OpenNebbixPage({}));
   await agree();
-  standIn().switches.answer({ path: '/api/service-order/vip/order/isPay', none: true, times: 20 });
+  const path = '/api/service-member/vip/member-card/order-status';
+  standIn().switches.answer({ path, none: true, times: 20 });
   await pay('已付款，但应用收不到结果');
   await pass(12_000);
   expect(screen.getByText(/haven't heard of your payment/)).toBeOnTheScreen();
