@@ -21,16 +21,21 @@ const key = 'gateway';
 const none: Gateway = { ticket: '', customerId: 0 };
 let opened = none;
 
-/** Leads the customer to a card gateway, for what they have just begun here. */
-export function openGateway(
-  page: typeof routes.allH5Pay | typeof routes.firstDataPay,
-  gateway: Pick<Gateway, 'payUrl' | 'form'>,
-) {
+type Opening = Pick<Gateway, 'payUrl' | 'form'>;
+
+/** For what the customer has just begun here. */
+export function ticketFor(gateway: Opening): string {
   opened = { ...gateway, ticket: uuid(), customerId: session().customerId };
   // A reload opens the page again.
   tabMemory.write(key, opened);
-  return navigateTo(url(page, { ticket: opened.ticket }));
+  return opened.ticket;
 }
+
+/** Leads the customer to a card gateway. */
+export const openGateway = (
+  page: typeof routes.allH5Pay | typeof routes.firstDataPay,
+  gateway: Opening,
+) => navigateTo(url(page, { ticket: ticketFor(gateway) }));
 
 /** Undefined: it wasn't this app that opened it, or not for this customer. */
 export function gatewayOf(ticket: string | undefined): Gateway | undefined {

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Platform, View } from 'react-native';
 import { AppRoot } from '#/app/AppRoot';
 import { AppConfig } from '#/config/appConfig';
+import { settings } from '#/config/settings';
 import { emit } from '#/framework/pageResults';
 import { currentPages, navigateBack, reLaunch } from '#/framework/stack';
 import { crossBorderWallet } from '#/platform/crossBorderWallet';
@@ -122,6 +123,18 @@ describe.each(['android', 'ios'] as const)('on %s', (system) => {
       expect(paidOrders).toEqual(['N1', 'N1']);
     },
   );
+});
+
+test.each(channels)('%s: customers never see the simulation', async (name, pay) => {
+  jest.replaceProperty(settings, 'isStandIn', false);
+  const { result } = await begin(pay);
+  expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
+  expect(result && paymentText(result)).toBe(
+    name.endsWith('WeChat')
+      ? '未安装微信，请换一种支付方式'
+      : '此版本暂不支持这种支付方式，请换一种',
+  );
+  jest.restoreAllMocks();
 });
 
 test('money that the chain doesn’t take any more isn’t paid', async () => {

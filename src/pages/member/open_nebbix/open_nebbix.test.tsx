@@ -4,6 +4,7 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import type { AnyPage } from '#/framework/page';
+import { phone } from '#/platform/phone';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -85,6 +86,21 @@ test('a payment that nobody heard of counts, and isn’t made twice', async () =
   expect(screen.getByText(/^Yours until/)).toBeOnTheScreen();
   expect(screen.queryByText('Pay')).toBeNull();
   expect(standIn().world.memberships.purchasesOf(customer)).toHaveLength(1);
+});
+
+test('money that the messenger took counts, though it says that the payment failed', async () => {
+  const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
+  await show(new OpenNebbixPage({}));
+  await agree();
+  const { payments } = standIn().world;
+  const desk = phone.on('outside', ({ details }) => {
+    payments.notice((details as { reference: string }).reference, 'paid');
+  });
+  await pay('支付失败');
+  desk.remove();
+  expect(screen.queryByText('Payment failed')).toBeNull();
+  expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
+  expect(customer.record.star_level).toBe(1);
 });
 
 test('a page that knows nothing of a purchase elsewhere doesn’t sell a second one', async () => {
