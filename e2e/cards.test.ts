@@ -23,7 +23,8 @@ test('Singapore: a card is saved on the gateway’s page, and pays', async () =>
   await page.getByText('支付方式').click();
   await page.getByRole('radio', { name: /\*{4}/ }).click();
   await button(page, '付款').click();
-  await gateway.getByRole('button').waitFor();
+  await page.waitForURL('**/first_data/pay/**');
+  await page.locator('iframe').waitFor();
   const used = page.url();
   // After a reload the customer can still pay, and find their way back.
   await page.reload();

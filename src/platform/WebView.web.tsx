@@ -30,12 +30,10 @@ export function WebView({
     return () => window.removeEventListener('message', listen);
   }, [onMessage, onNavigate]);
 
-  // Once the document is there, as on phones: a frame that is led on before stays blank at times.
-  const run = `addEventListener('load',function(){setTimeout(function(){${script ?? ''}},0)})`;
   const source =
     html === undefined
       ? { src: uri }
-      : { srcDoc: `<script>${bridge}</script>${html}<script>${run}</script>` };
+      : { srcDoc: `<script>${bridge}</script>${html}<script>${script ?? ''}</script>` };
   return (
     <View style={[StyleSheet.absoluteFill, style]}>
       <iframe
