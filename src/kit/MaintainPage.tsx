@@ -18,6 +18,7 @@ interface Props {
 }
 
 const longestWait = 15;
+
 /** Covers a page while its server is busy or can't be reached. The customer may ask again every 15 seconds. */
 export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   const texts = useLang('index');

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { isAppInView } from '#/platform/appReturn';
 import { openOverlay } from '#/platform/overlay';
 import { useStores } from '#/store/context';
 import type { WalletAnswer, WalletShare } from '#/store/payment/walletPassword';
@@ -9,10 +10,19 @@ interface Props {
   close: (answer: WalletAnswer) => void;
 }
 
-function ShareSheet({ share, close }: Props) {
+const pause = 5000;
+
+function ShareSheet({ share: { lookUp, ...share }, close }: Props) {
   const { user } = useStores();
   // The next customer has another wallet.
   useEffect(() => user.onCustomerChange(() => close('closed')), [user, close]);
+  useEffect(() => {
+    const timer = setInterval(async () => {
+      const standing = isAppInView() && (await lookUp());
+      if (standing === 'paid' || standing === 'over') close('closed');
+    }, pause);
+    return () => clearInterval(timer);
+  }, [lookUp, close]);
   return (
     <WalletPasswordSheet
       {...share}

@@ -93,6 +93,7 @@ async function payShares(
     amount: money(share.amount ?? 0, price.currency),
     rest: rest > 0 ? money(rest, price.currency) : '',
     tradeNo: share.centerPaymentTradeNo ?? '',
+    lookUp: purchase.lookUp,
   });
   if (answer === 'short') return explained;
   if (answer === 'closed') return { end: 'putOff' };

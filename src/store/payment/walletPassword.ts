@@ -1,3 +1,5 @@
+import type { LookUp } from './standing';
+
 /** What the wallet pays of something, as customers read it. */
 export interface WalletShare {
   /** What pays, where more than the wallet does. */
@@ -6,6 +8,8 @@ export interface WalletShare {
   /** What is left to pay then. */
   rest: string;
   tradeNo: number | string;
+  /** How what is being paid stands: another window may pay it, too. */
+  lookUp: LookUp;
 }
 
 /** "short": the balance doesn't suffice, and the customer knows. */

@@ -88,7 +88,10 @@ export class PayChain {
   /** The phone may have closed the app while the customer paid in another one. */
   async open() {
     const last = await openOrder.find();
-    if (last && (await standingOf(last)) === 'paid') await this.outcome.heardLate(last);
+    if (!last) return;
+    const standing = await standingOf(last);
+    if (standing === 'paid') await this.outcome.heardLate(last);
+    if (standing === 'unpaid' && !this.isOrderPayment) this.tried = last;
   }
 
   onClickPayment = debounce(() => this.start(), tapRest);
