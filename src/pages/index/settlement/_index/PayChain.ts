@@ -52,7 +52,7 @@ export class PayChain {
     kind: QuestionKind;
     answer: (answer: Answer) => void;
   } | null = null;
-  /** Ordered here, and not paid: it may hold coupons, a balance or the last piece. */
+  /** It couldn't be paid a moment ago, and may hold coupons, a balance or the last piece. */
   private tried: MadeOrder | undefined;
 
   private readonly readiness: Readiness;
@@ -88,10 +88,7 @@ export class PayChain {
   /** The phone may have closed the app while the customer paid in another one. */
   async open() {
     const last = await openOrder.find();
-    if (!last) return;
-    const standing = await standingOf(last);
-    if (standing === 'paid') await this.outcome.heardLate(last);
-    if (standing === 'unpaid' && !this.isOrderPayment) this.tried = last;
+    if (last && (await standingOf(last)) === 'paid') await this.outcome.heardLate(last);
   }
 
   onClickPayment = debounce(() => this.start(), tapRest);
@@ -180,6 +177,7 @@ export class PayChain {
     );
   }
 
+  /** The customer wants something else than what they have just tried to pay. */
   giveUpTried = async () => {
     const { tried } = this;
     this.tried = undefined;
