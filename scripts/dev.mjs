@@ -12,7 +12,9 @@ const port = process.env.PORT || '3000';
 // Phones on the same network reach both, the app's code and its server.
 const env = { ...process.env, PORT: port, HOST: '0.0.0.0', EXPO_PUBLIC_SERVER_PORT: port };
 const watched = ['--include', 'server/**/*.ts'];
-const server = start('npx', ['tsx', 'watch', ...watched, 'server/main.ts'], { env });
+// Without npx, which would end alone and leave the server running.
+const tsx = 'node_modules/tsx/dist/cli.mjs';
+const server = start('node', [tsx, 'watch', ...watched, 'server/main.ts'], { env });
 const command = platform ? [`run:${platform}`, ...options] : ['start', '--lan'];
 const expo = start('npx', ['expo', ...command], { env });
 expo.on('exit', (status) => {
