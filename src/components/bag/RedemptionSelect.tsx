@@ -13,11 +13,11 @@ import { Tappable } from '#/platform/Tappable';
 import { productKey } from '#/rules/bag/keys';
 import type { IShoppingBagItem, RedemptionOffer } from '#/rules/bag/records';
 import { goodsFields } from '#/rules/bag/reports';
+import { rowEntry } from '#/rules/bag/rowEntry';
 import type { MenuProductRow, MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
 import { round, times } from '#/utils/decimalMath';
-import { rowEntry } from '../menu/rowEntry';
 
 interface OfferedRow {
   row: MenuProductRow;

@@ -19,11 +19,11 @@ import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { isDiscounted } from '#/rules/bag/check';
 import { goodsFields } from '#/rules/bag/reports';
+import { rowEntry } from '#/rules/bag/rowEntry';
 import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { type Currency, money } from '#/utils/money';
-import { rowEntry } from './rowEntry';
 
 interface Props {
   product: MenuProductRow;

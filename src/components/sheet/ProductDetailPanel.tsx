@@ -8,6 +8,7 @@ import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { type IShoppingBagItem, isProduct } from '#/rules/bag/records';
+import { withGallery } from '#/rules/menu/gallery';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import {
   type AccessoryGroup,
@@ -24,7 +25,6 @@ import type { RedemptionPayload } from '#/store/menu/menuProductCache';
 import { round, times } from '#/utils/decimalMath';
 import type { ShareData } from '../ShareModal';
 import { ShareWrapper } from '../ShareWrapper';
-import { withGallery } from './gallery';
 import { SelectSpecificationView } from './SelectSpecificationView';
 import { SheetLayer } from './SheetLayer';
 

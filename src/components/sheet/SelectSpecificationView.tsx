@@ -19,13 +19,13 @@ import { entryOf, redemptionOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
 import type { IShoppingBagItem } from '#/rules/bag/records';
 import { goodsFields } from '#/rules/bag/reports';
+import { slideOf } from '#/rules/menu/gallery';
 import { placeholderPicture } from '#/rules/menu/menuData';
 import type { AccessoryGroup, AccessoryValue, ProductDetailData } from '#/rules/menu/productDetail';
 import { useLang, useStores } from '#/store/context';
 import { AskAgain } from '../menu/StateViews';
 import { AddOnDrinks, type ChosenDrink, materialMax } from './AddOnDrinks';
 import { ChoiceGroup } from './ChoiceGroup';
-import { slideOf } from './gallery';
 import { ProductComments } from './ProductComments';
 import { placementOf, type SheetRoom } from './placement';
 

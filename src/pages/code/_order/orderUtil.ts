@@ -10,7 +10,7 @@ import {
   type OrderStatus,
   orderRefund,
   orderStatus,
-  type Wrapped,
+  unwrapped,
 } from '#/api/records/order';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
@@ -23,12 +23,6 @@ import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
 import { plus } from '#/utils/decimalMath';
-
-/** The list, however the server has sent it. */
-export const unwrapped = <T>(list?: Wrapped<T>): T[] => {
-  const entries = Array.isArray(list) ? list : list?.data;
-  return Array.isArray(entries) ? entries : [];
-};
 
 type StatusTable<Entry> = Partial<Record<OrderStatus | OrderRefund, Entry>>;
 

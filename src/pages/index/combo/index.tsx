@@ -17,6 +17,16 @@ import { AdapterButton } from '#/kit/AdapterButton';
 import { FailedPage } from '#/kit/FailedPage';
 import { Page } from '#/pages/Page';
 import { isCombo } from '#/rules/bag/records';
+import {
+  type Choice,
+  comboEntry,
+  detailOf,
+  firstChoices,
+  hasOptions,
+  type OrderWay,
+  partitionNo,
+} from '#/rules/menu/comboChoice';
+import { comboOffer } from '#/rules/menu/comboOffer';
 import { comboPrice } from '#/rules/menu/comboPrice';
 import {
   type AccessoryGroup,
@@ -27,16 +37,6 @@ import {
 import { ComboFooter } from './_index/ComboFooter';
 import { ComboHeader } from './_index/ComboHeader';
 import { ComboPartitionView } from './_index/ComboPartitionView';
-import {
-  type Choice,
-  comboEntry,
-  detailOf,
-  firstChoices,
-  hasOptions,
-  type OrderWay,
-  partitionNo,
-} from './_index/choice';
-import { comboOffer } from './_index/offer';
 
 /** The product sheet that is open. */
 interface Sheet {

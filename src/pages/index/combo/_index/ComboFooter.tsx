@@ -11,10 +11,10 @@ import { LangStore } from '#/lang/langStore';
 import { discountText } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
+import type { ComboOffer } from '#/rules/menu/comboOffer';
 import type { ComboPrice } from '#/rules/menu/comboPrice';
 import { useLang, useStores } from '#/store/context';
 import { times } from '#/utils/decimalMath';
-import type { ComboOffer } from './offer';
 import { TaxNote } from './TaxNote';
 
 interface Props {

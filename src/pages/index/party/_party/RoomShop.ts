@@ -1,5 +1,6 @@
 import { observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
+import { findPosition } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -16,7 +17,7 @@ import { ofMember } from '#/rules/bag/changes';
 import type { InvalidBagEntry, ProductChange } from '#/rules/bag/check';
 import type { TeaBagItem } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
-import { findPosition, locationOf } from '#/rules/shop/position';
+import { locationOf } from '#/rules/shop/position';
 import { soon } from '#/utils/asyncUtil';
 import { partyTexts, type RoomPage } from './context';
 import type { Room } from './Room';

@@ -1,8 +1,8 @@
 import type { MemberActivityRecord } from '#/api/records/activity';
-import { isDiscounted } from '#/rules/bag/check';
-import { productKey } from '#/rules/bag/keys';
-import type { IShoppingBagItem } from '#/rules/bag/records';
-import type { MenuProductRow } from '#/rules/menu/menuData';
+import type { MenuProductRow } from '../menu/menuData';
+import { isDiscounted } from './check';
+import { productKey } from './keys';
+import type { IShoppingBagItem } from './records';
 
 interface Place {
   categoryId: number;
