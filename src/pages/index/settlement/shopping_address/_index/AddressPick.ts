@@ -8,7 +8,7 @@ import { updateUseAdress } from '#/api/mall';
 import { creatPartyOrderNo, updatePartyOrder } from '#/api/party';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
-import { askDeliveryShops, deliveryShopOf, isFar } from '#/components/shop/delivery';
+import { askDeliveryShops } from '#/components/shop/delivery';
 import { checkPartyShopLimitCup } from '#/components/shop/partyChecks';
 import { IEventName } from '#/config/analyticsEvents';
 import { eventNames } from '#/config/names';
@@ -17,6 +17,7 @@ import { url } from '#/framework/address';
 import { emit } from '#/framework/pageResults';
 import { LangStore } from '#/lang/langStore';
 import { askToComplete, incomplete, openEditor } from '#/pages/index/settlement/_address/editor';
+import { deliveryShopOf, isFar } from '#/rules/shop/delivery';
 import type { Stores } from '#/store/registry';
 
 /** What the address book was opened for. */
