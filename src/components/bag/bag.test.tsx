@@ -2,15 +2,17 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import type { ReactElement } from 'react';
-import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { View } from 'react-native';
+import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import type { OrderActivityRecord } from '#/api/records/activity';
 import { getClosetStore } from '#/api/shop';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
-import type { MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
+import type { MallShoppingBagItem, RedemptionOffer, TeaBagItem } from '#/rules/bag/records';
 import { ShopState } from '#/rules/shop/shopState';
+import { presentMenu } from '#/store/bag/presentMenu';
 import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -70,6 +72,7 @@ async function enter(element: ReactElement, scene: Scene = {}) {
           ...mall.map(({ uniqueId }) => ({ type: 'mallFusion' as const, uniqueId })),
         ];
     bags.bagOf().isShowDetail = false;
+    for (const isParty of [false, true]) bags.bagOf(isParty).offers.clear();
     activityStore.orderActivities = scene.offer ? [scene.offer] : [];
     activityStore.memberActivities = [];
   });
@@ -80,11 +83,6 @@ const press = async (name: string | RegExp, role: 'button' | 'checkbox' = 'butto
   fireEvent.press(screen.getAllByRole(role, { name })[place] as never);
   await act(settled);
 };
-const tell = <Name extends keyof AppEventPayloads>(name: Name, ...values: AppEventPayloads[Name]) =>
-  act(async () => {
-    events.trigger(name, ...values);
-    await settled();
-  });
 const selected = () => bags.shoppingBagSelectedItemUniqueIds.map(({ uniqueId }) => uniqueId);
 const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 
@@ -346,14 +344,20 @@ describe('add-ons', () => {
   const enterMenu = (has_stock: boolean) =>
     enter(
       <>
-        <OrderActivityBar />
+        <OrderActivityBar products={[section([{ ...cake, has_stock }])]} />
         <RedemptionSelect products={[section([{ ...cake, has_stock }])]} />
       </>,
+    );
+  const offered = (...offers: RedemptionOffer[]) =>
+    act(() =>
+      runInAction(() => {
+        bags.bagOf().offers.list = offers;
+      }),
     );
 
   test('one is chosen at its lower price and goes into the bag', async () => {
     await enterMenu(true);
-    await tell(eventNames.redemptionProduct, [offer, { ...offer, productId: '404' }]);
+    offered(offer, { ...offer, productId: '404' });
     await press('Choose');
     const panel = within(screen.getByLabelText('Choose an add-on'));
     expect(panel.getByText(/^￥15\.2\s+￥19$/)).toBeOnTheScreen();
@@ -369,8 +373,59 @@ describe('add-ons', () => {
 
   test('one that is sold out is not offered', async () => {
     await enterMenu(false);
-    await tell(eventNames.redemptionProduct, [offer]);
-    await tell(eventNames.showRedemptionActivity, true);
+    offered(offer);
+    act(() => bags.bagOf().offers.setIsOpen(true));
     expect(screen.queryByText(/./)).toBeNull();
+  });
+});
+
+describe('the customer’s own menu and that of a group order, one above the other', () => {
+  const menus = { own: false, group: true };
+  const cake = row({ id: 20, name: 'Cake', price: '19', is_single_specification: true });
+  const products = [section([cake])];
+  const enterMenus = async (offer?: OrderActivityRecord) => {
+    const tea = [drink({ quantity: 2 })];
+    await enter(
+      <View>
+        {Object.entries(menus).map(([name, isParty]) => (
+          <View key={name} testID={name}>
+            <OrderActivityBar isParty={isParty} products={products} />
+            <RedemptionSelect isParty={isParty} products={products} />
+          </View>
+        ))}
+      </View>,
+      { tea, offer },
+    );
+    act(() => {
+      bags.setPartyBagList(tea);
+    });
+  };
+  const says = (text: string) =>
+    Object.keys(menus).filter((name) => within(screen.getByTestId(name)).queryByText(text));
+
+  test.each(Object.entries(menus))('add-ons of the %s bag stay there', async (name, isParty) => {
+    await enterMenus();
+    const data = { discountProducts: [{ categoryId: '3', productId: '20' }], activityNo: '6' };
+    const path = '/api/service-member/vip/activity/discount/rules-new';
+    standIn().switches.answer({ path, code: 0, data });
+    await act(async () => {
+      await bags.getRedemptionsActivity({ isParty });
+      jest.advanceTimersByTime(1200);
+    });
+    expect(says('Choose')).toEqual([name]);
+    await press('Choose');
+    expect(says('Cake')).toEqual([name]);
+    await press('Close');
+    expect(says('Cake')).toEqual([]);
+  });
+
+  test('the menu of a group order ends no offer of the customer’s own', async () => {
+    await enterMenus(buyTwoGetOne);
+    const tip = 'Buy 2, get 1 free: add 1 more';
+    expect(says(tip)).toEqual(['own']);
+    await act(async () => {
+      await presentMenu(stores, 1, true);
+    });
+    expect(says(tip)).toEqual(['own']);
   });
 });

@@ -17,9 +17,9 @@ import { getDeliveryFee } from '#/rules/bag/deliveryFee';
 import { freeCupDeal } from '#/rules/bag/freeCups';
 import { isCombo } from '#/rules/bag/records';
 import { goodsFields, reportedProducts } from '#/rules/bag/reports';
+import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import type { Stores } from '#/store/registry';
 import { plus } from '#/utils/decimalMath';
-import { holdAgainstMenu } from './holdAgainstMenu';
 
 export interface GateOptions {
   isParty?: boolean;

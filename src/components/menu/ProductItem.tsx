@@ -61,7 +61,7 @@ function sortLabels(
 export const MenuProductItem = observer((props: Props) => {
   const { product, categoryId, categoryName, isParty = false, onSelectSpecAction } = props;
   const texts = useLang('index');
-  const { shoppingBagStore: bags, activityStore, user } = useStores();
+  const { shoppingBagStore: bags, user } = useStores();
   const bag = bags.bagOf(isParty);
   const units = useMemo(
     () => computed(() => bag.unitsOf(product.combo_meal_no ?? product.id)),
@@ -121,7 +121,7 @@ export const MenuProductItem = observer((props: Props) => {
   };
 
   const change = (step: 1 | -1) => {
-    const { memberActivities } = activityStore;
+    const { memberActivities } = bag.activities;
     const place = { categoryId, categoryName, shopId: bags.shop.id };
     const entry = rowEntry(product, place, memberActivities);
     // Which of several entries is to be lowered only the customer knows.

@@ -68,7 +68,7 @@ function useWay(initTakeawayStatus: number) {
 export const StoreHeader = observer((props: Props) => {
   const { isParty = false, isShowSearch, handleToggleSearch } = props;
   const { notices = [], initTakeawayStatus = 0 } = props;
-  const { user, shoppingBagStore: store, activityStore } = useStores();
+  const { user, shoppingBagStore: store } = useStores();
   const texts = useLang('index');
   const { index_self_pick, index_takeaway } = texts;
   const { party_switch_shop_tips } = useLang('party');
@@ -79,7 +79,7 @@ export const StoreHeader = observer((props: Props) => {
   const party = isParty ? user.partyOrder : null;
   const address = way === delivery ? takeoutAddress : null;
   const shownAddress = isParty ? null : address;
-  const shown = shownNotices(notices, activityStore.activeCupFreeActivity);
+  const shown = shownNotices(notices, store.bagOf(isParty).activities.activeCupFreeActivity);
 
   const changePlace = () => {
     if (isParty && !party?.isMaster) {

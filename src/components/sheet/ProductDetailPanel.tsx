@@ -8,6 +8,7 @@ import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { type IShoppingBagItem, isProduct } from '#/rules/bag/records';
+import { redemptionPrice } from '#/rules/bag/redemptions';
 import { withGallery } from '#/rules/menu/gallery';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import {
@@ -22,7 +23,6 @@ import {
 } from '#/rules/menu/productDetail';
 import { useLang, useStores } from '#/store/context';
 import type { RedemptionPayload } from '#/store/menu/menuProductCache';
-import { round, times } from '#/utils/decimalMath';
 import type { ShareData } from '../ShareModal';
 import { ShareWrapper } from '../ShareWrapper';
 import { SelectSpecificationView } from './SelectSpecificationView';
@@ -35,13 +35,12 @@ const firstLook = (row: MenuProductRow): ProductDetailData => ({
   price: { originPrice: 0, discountPrice: -1, materialPrice: 0, redemptionDiscountPrice: -1 },
 });
 
-const redeemedPrice = (price: unknown, factor: string) =>
-  factor ? String(round(times(price ?? 1, factor), 2)) : String(price ?? 1);
-
 const atRedemptionPrice = (sku: ProductSku, factor: string): ProductSku => ({
   ...sku,
-  redemption_discount_price: redeemedPrice(sku.price, factor),
-  un_include_tax_redemption_discount_price: redeemedPrice(sku.un_include_tax_price, factor),
+  redemption_discount_price: String(redemptionPrice(sku.price, factor)),
+  un_include_tax_redemption_discount_price: String(
+    redemptionPrice(sku.un_include_tax_price, factor),
+  ),
 });
 
 /** Drinks in the bag that an add-on could go into. */

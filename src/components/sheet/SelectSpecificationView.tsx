@@ -1,14 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { previewImage } from '#/adapter/imageUtil';
 import { scalePx2dp } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { createStyles, u } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { Icon } from '#/kit/Icon';
@@ -65,7 +63,8 @@ export const SelectSpecificationView = observer((props: Props) => {
   const { productDetail: detail, showType = 1, dataLoaded = false, isParty = false } = props;
   const { drinks = noDrinks, fittingDrinks = noKeys } = props;
   const texts = useLang('index');
-  const { shoppingBagStore: bags, activityStore } = useStores();
+  const { shoppingBagStore: bags } = useStores();
+  const bag = bags.bagOf(isParty);
   const [quantity, setQuantity] = useState(1);
   const [drink, setDrink] = useState<ChosenDrink | null>(null);
   const [openedAt] = useState(Date.now);
@@ -149,19 +148,19 @@ export const SelectSpecificationView = observer((props: Props) => {
     if (needsDrink) return toast(texts.index_toast_tips_b);
     if (drink && !fittingDrinks.has(drink.uniqueId)) return toast(texts.index_reverse_election_tip);
     isDone.current = true;
-    const { memberActivities } = activityStore;
+    const { memberActivities } = bag.activities;
     const entry = entryOf(detail, { quantity, shopId: bags.shop.id }, memberActivities);
     props.onCloseSelectSpecAction();
     // The sheet is gone before the bag is drawn anew.
     setTimeout(() => {
-      if (!drink) bags.bagOf(isParty).select(entry.uniqueId);
+      if (!drink) bag.select(entry.uniqueId);
       const way = drink ? { selectedType: 'RE' as const, pIds: [drink.uniqueId] } : {};
       bags.changeShoppingBagItem(memberActivities, entry.uniqueId, quantity, entry, {
         ...way,
         isParty,
       });
       if (redemption) {
-        AppEvents.getInstance().events.trigger(eventNames.showRedemptionActivity, false);
+        bag.offers.setIsOpen(false);
         bags.toggleDetail(isParty);
       }
       const data = { ...goodsFields(entry, bags.buyWay), buyQuantity_var: quantity };

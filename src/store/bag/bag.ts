@@ -1,6 +1,7 @@
 import { action, computed, observable, observableRef } from 'mobx';
+import type { MemberActivityRecord } from '#/api/records/activity';
 import type { BoxFee } from '#/api/records/shop';
-import { mergeSame } from '#/rules/bag/changes';
+import { hasRedemption, mergeSame, shareDiscount } from '#/rules/bag/changes';
 import {
   activityOriginPriceOf,
   freshCupsOf,
@@ -10,13 +11,20 @@ import {
   redemptionSavingOf,
   unitsOf,
 } from '#/rules/bag/prices';
-import { type BagSelection, isProduct, type TeaBagItem } from '#/rules/bag/records';
+import {
+  type BagSelection,
+  type IShoppingBagItem,
+  isProduct,
+  type TeaBagItem,
+} from '#/rules/bag/records';
+import { ActivityStore, productDiscountOf } from '../activity';
+import { BagOffers } from './offers';
 
 /** What the shop and the way of the order mean for prices. */
 interface ShopTerms {
   isShowUnIncludeTaxPrice: boolean;
   takeoutAddress: object | null;
-  shop: { id?: number; box_fee_vo?: BoxFee };
+  shop: { id?: number; region_code?: string; box_fee_vo?: BoxFee };
 }
 
 /**
@@ -35,7 +43,11 @@ export class TeaBag {
   /** Another number for each check, so that a late one is known. */
   checks = 0;
 
-  constructor(private readonly terms: ShopTerms) {}
+  /** What its menu gives to members and to whole orders. */
+  readonly activities = new ActivityStore();
+  readonly offers = new BagOffers(this);
+
+  constructor(readonly terms: ShopTerms) {}
 
   /** Nobody knows any more what it costs: a check that is under way speaks of another shop, or of another bag. */
   @action distrust() {
@@ -130,5 +142,19 @@ export class TeaBag {
     if (!added.length) return;
     const selected = added.map((uniqueId): BagSelection => ({ type: 'zolvea', uniqueId }));
     this.selection = [...this.selection, ...selected];
+  }
+  /** The member discount for what is in the bag now. What the customer has deselected stays so. */
+  @action shareDiscount(activities: readonly MemberActivityRecord[]) {
+    const activity = productDiscountOf(activities);
+    if (!activity || hasRedemption(this.list)) return;
+    const chosen = new Set(this.selected.filter(isProduct).map((item) => item.originUniqueId));
+    this.list = shareDiscount(this.list, activity, this.originTotalPrice).list;
+    const isChosen = (item: IShoppingBagItem) => chosen.has(item.originUniqueId);
+    this.select(
+      ...this.list
+        .filter(isProduct)
+        .filter(isChosen)
+        .map(({ uniqueId }) => uniqueId),
+    );
   }
 }

@@ -401,18 +401,19 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const shop = await shopLoad;
     if (!isAwaited() || !shop) return;
 
-    const { shoppingBagStore: bags, activityStore, products, isParty } = this;
+    const { shoppingBagStore: bags, products, isParty } = this;
+    const { activities } = bags.bagOf(isParty);
     const code = Number(answer.code);
     if (code === 0) {
-      await bags.checkOneMoreOrder(shopId, products, activityStore.memberActivities);
+      await bags.checkOneMoreOrder(shopId, products, activities.memberActivities);
       this.checkPartyOrder();
       this.openSharedProduct();
     }
     // An answer without products is no menu: nothing leaves the bag for it.
     const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
     if (products.length || hasNone) {
-      const { memberActivities: activities } = activityStore;
-      void bags.checkShoppingBagList(shopId, products, { activities, isParty });
+      const options = { activities: activities.memberActivities, isParty };
+      void bags.checkShoppingBagList(shopId, products, options);
     }
     void bags.getRedemptionsActivity({ isParty });
   }
@@ -437,8 +438,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (hash_code && hash_code === this.menuHashCode) return;
     this.menuHashCode = hash_code;
     const data = new MenuData(answer.data, this.shoppingBagStore.shop.currency);
-    this.activityStore.setOrderActivities(data.actived);
-    this.activityStore.setMemberActivities(data.memberActivities);
+    const { activities } = this.shoppingBagStore.bagOf(this.isParty);
+    activities.setOrderActivities(data.actived);
+    activities.setMemberActivities(data.memberActivities);
     this.comboData = data.combData;
     this.menu = data.menu;
     this.products = data.productsArr;
@@ -588,6 +590,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             />
           )}
           <StoreNotices
+            isParty={isParty}
             licenses={license}
             notices={notice}
             attachments={attachments}
@@ -595,7 +598,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           />
           <ShopFeverTip />
           <ShopStateTip />
-          <OrderActivityBar isParty={isParty} />
+          <OrderActivityBar isParty={isParty} products={products} />
           <ShoppingBagBackground isParty={isParty} />
           <ShoppingBagDetail isParty={isParty} />
           <RedemptionSelect products={products} isParty={isParty} />
