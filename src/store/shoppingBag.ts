@@ -1,4 +1,4 @@
-import { action, autorun, computed, observable, observableRef, reaction, runInAction } from 'mobx';
+import { action, autorun, computed, observable, observableRef, runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { track } from '#/api/analytics';
 import type { MemberActivityRecord } from '#/api/records/activity';
@@ -57,8 +57,6 @@ interface ProductOptions extends BagChoice {
   pIds?: string[];
 }
 
-const tellCountAfter = 500;
-
 const trigger: AppEvents['events']['trigger'] = (name, ...values) =>
   AppEvents.getInstance().events.trigger(name, ...values);
 
@@ -90,10 +88,6 @@ export class ShoppingBagStore extends CurrentShopStore {
     super();
     rememberShop(this);
     autorun(() => this.keep());
-    reaction(
-      () => this.shoppingBagTotalCount + this.mallBagTotalCount,
-      () => setTimeout(() => trigger(eventNames.shoppingBagCountChange), tellCountAfter),
-    );
   }
 
   // The two bags of drinks
@@ -235,7 +229,6 @@ export class ShoppingBagStore extends CurrentShopStore {
       if (isOverLimit) tellTooManyCups();
       if (isEmpty || !takesOrders) tea.isShowDetail = false;
       if (isPartyEmpty || !takesOrders) party.isShowDetail = false;
-      if (isEmpty) trigger(eventNames.clearShoppingBagItems);
     });
   }
 

@@ -3,7 +3,6 @@ import { useEffect } from 'react';
 import { View } from 'react-native';
 import { Analytics } from '#/api/analytics';
 import { layers } from '#/config/layers';
-import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { reportedProducts } from '#/rules/bag/reports';
@@ -39,7 +38,7 @@ export const ShoppingBag = observer(({ isParty = false, needCode = false }: Prop
   if (!isShown) return null;
   return (
     <View style={styles.foot}>
-      <ShoppingBagBar isParty={isParty} needCode={needCode} sourceRoute={routes.menu} />
+      <ShoppingBagBar isParty={isParty} needCode={needCode} />
       {isParty ? <AdapterButton isOnlyEmpty /> : null}
     </View>
   );

@@ -3,11 +3,9 @@ import '#/app/session';
 import { runInAction } from 'mobx';
 import type { ReactElement } from 'react';
 import { View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import type { OrderActivityRecord } from '#/api/records/activity';
 import { getClosetStore } from '#/api/shop';
-import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import type { MallShoppingBagItem, RedemptionOffer, TeaBagItem } from '#/rules/bag/records';
@@ -20,14 +18,12 @@ import { drink, goods, row, section } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import type { FreeCupTip } from './checkoutGate';
 import { OrderActivityBar } from './OrderActivityBar';
 import { RedemptionSelect } from './RedemptionSelect';
 import { ShoppingBagBar } from './ShoppingBagBar';
 import { ShoppingBagDetail } from './ShoppingBagDetail';
 
 const { shoppingBagStore: bags, activityStore, user } = stores;
-const { events } = AppEvents.getInstance();
 const address = { id: 5, latitude: '22.5', longitude: '113.9' } as never;
 const stockCall = '/api/service-mall-portal/item/query/item/stock';
 const slotsCall = '/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail';
@@ -164,30 +160,22 @@ describe('the way to the checkout', () => {
   });
 
   test('a cup short of a free one is offered first', async () => {
-    const tips: FreeCupTip[] = [];
-    const listening = events.on(eventNames.maiZengTip, (tip: FreeCupTip) => tips.push(tip));
     const scene = { offer: buyTwoGetOne, tea: [drink({ quantity: 2 })] };
-    await enter(<ShoppingBagBar sourceRoute={routes.menu} />, scene);
+    await enter(<ShoppingBagBar />, scene);
     await press('Checkout');
-    expect(opened).toEqual([]);
+    expect(screen.getByText('Add 1 more for a free drink')).toBeOnTheScreen();
+    await press('Add more');
+    expect([screen.queryByText(/for a free drink/), opened]).toEqual([null, []]);
+    await press('Checkout');
+    await press('No, thanks');
+    expect(opened).toEqual([checkout]);
     act(() =>
       runInAction(() => {
         bags.bagOf().list = [drink({ quantity: 3 })];
       }),
     );
     await press('Checkout');
-    listening.remove();
-    expect(opened).toEqual([checkout]);
-    expect(tips).toEqual([
-      {
-        shortCups: 1,
-        cup: 2,
-        free: 1,
-        isCanGoSettlementPage: true,
-        isAppointStatus: false,
-        actionSourceRoute: routes.menu,
-      },
-    ]);
+    expect(opened).toEqual([checkout, checkout]);
   });
 
   test('taps while the stock is looked up open one checkout, and later ones work again', async () => {

@@ -1,3 +1,4 @@
+import { action, observableRef } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -23,8 +24,6 @@ import { plus } from '#/utils/decimalMath';
 
 export interface GateOptions {
   isParty?: boolean;
-  /** Path of the page that holds the bag bar. */
-  sourceRoute?: string;
   /** Runs before the checkout opens. */
   onSettleAction?: () => void;
   /** The goods of a group order are handed over from the web. */
@@ -43,12 +42,10 @@ export interface FreeCupTip {
   free: number;
   isCanGoSettlementPage: boolean;
   isAppointStatus: boolean;
-  actionSourceRoute: string;
 }
 
 declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
-    maiZengTip: [tip: FreeCupTip];
     /** Absent: the server named no members. */
     partyOrderDataChange: [members?: PartyMember[]];
   }
@@ -71,6 +68,8 @@ export const deliveryFeeOf = ({ shoppingBagStore: bags, activityStore, user }: S
 /** Decides whether the selection may go to the checkout, and takes it there. */
 export class CheckoutGate {
   private isRunning = false;
+  /** What the customer is offered before the checkout. */
+  @observableRef accessor freeCupTip: FreeCupTip | null = null;
 
   constructor(private readonly stores: Stores) {}
 
@@ -83,6 +82,10 @@ export class CheckoutGate {
     } finally {
       this.isRunning = false;
     }
+  }
+
+  @action offer(tip: FreeCupTip | null) {
+    this.freeCupTip = tip;
   }
 
   private get texts() {
@@ -111,13 +114,7 @@ export class CheckoutGate {
     const deal = this.judgeMaiZengActivity();
     if (deal) {
       const { canGoNext, isAppointStatus } = await this.checkOrderAppointStatusGoNext();
-      const tip: FreeCupTip = {
-        ...deal,
-        isCanGoSettlementPage: canPay && canGoNext,
-        isAppointStatus,
-        actionSourceRoute: options.sourceRoute ?? '',
-      };
-      AppEvents.getInstance().events.trigger(eventNames.maiZengTip, tip);
+      this.offer({ ...deal, isCanGoSettlementPage: canPay && canGoNext, isAppointStatus });
     }
     // Goods that are short have left the selection.
     const hasGoodsLeft = bags.selectedMallFusionBagListCount > 0;

@@ -1,15 +1,13 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles, u } from '#/framework/units';
@@ -24,6 +22,7 @@ import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { type Currency, money } from '#/utils/money';
+import { ComboTimeTipModal } from '../ComboTimeTipModal';
 
 interface Props {
   product: MenuProductRow;
@@ -105,10 +104,7 @@ export const MenuProductItem = observer((props: Props) => {
       confirmText: texts.combo_meal_no_takeaway_exchange,
       cancelColor: '#383A3C',
       confirmColor: '#383A3C',
-      onConfirmPress: () => {
-        bags.setTakeoutAddress(null);
-        AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState);
-      },
+      onConfirmPress: () => bags.setTakeoutAddress(null),
     });
 
   const press = () => {
@@ -320,6 +316,7 @@ interface ComboProps {
 const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
+  const [isTellingTimes, setIsTellingTimes] = useState(false);
   if (canBookCombo(product, bags)) {
     return (
       <Choose
@@ -341,16 +338,20 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
       />
     );
   }
-  const tellTimes = () =>
-    AppEvents.getInstance().events.trigger(eventNames.comboMealTimeTip, {
-      limitDays: product.limit_days,
-      time: `${product.start_time} - ${product.end_time}`,
-    });
   return (
-    <Tappable hitSlop={6} style={[styles.note, styles.pause]} onPress={tellTimes}>
-      <Icon src="/img/my/icon_attention.png" style={styles.noteIcon} />
-      <Text style={styles.soldOut}>{texts.combo_meal_not_on_sale}</Text>
-    </Tappable>
+    <>
+      <Tappable
+        hitSlop={6}
+        style={[styles.note, styles.pause]}
+        onPress={() => setIsTellingTimes(true)}
+      >
+        <Icon src="/img/my/icon_attention.png" style={styles.noteIcon} />
+        <Text style={styles.soldOut}>{texts.combo_meal_not_on_sale}</Text>
+      </Tappable>
+      {isTellingTimes ? (
+        <ComboTimeTipModal combo={product} onClose={() => setIsTellingTimes(false)} />
+      ) : null}
+    </>
   );
 });
 

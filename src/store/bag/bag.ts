@@ -17,7 +17,9 @@ import {
   isProduct,
   type TeaBagItem,
 } from '#/rules/bag/records';
+import type { MenuProductRow } from '#/rules/menu/menuData';
 import { ActivityStore, productDiscountOf } from '../activity';
+import type { RedemptionPayload } from '../menu/menuProductCache';
 import { BagOffers } from './offers';
 
 /** What the shop and the way of the order mean for prices. */
@@ -25,6 +27,15 @@ interface ShopTerms {
   isShowUnIncludeTaxPrice: boolean;
   takeoutAddress: object | null;
   shop: { id?: number; region_code?: string; box_fee_vo?: BoxFee };
+}
+
+/** A product of the menu that the customer looks at. */
+export interface OpenedProduct {
+  /** Another number for each opening. */
+  opening: number;
+  row: MenuProductRow;
+  /** It was opened as an offer. */
+  payload?: RedemptionPayload;
 }
 
 /**
@@ -37,6 +48,9 @@ export class TeaBag {
   @observableRef accessor selection: readonly BagSelection[] = [];
   /** Its pop-up is open. */
   @observable accessor isShowDetail = false;
+  /** Its sheet lies over the menu. */
+  @observableRef accessor opened: OpenedProduct | null = null;
+  private openings = 0;
 
   /** All of it was held against the present menu of the present shop. What is chosen from that menu is as good. */
   @observable accessor isChecked = false;
@@ -54,6 +68,12 @@ export class TeaBag {
     this.isChecked = false;
     this.checks += 1;
     return this.checks;
+  }
+
+  /** Opens the sheet of a product in place of any other; null closes it. */
+  @action openProduct(row: MenuProductRow | null, payload?: RedemptionPayload) {
+    this.openings += 1;
+    this.opened = row && { opening: this.openings, row, payload };
   }
 
   @computed get selectedKeys(): ReadonlySet<string> {

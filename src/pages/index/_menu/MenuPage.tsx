@@ -16,12 +16,10 @@ import { RedemptionSelect } from '#/components/bag/RedemptionSelect';
 import { ShoppingBag } from '#/components/bag/ShoppingBag';
 import { ShoppingBagBackground } from '#/components/bag/ShoppingBagBackground';
 import { ShoppingBagDetail } from '#/components/bag/ShoppingBagDetail';
-import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { FallingEffectOverlay } from '#/components/menu/FallingEffectOverlay';
 import type { ProductAdEntry } from '#/components/menu/ListAds';
 import { anchorOf } from '#/components/menu/listLayout';
-import { MaiZengTipModal } from '#/components/menu/MaiZengTipModal';
 import { MenuAgreementModal } from '#/components/menu/MenuAgreementModal';
 import { MenuHeader } from '#/components/menu/MenuHeader';
 import { MenuSearch } from '#/components/menu/MenuSearch';
@@ -165,7 +163,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   }
 
   @action override componentDidShow() {
-    AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState);
     const way = GetRoutePassParamSingleton().getIndexTakeawayStatus();
     if (way !== null) this.initTakeawayStatus = Number(way) || 0;
     if (this.readWishes() || !this.loading) void this.fetchData();
@@ -287,7 +284,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const delivers = [BusySupportPreMade, SupportTakeaway, SupportAppointment];
     if (shop && delivers.includes(getShopState(shop, 1))) {
       this.shoppingBagStore.setTakeoutAddress(address);
-      AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState);
       return shop.id;
     }
     const title = this.texts('index').index_address_change_failed ?? '';
@@ -611,13 +607,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             />
           ) : null}
           <ProductDetailPanel isParty={isParty} />
-          <MaiZengTipModal currentPath={routes.index} />
           <ShopStatusModal
             shop={this.showAgreementBox ? undefined : shop}
             orderState={takeoutAddress ? 1 : 0}
             comboData={this.comboData}
           />
-          <ComboTimeTipModal showPage="Menu" />
           {isParty ? null : <OpenScreenCoupons />}
           <QrCouponsModal couponId={this.couponId} />
           <MenuAgreementModal show={this.showAgreementBox} sureAction={this.acceptAgreement} />

@@ -7,7 +7,6 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ComboDetailReply } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
 import { getComboMealDetail } from '#/api/shop';
-import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
 import { MenuLoadingView } from '#/components/menu/StateViews';
 import { SelectSpecificationView } from '#/components/sheet/SelectSpecificationView';
 import { SheetLayer } from '#/components/sheet/SheetLayer';
@@ -269,7 +268,6 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
         {hasFailed ? <FailedPage retry={this.load} /> : null}
         {sheet ? this.renderSheet(sheet) : null}
         <MenuLoadingView loading={loading} retry={this.load} />
-        <ComboTimeTipModal showPage="ComboMealDetail" />
       </View>
     );
   }

@@ -1,5 +1,5 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -30,9 +30,6 @@ export interface Purpose extends Pick<Stores, 'user' | 'shoppingBagStore'> {
 }
 
 const outcomes = { found: 'a', incomplete: 'b', nowhere: 'c' };
-
-const trigger = (name: keyof AppEventPayloads & ('refreshMenu' | 'refreshMenuTakeawayState')) =>
-  AppEvents.getInstance().events.trigger(name);
 
 const tellOutcome = (outcome: keyof typeof outcomes) =>
   track(IEventName.GO_CHOOSE_ADDRESS, '选择收货地址', { choose_status_var: outcomes[outcome] });
@@ -177,8 +174,7 @@ export class AddressPick {
     const { shoppingBagStore } = this.purpose;
     void shoppingBagStore.setShop(shop);
     shoppingBagStore.setTakeoutAddress(address);
-    trigger(eventNames.refreshMenu);
-    trigger(eventNames.refreshMenuTakeawayState);
+    AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
     GetRoutePassParamSingleton().setIndexTakeawayStatus(1);
   }
 
