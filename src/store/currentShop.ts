@@ -3,6 +3,7 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
 import { AppConfig } from '#/config/appConfig';
 import type { BuyWay } from '#/rules/bag/reports';
+import type { TaxIn } from '#/rules/bag/unitPrice';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { money } from '#/utils/money';
 
@@ -96,6 +97,11 @@ export class CurrentShopStore {
   /** Japanese shops show and sum prices without tax. */
   @computed get isShowUnIncludeTaxPrice() {
     return !!this.shop.id && isJapan(this.shop.country_code);
+  }
+
+  /** The tax in the prices that this shop shows. */
+  @computed get shownTax(): TaxIn {
+    return this.isShowUnIncludeTaxPrice ? 'none' : 'inShop';
   }
 
   get isAirportShop() {

@@ -16,7 +16,6 @@ import { LangStore } from '#/lang/langStore';
 import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { freeCupKeys } from '#/rules/bag/freeCups';
-import { listPrice, specialPrice } from '#/rules/bag/prices';
 import {
   type IComboMealItem,
   type IShoppingBagItem,
@@ -26,6 +25,7 @@ import {
   type TeaBagItem,
 } from '#/rules/bag/records';
 import { goodsFields, reportedProducts } from '#/rules/bag/reports';
+import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
 import { useLang, useStores } from '#/store/context';
 import { Tick } from './Tick';
 
@@ -106,12 +106,11 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
 
 const Price = observer(({ item }: { item: TeaBagItem }) => {
   const { shoppingBagStore: bags } = useStores();
-  const regular = listPrice(item, bags.isShowUnIncludeTaxPrice);
-  const special = specialPrice(item, bags.isShowUnIncludeTaxPrice);
+  const { paid, regular, reduced } = unitPrice(chosenPrices(item), bags.shownTax);
   return (
     <Text style={styles.price}>
-      {bags.money(special ?? regular)}
-      {special === undefined ? null : (
+      {bags.money(paid)}
+      {reduced === undefined ? null : (
         <>
           {'  '}
           <Text style={styles.struck}>{bags.money(regular)}</Text>

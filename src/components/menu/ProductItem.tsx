@@ -15,9 +15,9 @@ import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { Icon } from '#/kit/Icon';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { isDiscounted } from '#/rules/bag/check';
 import { goodsFields } from '#/rules/bag/reports';
-import { rowEntry } from '#/rules/bag/rowEntry';
+import { rowEntry, rowPrices } from '#/rules/bag/rowEntry';
+import { unitPrice } from '#/rules/bag/unitPrice';
 import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
@@ -249,22 +249,17 @@ interface PriceProps {
 }
 
 const Price = ({ product, currency, isUntaxed, from }: PriceProps) => {
-  const { price, discount_price, un_include_tax_price } = product;
-  const isCheaper = isDiscounted(discount_price);
-  const lowest = isUntaxed ? product.un_include_discount_price : discount_price;
-  const isFrom = price.includes('+');
-  const regular = isFrom
-    ? price.replace('+', '')
-    : Number(isUntaxed && un_include_tax_price ? un_include_tax_price : price);
+  const { regular, reduced } = unitPrice(rowPrices(product), isUntaxed ? 'none' : 'inShop');
+  const isCheaper = reduced !== undefined;
   const before = money(regular, currency);
   const usual = (
     <Text style={isCheaper ? styles.struck : styles.price}>
       {before}
-      {isFrom ? <Text style={styles.from}>{from}</Text> : null}
+      {product.price.includes('+') ? <Text style={styles.from}>{from}</Text> : null}
     </Text>
   );
   if (!isCheaper) return usual;
-  const now = money(lowest, currency);
+  const now = money(reduced, currency);
   const isLong = now.length + before.length >= 12;
   return (
     <View style={[styles.prices, isLong && styles.stacked]}>

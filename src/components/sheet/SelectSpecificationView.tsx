@@ -18,6 +18,7 @@ import { entryOf, redemptionOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
 import type { IShoppingBagItem } from '#/rules/bag/records';
 import { goodsFields } from '#/rules/bag/reports';
+import { unitPrice } from '#/rules/bag/unitPrice';
 import { slideOf } from '#/rules/menu/gallery';
 import { placeholderPicture } from '#/rules/menu/menuData';
 import type { AccessoryGroup, AccessoryValue, ProductDetailData } from '#/rules/menu/productDetail';
@@ -428,13 +429,11 @@ const Price = observer(
   ({ detail, isUntaxed }: { detail: ProductDetailData; isUntaxed: boolean }) => {
     const texts = useLang('index');
     const { shoppingBagStore: bags } = useStores();
-    const { price } = detail;
-    const regular = isUntaxed ? price.unIncludeTaxPrice : price.originPrice;
-    const special = specialPriceOf(price, isUntaxed);
+    const { paid, regular, reduced } = unitPrice(detail.price, isUntaxed ? 'none' : 'inShop');
     return (
       <View style={styles.prices}>
-        <Text style={styles.price}>{bags.money(special ?? regular)}</Text>
-        {special === undefined ? null : <Text style={styles.struck}>{bags.money(regular)}</Text>}
+        <Text style={styles.price}>{bags.money(paid)}</Text>
+        {reduced === undefined ? null : <Text style={styles.struck}>{bags.money(regular)}</Text>}
         {bags.isShowUnIncludeTaxPrice ? (
           <Text style={styles.note}>
             ({isUntaxed ? texts.index_unInclude_tax_price : texts.index_include_tax_price})
@@ -444,18 +443,6 @@ const Price = observer(
     );
   },
 );
-
-/** Of a redemption, else of a discount. */
-function specialPriceOf(price: ProductDetailData['price'], isUntaxed: boolean) {
-  const { redemptionDiscountPrice, discountPrice } = price;
-  const isRedeemed = redemptionDiscountPrice >= 0;
-  if (!isRedeemed && discountPrice < 0) return undefined;
-  const untaxed = isRedeemed
-    ? price.unIncludeTaxRedemptionDiscountPrice
-    : price.unIncludeDiscountPrice;
-  const taxed = isRedeemed ? redemptionDiscountPrice : discountPrice;
-  return isUntaxed && untaxed !== undefined && untaxed >= 0 ? untaxed : taxed;
-}
 
 const styles = createStyles({
   card: {

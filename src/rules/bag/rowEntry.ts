@@ -2,13 +2,30 @@ import type { MemberActivityRecord } from '#/api/records/activity';
 import type { MenuProductRow } from '../menu/menuData';
 import { isDiscounted } from './check';
 import { productKey } from './keys';
-import type { IShoppingBagItem } from './records';
+import type { BagItemPrice, IShoppingBagItem } from './records';
 
 interface Place {
   categoryId: number;
   categoryName: string;
   shopId?: number;
 }
+
+/** What one unit costs without any choice. Of a set that can be put together in several ways it is the lowest. */
+export const rowPrices = (row: MenuProductRow): BagItemPrice => ({
+  originPrice: Number.parseFloat(row.price),
+  discountPrice: isDiscounted(row.discount_price) ? Number(row.discount_price) : -1,
+  // A set has one price only, and that holds the tax.
+  unIncludeTaxPrice: Number(row.un_include_tax_price) || undefined,
+  unIncludeDiscountPrice: Number(row.un_include_discount_price),
+  materialPrice: 0,
+  unIncludeTaxMaterialPrice: 0,
+  takeSelfMaterialPrice: 0,
+  redemptionDiscountPrice: -1,
+  unIncludeTaxRedemptionDiscountPrice: -1,
+  taxRate: row.tax_rate,
+  takeSelfRate: row.take_self_rate,
+  includeTakeSelfTaxPrice: Number(row.include_take_self_tax_price),
+});
 
 /** One unit of a product that has nothing to choose, as the menu's row puts it into the bag. */
 export function rowEntry(
@@ -17,10 +34,12 @@ export function rowEntry(
   activities: readonly MemberActivityRecord[] = [],
 ): IShoppingBagItem {
   const [sku] = row.skus;
-  const activity = isDiscounted(row.discount_price)
-    ? activities.find(({ id }) => id === (row.activity_ids[0] ?? 0))
-    : undefined;
-  const discountPrice = activity ? Number(row.discount_price) : -1;
+  const prices = rowPrices(row);
+  const activity =
+    prices.discountPrice >= 0
+      ? activities.find(({ id }) => id === (row.activity_ids[0] ?? 0))
+      : undefined;
+  const discountPrice = activity ? prices.discountPrice : -1;
   const uniqueId = productKey({ categoryId, productId: row.id });
   return {
     type: 'IShoppingBagItem',
@@ -50,20 +69,6 @@ export function rowEntry(
     hasBoxFee: Number(row.has_box_fee) || 0,
     supportTakeaway: row.support_takeaway === 1,
     appointable: row.is_appointment,
-    price: {
-      originPrice: Number(row.price),
-      discountPrice,
-      originDiscountPrice: discountPrice,
-      unIncludeTaxPrice: Number(row.un_include_tax_price),
-      unIncludeDiscountPrice: Number(row.un_include_discount_price),
-      materialPrice: 0,
-      unIncludeTaxMaterialPrice: 0,
-      takeSelfMaterialPrice: 0,
-      redemptionDiscountPrice: -1,
-      unIncludeTaxRedemptionDiscountPrice: -1,
-      taxRate: row.tax_rate,
-      takeSelfRate: row.take_self_rate,
-      includeTakeSelfTaxPrice: Number(row.include_take_self_tax_price),
-    },
+    price: { ...prices, discountPrice, originDiscountPrice: discountPrice },
   };
 }

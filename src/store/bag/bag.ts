@@ -17,6 +17,7 @@ import {
   isProduct,
   type TeaBagItem,
 } from '#/rules/bag/records';
+import type { TaxIn } from '#/rules/bag/unitPrice';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import { ActivityStore, productDiscountOf } from '../activity';
 import type { RedemptionPayload } from '../menu/menuProductCache';
@@ -24,7 +25,7 @@ import { BagOffers } from './offers';
 
 /** What the shop and the way of the order mean for prices. */
 interface ShopTerms {
-  isShowUnIncludeTaxPrice: boolean;
+  shownTax: TaxIn;
   takeoutAddress: object | null;
   shop: { id?: number; region_code?: string; box_fee_vo?: BoxFee };
 }
@@ -108,7 +109,7 @@ export class TeaBag {
 
   /** What the selected drinks cost, without packing. */
   @computed get totalPrice() {
-    return priceOf(this.selected, this.terms.isShowUnIncludeTaxPrice);
+    return priceOf(this.selected, this.terms.shownTax);
   }
 
   @computed get originTotalPrice() {
