@@ -1,10 +1,7 @@
-import { action, autorun, computed, observable, observableRef, runInAction } from 'mobx';
+import { action, autorun, computed, runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { track } from '#/api/analytics';
 import type { MemberActivityRecord } from '#/api/records/activity';
-import type { DeliveryAddress } from '#/api/records/address';
-import type { MallSaleStrategy } from '#/api/records/mall';
-import type { BoxFee } from '#/api/records/shop';
 import { IEventName } from '#/config/analyticsEvents';
 import { eventNames } from '#/config/names';
 import {
@@ -31,7 +28,6 @@ import {
   type IShoppingBagItem,
   isProduct,
   isRedeemed,
-  type MallShoppingBagItem,
   type TeaBagItem,
 } from '#/rules/bag/records';
 import { goodsFields, reportedProducts } from '#/rules/bag/reports';
@@ -43,7 +39,8 @@ import { rememberShop, restoreBags } from './bag/memory';
 import { type CheckOptions, checkBag, judgeGoods } from './bag/menuCheck';
 import { tellComboLimit, tellGone, tellRedemptionsEnded, tellTooManyCups } from './bag/notices';
 import { takeWaitingOrder } from './bag/orderAgain';
-import { type CurrentShop, CurrentShopStore } from './currentShop';
+import type { CurrentShop } from './currentShop';
+import { MallBagStore } from './mallBag';
 import { speakAsIn } from './shopLanguage';
 
 interface BagChoice {
@@ -60,26 +57,13 @@ interface ProductOptions extends BagChoice {
 const trigger: AppEvents['events']['trigger'] = (name, ...values) =>
   AppEvents.getInstance().events.trigger(name, ...values);
 
-/** Whether packing is chosen beforehand, for delivery and for pickup. */
-const packsDelivery = (fee: BoxFee | undefined) => !!fee && (fee.goShowFlag ?? true);
-const packsPickup = (fee: BoxFee | undefined) => !!fee && (fee.selfShowFlag ?? false);
-
 /**
  * The bags, and what of them goes to the checkout. The rules are functions in `rules/bag`, what is done with the
  * bags is in `bag/`; this keeps the results.
  */
-export class ShoppingBagStore extends CurrentShopStore {
+export class ShoppingBagStore extends MallBagStore {
   private readonly tea = new TeaBag(this);
   private readonly party = new TeaBag(this);
-
-  @observableRef accessor mallFusionBagList: MallShoppingBagItem[] = [];
-  /** Goods that are bought at once, past the bag. */
-  @observableRef accessor mallFusionImmediatelyBuyBagList: MallShoppingBagItem[] = [];
-  /** Goods that can't be bought any more. */
-  @observableRef accessor departmentfailBagList: MallShoppingBagItem[] = [];
-  /** By item number. */
-  @observableRef accessor departmentSaleStrategy: Record<string, MallSaleStrategy> = {};
-  @observable accessor isSelectPackingFee = false;
 
   /** The bags of the last run are there. Before that, writing would lose them. */
   readonly restored = restoreBags(this);
@@ -164,10 +148,6 @@ export class ShoppingBagStore extends CurrentShopStore {
     return this.mallFusionBagList.filter(({ uniqueId }) => this.tea.selectedKeys.has(uniqueId));
   }
 
-  @computed get mallBagTotalCount() {
-    return unitsOf(this.mallFusionBagList);
-  }
-
   @computed get selectedMallFusionBagListCount() {
     return unitsOf(this.selectedMallFusionBagList);
   }
@@ -192,14 +172,6 @@ export class ShoppingBagStore extends CurrentShopStore {
     return !!this.takeoutAddress || this.packingFeeSelfPickDefaultSelect || this.isSelectPackingFee;
   }
 
-  get packingFeeTakeawayDefaultSelect() {
-    return packsDelivery(this.shop.box_fee_vo);
-  }
-
-  get packingFeeSelfPickDefaultSelect() {
-    return packsPickup(this.shop.box_fee_vo);
-  }
-
   @computed get isShowShoppingBag() {
     const isFilled = this.tea.list.length > 0 || this.mallFusionBagList.length > 0;
     return isFilled && this.takesOrders && !this.shopIsOnlyTakeaway;
@@ -207,10 +179,6 @@ export class ShoppingBagStore extends CurrentShopStore {
 
   @computed get isShowPartyBag() {
     return this.party.list.length > 0 && this.takesOrders;
-  }
-
-  @computed get takesOrders() {
-    return this.shopIsServing || this.isAppointmentStatus;
   }
 
   @computed get mallFusionDisplayBagList() {
@@ -262,58 +230,10 @@ export class ShoppingBagStore extends CurrentShopStore {
     this.party.distrust();
   }
 
-  /** Department-store goods aren't sold abroad, nor at some airports. */
-  @action checkUnsupportedMallShopProducts() {
-    if (this.isOverseasShop || this.isAirportPay) this.mallFusionBagList = [];
-  }
-
-  @action setTakeoutAddress(address: DeliveryAddress | null) {
-    this.takeoutAddress = address;
-    const fee = this.shop.box_fee_vo;
-    if (fee) this.isSelectPackingFee = address ? packsDelivery(fee) : packsPickup(fee);
-  }
-
-  /** The customer has corrected an address: what was chosen has its new phone number, too. */
-  @action followAddresses(book: readonly DeliveryAddress[]) {
-    const latest = ({ id }: DeliveryAddress) => book.find((address) => address.id === id);
-    const { takeoutAddress: delivery, departmentAddress: parcel } = this;
-    if (delivery) this.takeoutAddress = latest(delivery) ?? delivery;
-    if (parcel) this.departmentAddress = latest(parcel) ?? parcel;
-  }
-
-  /** It was deleted: nothing goes there any more. */
-  @action forgetAddress(id: number) {
-    if (this.takeoutAddress?.id === id) this.setTakeoutAddress(null);
-    if (this.departmentAddress?.id === id) this.setDepartmentAddress(null);
-  }
-
-  /** The choice stays as long as the new shop proposes the same as the old one. */
-  private checkPackingFeeChanging({ box_fee_vo: fee }: CurrentShop) {
-    if (!fee) return;
-    const delivery = packsDelivery(fee);
-    const pickup = packsPickup(fee);
-    const isAlike =
-      delivery === this.packingFeeTakeawayDefaultSelect &&
-      pickup === this.packingFeeSelfPickDefaultSelect;
-    if (!isAlike) this.isSelectPackingFee = this.takeoutAddress ? delivery : pickup;
-  }
-
-  @action setIsSelectPackingFee(flag = !this.isSelectPackingFee) {
-    this.isSelectPackingFee = flag;
-  }
-
   // Plain changes
 
   @action setShoppingBagList(list: TeaBagItem[]) {
     this.tea.list = list;
-  }
-
-  @action setMallFusionBagList(list: MallShoppingBagItem[]) {
-    this.mallFusionBagList = list;
-  }
-
-  @action setMallFusionImmediatelyBuyBagList(list: MallShoppingBagItem[]) {
-    this.mallFusionImmediatelyBuyBagList = list;
   }
 
   @action setShoppingBagSelectedItemUniqueIds(
@@ -321,26 +241,6 @@ export class ShoppingBagStore extends CurrentShopStore {
     { isParty }: BagChoice = {},
   ) {
     this.bagOf(isParty).selection = selection;
-  }
-
-  @action clearFailShoppingBag() {
-    this.departmentfailBagList = [];
-  }
-
-  @action setFailBagList(list: MallShoppingBagItem[] = []) {
-    const known = this.departmentfailBagList.map(({ itemNo }) => itemNo);
-    const added = list.filter(({ itemNo }) => !known.includes(itemNo));
-    if (added.length) this.departmentfailBagList = [...this.departmentfailBagList, ...added];
-  }
-
-  @action setDepartmentSaleStrategy(list: (MallSaleStrategy | null)[]) {
-    const found = list.flatMap((strategy) =>
-      strategy ? [[String(strategy.itemNo || 0), strategy] as const] : [],
-    );
-    this.departmentSaleStrategy = {
-      ...this.departmentSaleStrategy,
-      ...Object.fromEntries(found),
-    };
   }
 
   @action setIsShowShoppingBagDetail() {
