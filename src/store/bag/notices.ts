@@ -1,3 +1,4 @@
+import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
@@ -11,17 +12,16 @@ import { listText } from '#/lang/phrases';
 const comboLimitToast = 3800;
 
 const texts = () => LangStore.getLang('', 'index');
-const toast = (title = '', duration?: number) => void UiFeedback.showToast({ title, duration });
 
-export const tellRedemptionsEnded = () => toast(texts().index_shop_redemption_invalid);
+export const tellRedemptionsEnded = () => tell(texts().index_shop_redemption_invalid);
 
-export const tellTooManyCups = () => toast(texts().index_over_cups_plus);
+export const tellTooManyCups = () => tell(texts().index_over_cups_plus);
 
-export const tellReloadFailed = () => toast(texts().common_reload_failed);
+export const tellReloadFailed = () => tell(texts().common_reload_failed);
 
 /** The customer gets no more than so many of a combo meal at its lower price. */
 export const tellComboLimit = (count: number) =>
-  toast(LangStore.template(texts().combo_meal_over_cup_tip, { count }), comboLimitToast);
+  tell(LangStore.template(texts().combo_meal_over_cup_tip, { count }), comboLimitToast);
 
 /** These can't be ordered any more. What has no name leaves without a word. */
 export function tellGone(
