@@ -20,6 +20,7 @@ import { rowEntry, rowPrices } from '#/rules/bag/rowEntry';
 import { unitPrice } from '#/rules/bag/unitPrice';
 import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { MenuProductRow } from '#/rules/menu/menuData';
+import { productOffer } from '#/rules/menu/productOffer';
 import { useLang, useStores } from '#/store/context';
 import { type Currency, money } from '#/utils/money';
 import { ComboTimeTipModal } from '../ComboTimeTipModal';
@@ -70,7 +71,7 @@ export const MenuProductItem = observer((props: Props) => {
   const { has_stock, is_combo_product, is_single_specification } = product;
   const isGone = product.is_sold_out_forever === 1;
   const { sale, lock, plain } = sortLabels(product, texts.index_no_support_delivery);
-  const { isShown, isEnabled } = offerOf(product, bags);
+  const { isShown, isEnabled } = productOffer(product, bags);
   const isUntaxed = bags.isShowUnIncludeTaxPrice && !isGone;
   // A set has one price only, and that holds the tax.
   const taxNote = product.un_include_tax_price
@@ -220,25 +221,6 @@ export const MenuProductItem = observer((props: Props) => {
     </>
   );
 });
-
-type Bags = ReturnType<typeof useStores>['shoppingBagStore'];
-
-/** Whether the shop offers a way to order the product, and whether it can be used now. */
-function offerOf(
-  { has_stock, is_premade, is_sold_out_forever, is_appointment }: MenuProductRow,
-  bags: Bags,
-) {
-  if (bags.shopIsClosingForNight || bags.shopClosedAndSupportAppoint) {
-    const isOffered = bags.isAppointmentStatus && has_stock && is_appointment;
-    return { isShown: isOffered, isEnabled: isOffered };
-  }
-  if (is_sold_out_forever === 1) return { isShown: false, isEnabled: false };
-  if (bags.shopIsBusyButForPreMade) {
-    return { isShown: true, isEnabled: has_stock && Number(is_premade) === 1 };
-  }
-  const isOrderable = bags.shopIsInService && !bags.shopIsOnlyTakeaway;
-  return { isShown: isOrderable, isEnabled: isOrderable && has_stock };
-}
 
 interface PriceProps {
   product: MenuProductRow;

@@ -27,7 +27,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { eventNames } from '#/config/names';
-import { useIsPageInView } from '#/framework/shown';
+import { usePageHide, usePageShow } from '#/framework/shown';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
@@ -82,7 +82,14 @@ export const MenuProductList = observer((props: Props) => {
   const { menu, products, soldOutList, viewProductsAds, adsTotalHeight } = props;
   const { banners = [], isParty = false } = props;
   const { shoppingBagStore: bags } = useStores();
-  const isInView = useIsPageInView();
+  /** The menu of a group order can lie over the customer's own. */
+  const isInView = useRef(true);
+  usePageShow(() => {
+    isInView.current = true;
+  });
+  usePageHide(() => {
+    isInView.current = false;
+  });
   const [unfolded, setUnfolded] = useState<ReadonlySet<number>>(new Set());
   const list = useRef<ScrollView>(null);
   const jumping = useRef(false);
@@ -140,8 +147,7 @@ export const MenuProductList = observer((props: Props) => {
   const openSheet = (
     ...[productId, onSuccess, onError, payload]: AppEventPayloads['showSelectSpecEvent']
   ) => {
-    // That of a group order can lie over the customer's own.
-    if (!isInView) return;
+    if (!isInView.current) return;
     const row = products.flatMap(({ data }) => data).find(({ id }) => id === Number(productId));
     if (!row) return onError?.();
     selectSpecification(row, row.category_name, payload);

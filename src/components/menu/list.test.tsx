@@ -8,6 +8,8 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { Weekday } from '#/api/records/shop';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
+import { PageFrame } from '#/framework/frame';
+import { PlaceProvider, Shown } from '#/framework/shown';
 import { u } from '#/framework/units';
 import type { MenuCategoryEntry, MenuProductRow } from '#/rules/menu/menuData';
 import { ShopState } from '#/rules/shop/shopState';
@@ -58,10 +60,14 @@ interface Given {
   ads?: ProductAdEntry[];
   banners?: ShopAd[];
   isParty?: boolean;
+  /** Tells it when its page is in view. */
+  shown?: Shown;
 }
 
 /** Fruit tea, with three drinks that are sold out, then milk tea, below ads that are 100 high. */
-async function showList({ rows = fruit, ads = [], banners, isParty }: Given = {}) {
+async function showList(given: Given = {}) {
+  const { rows = fruit, ads = [], banners, isParty, shown = new Shown() } = given;
+  shown.set(true);
   standIn().world.shops.setState(1, ShopState.SupportTakeaway);
   const { data } = await getClosetStore({ location: '', shopId: 1 });
   runInAction(() => {
@@ -70,16 +76,18 @@ async function showList({ rows = fruit, ads = [], banners, isParty }: Given = {}
     bags.bagOf().list = [];
   });
   await show(
-    <MenuProductList
-      menu={[category(3, 'Fruit tea'), category(4, 'Milk tea')]}
-      products={[section(rows), { ...section([milk]), id: 4, name: 'Milk tea' }]}
-      soldOutList={{ 3: rows.filter(({ has_stock }) => !has_stock) }}
-      viewProductsAds={ads}
-      adsTotalHeight={100}
-      banners={banners}
-      onProductPositioning={reposition}
-      isParty={isParty}
-    />,
+    <PlaceProvider place={{ frame: new PageFrame(), shown }}>
+      <MenuProductList
+        menu={[category(3, 'Fruit tea'), category(4, 'Milk tea')]}
+        products={[section(rows), { ...section([milk]), id: 4, name: 'Milk tea' }]}
+        soldOutList={{ 3: rows.filter(({ has_stock }) => !has_stock) }}
+        viewProductsAds={ads}
+        adsTotalHeight={100}
+        banners={banners}
+        onProductPositioning={reposition}
+        isParty={isParty}
+      />
+    </PlaceProvider>,
   );
 }
 const press = (name: string | RegExp, role: 'button' | 'tab' | 'link' = 'button') =>
@@ -194,6 +202,18 @@ test.each([
   scrolls.mockClear();
   tell('maiZengAnchor', 0);
   expect([selected(), scrolls.mock.calls]).toEqual([[], []]);
+});
+
+test('only the menu in view opens a sheet that is asked for', async () => {
+  const shown = new Shown();
+  await showList({ shown });
+  const { rows, remove } = openedSheets();
+  for (const isInView of [true, false]) {
+    act(() => shown.set(isInView));
+    act(() => showSelectSpecificationView({ productId: 21 }));
+  }
+  remove();
+  expect(rows).toHaveLength(1);
 });
 
 test.each<[target: string, ad: Partial<ShopAd>]>([

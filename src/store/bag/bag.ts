@@ -164,6 +164,7 @@ export class TeaBag {
     const selected = added.map((uniqueId): BagSelection => ({ type: 'zolvea', uniqueId }));
     this.selection = [...this.selection, ...selected];
   }
+
   /** The member discount for what is in the bag now. What the customer has deselected stays so. */
   @action shareDiscount(activities: readonly MemberActivityRecord[]) {
     const activity = productDiscountOf(activities);
