@@ -402,9 +402,8 @@ describe('the customer’s own menu and that of a group order, one above the oth
     });
     expect(says('Choose')).toEqual([name]);
     await press('Choose');
-    expect(says('Cake')).toEqual([name]);
-    await press('Close');
-    expect(says('Cake')).toEqual([]);
+    expect(screen.getAllByLabelText('Choose an add-on')).toHaveLength(1);
+    expect(bags.bagOf(isParty).offers.isOpen).toBe(true);
   });
 
   test('the menu of a group order ends no offer of the customer’s own', async () => {
