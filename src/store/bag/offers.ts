@@ -10,7 +10,7 @@ import {
 import type { TeaBag } from './bag';
 import { tellRedemptionsEnded } from './notices';
 
-/** The bag on its way up has come to rest. */
+/** They don't come up under the finger that is still adding drinks. */
 const showAfter = 1200;
 
 /** Goods that others in a bag make cheaper. */
