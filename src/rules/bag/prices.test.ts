@@ -25,7 +25,7 @@ test.each<[what: string, items: TeaBagItem[], price: number, inJapan?: number]>(
     44.9,
   ],
 ])('%s', (_, items, price, inJapan = price) => {
-  expect([priceOf(items, false), priceOf(items, true)]).toEqual([price, inJapan]);
+  expect([priceOf(items, 'inShop'), priceOf(items, 'none')]).toEqual([price, inJapan]);
 });
 
 test('department-store goods are priced in fen, by their variant', () => {
