@@ -288,6 +288,19 @@ test.each([true, false])(
   },
 );
 
+test('taps while a recharge is being paid neither pay another one nor change its amount', async () => {
+  const customer = member();
+  await recharge(new WalletRechargePage({}));
+  await press(/￥500/, 'radio');
+  await press('Top up');
+  await press('Top up');
+  expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(1);
+  expect(screen.getByRole('radio', { name: /￥100/ })).toBeChecked();
+  await payAt('确认支付');
+  await pass(100);
+  expect(walletOf(customer).cash).toBe(10_500);
+});
+
 test('whose session is over logs in before they top up', async () => {
   member();
   await show(new WalletRechargePage({}));

@@ -114,6 +114,19 @@ test('after the wallet’s share the channel takes the rest', async () => {
   expect([rest, isPaid(no)]).toEqual([['WEAPP'], true]);
 });
 
+test('a gift card that has covered a part leaves the rest to pay', async () => {
+  const { world } = standIn();
+  const customer = signIn();
+  world.wallets.of(customer).gift = 1000;
+  const { id, no } = await placeOrder();
+  world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
+  const ends = await begin(() => PaymentPresenter.orderPay(id, no));
+  expect([ends, isPaid(no)]).toEqual([[], false]);
+  expect(screen.getByText('￥22')).toBeOnTheScreen();
+  await press('确认支付');
+  expect([ends, isPaid(no)]).toEqual([['WEAPP'], true]);
+});
+
 test.each([
   ['what a channel will take', 1000, 0, '还需支付 ￥22'],
   ['nothing that the gift cards have paid', 2200, 1000, undefined],
