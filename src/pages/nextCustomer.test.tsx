@@ -1,12 +1,10 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { TextInput } from 'react-native';
 import '#/app/session';
-import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import OrderCouponPage from './coupon/order_coupon/index';
 import ExchangeAreaPage from './member/exchange_code/exchange_area/index';
 import MemberCodePage from './member/member_code/index';
 import OpenNebbixPage from './member/open_nebbix/index';
@@ -15,7 +13,6 @@ import WalletHomePage from './wallet/index';
 
 let page: AnyPage;
 
-beforeEach(() => standIn().world.clock.set(Date.parse('2026-12-23T12:00:00+08:00')));
 afterEach(() => page.dispose());
 
 /** Logs in a customer who has money of both kinds. */
@@ -32,14 +29,11 @@ const next = () =>
 type Role = 'radio' | 'checkbox' | 'switch';
 
 test.each<[what: string, open: () => AnyPage, role: Role, name: RegExp]>([
-  ['coupon', () => new OrderCouponPage({}), 'checkbox', /Welcome/],
   ['amount to top up', () => new WalletRechargePage({}), 'radio', /￥100/],
   ['yes to the terms of the membership', () => new OpenNebbixPage({}), 'checkbox', /./],
   ['code that pays', () => new MemberCodePage({}), 'switch', /Tessivo/],
   ['gift card', () => new ExchangeAreaPage({ type: 'giftCard' }), 'checkbox', /./],
 ])('the next customer doesn’t go on with the last one’s %s', async (_, open, role, name) => {
-  const items = [{ product_id: 1041, price: 16, quantity: 3 }];
-  GetRoutePassParamSingleton().orderCouponParam = { appId: 100001, is_take: 1, shop_id: 1, items };
   enter('13800000001', 5000);
   page = open();
   await showPage(page);

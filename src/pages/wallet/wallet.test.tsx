@@ -301,6 +301,16 @@ test('taps while a recharge is being paid neither pay another one nor change its
   expect(walletOf(customer).cash).toBe(10_500);
 });
 
+test('whoever has gone on while their recharge was paid is told of it, and led nowhere', async () => {
+  const customer = member();
+  await recharge(new WalletRechargePage({}));
+  act(() => setCurrentFrame(new PageFrame()));
+  await payAt('确认支付');
+  await pass(100);
+  expect([walletOf(customer).cash, opened]).toEqual([10_500, []]);
+  expect(screen.getByText("You've topped up")).toBeTruthy();
+});
+
 test('whose session is over logs in before they top up', async () => {
   member();
   await show(new WalletRechargePage({}));

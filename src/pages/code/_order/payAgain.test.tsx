@@ -62,6 +62,17 @@ test('an order is paid once, however often it is tapped on, and leaves the bag',
   expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
 });
 
+test('an earlier order that is paid leaves the bag to the one that was made last', async () => {
+  const last = { orderId: '9', orderNo: 'N9', kind: 'a' as const, isParty: false, wish: '' };
+  await openOrder.keep({ ...last, ordered: [], isFromBag: true });
+  const clear = jest.spyOn(stores.shoppingBagStore, 'clearSelectedBagItems').mockClear();
+  const { id, no } = await placeOrder();
+  await begin(() => PaymentPresenter.orderPay(id, no));
+  await press('确认支付');
+  expect([isPaid(no), clear.mock.calls]).toEqual([true, []]);
+  expect(await openOrder.find()).toMatchObject({ orderNo: 'N9' });
+});
+
 test('a payment whose answer was lost counts', async () => {
   const { id, no } = await placeOrder();
   const ends = await begin(() => PaymentPresenter.orderPay(id, no));

@@ -74,6 +74,17 @@ test('the second of two taps on "OK" doesn’t leave the checkout, too', async (
   expect([results.length, back.mock.calls.length]).toEqual([1, 1]);
 });
 
+test('the next customer takes no coupon of the last one to the checkout', async () => {
+  await open();
+  await press(card(/Welcome/));
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  await press(screen.getByText('OK'));
+  expect(results).toEqual([[]]);
+});
+
 test('it starts with what the checkout has, and a number that came as a text is still the same coupon', async () => {
   await open();
   const [first] = page.usable?.data ?? [];
