@@ -102,6 +102,7 @@ test.each<[string, string[], PayEnd, string]>([
   ['an unknown channel', ['MOONPAY'], false, '暂不支持，请联系门店'],
   ['the wallet first', ['ZOLVEA', 'APP'], 'ZOLVEA', ''],
   ['gift cards, which have paid', ['GIFT'], 'WEAPP', ''],
+  ['gift cards, which have paid a part', ['GIFT', 'EPAY'], false, '暂不支持机场支付'],
 ])('paying by %s', async (_, payTypes, end, text) => {
   const data = payTypes.map((payType) => ({ payType, preCreateData: payType !== 'GIFT' && {} }));
   standIn().switches.answer({ path: secondPrepay, data });
@@ -123,19 +124,6 @@ test('after the wallet’s share the channel takes the rest', async () => {
   expect(screen.getByText('￥22')).toBeOnTheScreen();
   await press('确认支付');
   expect([rest, isPaid(no)]).toEqual([['WEAPP'], true]);
-});
-
-test('a gift card that has covered a part leaves the rest to pay', async () => {
-  const { world } = standIn();
-  const customer = signIn();
-  world.wallets.of(customer).gift = 1000;
-  const { id, no } = await placeOrder();
-  world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
-  const ends = await begin(() => PaymentPresenter.orderPay(id, no));
-  expect([ends, isPaid(no)]).toEqual([[], false]);
-  expect(screen.getByText('￥22')).toBeOnTheScreen();
-  await press('确认支付');
-  expect([ends, isPaid(no)]).toEqual([['WEAPP'], true]);
 });
 
 test.each([

@@ -107,6 +107,18 @@ test('the same as a friend is taken once, and joins what is there already', asyn
   expect(goodsOf(me)).toHaveLength(2);
 });
 
+test('a member goes on choosing with their own drinks, not with everybody’s', async () => {
+  await enter(friend, me);
+  choose(friend, drinks);
+  choose(me, [milkTea()]);
+  await pass();
+  await press('修改');
+  expect(opened).toEqual(['to /pages/index/party/menu?shopId=1']);
+  expect(bags.partyBagList.map(({ name, quantity }) => [name, quantity])).toEqual([
+    ['樱花草莓奶茶', 1],
+  ]);
+});
+
 test('the checkout gets what everybody wants at that moment, and each drink knows whose it is', async () => {
   await enter(me, friend);
   choose(me, drinks);

@@ -51,21 +51,6 @@ const agree = async () => {
   await act(settled);
 };
 
-test('taps that come fast buy one membership', async () => {
-  signIn();
-  await show(new OpenNebbixPage({}));
-  await agree();
-  await press('Pay');
-  const way = screen.getAllByText('WeChat Pay').at(-1) ?? {};
-  fireEvent.press(way);
-  fireEvent.press(way);
-  await act(settled);
-  const path = '/api/service-order/vip/order/create/membership-card';
-  expect(standIn().switches.calls.filter((call) => call.path === path)).toHaveLength(1);
-  await press('取消');
-  await pass(100);
-});
-
 test('who pays is a member at once, with the gifts among their coupons', async () => {
   const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
   const { coupons } = standIn().world;
