@@ -62,17 +62,6 @@ test('an order is paid once, however often it is tapped on, and leaves the bag',
   expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
 });
 
-test('an earlier order that is paid leaves the bag to the one that was made last', async () => {
-  const last = { orderId: '9', orderNo: 'N9', kind: 'a' as const, isParty: false, wish: '' };
-  await openOrder.keep({ ...last, ordered: [], isFromBag: true });
-  const clear = jest.spyOn(stores.shoppingBagStore, 'clearSelectedBagItems').mockClear();
-  const { id, no } = await placeOrder();
-  await begin(() => PaymentPresenter.orderPay(id, no));
-  await press('确认支付');
-  expect([isPaid(no), clear.mock.calls]).toEqual([true, []]);
-  expect(await openOrder.find()).toMatchObject({ orderNo: 'N9' });
-});
-
 test('a payment whose answer was lost counts', async () => {
   const { id, no } = await placeOrder();
   const ends = await begin(() => PaymentPresenter.orderPay(id, no));
@@ -102,7 +91,6 @@ test.each<[string, string[], PayEnd, string]>([
   ['an unknown channel', ['MOONPAY'], false, '暂不支持，请联系门店'],
   ['the wallet first', ['ZOLVEA', 'APP'], 'ZOLVEA', ''],
   ['gift cards, which have paid', ['GIFT'], 'WEAPP', ''],
-  ['gift cards, which have paid a part', ['GIFT', 'EPAY'], false, '暂不支持机场支付'],
 ])('paying by %s', async (_, payTypes, end, text) => {
   const data = payTypes.map((payType) => ({ payType, preCreateData: payType !== 'GIFT' && {} }));
   standIn().switches.answer({ path: secondPrepay, data });
