@@ -145,7 +145,10 @@ describe('the way to the checkout', () => {
   });
 
   test('a closed shop lets the Store goods of a mixed order go alone', async () => {
-    await enter(<ShoppingBagBar />, { ...both, state: ShopState.OutOfService });
+    // The last two are there for whoever wants two.
+    standIn().world.scarce.set('last', 2);
+    const mall = [goods({ barcode: 'last', quantity: 2 })];
+    await enter(<ShoppingBagBar />, { mall, state: ShopState.OutOfService });
     await press('Checkout');
     await press('Checkout', 'button', 1);
     expect([opened, selected()]).toEqual([[checkout], ['7-70']]);

@@ -151,7 +151,8 @@ test('who has closed the sheet in the meantime starts nothing', async () => {
   await press('tab', /Delivery/);
   await press('radio', /Li 1/);
   standIn().switches.answer({ path: delivering, delay: 50 });
-  await start();
+  // Before the answer, also on a slow machine.
+  fireEvent.press(screen.getByRole('button', { name: 'Start' }));
   await press('button', 'Not now');
   await pass(80);
   expect([shown.get(), clickTakeawayPart.mock.calls]).toEqual([false, []]);

@@ -100,7 +100,7 @@ describe('buy some cups, get one free', () => {
     [undefined, [a, b]],
     [9, []],
   ])('the badge of deal %s', (valen, marked) => {
-    const keys = freeCupKeys({ ...deal, valen: valen as 0 }, [a, b, c]);
+    const keys = freeCupKeys({ ...deal, valen: valen as 0 }, [b, c, a]);
     expect([...keys]).toEqual(marked.map(({ uniqueId }) => uniqueId));
   });
 });

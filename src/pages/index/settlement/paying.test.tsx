@@ -189,6 +189,23 @@ test('answers that are lost make no second order, and take no money twice', asyn
   expect([inView(), bag(), orders(), wallet.gift]).toEqual([routes.code, [], ['paid'], gift]);
 });
 
+test('a gift card that covers a part takes that off, and leaves the rest to pay', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 1000;
+  await openCheckout();
+  const toPay = () => Number(screen.getAllByText(/^￥\d/).at(-1)?.props.children.slice(1));
+  const price = toPay();
+  await press('Tessivo卡', 'checkbox');
+  expect(toPay()).toBe(price - 10);
+  await pay();
+  expect(screen.getByText('￥10')).toBeTruthy();
+  expect(screen.getByText(`还需支付 ￥${price - 10}`)).toBeTruthy();
+  await press('确认');
+  expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
+  await press('确认支付');
+  expect([inView(), orders(), wallet.gift]).toEqual([routes.code, ['paid'], 0]);
+});
+
 test('a gift card that has been used elsewhere leaves the rest to pay', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;

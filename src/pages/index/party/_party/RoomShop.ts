@@ -84,14 +84,18 @@ export class RoomShop {
 
   /** An answer failed, or came while another page was in view. */
   get isMissed() {
-    return !this.info && !this.underWay;
+    return !this.underWay && !this.isShopOf(this.room.order);
   }
 
   /** True: the checkout would order from this shop, and to the group's address. */
   async isSettled(order: PartyOrder) {
-    if (!this.info || !this.isAddressOf(order)) await this.load(order);
-    return !!this.info && this.isAddressOf(order);
+    const isSettled = () => this.isShopOf(order) && this.isAddressOf(order);
+    if (!isSettled()) await this.load(order);
+    return isSettled();
   }
+
+  /** The group may have been moved since, in another window. */
+  private isShopOf = (order?: PartyOrder) => !!this.info && this.info.id === order?.shopId;
 
   private isAddressOf = ({ addressId }: PartyOrder) =>
     (this.bags.takeoutAddress?.id || 0) === (addressId || 0);
@@ -124,6 +128,7 @@ export class RoomShop {
       this.info = info;
     });
     if (!shopId || !info.id || info.id === shopId) return;
+    this.room.change({ shopId: info.id });
     this.page.after(toastDelay, () => tell(partyTexts(this.page).party_shop_change_success));
   };
 
