@@ -7,6 +7,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
@@ -127,7 +128,7 @@ const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
           tagText={texts.sett_tag_free}
           tagBgc={colors.red}
           value={discount ? `-${bags.money(discount)}` : undefined}
-          valueColor={colors.gold}
+          valueColor={colors.link}
         />
       ))}
       {tea.takesCoupons && (
@@ -194,5 +195,5 @@ const styles = createStyles({
     borderWidth: 1,
     borderColor: colors.gold,
   },
-  tagText: { fontSize: 10, lineHeight: 14, color: colors.link },
+  tagText: { ...type.mark, color: colors.link },
 });
