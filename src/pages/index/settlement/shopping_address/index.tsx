@@ -24,6 +24,7 @@ import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { MaintainPage } from '#/kit/MaintainPage';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { soon } from '#/utils/asyncUtil';
@@ -287,13 +288,11 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
             />
           ) : null}
           {isEmpty ? this.renderEmpty() : this.renderList()}
-          <View style={styles.foot}>
-            <Button
-              style={styles.add}
-              text={`+ ${texts.shopping_address_insert}`}
-              onPress={() => openEditor(null, this.isSeckill)}
-            />
-          </View>
+          <Button
+            style={styles.add}
+            text={`+ ${texts.shopping_address_insert}`}
+            onPress={() => openEditor(null, this.isSeckill)}
+          />
           {hasFailed && !isBusy(failure.code) ? (
             <View style={styles.failed}>
               <FailedPage retry={() => void this.fetchData()} />
@@ -414,33 +413,13 @@ const styles = createStyles({
   body: { flex: 1, backgroundColor: colors.ground },
   list: { flex: 1, marginBottom: 70 },
   content: { padding: 12, gap: 12 },
-  label: {
-    marginLeft: 4,
-    marginBottom: 8,
-    fontSize: 13,
-    lineHeight: 18,
-    color: colors.quiet,
-  },
+  label: { ...type.note, marginLeft: 4, marginBottom: 8 },
   section: { borderRadius: 10, overflow: 'hidden', backgroundColor: '#fff' },
   waiting: { paddingTop: 120, alignItems: 'center', gap: 12 },
-  foot: { position: 'absolute', left: 20, right: 20, bottom: 20 },
-  add: { height: 48 },
+  add: { position: 'absolute', left: 20, right: 20, bottom: 20 },
   failed: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 110 },
   picture: { width: 180, height: 150 },
-  emptyTitle: {
-    marginTop: 16,
-    fontSize: 16,
-    lineHeight: 22,
-    fontWeight: '600',
-    color: colors.ink,
-  },
-  emptyText: {
-    marginTop: 6,
-    paddingHorizontal: 32,
-    fontSize: 13,
-    lineHeight: 19,
-    textAlign: 'center',
-    color: colors.quiet,
-  },
+  emptyTitle: { ...type.item, marginTop: 16 },
+  emptyText: { ...type.text, marginTop: 6, paddingHorizontal: 32, textAlign: 'center' },
 });

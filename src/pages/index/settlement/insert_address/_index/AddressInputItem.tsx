@@ -3,6 +3,7 @@ import { StyleSheet, Text, TextInput, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -56,13 +57,13 @@ export const AddressInputItem = observer((props: Props) => {
 const styles = createStyles({
   row: { height: rowHeight, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center' },
   border: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.line },
-  title: { width: titleWidth, paddingRight: 8, fontSize: 15, lineHeight: 20, color: colors.ink },
+  title: { ...type.label, width: titleWidth, paddingRight: 8 },
   input: {
     flex: 1,
     minWidth: 0,
     height: rowHeight - 2,
     padding: 0,
-    fontSize: 15,
+    fontSize: 14,
     color: colors.ink,
     outlineWidth: 0,
   },

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { rowHeight, titleWidth } from './AddressInputItem';
@@ -45,17 +46,16 @@ const styles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
   },
-  title: { width: titleWidth, paddingRight: 8, fontSize: 15, lineHeight: 20, color: colors.ink },
-  text: { flex: 1, paddingRight: 8, fontSize: 15, lineHeight: 20, color: colors.ink },
+  title: { ...type.label, width: titleWidth, paddingRight: 8 },
+  text: { ...type.text, flex: 1, paddingRight: 8, color: colors.ink },
   hint: { color: colors.quiet },
   arrow: { width: 14, height: 14 },
   warning: {
+    ...type.note,
     marginTop: -4,
     paddingBottom: 10,
     paddingLeft: titleWidth + 16,
     paddingRight: 16,
-    fontSize: 12,
-    lineHeight: 17,
     color: colors.red,
   },
 });

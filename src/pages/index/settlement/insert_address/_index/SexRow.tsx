@@ -4,6 +4,7 @@ import type { AddressForm } from '#/api/records/address';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { rowHeight, titleWidth } from './AddressInputItem';
@@ -23,7 +24,7 @@ export const Tick = ({ text, isTicked, role = 'radio', onPress }: TickProps) => 
       src={`/img/common/${isTicked ? 'round_black_ok' : 'round_unselected'}.png`}
       style={styles.mark}
     />
-    <Text style={styles.text}>{text}</Text>
+    <Text style={type.label}>{text}</Text>
   </Tappable>
 );
 
@@ -60,9 +61,8 @@ const styles = createStyles({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,
   },
-  title: { width: titleWidth, fontSize: 15, color: colors.ink },
+  title: { ...type.label, width: titleWidth },
   choices: { flexDirection: 'row', gap: 28 },
   choice: { height: rowHeight - 2, flexDirection: 'row', alignItems: 'center', gap: 8 },
   mark: { width: 20, height: 20 },
-  text: { fontSize: 15, color: colors.ink },
 });

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { FlatList, Text, View } from 'react-native';
+import { FlatList, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { ShopMap } from '#/components/map/ShopMap';
-import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
@@ -64,9 +64,11 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
         )}
       />
       <View style={styles.strip} />
-      <Tappable style={styles.confirm} onPress={() => choice.confirmAction()}>
-        <Text style={styles.confirmText}>{texts.common_ensure}</Text>
-      </Tappable>
+      <Button
+        text={texts.common_ensure}
+        style={styles.confirm}
+        onPress={() => choice.confirmAction()}
+      />
 
       <SlideModal
         visible={isShowKeywordSearch}
@@ -95,16 +97,5 @@ const styles = createStyles({
   list: { flex: 1 },
   end: { height: 69 },
   strip: { height: 96 },
-  confirm: {
-    position: 'absolute',
-    bottom: 20,
-    left: 20,
-    right: 20,
-    height: 48,
-    borderRadius: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  confirmText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  confirm: { position: 'absolute', bottom: 20, left: 20, right: 20 },
 });
