@@ -73,6 +73,10 @@ function partCommonScript(artifacts, graph, moduleId) {
 }
 
 const config = getDefaultConfig(__dirname);
+/** A module runs when something of it is first used: most of what a start downloads, it doesn't need yet. */
+config.transformer.getTransformOptions = async () => ({
+  transform: { experimentalImportSupport: true, inlineRequires: true },
+});
 const serialize = config.serializer.customSerializer;
 config.serializer.customSerializer = async (entry, preModules, graph, options) => {
   const output = await serialize(entry, preModules, graph, options);
