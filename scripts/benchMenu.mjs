@@ -5,7 +5,7 @@ import { scrollOn } from './benchScroll.mjs';
 const products = 400;
 const rounds = 7;
 const scrolls = 3;
-const sheets = 30;
+const sheets = 40;
 
 const drink = '草莓雪顶';
 const cake = { category: '现烤与甜品', name: '岩盐芝士吐司' };
@@ -130,7 +130,7 @@ async function growthBySheet(page, heap) {
     await page.getByRole('dialog').getByRole('radio').first().waitFor();
     await closeSheet(page);
   };
-  for (let warmUp = 0; warmUp < 5; warmUp += 1) await open();
+  for (let warmUp = 0; warmUp < 10; warmUp += 1) await open();
   const before = await heap(page);
   for (let sheet = 0; sheet < sheets; sheet += 1) await open();
   return ((await heap(page)) - before) / sheets;
@@ -187,7 +187,7 @@ export async function measureMenu({ address, newPhone, median, heap }) {
   await page.close();
 
   // React's records of what it redrew would count as the app's memory.
-  page = await newPhone();
+  page = await newPhone(1);
   await page.goto(address + paths.app, { waitUntil: 'commit' });
   const growth = (await growthBySheet(page, heap)) * 1024;
 

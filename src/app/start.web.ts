@@ -1,5 +1,6 @@
 import { registerRootComponent } from 'expo';
 import { autorun } from 'mobx';
+import { preparePage } from '#/framework/PageHost';
 import { startBrowserPhone } from '#/platform/browserPhone';
 import { askHomeConfigEarly } from '#/store/homeConfig';
 import { stores } from '#/store/registry';
@@ -12,7 +13,7 @@ import { startLanguage } from './startLanguage';
 const hasRoom = globalThis.self === globalThis.top && globalThis.innerWidth >= 760;
 
 /** Milliseconds that the first page has for itself before the menu is downloaded. */
-const headStart = 1000;
+const headStart = 500;
 
 const nothing = () => {};
 
@@ -23,7 +24,7 @@ function askEarly() {
   void startLanguage();
   if (!family || family === 'home') void askHomeConfigEarly(stores.shoppingBagStore.shop);
   // Most customers go on to the menu.
-  const loadMenu = () => void families.index?.().catch(nothing);
+  const loadMenu = () => void preparePage('pages/index/index').catch(nothing);
   families[family ?? 'home']?.().then(() => setTimeout(loadMenu, headStart), nothing);
 }
 
