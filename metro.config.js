@@ -74,6 +74,7 @@ function partCommonScript(artifacts, graph, moduleId) {
 }
 
 const config = getDefaultConfig(__dirname);
+
 /**
  * A module runs when something of it is first used: most of what a start downloads, it doesn't need yet. What pages are
  * made of runs with them, before a customer taps.
@@ -91,6 +92,7 @@ config.transformer.getTransformOptions = async () => ({
     inlineRequires: { blockList },
   },
 });
+
 const serialize = config.serializer.customSerializer;
 config.serializer.customSerializer = async (entry, preModules, graph, options) => {
   const output = await serialize(entry, preModules, graph, options);

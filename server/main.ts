@@ -11,7 +11,6 @@ const port = Number(process.env.PORT || 3000);
 const hostname = process.env.HOST || '127.0.0.1';
 const built = 'dist';
 
-const standIn = createServer((line) => console.error(line));
 /** The names of scripts and pictures change with their content. What names them is asked for each time. */
 function onFound(path: string, context: Context) {
   const isNamedByContent = /[-.][\da-f]{32}\b/.test(path);
@@ -19,6 +18,7 @@ function onFound(path: string, context: Context) {
   context.header('Cache-Control', rule);
 }
 
+const standIn = createServer((line) => console.error(line));
 const app = new Hono<{ Bindings: { outgoing?: { destroy: () => void } } }>();
 
 app.use(compress());
