@@ -1,6 +1,5 @@
 const assert = require('node:assert');
 const { createHash } = require('node:crypto');
-const { readdirSync } = require('node:fs');
 const { join } = require('node:path');
 const { getDefaultConfig } = require('expo/metro-config');
 
@@ -74,25 +73,6 @@ function partCommonScript(artifacts, graph, moduleId) {
 }
 
 const config = getDefaultConfig(__dirname);
-
-/**
- * A module runs when something of it is first used: most of what a start downloads, it doesn't need yet. What pages are
- * made of runs with them, before a customer taps.
- */
-const ofPages = ['pages', 'components', 'kit', 'rules'].flatMap((layer) => {
-  const folder = join(__dirname, 'src', layer);
-  return readdirSync(folder, { recursive: true }).map((name) => join(folder, name));
-});
-const blockList = Object.fromEntries(
-  ofPages.filter((path) => !path.endsWith('pages.ts')).map((path) => [path, true]),
-);
-config.transformer.getTransformOptions = async () => ({
-  transform: {
-    experimentalImportSupport: true,
-    inlineRequires: { blockList },
-  },
-});
-
 const serialize = config.serializer.customSerializer;
 config.serializer.customSerializer = async (entry, preModules, graph, options) => {
   const output = await serialize(entry, preModules, graph, options);

@@ -1,10 +1,8 @@
 import { registerRootComponent } from 'expo';
 import { autorun } from 'mobx';
-import { preparePage } from '#/framework/PageHost';
 import { startBrowserPhone } from '#/platform/browserPhone';
 import { askHomeConfigEarly } from '#/store/homeConfig';
 import { stores } from '#/store/registry';
-import { AppRoot } from './AppRoot';
 import { families } from './pageTable';
 import './sharedScripts';
 import { startLanguage } from './startLanguage';
@@ -24,7 +22,7 @@ function askEarly() {
   void startLanguage();
   if (!family || family === 'home') void askHomeConfigEarly(stores.shoppingBagStore.shop);
   // Most customers go on to the menu.
-  const loadMenu = () => void preparePage('pages/index/index').catch(nothing);
+  const loadMenu = () => void families.index?.().catch(nothing);
   families[family ?? 'home']?.().then(() => setTimeout(loadMenu, headStart), nothing);
 }
 
@@ -33,6 +31,8 @@ function draw() {
   autorun(() => {
     if (stores.user.lang) document.documentElement.lang = stores.user.lang;
   });
+  // An import would run its modules before anything is asked for.
+  const { AppRoot } = require('./AppRoot') as typeof import('./AppRoot');
   registerRootComponent(AppRoot);
 }
 

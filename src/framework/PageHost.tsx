@@ -21,12 +21,6 @@ const longestWait = 20_000;
 /** A page that was opened before opens again without waiting. */
 const downloaded = new Map<string, PageClass>();
 
-/** Downloads a page before anybody opens it. */
-export async function preparePage(path: string) {
-  const module = await app().pages[path]?.();
-  if (module) downloaded.set(path, module.default);
-}
-
 export function StackPage() {
   const { path, query } = useRoute().params as PageParams;
   return <PageScreen path={path} query={query} back />;

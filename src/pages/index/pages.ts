@@ -20,68 +20,27 @@ import ChooseShopPage from './store/choose_shop/index';
 import ChooseTakeawayShopPage from './store/choose_takeaway_shop/index';
 import ShopListPage from './store/shop_list/shop_list';
 
-/** The modules of a page run when it is first opened: there are too many for the tap that opens the menu. */
 export const pages: Pages = {
-  get 'pages/index/index'() {
-    return MenuTabPage;
-  },
-  get 'pages/index/store/choose_shop/index'() {
-    return ChooseShopPage;
-  },
-  get 'pages/index/store/choose_takeaway_shop/index'() {
-    return ChooseTakeawayShopPage;
-  },
-  get 'pages/index/settlement/shopping_address/index'() {
-    return ShoppingAddressPage;
-  },
-  get 'pages/index/settlement/insert_address/index'() {
-    return InsertAddressPage;
-  },
-  get 'pages/index/store/choose_area/index'() {
-    return ChooseAreaPage;
-  },
-  get 'pages/index/store/shop_list/shop_list'() {
-    return ShopListPage;
-  },
-  get 'pages/index/combo/index'() {
-    return ComboPage;
-  },
-  get 'pages/index/settlement/remark/index'() {
-    return OrderRemarkPage;
-  },
-  get 'pages/index/settlement/cup_stickers/index'() {
-    return CupStickersPage;
-  },
-  get 'pages/index/party/party'() {
-    return PartyRoomPage;
-  },
-  get 'pages/index/party/default'() {
-    return PartyDefaultPage;
-  },
-  get 'pages/index/party/order'() {
-    return PartyBillPage;
-  },
-  get 'pages/index/party/activity'() {
-    return PartyActivityPage;
-  },
-  get 'pages/index/party/menu'() {
-    return PartyMenuPage;
-  },
-  get 'pages/index/staff_card/staff_card'() {
-    return StaffCardPage;
-  },
-  get 'pages/index/license/index'() {
-    return LicensePage;
-  },
-  get 'pages/index/license/report'() {
-    return LicenseReportPage;
-  },
-  get 'pages/index/settlement/index'() {
-    return SettlementPage;
-  },
-  get 'pages/index/settlement/select_address/index'() {
-    return SelectAddressPage;
-  },
+  'pages/index/index': MenuTabPage,
+  'pages/index/store/choose_shop/index': ChooseShopPage,
+  'pages/index/store/choose_takeaway_shop/index': ChooseTakeawayShopPage,
+  'pages/index/settlement/shopping_address/index': ShoppingAddressPage,
+  'pages/index/settlement/insert_address/index': InsertAddressPage,
+  'pages/index/store/choose_area/index': ChooseAreaPage,
+  'pages/index/store/shop_list/shop_list': ShopListPage,
+  'pages/index/combo/index': ComboPage,
+  'pages/index/settlement/remark/index': OrderRemarkPage,
+  'pages/index/settlement/cup_stickers/index': CupStickersPage,
+  'pages/index/party/party': PartyRoomPage,
+  'pages/index/party/default': PartyDefaultPage,
+  'pages/index/party/order': PartyBillPage,
+  'pages/index/party/activity': PartyActivityPage,
+  'pages/index/party/menu': PartyMenuPage,
+  'pages/index/staff_card/staff_card': StaffCardPage,
+  'pages/index/license/index': LicensePage,
+  'pages/index/license/report': LicenseReportPage,
+  'pages/index/settlement/index': SettlementPage,
+  'pages/index/settlement/select_address/index': SelectAddressPage,
 };
 
 export const samples: Samples = {
