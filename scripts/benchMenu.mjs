@@ -173,13 +173,17 @@ export async function measureMenu({ address, newPhone, median, heap }) {
     }
   }
   const first = { app: median(rows.app), byHand: median(rows.byHand) };
-  const scrolledBy = (gesture, what, name = 'app') =>
-    median(scrolled[name].map((figures) => figures[gesture][what]));
+  /** Of the calmest round: whatever else the machine does can only take frames away. */
   const dropped = (gesture) => {
-    const byHand = scrolledBy(gesture, 'dropped', 'byHand');
-    return { value: scrolledBy(gesture, 'dropped'), unit: '%', byHand, limit: byHand + 5 };
+    const [value, byHand] = [scrolled.app, scrolled.byHand].map((figures) =>
+      Math.min(...figures.map((each) => each[gesture].dropped)),
+    );
+    return { value, unit: '%', byHand, limit: byHand + 5 };
   };
-  const blank = (gesture) => ({ value: scrolledBy(gesture, 'blank'), unit: 'frames', limit: 0 });
+  const blank = (gesture) => {
+    const value = median(scrolled.app.map((figures) => figures[gesture].blank));
+    return { value, unit: 'frames', limit: 0 };
+  };
 
   let page = await open(paths.app);
   await untilRows(page);
