@@ -3,9 +3,9 @@ import { ScrollView, Text, View } from 'react-native';
 import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Dialog } from '#/kit/Dialog';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { CouponCard } from './CouponCard';
@@ -54,14 +54,7 @@ export const CouponGift = observer((props: Props) => {
           </View>
         ))}
       </ScrollView>
-      {action && (
-        <ZvCommonBtn
-          btStyle="dark"
-          text={action.text}
-          disabled={action.disabled}
-          onClick={action.onPress}
-        />
-      )}
+      {action && <Button text={action.text} disabled={action.disabled} onPress={action.onPress} />}
     </Dialog>
   );
 });

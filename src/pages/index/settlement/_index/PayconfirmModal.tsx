@@ -2,9 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { PopUp } from '#/kit/PopUp';
 import { SlideModal } from '#/kit/SlideModal';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { minus } from '#/utils/decimalMath';
@@ -35,12 +36,7 @@ export const PayconfirmModal = observer((props: Props) => {
             </Text>
           )}
         </View>
-        <ZvCommonBtn
-          text={texts.common_confirm}
-          compStyle={styles.button}
-          textStyle={styles.buttonText}
-          onClick={paymentCallBack}
-        />
+        <Button text={texts.common_confirm} onPress={paymentCallBack} />
       </PopUp>
     </SlideModal>
   );
@@ -48,14 +44,6 @@ export const PayconfirmModal = observer((props: Props) => {
 
 const styles = createStyles({
   body: { paddingVertical: 16, gap: 6, alignItems: 'center' },
-  amount: {
-    fontSize: 32,
-    lineHeight: 42,
-    fontWeight: '700',
-    fontVariant: ['tabular-nums'],
-    color: colors.ink,
-  },
+  amount: type.figure,
   rest: { fontSize: 14, lineHeight: 20, color: colors.link },
-  button: { height: 44, borderRadius: 22, borderWidth: 0, backgroundColor: colors.gold },
-  buttonText: { color: '#fff' },
 });
