@@ -17,7 +17,6 @@ interface Props {
 export function RotatingView(props: Props) {
   const { enable, delay = 0, duration, iterationCount = 1, width, height, children } = props;
   const turn = useRef(new Animated.Value(0)).current;
-
   const isTurning = useIsPageInView() && enable;
 
   useEffect(() => {

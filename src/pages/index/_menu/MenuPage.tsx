@@ -138,7 +138,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   });
 
   private menuHashCode: unknown = 0;
-  private menuCameAt = 0;
+  /** Whose menu was told last, and when. */
+  private told = { shopId: 0, at: 0 };
   /** The customer has left for a page over the tabs, such as the checkout: what they did there can change the menu. */
   private wasCovered = false;
   /** The shop about which the server was asked in this load. */
@@ -255,8 +256,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 
   private get isMenuFresh() {
     const { isChecked } = this.shoppingBagStore.bagOf(this.isParty);
-    const isYoung = Date.now() - this.menuCameAt < menuLasts;
-    return !!this.menuHashCode && isChecked && isYoung && !this.wasCovered;
+    const { shopId, at } = this.told;
+    const isPresent = shopId === this.shoppingBagStore.shop.id && Date.now() - at < menuLasts;
+    return !!this.menuHashCode && isPresent && isChecked && !this.wasCovered;
   }
 
   /** The menu stays, and with it what the bag was held against, unless the shop now sells otherwise. */
@@ -448,6 +450,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
     UiFeedback.hideLoading();
     this.showMenu(answer);
+    this.told = { shopId, at: Date.now() };
     const shop = await shopLoad;
     if (!isAwaited() || !shop) return;
 
@@ -487,7 +490,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       this.soldOutList = {};
       return;
     }
-    this.menuCameAt = Date.now();
     const { hash_code } = answer.data;
     if (hash_code && hash_code === this.menuHashCode) return;
     this.menuHashCode = hash_code;
