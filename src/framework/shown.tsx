@@ -41,21 +41,18 @@ export const useFrame = () => useContext(PlaceContext)?.frame;
 
 const nowhere = new Shown();
 
-function useShown(wanted: boolean, run: () => void) {
+/** For a component deeper in a page: each time the page is shown, also when the component comes later. */
+export function usePageShow(run: () => void) {
   const shown = useContext(PlaceContext)?.shown ?? nowhere;
   const latest = useRef(run);
   latest.current = run;
   useEffect(() => {
-    if (wanted && shown.value) latest.current();
+    if (shown.value) latest.current();
     return shown.watch((value) => {
-      if (value === wanted) latest.current();
+      if (value) latest.current();
     });
-  }, [shown, wanted]);
+  }, [shown]);
 }
-
-/** For a component deeper in a page: each time the page is shown, also when the component comes later. */
-export const usePageShow = (run: () => void) => useShown(true, run);
-export const usePageHide = (run: () => void) => useShown(false, run);
 
 /** Whether the component's page is in view. What lies over all pages always is. */
 export function useIsPageInView() {
