@@ -1,26 +1,16 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
 import { Pressable, StyleSheet } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { layers } from '#/config/layers';
-import { eventNames } from '#/config/names';
 import { useStores } from '#/store/context';
 
 /** Dims the menu below the open bag or the offers. A tap closes what is uppermost. */
 export const ShoppingBagBackground = observer(({ isParty = false }: { isParty?: boolean }) => {
   const { shoppingBagStore: bags } = useStores();
-  const [isShowRedemption, setIsShowRedemption] = useState(false);
-  const { events } = AppEvents.getInstance();
-  useEffect(() => {
-    const subscription = events.on(eventNames.showRedemptionActivity, setIsShowRedemption);
-    return () => subscription.remove();
-  }, [events]);
-
   const bag = bags.bagOf(isParty);
   const isBagOpen = bag.isShowDetail && !(isParty && !bag.list.length);
-  if (!isBagOpen && !isShowRedemption) return null;
+  if (!isBagOpen && !bag.offers.isOpen) return null;
   const close = () => {
-    if (isShowRedemption) events.trigger(eventNames.showRedemptionActivity, false);
+    if (bag.offers.isOpen) bag.offers.setIsOpen(false);
     else bags.toggleDetail(isParty);
   };
   return <Pressable aria-hidden testID="bag-background" style={styles.cover} onPress={close} />;

@@ -1,31 +1,26 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { PageModal } from '#/framework/PageModal';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import type { FreeCupTip } from '../bag/checkoutGate';
 import { PictureDialog } from './PictureDialog';
 
-/** Before the checkout: a few more cups, and some are free. `currentPath` is the page that holds it. */
-export const MaiZengTipModal = observer(({ currentPath }: { currentPath: string }) => {
+interface Props {
+  tip: FreeCupTip;
+  onClose: () => void;
+}
+
+/** Before the checkout: a few more cups, and some are free. */
+export const MaiZengTipModal = observer(({ tip, onClose: hide }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const texts = useLang('index');
-  const [tip, setTip] = useState<FreeCupTip | null>(null);
-  useEffect(() => {
-    const subscription = AppEvents.getInstance().events.on(eventNames.maiZengTip, setTip);
-    return () => subscription.remove();
-  }, []);
-  if (tip?.actionSourceRoute !== currentPath) return null;
-
   const { shortCups, cup, free, isCanGoSettlementPage, isAppointStatus } = tip;
-  const hide = () => setTip(null);
   const giveUp = () => {
     if (isCanGoSettlementPage) {
       // The checkout would take these in place of the bag.
@@ -35,16 +30,18 @@ export const MaiZengTipModal = observer(({ currentPath }: { currentPath: string 
     hide();
   };
   return (
-    <PictureDialog
-      picture="/img/index/content_img_sale.png"
-      title={LangStore.template(texts.index_maizeng_modal_title, { shortCups })}
-      other={{ text: texts.index_maizeng_modal_giveup_discount, onPress: giveUp }}
-      proposed={{ text: texts.index_maizeng_modal_add, onPress: hide }}
-    >
-      <Text style={styles.content}>
-        {LangStore.template(texts.index_maizeng_modal_content, { cup, free, cup1: cup + free })}
-      </Text>
-    </PictureDialog>
+    <PageModal transparent animationType="fade" onRequestClose={hide}>
+      <PictureDialog
+        picture="/img/index/content_img_sale.png"
+        title={LangStore.template(texts.index_maizeng_modal_title, { shortCups })}
+        other={{ text: texts.index_maizeng_modal_giveup_discount, onPress: giveUp }}
+        proposed={{ text: texts.index_maizeng_modal_add, onPress: hide }}
+      >
+        <Text style={styles.content}>
+          {LangStore.template(texts.index_maizeng_modal_content, { cup, free, cup1: cup + free })}
+        </Text>
+      </PictureDialog>
+    </PageModal>
   );
 });
 

@@ -10,9 +10,10 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { OrderStateProvider } from '#/pages/code/_order/orderState';
+import type { OrderStateButtonId } from '#/rules/orders/buttons';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
-import { type OrderStateButtonId, OrderStateProvider } from '../_order/orderState';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
 import { openInvoice, openLocker, openRating, openRefundApply } from '../_order/sharedActions';
@@ -24,8 +25,6 @@ export interface OrderOwner {
   againReCurrentOrder: () => void;
   onCountDownFinish?: () => void;
   cancelOrderHandler?: (orderNo: string) => void;
-  /** The wallet's share waits for the password. */
-  walletPayHandler?: (record: OrderRecord) => void;
   deleteOrder?: (record: OrderRecord) => void;
 }
 
@@ -55,10 +54,8 @@ async function change(
 }
 
 const pay: Action = async (record, owner) => {
-  const { id, no, spell_unique_id } = record;
-  const end = await PaymentPresenter.orderPay(String(id), no, spell_unique_id);
-  if (end === 'ZOLVEA') owner.walletPayHandler?.(record);
-  else owner.againReCurrentOrder();
+  await PaymentPresenter.orderPay(record);
+  owner.againReCurrentOrder();
 };
 
 const applyForRefund: Action = async (record) => {

@@ -8,17 +8,17 @@ import type { OrderRecord } from '#/api/records/order';
 import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { type OrderStateButtonId, OrderStateProvider } from '#/pages/code/_order/orderState';
+import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { OrderUtil } from '#/pages/code/_order/orderUtil';
 import { PaymentPresenter } from '#/pages/code/_order/PaymentPresenter';
 import { openLocker, openRating } from '#/pages/code/_order/sharedActions';
+import type { OrderStateButtonId } from '#/rules/orders/buttons';
 import { getLang } from '#/store/orderConstants';
 
 /** What the page does for its head. */
 export interface OrderPage {
   /** Asks anew how the order stands; with `showLoading`, the customer is shown that it does. */
   onRefreshData: (showLoading?: boolean) => Promise<unknown>;
-  onWalletPay: () => void;
   onCancelOrder: () => void;
   onOpenCupboardModal: () => void;
   onShowPositiveOrder: () => void;
@@ -35,15 +35,14 @@ export const trackClick = (clickType: string) =>
 
 const loading = <T>(answer: Promise<T>) => waiting(getLang().common_loading, answer);
 
-async function pay({ id, no, client, spell_unique_id }: OrderRecord, page: OrderPage) {
-  if (OrderStateProvider.isDifferentClientPay({ client })) {
+async function pay(order: OrderRecord, page: OrderPage) {
+  if (OrderStateProvider.isDifferentClientPay(order)) {
     tell(getLang().take_order_unpay);
     return false;
   }
-  const end = await PaymentPresenter.orderPay(String(id), no, spell_unique_id);
-  if (end === 'ZOLVEA') page.onWalletPay();
+  await PaymentPresenter.orderPay(order);
   // Whatever came of it, the server may know more by now.
-  else await page.onRefreshData(false);
+  await page.onRefreshData(false);
 }
 
 async function confirmPickUp({ no }: OrderRecord, page: OrderPage) {
