@@ -41,18 +41,21 @@ export const useFrame = () => useContext(PlaceContext)?.frame;
 
 const nowhere = new Shown();
 
-/** For a component deeper in a page: each time the page is shown, also when the component comes later. */
-export function usePageShow(run: () => void) {
+function useShown(wanted: boolean, run: () => void) {
   const shown = useContext(PlaceContext)?.shown ?? nowhere;
   const latest = useRef(run);
   latest.current = run;
   useEffect(() => {
-    if (shown.value) latest.current();
+    if (wanted && shown.value) latest.current();
     return shown.watch((value) => {
-      if (value) latest.current();
+      if (value === wanted) latest.current();
     });
-  }, [shown]);
+  }, [shown, wanted]);
 }
+
+/** For a component deeper in a page: each time the page is shown, also when the component comes later. */
+export const usePageShow = (run: () => void) => useShown(true, run);
+export const usePageHide = (run: () => void) => useShown(false, run);
 
 /** Whether the component's page is in view. What lies over all pages always is. */
 export function useIsPageInView() {

@@ -8,7 +8,7 @@ import { hideLoading, showLoading, showToast } from './feedbackState';
 import { showModal } from './modal';
 import { Page, type PageClass } from './page';
 import { setUpApp } from './setup';
-import { usePageShow } from './shown';
+import { usePageHide, usePageShow } from './shown';
 import {
   currentPages,
   navigateBack,
@@ -24,6 +24,7 @@ let seen: string[] = [];
 
 function Part({ name }: { name: string }) {
   usePageShow(() => void seen.push(`${name} part shown`));
+  usePageHide(() => void seen.push(`${name} part hidden`));
   return null;
 }
 
@@ -126,13 +127,16 @@ test('a page lives from its opening to its closing, with its parts and timers', 
     // A second page of the same path is a page of its own.
     'detail mounted',
     'detail hidden',
+    'detail part hidden',
     'detail shown',
     'detail part shown',
     'detail hidden',
+    'detail part hidden',
     'detail gone',
     'detail shown',
     'detail part shown',
     'detail hidden',
+    'detail part hidden',
     'detail gone',
   ]);
   expect(seen.filter((event) => event.startsWith('home'))).toContain('home ticked');
