@@ -12,8 +12,22 @@ const hasRoom = globalThis.self === globalThis.top && globalThis.innerWidth >= 7
 
 /** Milliseconds that the first page has for itself before the menu is downloaded. */
 const headStart = 500;
+/** Milliseconds after which that has long been there. */
+const later = 4000;
 
 const nothing = () => {};
+
+/** A member's own pages are small, and opened in passing: they needn't wait for a download before they ask for data. */
+async function downloadOwnPages() {
+  await families.my?.();
+  await families.coupon?.();
+}
+
+/** Most customers go on to the menu. */
+async function downloadMenu() {
+  await families.index?.();
+  setTimeout(() => downloadOwnPages().catch(nothing), later);
+}
 
 /** What the first page waits for. Asking tries again. */
 function askEarly() {
@@ -21,9 +35,8 @@ function askEarly() {
   const family = Object.keys(families).find((name) => pathname.startsWith(`/pages/${name}/`));
   void startLanguage();
   if (!family || family === 'home') void askHomeConfigEarly(stores.shoppingBagStore.shop);
-  // Most customers go on to the menu.
-  const loadMenu = () => void families.index?.().catch(nothing);
-  families[family ?? 'home']?.().then(() => setTimeout(loadMenu, headStart), nothing);
+  const goOn = () => setTimeout(() => downloadMenu().catch(nothing), headStart);
+  families[family ?? 'home']?.().then(goOn, nothing);
 }
 
 function draw() {
