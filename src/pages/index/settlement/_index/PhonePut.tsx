@@ -28,13 +28,15 @@ export const PhonePut = observer(({ phone = '', onGetPhone }: Props) => {
             autoComplete="tel"
             onChangeText={onGetPhone}
           />
-          <Button
-            kind="second"
-            size="small"
-            text={texts.sett_phone_btn_text}
-            style={styles.button}
-            onPress={() => (own ? onGetPhone(own) : tell(texts.sett_toast_get_phone_fail))}
-          />
+          {(!own || phone !== own) && (
+            <Button
+              kind="second"
+              size="small"
+              text={texts.sett_phone_btn_text}
+              style={styles.button}
+              onPress={() => (own ? onGetPhone(own) : tell(texts.sett_toast_get_phone_fail))}
+            />
+          )}
         </>
       }
     />
