@@ -6,7 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { ProgressBar } from '#/kit/ProgressBar';
-import { type } from '#/kit/type';
+import { typeStyles } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
@@ -70,7 +70,7 @@ export const OrderTime = observer((props: Props) => {
     const isDelivery = selectMode === modeType.TAKEOUT;
     if (!isPickup && !isDelivery) return null;
     const text = isPickup ? texts.sett_tip_sbusy_store : texts.sett_tip_sbusy_takeout;
-    return <Text style={[type.text, styles.box]}>{text}</Text>;
+    return <Text style={[typeStyles.text, styles.box]}>{text}</Text>;
   }
   const { ratio, number, fill } = loadOf(shop, totalCups);
   const sentence = isPickup ? texts.sett_sbusy_before : texts.sett_sbusy_before_delivery;
@@ -81,7 +81,7 @@ export const OrderTime = observer((props: Props) => {
         aria-hidden={orderMakeWaitLoaded}
         style={[styles.lines, orderMakeWaitLoaded && styles.awaited]}
       >
-        <Text style={type.text}>
+        <Text style={typeStyles.text}>
           <MarkedText
             text={LangStore.template(sentence, { orders: total || 1, cups: totalCups || 1, time })}
             marks={{

@@ -4,7 +4,7 @@ import type { AddressForm } from '#/api/records/address';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { type } from '#/kit/type';
+import { type, typeStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { rowHeight, titleWidth } from './AddressInputItem';
@@ -24,7 +24,7 @@ export const Tick = ({ text, isTicked, role = 'radio', onPress }: TickProps) => 
       src={`/img/common/${isTicked ? 'round_black_ok' : 'round_unselected'}.png`}
       style={styles.mark}
     />
-    <Text style={type.label}>{text}</Text>
+    <Text style={typeStyles.label}>{text}</Text>
   </Tappable>
 );
 
