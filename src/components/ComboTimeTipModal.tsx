@@ -5,7 +5,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
-import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { Box, DialogButtons } from '#/kit/Box';
 import { listText } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 
@@ -52,7 +52,7 @@ export const ComboTimeTipModal = observer(({ showPage }: { showPage: ComboTimeTi
   ];
   const close = () => setTip(null);
   return (
-    <Dialog close={{ text: texts.common_close, onPress: close }} style={styles.card}>
+    <Box name={texts.combo_meal_week_sale_period} closesBeside style={styles.card} onClose={close}>
       <Text role="heading" style={styles.title}>
         {texts.combo_meal_week_sale_period}
       </Text>
@@ -62,7 +62,7 @@ export const ComboTimeTipModal = observer(({ showPage }: { showPage: ComboTimeTi
       </Text>
       <Text style={styles.text}>{time}</Text>
       <DialogButtons choices={[{ text: texts.common_know, onPress: close }]} />
-    </Dialog>
+    </Box>
   );
 });
 

@@ -21,6 +21,7 @@ export const layers = {
   loading: 9,
   /** Comes before all else: the login, an agreement, a group order. */
   gate: 10,
-  /** Over the modals, too: browsers have them at 9999. */
+  /** Every sheet and box, in a browser. */
+  modal: 9999,
   toast: 10_000,
 };

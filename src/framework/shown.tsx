@@ -30,7 +30,7 @@ interface Place {
 }
 
 /** The page that a component belongs to; none for what lies over all pages. */
-const PlaceContext = createContext<Place | undefined>(undefined);
+export const PlaceContext = createContext<Place | undefined>(undefined);
 
 export const PlaceProvider = ({ place, children }: { place: Place; children: ReactNode }) => (
   <PlaceContext value={place}>{children}</PlaceContext>

@@ -5,7 +5,12 @@ type Press = ((event: GestureResponderEvent) => void) | null;
 
 const quick = 400;
 const near = 16;
-let last: { target?: object | string; time: number; x?: number; y?: number } = { time: 0 };
+type Element = GestureResponderEvent['currentTarget'];
+let last: { target?: object | string; time: number; x?: number; y?: number; element?: Element } = {
+  time: 0,
+};
+
+export const lastTapped = () => last.element;
 
 /**
  * Both taps of a double tap are meant for what the first one hit. Where that has made way for something else,
@@ -25,7 +30,7 @@ export function useSeenTaps(onPress: Press | undefined, name?: string) {
       Math.abs(Number(x) - Number(last.x)) < near &&
       Math.abs(Number(y) - Number(last.y)) < near;
     if (isSecond && last.target !== target) return;
-    last = { target, time, x, y };
+    last = { target, time, x, y, element: event?.currentTarget };
     onPress(event);
   };
 }

@@ -33,6 +33,8 @@ const pages = {
 };
 export const bindPages = (inView: () => string | undefined) => Object.assign(pages, { inView });
 
+export const pageInView = () => pages.inView();
+
 /** Other pages are open, or another one is in view. */
 export function pagesChanged(open: readonly string[]) {
   pages.shown = pages.inView();

@@ -7,6 +7,7 @@ import { setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { PlaceProvider, Shown } from '#/framework/shown';
 import { LangStore } from '#/lang/langStore';
+import { Layers } from '#/platform/Layer';
 import { Overlays } from '#/platform/overlay';
 import { setStorage } from '#/platform/storageUtil';
 import { settled } from './setup';
@@ -20,7 +21,7 @@ export async function show(element: ReactElement, language = 'en-US') {
   });
   const drawn = render(
     <>
-      {element}
+      <Layers>{element}</Layers>
       <Overlays />
       <Feedback />
     </>,

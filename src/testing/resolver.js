@@ -2,7 +2,7 @@ const { existsSync } = require('node:fs');
 
 const service = /[\\/]src[\\/]platform[\\/]\w+(\.android)?\.tsx?$/;
 /** Needs a browser's document. */
-const nativeOnly = /WebView|MapView/;
+const nativeOnly = /WebView|MapView|Layer/;
 
 /** Tests run on the simulated phone, the one that the app has in a browser. */
 module.exports = (request, options) => {

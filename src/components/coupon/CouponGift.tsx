@@ -3,7 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Dialog } from '#/kit/Dialog';
+import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Tappable } from '#/platform/Tappable';
@@ -31,7 +31,7 @@ export const CouponGift = observer((props: Props) => {
   const { title, count = 1, pieces = 1, coupon, stamp, isGone, action, onClose } = props;
   const { common_close } = useLang('common');
   return (
-    <Dialog label={title} style={styles.box}>
+    <Box name={title} style={styles.box} onClose={onClose}>
       <View style={styles.head}>
         <Text role="heading" style={styles.title}>
           {title}
@@ -62,7 +62,7 @@ export const CouponGift = observer((props: Props) => {
           onClick={action.onPress}
         />
       )}
-    </Dialog>
+    </Box>
   );
 });
 

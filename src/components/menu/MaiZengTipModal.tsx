@@ -40,6 +40,7 @@ export const MaiZengTipModal = observer(({ currentPath }: { currentPath: string 
       title={LangStore.template(texts.index_maizeng_modal_title, { shortCups })}
       other={{ text: texts.index_maizeng_modal_giveup_discount, onPress: giveUp }}
       proposed={{ text: texts.index_maizeng_modal_add, onPress: hide }}
+      onClose={hide}
     >
       <Text style={styles.content}>
         {LangStore.template(texts.index_maizeng_modal_content, { cup, free, cup1: cup + free })}

@@ -3,7 +3,6 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { PopUp } from '#/kit/PopUp';
-import { SlideModal } from '#/kit/SlideModal';
 import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
@@ -25,24 +24,22 @@ export const PayconfirmModal = observer((props: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const rest = minus(orderPayment, useBlance);
   return (
-    <SlideModal visible transparent cancelable={false} onBackPress={onColse}>
-      <PopUp title={texts.sett_balance_title} onColse={onColse}>
-        <View style={styles.body}>
-          <Text style={styles.amount}>{bags.money(Math.min(useBlance, orderPayment))}</Text>
-          {rest > 0 && (
-            <Text style={styles.rest}>
-              {LangStore.template(texts.sett_need_pay, { price: bags.money(rest) })}
-            </Text>
-          )}
-        </View>
-        <ZvCommonBtn
-          text={texts.common_confirm}
-          compStyle={styles.button}
-          textStyle={styles.buttonText}
-          onClick={paymentCallBack}
-        />
-      </PopUp>
-    </SlideModal>
+    <PopUp title={texts.sett_balance_title} onColse={onColse}>
+      <View style={styles.body}>
+        <Text style={styles.amount}>{bags.money(Math.min(useBlance, orderPayment))}</Text>
+        {rest > 0 && (
+          <Text style={styles.rest}>
+            {LangStore.template(texts.sett_need_pay, { price: bags.money(rest) })}
+          </Text>
+        )}
+      </View>
+      <ZvCommonBtn
+        text={texts.common_confirm}
+        compStyle={styles.button}
+        textStyle={styles.buttonText}
+        onClick={paymentCallBack}
+      />
+    </PopUp>
   );
 });
 

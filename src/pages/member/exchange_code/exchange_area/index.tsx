@@ -25,7 +25,6 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { isBusy } from '#/kit/MaintainPage';
 import { MarkedText } from '#/kit/MarkedText';
-import { SlideModal } from '#/kit/SlideModal';
 import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Page } from '#/pages/Page';
 import { setStorage } from '#/platform/storageUtil';
@@ -381,16 +380,14 @@ export default class ExchangeAreaPage extends Page<
             onClick={this.submit}
           />
         </ScrollView>
-        <SlideModal visible={!!received} transparent onBackPress={() => this.show(undefined)}>
-          {received && (
-            <GiftCardReceived
-              card={received}
-              hide={() => this.show(undefined)}
-              view={this.viewCard}
-              goOn={this.takeNextCard}
-            />
-          )}
-        </SlideModal>
+        {received && (
+          <GiftCardReceived
+            card={received}
+            hide={() => this.show(undefined)}
+            view={this.viewCard}
+            goOn={this.takeNextCard}
+          />
+        )}
       </LoginWrapper>
     );
   }
