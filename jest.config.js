@@ -16,6 +16,7 @@ module.exports = {
       displayName: 'journeys',
       testEnvironment: 'node',
       roots: ['<rootDir>/e2e'],
+      moduleNameMapper: { '^#/(.*)$': '<rootDir>/src/$1' },
     },
   ],
 };

@@ -1,15 +1,21 @@
-/** Colours that recur; a page may have others of its own. */
+/**
+ * Colours by their purpose; a page may have others of its own. Those of texts are read on white and on `ground`: they
+ * reach a contrast of 4.5 to 1 there.
+ */
 export const colors = {
+  /** The brand's: marks, frames and pictures. On it stands `ink`, for white isn't read there. */
   gold: '#DBA871',
-  /** Gold on white, for texts that lead somewhere. */
-  link: '#C08A4E',
+  /** What is named: headings, values, and the ground of what is proposed. */
   ink: '#343434',
-  text: '#666',
-  quiet: '#999',
-  /** For what isn't filled in yet, and what can't be used yet. */
-  hint: '#C4C0BB',
+  text: '#5C5751',
+  quiet: '#757069',
+  /** Texts that lead somewhere. */
+  link: '#94622B',
+  /** What went wrong, and what is cheaper now. */
+  red: '#C8403E',
+  /** What can't be chosen now. */
+  off: '#B9B4AE',
   disabled: '#EDEBE8',
   line: '#ECEAE7',
   ground: '#F7F5F2',
-  red: '#E25E5C',
 } as const;

@@ -5,7 +5,7 @@ import type { ApiResponse } from '#/api/client';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { useLang } from '#/store/context';
-import { ZvCommonBtn } from './ZvCommonBtn';
+import { Button } from './Button';
 
 interface Props extends Pick<ApiResponse, 'code' | 'msg'> {
   loading?: boolean;
@@ -23,10 +23,11 @@ export const DataHandler = observer((props: Props) => {
   return (
     <View style={styles.failure} role="alert">
       <Text style={styles.text}>{msg}</Text>
-      <ZvCommonBtn
+      <Button
+        kind="second"
         text={texts.common_reload ?? '重新加载'}
-        compStyle={styles.button}
-        onClick={onReLoad}
+        style={styles.button}
+        onPress={onReLoad}
       />
     </View>
   );

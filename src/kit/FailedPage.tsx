@@ -3,8 +3,9 @@ import { Text, View } from 'react-native';
 import type { AppLanguage } from '#/adapter/deviceLocale';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
-import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { Button } from './Button';
+import { type } from './type';
 
 /** For a phone that has no texts yet. */
 const ownTexts: Record<AppLanguage, [failed: string, reload: string]> = {
@@ -35,9 +36,7 @@ export const FailedPage = observer(({ reason, retry }: Props) => {
       <Text style={styles.text}>{reason || (texts.common_reload_failed ?? ownFailed)}</Text>
       {retry && (
         // By its name it is known when it comes up again at once.
-        <Tappable aria-label={reload} style={styles.button} onPress={retry}>
-          <Text style={styles.buttonText}>{reload}</Text>
-        </Tappable>
+        <Button kind="second" size="medium" text={reload} aria-label={reload} onPress={retry} />
       )}
     </View>
   );
@@ -78,13 +77,5 @@ const styles = createStyles({
     borderBottomRightRadius: 10,
     backgroundColor: '#F0E6D8',
   },
-  text: { fontSize: 15, lineHeight: 22, color: '#777', textAlign: 'center' },
-  button: {
-    height: 40,
-    paddingHorizontal: 28,
-    borderRadius: 8,
-    justifyContent: 'center',
-    backgroundColor: '#DBA871',
-  },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  text: { ...type.text, textAlign: 'center' },
 });

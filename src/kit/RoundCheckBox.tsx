@@ -44,5 +44,5 @@ export function RoundCheckBox({ checked = false, name, onChange }: Props) {
 
 const styles = createStyles({
   box: { width: 20, height: 20 },
-  empty: { borderRadius: 10, borderWidth: 1, borderColor: colors.hint, backgroundColor: '#fff' },
+  empty: { borderRadius: 10, borderWidth: 1, borderColor: colors.quiet, backgroundColor: '#fff' },
 });

@@ -116,16 +116,19 @@ test('what is disabled or has nothing to say takes no taps and no room', async (
   await show(
     <>
       <ZvCommonBtn text="No" disabled onClick={click} />
-      <ZvCommonBtn text="Yes" loading onClick={click} />
+      <ZvCommonBtn text="At work" loading onClick={click} />
+      <ZvCommonBtn text="Yes" onClick={click} />
       <SquareTag word="OFF" />
       <SquareTag word="off" />
       <SquareTag word="" />
     </>,
   );
   expect(screen.getByRole('button', { name: 'No' })).toBeDisabled();
-  fireEvent.press(screen.getByRole('button', { name: 'Yes' }));
-  expect(click.mock.calls).toEqual([[]]);
-  expect(texts()).toEqual(['No', 'Yes', 'off']);
+  for (const name of ['At work', 'Yes']) {
+    fireEvent.press(screen.getByRole('button', { name }));
+  }
+  expect(click).toHaveBeenCalledTimes(1);
+  expect(texts()).toEqual(['No', 'At work', 'Yes', 'off']);
   expect(screen.getByLabelText('OFF')).toBeOnTheScreen();
 });
 

@@ -1,6 +1,7 @@
 import { Navigator } from '#/adapter/navigate';
 import type { PageFrame } from '#/framework/frame';
 import { Page as FrameworkPage } from '#/framework/page';
+import { Answer } from '#/kit/Answer';
 import { LangStore } from '#/lang/langStore';
 import type { Section } from '#/lang/texts';
 import { stores as appStores, type Stores } from '#/store/registry';
@@ -21,6 +22,19 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
   /** What the page holds of a customer goes when they leave, or when another one takes their place. */
   protected onCustomerChange(forget: () => void) {
     this.listen({ remove: this.user.onCustomerChange(forget) });
+  }
+
+  /**
+   * A record that the page shows, drawn by `Answered`. The page says when it is asked for; after another login it is
+   * asked for again.
+   */
+  protected answerTo<T, Question extends unknown[]>(
+    ...parts: ConstructorParameters<typeof Answer<T, Question>>
+  ) {
+    const answer = new Answer<T, Question>(...parts);
+    this.listen({ remove: answer.forget });
+    this.onCustomerChange(answer.restart);
+    return answer;
   }
 
   /** Closes this page and no other: a late answer, or a question that ends with its page, may come after that. */

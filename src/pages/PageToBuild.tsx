@@ -3,7 +3,7 @@ import { getSrc } from '#/adapter/imageUtil';
 import { colors } from '#/config/colors';
 import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { Button } from '#/kit/Button';
 import { Page } from './Page';
 
 /** Stands for every page that its family doesn't have yet. */
@@ -18,7 +18,7 @@ export default class PageToBuild extends Page {
           source={{ uri: getSrc('/img/product/grape-cheese.png', 400) }}
         />
         <Text style={styles.title}>{texts.common_coming_soon}</Text>
-        <ZvCommonBtn text={texts.common_back} compStyle={styles.back} onClick={leavePage} />
+        <Button kind="second" text={texts.common_back} style={styles.back} onPress={leavePage} />
       </View>
     );
   }

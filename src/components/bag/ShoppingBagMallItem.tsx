@@ -141,7 +141,7 @@ const styles = createStyles({
   picture: { width: 60, height: 60, borderRadius: 8, backgroundColor: colors.ground },
   words: { flex: 1, gap: 3 },
   name: { fontSize: 14, lineHeight: 19, color: colors.ink },
-  grey: { color: colors.hint },
+  grey: { color: colors.off },
   attrs: { fontSize: 11, lineHeight: 15, color: colors.quiet },
   limit: { fontSize: 11, color: colors.red },
   foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },

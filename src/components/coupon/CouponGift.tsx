@@ -4,8 +4,8 @@ import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { CouponCard } from './CouponCard';
@@ -54,14 +54,7 @@ export const CouponGift = observer((props: Props) => {
           </View>
         ))}
       </ScrollView>
-      {action && (
-        <ZvCommonBtn
-          btStyle="dark"
-          text={action.text}
-          disabled={action.disabled}
-          onClick={action.onPress}
-        />
-      )}
+      {action && <Button text={action.text} disabled={action.disabled} onPress={action.onPress} />}
     </Box>
   );
 });

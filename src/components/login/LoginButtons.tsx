@@ -9,8 +9,8 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -49,11 +49,7 @@ export const LoginButtons = observer(({ onLogin }: { onLogin: () => void }) => {
 
   return (
     <View style={styles.ways}>
-      <ZvCommonBtn
-        btStyle="dark"
-        text={texts.login_phone_and_email}
-        onClick={() => enterPhone('login')}
-      />
+      <Button text={texts.login_phone_and_email} onPress={() => enterPhone('login')} />
       {weChat && (
         <>
           <View style={styles.more}>

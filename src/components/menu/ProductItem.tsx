@@ -404,7 +404,7 @@ const styles = createStyles({
     justifyContent: 'center',
     backgroundColor: colors.gold,
   },
-  off: { backgroundColor: colors.hint },
+  off: { backgroundColor: colors.off },
   chooseText: { fontSize: 12, fontWeight: '600', color: '#fff' },
   badge: {
     position: 'absolute',

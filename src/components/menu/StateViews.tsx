@@ -1,17 +1,18 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { getLoadingAsset } from '#/api/shop';
 import { AppConfig } from '#/config/appConfig';
-import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { AskAgain, WhenLong } from '#/kit/AskAgain';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { Tappable } from '#/platform/Tappable';
+import { type } from '#/kit/type';
 import { useLang, useStores } from '#/store/context';
 import { menuHeaderHeight } from './menuTop';
 
@@ -56,47 +57,6 @@ export const MenuLoadingView = observer((props: LoadingProps) => {
   );
 });
 
-interface AskAgainProps {
-  /** There was an answer, and nothing in it; otherwise it is still awaited. */
-  hasFailed?: boolean;
-  retry: () => void;
-}
-
-/** The way on for whoever waits in vain. */
-export const AskAgain = observer(({ hasFailed = false, retry }: AskAgainProps) => {
-  const texts = useLang('index');
-  const [tries, setTries] = useState(0);
-  const askAgain = () => {
-    setTries(tries + 1);
-    retry();
-  };
-  const button = <WayOn text={texts.common_reload} onPress={askAgain} />;
-  if (hasFailed) {
-    return (
-      <>
-        <Text style={styles.text}>{texts.common_reload_failed}</Text>
-        {button}
-      </>
-    );
-  }
-  return (
-    <WhenLong key={tries} patience={8000}>
-      <Text style={styles.text}>{texts.index_slow_answer}</Text>
-      {button}
-    </WhenLong>
-  );
-});
-
-/** What there is to say once something has taken so many milliseconds. */
-function WhenLong({ patience, children }: { patience: number; children: ReactNode }) {
-  const [isLong, setIsLong] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setIsLong(true), patience);
-    return () => clearTimeout(timer);
-  }, [patience]);
-  return isLong ? children : null;
-}
-
 interface WayOnProps {
   text?: string;
   quiet?: boolean;
@@ -104,9 +64,14 @@ interface WayOnProps {
 }
 
 const WayOn = ({ text, quiet = false, onPress }: WayOnProps) => (
-  <Tappable aria-label={text} style={[styles.button, quiet && styles.quiet]} onPress={onPress}>
-    <Text style={[styles.buttonText, quiet && styles.quietText]}>{text}</Text>
-  </Tappable>
+  <Button
+    aria-label={text}
+    kind={quiet ? 'quiet' : 'main'}
+    size="medium"
+    text={text}
+    style={styles.button}
+    onPress={onPress}
+  />
 );
 
 const chooseShop = () => Navigator.to(routes.chooseShop);
@@ -220,19 +185,7 @@ const styles = createStyles({
   animation: { width: 180, height: 180 },
   message: { width: 220, height: 60, resizeMode: 'contain' },
   wide: { alignSelf: 'stretch', height: 160 },
-  title: { fontSize: 17, fontWeight: '600', color: colors.ink, textAlign: 'center' },
-  text: { fontSize: 14, lineHeight: 21, color: colors.text, textAlign: 'center' },
-  button: {
-    minWidth: 200,
-    height: 44,
-    marginTop: 8,
-    paddingHorizontal: 24,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  quiet: { marginTop: 0, backgroundColor: 'transparent' },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
-  quietText: { fontWeight: '400', color: colors.link },
+  title: { ...type.heading, textAlign: 'center' },
+  text: { ...type.text, textAlign: 'center' },
+  button: { minWidth: 200, marginTop: 8 },
 });

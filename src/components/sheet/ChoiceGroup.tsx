@@ -93,5 +93,5 @@ const styles = createStyles({
   name: { fontSize: 13, color: colors.ink },
   price: { fontSize: 12, color: colors.quiet },
   onText: { color: colors.link, fontWeight: '600' },
-  offText: { color: colors.hint },
+  offText: { color: colors.off },
 });

@@ -10,10 +10,10 @@ import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles, u } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { isBusy } from '#/kit/MaintainPage';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { like, listIn } from '#/utils/shape';
@@ -87,11 +87,7 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
           PAGE NOT FOUND
         </Text>
         <Text style={styles.text}>{texts.vopp_card_UnValid_back_home_tip}</Text>
-        <ZvCommonBtn
-          btStyle="dark"
-          text={texts.vopp_card_btn_immite_back}
-          onClick={() => Navigator.tab(routes.menu)}
-        />
+        <Button text={texts.vopp_card_btn_immite_back} onPress={() => Navigator.tab(routes.menu)} />
       </View>
     );
   }

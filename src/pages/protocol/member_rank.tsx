@@ -6,7 +6,7 @@ import type { RankSection } from '#/api/records/document';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { Button } from '#/kit/Button';
 import { DocumentPage } from '../DocumentPage';
 
 export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
@@ -22,11 +22,10 @@ export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
     return (
       <View style={styles.page}>
         {this.content}
-        <ZvCommonBtn
-          btStyle="dark"
-          compStyle={styles.questions}
+        <Button
+          style={styles.questions}
           text={this.texts('protocol').protocol_questions}
-          onClick={() => Navigator.to(AppConfig.routes.questionCommon)}
+          onPress={() => Navigator.to(AppConfig.routes.questionCommon)}
         />
         {SystemInfo.checkIsIPhoneXSeries && <View style={styles.homeIndicator} />}
       </View>

@@ -59,7 +59,7 @@ const styles = createStyles({
     gap: 10,
     borderWidth: 1,
     borderStyle: 'dashed',
-    borderColor: colors.hint,
+    borderColor: colors.quiet,
     backgroundColor: '#fff',
   },
   plus: { width: 20, height: 20 },

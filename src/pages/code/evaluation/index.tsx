@@ -26,11 +26,12 @@ import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { on } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
 import { Page } from '#/pages/Page';
 import { like, listIn } from '#/utils/shape';
 import { companyIcon } from '../_order/orderState';
 import { CupBar } from './_evaluation/CupBar';
-import { FootButton } from './_evaluation/FootButton';
 import { soundGood } from './_evaluation/goods';
 import { gradeText } from './_evaluation/grades';
 import { type ChoiceValue, MultiChoiceList } from './_evaluation/MultiChoiceList';
@@ -335,10 +336,13 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
           {this.shop()}
           {this.words()}
         </ScrollView>
-        <FootButton
-          text={this.isSending ? texts.common_send : texts.evaluation_submit}
-          onPress={this.submit}
-        />
+        <Foot>
+          <Button
+            text={this.isSending ? texts.common_send : texts.evaluation_submit}
+            isAtWork={this.isSending}
+            onPress={this.submit}
+          />
+        </Foot>
       </LoginWrapper>
     );
   }

@@ -107,7 +107,7 @@ export default class LogisticsWritePage extends Page<
                   style={[styles.value, styles.input]}
                   value={inputValue}
                   placeholder={texts.logistics_write_no}
-                  placeholderTextColor={colors.hint}
+                  placeholderTextColor={colors.quiet}
                   autoCapitalize="characters"
                   autoCorrect={false}
                   returnKeyType="done"
@@ -135,7 +135,7 @@ const styles = createStyles({
   line: { height: 1, backgroundColor: colors.line },
   choice: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 6 },
   value: { fontSize: 15, color: colors.ink },
-  hint: { color: colors.hint },
+  hint: { color: colors.quiet },
   arrow: { width: 12, height: 12 },
   input: { flex: 1, minWidth: 0, height: 48, padding: 0, textAlign: 'right' },
   submit: { marginTop: 24, paddingHorizontal: 16 },

@@ -1,18 +1,15 @@
-import { observableRef, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { setClipboardData } from '#/adapter/systemUtil';
-import type { ApiResponse } from '#/api/client';
 import { getMallRefundDetail, postMallCancelRefund } from '#/api/order';
 import type { MallRefundDetail, MallRefundItem } from '#/api/records/refund';
+import { Answered } from '#/components/Answered';
 import { GoodsItem } from '#/components/GoodsItem';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
-import { FailedPage } from '#/kit/FailedPage';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { buttonId, orderButton, refundTypeRouter } from '#/store/orderConstants';
@@ -37,38 +34,23 @@ const isOnItsWay = ({ orderStatus = 0 }: MallRefundDetail) => [40, 50, 60].inclu
 export default class RefundDetailPage extends Page<RouteParams['/pages/code/refund_detail/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  readonly refundOrderNo = this.params.refundOrderNo ?? '';
-  @observableRef accessor refundInfo: MallRefundDetail | undefined;
-  /** The answer that brought no refund. */
-  @observableRef private accessor obstacle: ApiResponse | undefined;
+  readonly refund = this.answerTo(
+    () => getMallRefundDetail({ refundOrderNo: this.params.refundOrderNo ?? '' }),
+    (sent) => this.ofOpenedGoods(soundRefund(sent)),
+  );
   private isWithdrawing = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('refund').refund_detail_title);
-    this.onCustomerChange(() => {
-      this.refundInfo = undefined;
-      void this.getRefundDetail();
-    });
   }
 
   override componentDidShow() {
-    void this.getRefundDetail();
+    void this.refund.load();
   }
 
-  private getRefundDetail = async () => {
-    const isAwaited = this.awaits('refund');
-    const answer = await getMallRefundDetail({ refundOrderNo: this.refundOrderNo });
-    if (!isAwaited()) return;
-    const refund = answer.code === 0 ? soundRefund(answer.data) : undefined;
-    runInAction(() => {
-      if (refund) this.refundInfo = this.ofOpenedGoods(refund);
-      // What was known stays in view.
-      this.obstacle = refund || this.refundInfo ? undefined : answer;
-    });
-  };
-
   /** Of several goods the customer sees the one whose refund they opened. */
-  private ofOpenedGoods(refund: MallRefundDetail): MallRefundDetail {
+  private ofOpenedGoods(refund: MallRefundDetail | undefined): MallRefundDetail | undefined {
+    if (!refund) return undefined;
     const items = listIn(refund.refundOrderRequestItemDTOS, soundItem) ?? [];
     const opened = refundGoods()?.goods[0]?.itemNo;
     const isKnown = items.some(({ itemNo }) => itemNo === opened);
@@ -130,14 +112,14 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
       this.isWithdrawing = false;
       tell(msg || texts.refund_cancel_fail);
       // It may be withdrawn, and only the answer was lost.
-      return this.getRefundDetail();
+      return this.refund.load();
     }
     tell(texts.refund_cancel_success, 2000);
     this.after(farewell, this.goBack);
   }
 
   onHeaderHandle = (id: string) => {
-    const refund = this.refundInfo;
+    const refund = this.refund.data;
     if (!refund) return;
     const { refundOrderNo } = refund;
     if (id === buttonId.WRITE_LOGISTICS)
@@ -175,7 +157,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     );
   }
 
-  private body(refund: MallRefundDetail) {
+  private body = (refund: MallRefundDetail) => {
     const texts = this.texts('refund');
     const { refundOrderNo, refundFee, confirmTime, refundReason } = refund;
     const copied = this.texts('code').take_toast_order_copy;
@@ -227,16 +209,13 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
         </View>
       </ScrollView>
     );
-  }
+  };
 
   render() {
-    const { refundInfo, obstacle } = this;
     return (
-      <LoginWrapper resMainData={obstacle} onReLoad={this.getRefundDetail}>
-        {refundInfo && this.body(refundInfo)}
-        {!refundInfo && !obstacle && <MallRefundDetailSkeleton />}
-        {!refundInfo && obstacle && <FailedPage retry={this.getRefundDetail} />}
-      </LoginWrapper>
+      <Answered answer={this.refund} skeleton={<MallRefundDetailSkeleton />}>
+        {this.body}
+      </Answered>
     );
   }
 }

@@ -1,42 +1,31 @@
-import { action, observableRef } from 'mobx';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import type { ApiResponse } from '#/api/client';
 import { getCouponDetail } from '#/api/member';
 import type { CouponDetail } from '#/api/records/coupon';
+import { Answered } from '#/components/Answered';
 import { ClampedRuleText } from '#/components/ClampedRuleText';
 import { CouponCard } from '#/components/coupon/CouponCard';
 import { couponGround } from '#/components/coupon/couponGround';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { FailedPage } from '#/kit/FailedPage';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { Button } from '#/kit/Button';
 import { Page } from '#/pages/Page';
+import { like } from '#/utils/shape';
 import { type CouponSection, couponSections, isForMall } from './_detail/couponRules';
 
 /** One coupon, with all that it asks for. */
 export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/detail/index']> {
   static override settings = { disableScroll: true };
 
-  @observableRef accessor answer: ApiResponse<CouponDetail> | undefined;
+  readonly coupon = this.answerTo(
+    () => getCouponDetail(this.params.id ?? ''),
+    like<CouponDetail>({ name: '' }),
+  );
 
   override componentDidMount() {
     this.setTitle(() => this.texts('coupon').coupon_nav_title);
-    this.onCustomerChange(() => void this.load());
-    void this.load();
-  }
-
-  private load = async () => {
-    const isAwaited = this.awaits('coupon');
-    this.setAnswer(undefined);
-    const answer = await getCouponDetail(this.params.id ?? '');
-    if (isAwaited()) this.setAnswer(answer);
-  };
-
-  @action private setAnswer(answer: typeof this.answer) {
-    this.answer = answer;
+    void this.coupon.load();
   }
 
   private renderSection = ({ title = '', rules }: CouponSection) => (
@@ -63,17 +52,16 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
       : ({ 1: texts.coupon_rule_38, 2: texts.coupon_rule_39 }[status] ?? texts.coupon_rule_40);
     const way = isForMall(coupon) ? texts.coupon_rule_62 : texts.coupon_rule_36;
     return (
-      <ZvCommonBtn
-        btStyle="dark"
+      <Button
         disabled={!canUse}
         text={canUse ? way : reason}
-        compStyle={styles.button}
-        onClick={() => Navigator.tab(isForMall(coupon) ? routes.mallFusion : routes.menu)}
+        style={styles.button}
+        onPress={() => Navigator.tab(isForMall(coupon) ? routes.mallFusion : routes.menu)}
       />
     );
   }
 
-  private renderCoupon(coupon: CouponDetail) {
+  private renderCoupon = (coupon: CouponDetail) => {
     const texts = this.texts('coupon');
     return (
       <>
@@ -99,23 +87,14 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
         {!this.params.ordercounpon && this.renderButton(coupon)}
       </>
     );
-  }
+  };
 
   render() {
-    const { answer } = this;
-    const coupon = answer?.code === 0 ? answer.data : undefined;
-    return (
-      <LoginWrapper resMainData={answer} onReLoad={this.load}>
-        {!answer && <ActivityIndicator style={styles.waiting} color={colors.gold} />}
-        {coupon && this.renderCoupon(coupon)}
-        {answer && !coupon && <FailedPage reason={answer.msg} retry={this.load} />}
-      </LoginWrapper>
-    );
+    return <Answered answer={this.coupon}>{this.renderCoupon}</Answered>;
   }
 }
 
 const styles = createStyles({
-  waiting: { padding: 24 },
   page: { flex: 1, backgroundColor: '#fff' },
   /** The last line can be scrolled clear of the button. */
   content: { paddingBottom: 90 },

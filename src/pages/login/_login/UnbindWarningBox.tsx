@@ -3,8 +3,8 @@ import { Text, View } from 'react-native';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { PopUp } from '#/kit/PopUp';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { useLang } from '#/store/context';
 
 /** The phone number belongs to another account, which only the customer service can free. */
@@ -14,7 +14,7 @@ export const UnbindWarningBox = observer(({ onButton }: { onButton: () => void }
     <PopUp onColse={onButton}>
       <View style={styles.box}>
         <Text style={styles.text}>{texts.center_phone_unbind_text1}</Text>
-        <ZvCommonBtn btStyle="dark" text={texts.center_phone_unbind_text2} onClick={onButton} />
+        <Button text={texts.center_phone_unbind_text2} onPress={onButton} />
         <CustomerServiceButton>
           <Text style={styles.service}>{texts.center_phone_unbind_service}</Text>
         </CustomerServiceButton>

@@ -22,7 +22,7 @@ export function Field({ before, after, ...input }: FieldProps) {
       {before}
       <TextInput
         aria-label={input.placeholder}
-        placeholderTextColor={colors.hint}
+        placeholderTextColor={colors.quiet}
         selectionColor={colors.gold}
         {...input}
         style={styles.input}

@@ -95,5 +95,5 @@ const styles = createStyles({
   tip: { fontSize: 14, lineHeight: 21, color: colors.quiet },
   waiting: { fontSize: 14, lineHeight: 20, color: colors.quiet },
   send: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: colors.link },
-  disabled: { color: colors.hint },
+  disabled: { color: colors.off },
 });

@@ -9,9 +9,9 @@ import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Page } from '#/pages/Page';
 import { Field, PhoneInput } from '../_login/fields';
 import { CodeButton, lastZone, mainlandZone, track } from '../_login/shared';
@@ -113,12 +113,11 @@ export default class SmsCodeLoginPage extends Page {
             />
           }
         />
-        <ZvCommonBtn
-          btStyle="dark"
+        <Button
           text={texts.center_phone_login_button}
           disabled={!ready}
-          compStyle={styles.button}
-          onClick={() => void this.attempt(() => this.logIn())}
+          style={styles.button}
+          onPress={() => void this.attempt(() => this.logIn())}
         />
         <Text style={styles.terms}>
           <MarkedText

@@ -3,8 +3,8 @@ import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Page } from '#/pages/Page';
 import { money } from '#/utils/money';
 
@@ -23,11 +23,10 @@ export default class PaySuccessPage extends Page<
           {texts.member_code_pay_success}
         </Text>
         <Text style={styles.price}>{money(this.params.price, 'CNY')}</Text>
-        <ZvCommonBtn
-          btStyle="dark"
-          compStyle={styles.button}
+        <Button
+          style={styles.button}
           text={texts.member_code_pay_complete}
-          onClick={() => Navigator.tab(routes.code)}
+          onPress={() => Navigator.tab(routes.code)}
         />
       </View>
     );

@@ -7,7 +7,7 @@ import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { Button } from '#/kit/Button';
 import { Page } from '#/pages/Page';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { AvatarHeader } from './_index/AvatarHeader';
@@ -89,11 +89,7 @@ export default class ProfilePage extends Page {
             <ProfileAccountMenu />
           </View>
           <View style={styles.foot}>
-            <ZvCommonBtn
-              btStyle="dark"
-              text={this.texts('common').common_save}
-              onClick={() => void this.save()}
-            />
+            <Button text={this.texts('common').common_save} onPress={() => void this.save()} />
           </View>
         </ScrollView>
       </LoginWrapper>

@@ -10,9 +10,9 @@ import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { DatePickerField } from '#/kit/DatePickerField';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Page } from '#/pages/Page';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 
@@ -80,11 +80,7 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
           </View>
         </DatePickerField>
         <View style={styles.foot}>
-          <ZvCommonBtn
-            btStyle="dark"
-            text={texts.common_confirm}
-            onClick={() => this.confirmSafely()}
-          />
+          <Button text={texts.common_confirm} onPress={() => this.confirmSafely()} />
           <Text style={styles.warning}>{texts.setbirthday_comfirm_tip}</Text>
         </View>
       </LoginWrapper>
@@ -108,7 +104,7 @@ const styles = createStyles({
   },
   label: { marginRight: 12, fontSize: 15, color: colors.ink },
   date: { flex: 1, fontSize: 15, color: colors.ink, textAlign: 'right' },
-  empty: { color: colors.hint },
+  empty: { color: colors.quiet },
   foot: { gap: 14, marginTop: 32, marginHorizontal: 12 },
   warning: { fontSize: 12, lineHeight: 18, color: colors.quiet, textAlign: 'center' },
 });

@@ -12,8 +12,8 @@ import { routes } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
+import { Button } from '#/kit/Button';
 import { WideImage } from '#/kit/WideImage';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Page } from '#/pages/Page';
 import { BenefitLists } from '../_benefits/BenefitLists';
 import { listsOf } from '../_benefits/levels';
@@ -76,20 +76,14 @@ export default class BenefitUpgradePage extends Page {
   private renderBar() {
     const texts = this.texts('member');
     if (!this.isPaid) {
-      return (
-        <ZvCommonBtn
-          btStyle="dark"
-          text={texts.upgrade_join}
-          onClick={() => Navigator.to(routes.openNebbix)}
-        />
-      );
+      return <Button text={texts.upgrade_join} onPress={() => Navigator.to(routes.openNebbix)} />;
     }
     if (this.user.userInfo.upgrade) {
-      return <ZvCommonBtn disabled text={texts.upgrade_done_already} />;
+      return <Button kind="second" disabled text={texts.upgrade_done_already} />;
     }
     return (
       <>
-        <ZvCommonBtn btStyle="dark" text={texts.upgrade_now} onClick={this.upgrade} />
+        <Button text={texts.upgrade_now} onPress={this.upgrade} />
         <NebbixAgreement hasAgreed={this.hasAgreed} onAgree={this.agree} />
       </>
     );

@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 
 interface Props {
   text?: string;
@@ -18,7 +18,7 @@ export const DonePage = ({ text, button, onClick }: Props) => (
     <Text role="heading" style={styles.text}>
       {text}
     </Text>
-    <ZvCommonBtn btStyle="dark" text={button} compStyle={styles.button} onClick={onClick} />
+    <Button text={button} style={styles.button} onPress={onClick} />
   </View>
 );
 

@@ -3,8 +3,8 @@ import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Page } from '#/pages/Page';
 
 /** Thanks for an evaluation. */
@@ -33,10 +33,11 @@ export default class EvaluationFinishPage extends Page<
         <Text style={styles.tip}>
           {isSorry ? texts.evaluation_thanks_tip1 : texts.evaluation_thanks_tip2}
         </Text>
-        <ZvCommonBtn
+        <Button
+          kind="second"
           text={texts.evaluation_back_home}
-          compStyle={styles.button}
-          onClick={() => Navigator.tab(routes.code)}
+          style={styles.button}
+          onPress={() => Navigator.tab(routes.code)}
         />
       </View>
     );

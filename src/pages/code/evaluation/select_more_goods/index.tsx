@@ -6,10 +6,11 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import type { RouteParams } from '#/config/routes';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
+import { Foot } from '#/kit/Foot';
 import { Page } from '#/pages/Page';
 import { listIn } from '#/utils/shape';
-import { FootButton } from '../_evaluation/FootButton';
 import { soundGood } from '../_evaluation/goods';
 import { type ChoiceValue, MultiChoiceList } from '../_evaluation/MultiChoiceList';
 
@@ -67,7 +68,9 @@ export default class SelectMoreGoodsPage extends Page<
             <MultiChoiceList type="goods" values={this.goods} onChoice={this.choose} />
           </ScrollView>
         )}
-        <FootButton text={this.texts('evaluation').evaluation_confirm} onPress={this.confirm} />
+        <Foot>
+          <Button text={this.texts('evaluation').evaluation_confirm} onPress={this.confirm} />
+        </Foot>
       </LoginWrapper>
     );
   }

@@ -6,7 +6,7 @@ import { CouponRulesLink } from '#/components/coupon/CouponRulesLink';
 import { CouponListFooter } from '#/components/coupon/listEnds';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { Button } from '#/kit/Button';
 import { LangStore } from '#/lang/langStore';
 import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
 import { useLang } from '#/store/context';
@@ -58,12 +58,7 @@ export const OrderCouponUsableList = observer((props: Props) => {
           </Text>
         </View>
       )}
-      <ZvCommonBtn
-        btStyle="dark"
-        text={texts.common_ensure}
-        compStyle={styles.confirm}
-        onClick={onConfirm}
-      />
+      <Button text={texts.common_ensure} style={styles.confirm} onPress={onConfirm} />
     </View>
   );
 });

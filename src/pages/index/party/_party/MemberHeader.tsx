@@ -74,7 +74,7 @@ const styles = createStyles({
     marginHorizontal: 15,
     borderTopWidth: 1,
     borderStyle: 'dashed',
-    borderColor: colors.hint,
+    borderColor: colors.quiet,
   },
   reachedDashes: { borderColor: colors.ink },
   number: {

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { TextInput } from 'react-native';
-import { AskAgain } from '#/components/menu/StateViews';
 import { TotalLine } from '#/components/TotalLine';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AskAgain } from '#/kit/AskAgain';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 import { plus } from '#/utils/decimalMath';
@@ -63,7 +63,7 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
               style={styles.remark}
               value={mall.shoppingMallRemark}
               placeholder={texts.sett_need_remark}
-              placeholderTextColor={colors.hint}
+              placeholderTextColor={colors.quiet}
               maxLength={50}
               onChangeText={mall.onRemark}
             />

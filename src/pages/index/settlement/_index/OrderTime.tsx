@@ -30,7 +30,7 @@ const usualCapacity = 134;
 const levels = [
   { number: colors.link, fill: '#A5D785' },
   { number: colors.link, fill: '#F0CA82' },
-  { number: colors.red, fill: colors.red },
+  { number: colors.red, fill: '#E25E5C' },
 ] as const;
 
 /** How full the counter is, from 0.1 to 0.9, and what that looks like. */

@@ -2,8 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { PopUp } from '#/kit/PopUp';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { minus } from '#/utils/decimalMath';
@@ -33,26 +34,13 @@ export const PayconfirmModal = observer((props: Props) => {
           </Text>
         )}
       </View>
-      <ZvCommonBtn
-        text={texts.common_confirm}
-        compStyle={styles.button}
-        textStyle={styles.buttonText}
-        onClick={paymentCallBack}
-      />
+      <Button text={texts.common_confirm} onPress={paymentCallBack} />
     </PopUp>
   );
 });
 
 const styles = createStyles({
   body: { paddingVertical: 16, gap: 6, alignItems: 'center' },
-  amount: {
-    fontSize: 32,
-    lineHeight: 42,
-    fontWeight: '700',
-    fontVariant: ['tabular-nums'],
-    color: colors.ink,
-  },
+  amount: type.figure,
   rest: { fontSize: 14, lineHeight: 20, color: colors.link },
-  button: { height: 44, borderRadius: 22, borderWidth: 0, backgroundColor: colors.gold },
-  buttonText: { color: '#fff' },
 });

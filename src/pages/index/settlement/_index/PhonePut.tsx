@@ -28,7 +28,7 @@ export const PhonePut = observer(({ phone = '', onGetPhone }: Props) => {
         style={styles.field}
         value={phone}
         placeholder={texts.sett_phone_placeholder}
-        placeholderTextColor={colors.hint}
+        placeholderTextColor={colors.quiet}
         maxLength={16}
         inputMode="tel"
         autoComplete="tel"

@@ -17,7 +17,7 @@ import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
+import { Button } from '#/kit/Button';
 import { Page } from '#/pages/Page';
 import { askToComplete, incomplete } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
@@ -294,11 +294,7 @@ export default class InsertAddressPage extends Page<Params> {
               })}
             />
           </View>
-          <ZvCommonBtn
-            btStyle="dark"
-            text={texts.common_save}
-            onClick={() => void this.saveAction()}
-          />
+          <Button text={texts.common_save} onPress={() => void this.saveAction()} />
         </ScrollView>
       </LoginWrapper>
     );

@@ -9,7 +9,7 @@ import type { AddressBook, DeliveryAddress, LocationInfo } from '#/api/records/a
 import { deleteSeckillAddress, getSeckillAddressList } from '#/api/seckill';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
-import { AskAgain, LocationAccessTip } from '#/components/menu/StateViews';
+import { LocationAccessTip } from '#/components/menu/StateViews';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { AddressAlertModal } from '#/components/shop/AddressAlertModal';
 import { ShoppingAddressModal } from '#/components/shop/ShoppingAddressModal';
@@ -18,10 +18,11 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { AskAgain } from '#/kit/AskAgain';
+import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { isBusy, MaintainPage } from '#/kit/MaintainPage';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { findPosition } from '#/rules/shop/position';
@@ -287,11 +288,10 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
           ) : null}
           {isEmpty ? this.renderEmpty() : this.renderList()}
           <View style={styles.foot}>
-            <ZvCommonBtn
-              btStyle="dark"
-              compStyle={styles.add}
+            <Button
+              style={styles.add}
               text={`+ ${texts.shopping_address_insert}`}
-              onClick={() => openEditor(null, this.isSeckill)}
+              onPress={() => openEditor(null, this.isSeckill)}
             />
           </View>
           {hasFailed && !isBusy(failure.code) ? (

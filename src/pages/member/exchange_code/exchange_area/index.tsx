@@ -22,10 +22,10 @@ import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { isBusy } from '#/kit/MaintainPage';
 import { MarkedText } from '#/kit/MarkedText';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Page } from '#/pages/Page';
 import { setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
@@ -371,13 +371,11 @@ export default class ExchangeAreaPage extends Page<
               onAgree={this.agree}
             />
           )}
-          <ZvCommonBtn
-            btStyle="dark"
+          <Button
             text={this.texts('exchange_code').exchange}
             disabled={!this.isReady}
-            compStyle={[styles.button, !this.isReady && styles.waiting]}
-            textStyle={styles.buttonText}
-            onClick={this.submit}
+            style={styles.button}
+            onPress={this.submit}
           />
         </ScrollView>
         {received && (
@@ -419,7 +417,5 @@ const styles = createStyles({
   warningText: { fontSize: 13, lineHeight: 18, color: colors.red },
   maybe: { fontSize: 13, lineHeight: 18, color: colors.text },
   link: { color: colors.link },
-  button: { marginTop: 24, backgroundColor: '#383A3C' },
-  waiting: { backgroundColor: '#9C9D9E' },
-  buttonText: { color: '#fff' },
+  button: { marginTop: 24 },
 });

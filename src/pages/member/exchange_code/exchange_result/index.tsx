@@ -7,8 +7,8 @@ import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
@@ -47,10 +47,11 @@ export default class ExchangeResultPage extends Page<
     const texts = this.texts('exchange_code');
     return (
       <>
-        <ZvCommonBtn
+        <Button
+          kind="second"
           text={texts.exchange_go_member}
-          compStyle={styles.button}
-          onClick={() => Navigator.tab(routes.my)}
+          style={styles.button}
+          onPress={() => Navigator.tab(routes.my)}
         />
         <Text style={styles.tip}>{texts.exchange_succ_tips}</Text>
         <View style={styles.heading}>
@@ -76,16 +77,16 @@ export default class ExchangeResultPage extends Page<
     const texts = this.texts('exchange_code');
     return (
       <>
-        <ZvCommonBtn
-          btStyle="dark"
+        <Button
           text={texts.exchange_go_coupons}
-          compStyle={styles.button}
-          onClick={() => Navigator.redirect(routes.coupon)}
+          style={styles.button}
+          onPress={() => Navigator.redirect(routes.coupon)}
         />
-        <ZvCommonBtn
+        <Button
+          kind="second"
           text={texts.exchange_again_coupon}
-          compStyle={styles.button}
-          onClick={() => Navigator.redirect(url(routes.exchangeArea, { type: 'coupon' }))}
+          style={styles.button}
+          onPress={() => Navigator.redirect(url(routes.exchangeArea, { type: 'coupon' }))}
         />
       </>
     );

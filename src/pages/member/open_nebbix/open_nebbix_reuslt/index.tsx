@@ -6,8 +6,8 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { LangStore } from '#/lang/langStore';
 import { BenefitItemGrid } from '#/pages/member/_benefits/BenefitItemGrid';
 import { groupsFor, isUnlocked } from '#/pages/member/_benefits/benefits';
@@ -100,10 +100,11 @@ export default class NebbixOpenResultPage extends Page {
         <View style={styles.head}>
           <Icon src="/img/my/nebix_open/me_kaitong_img_kaitong.png" style={styles.picture} />
           <Text style={styles.sentence}>{this.sentence()}</Text>
-          <ZvCommonBtn
+          <Button
+            kind="second"
             text={texts.nebbix_done_look}
-            compStyle={styles.button}
-            onClick={() => Navigator.tab(routes.my)}
+            style={styles.button}
+            onPress={() => Navigator.tab(routes.my)}
           />
         </View>
         {this.bought && this.renderBought(this.bought)}

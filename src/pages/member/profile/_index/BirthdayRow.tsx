@@ -28,6 +28,6 @@ export const BirthdayRow = observer(({ value, isFixed, onChangeBirthday }: Props
 
 const styles = createStyles({
   date: { fontSize: 15, color: colors.ink },
-  empty: { color: colors.hint },
+  empty: { color: colors.quiet },
   arrow: { width: 16, height: 16 },
 });

@@ -28,7 +28,7 @@ export const NicknameInput = observer(({ value, onChangeNick }: Props) => {
         value={editing ? value : shorten(value)}
         maxLength={editing ? longestNickname : undefined}
         placeholder={label}
-        placeholderTextColor={colors.hint}
+        placeholderTextColor={colors.quiet}
         selectionColor={colors.gold}
         onFocus={() => setEditing(true)}
         onBlur={() => setEditing(false)}

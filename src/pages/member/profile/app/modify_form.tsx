@@ -7,8 +7,8 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
@@ -63,7 +63,7 @@ export default class ModifyFormPage extends Page<
               style={styles.input}
               value={this.text}
               placeholder={placeholder}
-              placeholderTextColor={colors.hint}
+              placeholderTextColor={colors.quiet}
               selectionColor={colors.gold}
               onChangeText={(text) => this.write(text)}
             />
@@ -77,12 +77,7 @@ export default class ModifyFormPage extends Page<
               </Tappable>
             )}
           </View>
-          <ZvCommonBtn
-            btStyle="dark"
-            text={texts.common_save}
-            disabled={!this.text}
-            onClick={() => void this.save()}
-          />
+          <Button text={texts.common_save} disabled={!this.text} onPress={() => void this.save()} />
         </View>
       </LoginWrapper>
     );

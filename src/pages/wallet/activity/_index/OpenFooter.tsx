@@ -92,7 +92,7 @@ const styles = createStyles({
     gap: 8,
   },
   box: { width: 18, height: 18 },
-  empty: { borderRadius: 9, borderWidth: 1, borderColor: colors.hint },
+  empty: { borderRadius: 9, borderWidth: 1, borderColor: colors.quiet },
   agree: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.text },
   charter: { color: colors.link },
   open: {

@@ -89,7 +89,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
           multiline={isMessage}
           aria-label={placeholder}
           placeholder={placeholder}
-          placeholderTextColor={colors.hint}
+          placeholderTextColor={colors.quiet}
           maxLength={isMessage ? box.limit : longestName}
           value={text}
           style={[look, styles.input, isMessage && styles.message]}
@@ -107,7 +107,7 @@ const StickerBox = observer(({ box, isCurrent, text, hint, onWrite }: BoxProps) 
         >
           <Text
             numberOfLines={isMessage ? undefined : 1}
-            style={[look, !text && { color: colors.hint }]}
+            style={[look, !text && { color: colors.off }]}
           >
             {text || placeholder}
           </Text>

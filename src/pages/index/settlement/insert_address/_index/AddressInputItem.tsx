@@ -38,7 +38,7 @@ export const AddressInputItem = observer((props: Props) => {
         maxLength={maxLength}
         inputMode={inputType === 'number' ? 'numeric' : 'text'}
         placeholder={inputPlaceholder}
-        placeholderTextColor={colors.hint}
+        placeholderTextColor={colors.quiet}
         selectionColor={colors.gold}
         onChangeText={onInput}
         onFocus={props.onFocus}

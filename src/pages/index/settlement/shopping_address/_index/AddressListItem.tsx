@@ -95,7 +95,7 @@ const styles = createStyles({
   texts: { flex: 1, gap: 5 },
   receiver: { fontSize: 13, lineHeight: 18, color: colors.text },
   place: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
-  dim: { color: colors.hint },
+  dim: { color: colors.off },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   dimTags: { opacity: 0.5 },
   tag: {

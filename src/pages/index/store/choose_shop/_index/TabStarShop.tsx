@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { FlatList, Text, View } from 'react-native';
-import { AskAgain } from '#/components/menu/StateViews';
 import { ItemShop } from '#/components/shop/ItemShop';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AskAgain } from '#/kit/AskAgain';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { NoMoreLine } from '#/kit/NoMoreLine';

@@ -19,7 +19,7 @@ export const CodeField = ({ value, placeholder, onChange, children }: Props) => 
       style={styles.input}
       value={value}
       placeholder={placeholder}
-      placeholderTextColor={colors.hint}
+      placeholderTextColor={colors.quiet}
       selectionColor={colors.gold}
       autoCapitalize="characters"
       autoComplete="off"

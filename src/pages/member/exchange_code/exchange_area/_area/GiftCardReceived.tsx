@@ -4,8 +4,8 @@ import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -32,7 +32,7 @@ export const GiftCardReceived = observer(({ card, hide, view, goOn }: Props) => 
         {cardName} {money(Math.trunc(Number(cardAmount)), yuan)}
       </Text>
       <Text style={styles.text}>{texts.vopp_card_exchange_succ_active}</Text>
-      <ZvCommonBtn btStyle="dark" text={texts.vopp_card_exchange_view} onClick={view} />
+      <Button text={texts.vopp_card_exchange_view} onPress={view} />
       <Tappable style={styles.more} onPress={goOn}>
         <Text style={styles.moreText}>{texts.vopp_card_exchange_continue}</Text>
       </Tappable>

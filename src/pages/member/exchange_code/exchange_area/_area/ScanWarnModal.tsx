@@ -3,8 +3,8 @@ import { Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { ZvCommonBtn } from '#/kit/ZvCommonBtn';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -24,7 +24,7 @@ export const ScanWarnModal = observer(({ scanClick, close }: Props) => {
         {texts.exchange_scan_error_box_2}
       </Text>
       <Text style={styles.text}>{texts.exchange_scan_warn_box_1}</Text>
-      <ZvCommonBtn btStyle="dark" text={texts.exchange_scan_warn_box_2} onClick={scanClick} />
+      <Button text={texts.exchange_scan_warn_box_2} onPress={scanClick} />
       <Tappable aria-label={texts.common_close} hitSlop={12} style={styles.close} onPress={close}>
         <Icon src="/img/common/icon-close.png" style={styles.closeIcon} />
       </Tappable>

@@ -1,0 +1,61 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import type { Answer } from '#/kit/Answer';
+import { AskAgain } from '#/kit/AskAgain';
+import { FailedPage } from '#/kit/FailedPage';
+import { OutdatedNote } from '#/kit/OutdatedNote';
+import { LoginWrapper } from './login/LoginWrapper';
+
+interface Props<T> {
+  // biome-ignore lint/suspicious/noExplicitAny: whatever it was asked
+  answer: Answer<T, any>;
+  /** In the shape of what is awaited. */
+  skeleton?: ReactNode;
+  /** A login that the answer asks for can't be put off. */
+  loginForce?: boolean;
+  /** Only a part of the page is made of it: the others stay, whatever becomes of it. */
+  isPart?: boolean;
+  children: (data: T) => ReactNode;
+}
+
+/** A record of the server, or what stands in its place: a login, a skeleton, why it can't be seen, and a way to ask again. */
+export const Answered = observer(<T,>(props: Props<T>) => {
+  const { answer, skeleton, loginForce, isPart = false, children } = props;
+  const { data, obstacle, reason, isOutOfDate, reload } = answer;
+  const retry = () => void reload();
+
+  if (isPart) {
+    if (data !== undefined) return children(data);
+    const isAwaited = !obstacle;
+    return (
+      <View aria-busy={isAwaited} style={styles.part}>
+        {isAwaited && (skeleton ?? <ActivityIndicator color={colors.gold} />)}
+        <AskAgain hasFailed={!isAwaited} reason={reason} retry={retry} />
+      </View>
+    );
+  }
+
+  return (
+    <LoginWrapper resMainData={obstacle} onReLoad={retry} loginForce={loginForce}>
+      {data !== undefined && children(data)}
+      {data === undefined && obstacle && <FailedPage reason={reason} retry={retry} />}
+      {data === undefined &&
+        !obstacle &&
+        (skeleton ?? (
+          <View aria-busy style={styles.waiting}>
+            <ActivityIndicator color={colors.gold} />
+            <AskAgain retry={retry} />
+          </View>
+        ))}
+      {isOutOfDate && <OutdatedNote retry={retry} />}
+    </LoginWrapper>
+  );
+});
+
+const styles = createStyles({
+  part: { alignItems: 'center', gap: 12, padding: 24 },
+  waiting: { flex: 1, alignItems: 'center', gap: 16, paddingTop: 120, paddingHorizontal: 32 },
+});

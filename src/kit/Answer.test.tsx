@@ -1,0 +1,76 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { Text } from 'react-native';
+import '#/app/session';
+import type { ApiResponse } from '#/api/client';
+import { Answered } from '#/components/Answered';
+import { show } from '#/testing/render';
+import { settled } from '#/testing/setup';
+import { like } from '#/utils/shape';
+import { Answer } from './Answer';
+
+interface Order {
+  no: string;
+  state?: string;
+}
+
+/** A server that answers when the test says so, in any order. */
+function slowServer() {
+  const waiting: { no: string; answer: (response: ApiResponse) => void }[] = [];
+  const ask = (no: string) =>
+    new Promise<ApiResponse>((answer) => {
+      waiting.push({ no, answer });
+    });
+  const answer = async (index: number, response: ApiResponse) => {
+    waiting[index]?.answer(response);
+    await act(settled);
+  };
+  return { ask, answer, asked: () => waiting.map(({ no }) => no) };
+}
+
+const ok = (no: string, state?: string): ApiResponse => ({ code: 0, data: { no, state } });
+const order = like<Order>({ no: '' });
+
+test('the latest question counts, whatever comes late', async () => {
+  const server = slowServer();
+  const answer = new Answer(server.ask, order);
+  const first = answer.load('1');
+  const second = answer.load('2');
+  await server.answer(1, ok('2'));
+  await server.answer(0, ok('1'));
+  expect([await first, await second]).toEqual([undefined, { no: '2', state: undefined }]);
+  expect(answer.data?.no).toBe('2');
+
+  void answer.load('3');
+  expect(answer.data).toBeUndefined();
+  answer.restart();
+  await server.answer(2, ok('3', 'of who has left'));
+  expect(answer.data).toBeUndefined();
+  await server.answer(3, ok('3', 'of who is here'));
+  expect(answer.data?.state).toBe('of who is here');
+  expect(server.asked()).toEqual(['1', '2', '3', '3']);
+});
+
+test('what was known stays and is called old; why there is nothing is told, with a way to ask again', async () => {
+  const server = slowServer();
+  const answer = new Answer(server.ask, order);
+  void answer.load('1');
+  await show(<Answered answer={answer}>{({ state }) => <Text>{state}</Text>}</Answered>);
+
+  await server.answer(0, { code: 4404, msg: 'This order was deleted' });
+  expect(screen.getByText('This order was deleted')).toBeOnTheScreen();
+  fireEvent.press(screen.getByText('Reload'));
+  await server.answer(1, { code: 0, msg: 'success', data: null });
+  expect(screen.queryByText('success')).toBeNull();
+  fireEvent.press(screen.getByText('Reload'));
+  await server.answer(2, ok('1', 'ready'));
+  expect(screen.getByText('ready')).toBeOnTheScreen();
+  expect(screen.queryByText('Reload')).toBeNull();
+
+  void answer.load('1');
+  await server.answer(3, { code: 600, msg: 'No connection' });
+  expect(screen.getByText('ready')).toBeOnTheScreen();
+  fireEvent.press(screen.getByText('Reload'));
+  await server.answer(4, ok('1', 'fetched'));
+  expect(screen.getByText('fetched')).toBeOnTheScreen();
+  expect(screen.queryByText('Reload')).toBeNull();
+});
