@@ -1,7 +1,8 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { AppEvents } from '#/adapter/appEvents';
 import { eventNames } from '#/config/names';
+import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { type ComboTimeTip, ComboTimeTipModal } from './ComboTimeTipModal';
 
@@ -21,8 +22,10 @@ test('each page tells the hours for which it was asked', async () => {
   expect(screen.getByText('07:00 - 11:00')).toBeTruthy();
 
   ask({ limitDays: [7], time: '09:00 - 12:00', showPage: 'ComboMealDetail' });
-  expect(screen.getAllByText('Available on')).toHaveLength(2);
-  const outside = screen.getAllByLabelText('Close', { includeHiddenElements: true });
-  for (const cover of outside) fireEvent.press(cover);
-  expect(screen.queryByText('Available on')).toBeNull();
+  expect(screen.getByText('Sun')).toBeOnTheScreen();
+  expect(screen.queryByText('Mon, Wed')).toBeNull();
+  for (const left of ['Mon, Wed', undefined]) {
+    pressBack();
+    expect(screen.queryByText(/^(Mon|Sun)/)?.props.children).toBe(left);
+  }
 });

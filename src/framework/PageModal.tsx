@@ -1,19 +1,21 @@
 import { useContext, useState } from 'react';
 import { Layer } from '#/platform/Layer';
 import type { LayerProps } from '#/platform/layerProps';
+import { useIsOutside } from '#/platform/overlay';
 import { PlaceContext, useIsPageInView } from './shown';
 
 interface Props extends Omit<LayerProps, 'isShown'> {
   visible?: boolean;
 }
 
-/** A layer that belongs to its page: it is seen with it, never over another one. */
+/** A layer that belongs to its page: it is seen with it, never over another one, nor over another app. */
 export function PageModal({ visible = true, ...props }: Props) {
   return visible ? <OpenModal {...props} /> : null;
 }
 
 function OpenModal({ children, ...props }: LayerProps) {
-  const isInView = useIsPageInView();
+  const isPageInView = useIsPageInView();
+  const isInView = !useIsOutside() && isPageInView;
   const place = useContext(PlaceContext);
   // What a page opens while another one is in view opens with it.
   const [isOpen, setIsOpen] = useState(isInView);

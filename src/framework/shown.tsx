@@ -6,7 +6,9 @@ import {
   useRef,
   useSyncExternalStore,
 } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import type { PageFrame } from './frame';
+import { tabBarHeight, tabBarState } from './tabBarState';
 
 /** Tells the parts of a page when it comes into view and when it leaves. */
 export class Shown {
@@ -63,6 +65,14 @@ export function useIsPageInView() {
     place?.shown.watch ?? nowhere.watch,
     () => place?.shown.value ?? true,
   );
+}
+
+/** How much of the window lies below the page: it has a tab bar, or not. For an `observer`. */
+export function useTabBarHeight() {
+  const { bottom } = useSafeAreaInsets();
+  const frame = useFrame();
+  const isTab = !!frame && tabBarState.frames[frame.path] === frame;
+  return isTab && !frame.isTabBarHidden ? tabBarHeight + bottom : 0;
 }
 
 /** The tab bar gives its room to a part of the page, for as long as `isHidden` holds and the part is there. */

@@ -17,9 +17,9 @@ let shown: readonly Surface[] = [];
 
 /** Only the uppermost can be reached. Taps don't get past it anyway, so this waits until it has been drawn. */
 function cover() {
-  const [root] = document.body.children;
+  const root = document.getElementById('root');
   for (const [index, { element }] of shown.entries()) element.inert = index < shown.length - 1;
-  if (root instanceof HTMLElement) root.inert = shown.length > 0;
+  if (root) root.inert = shown.length > 0;
 }
 const coverSoon = () => requestAnimationFrame(() => setTimeout(cover));
 

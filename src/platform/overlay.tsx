@@ -80,6 +80,10 @@ const useOverlays = () =>
 export const useIsOutside = () => useOverlays().some(({ outside }) => outside);
 
 export function Overlays() {
-  const shown = useOverlays().filter(({ page }) => page === undefined || page === pages.shown);
+  const open = useOverlays();
+  const isOutside = open.some(({ outside }) => outside);
+  const shown = open.filter(({ page, outside }) =>
+    isOutside ? outside : page === undefined || page === pages.shown,
+  );
   return shown.map((overlay) => <Fragment key={overlay.id}>{overlay.draw()}</Fragment>);
 }

@@ -1,6 +1,7 @@
 import { act, render } from '@testing-library/react-native';
 import { Observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
+import { View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
 import { Feedback } from '#/framework/Feedback';
 import { setCurrentFrame } from '#/framework/frame';
@@ -21,8 +22,12 @@ export async function show(element: ReactElement, language = 'en-US') {
   });
   const drawn = render(
     <>
-      <Layers>{element}</Layers>
+      {element}
       <Overlays />
+      {/* In a box of their own they hide nothing: a test reaches the page below a sheet, too. */}
+      <View>
+        <Layers />
+      </View>
       <Feedback />
     </>,
   );

@@ -23,13 +23,21 @@ function reportSeen({ shoppingBagStore: bags }: Stores, isParty: boolean) {
   for (const { id } of mall) seen(id, mall.length);
 }
 
-interface Props {
+export interface BagFootProps {
   isParty?: boolean;
   needCode?: boolean;
 }
 
+/** The bag bar, clear of what the phone has at the foot of the window. */
+export const BagFoot = ({ isParty = false, needCode = false }: BagFootProps) => (
+  <>
+    <ShoppingBagBar isParty={isParty} needCode={needCode} sourceRoute={routes.menu} />
+    {isParty ? <AdapterButton isOnlyEmpty /> : null}
+  </>
+);
+
 /** The bag bar at the foot of the menu: there while the bag holds something that can be ordered. */
-export const ShoppingBag = observer(({ isParty = false, needCode = false }: Props) => {
+export const ShoppingBag = observer(({ isParty = false, needCode }: BagFootProps) => {
   const stores = useStores();
   const { isShowPartyBag, isShowShoppingBag } = stores.shoppingBagStore;
   const isShown = isParty ? isShowPartyBag : isShowShoppingBag;
@@ -39,8 +47,7 @@ export const ShoppingBag = observer(({ isParty = false, needCode = false }: Prop
   if (!isShown) return null;
   return (
     <View style={styles.foot}>
-      <ShoppingBagBar isParty={isParty} needCode={needCode} sourceRoute={routes.menu} />
-      {isParty ? <AdapterButton isOnlyEmpty /> : null}
+      <BagFoot isParty={isParty} needCode={needCode} />
     </View>
   );
 });

@@ -8,6 +8,7 @@ import { feedbackState } from '#/framework/feedbackState';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signOut } from '#/testing/customer';
+import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { LoginWrapper } from './LoginWrapper';
@@ -68,7 +69,7 @@ test('the login shows on the page that asked for it, until it is closed', async 
 
   await ask(path, true);
   expect(closeIcon()).toBeNull();
-  fireEvent.press(screen.getByRole('heading', { name: 'Welcome to Zolvea' }));
+  pressBack();
   expect(popUp()).toBeOnTheScreen();
 });
 
@@ -78,7 +79,7 @@ test('an answer that misses a login asks for it, and decides whether it can wait
     answers({ code });
     expect([code, !!popUp()]).toEqual([code, true]);
   }
-  fireEvent.press(screen.getByRole('heading', { name: 'Welcome to Zolvea' }));
+  pressBack();
   expect(popUp()).toBeNull();
 
   // The answer that was put off doesn't come back with the next pop-up.

@@ -5,6 +5,7 @@ import type { ComponentProps } from 'react';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { LangStore } from '#/lang/langStore';
+import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { PaymentWay } from './PaymentWay';
 import { PaymentId, type PaymentMethodItem } from './paymentMethods';
@@ -89,8 +90,7 @@ test('when the sheet opens', async () => {
   fireEvent.press(row());
   expect(isOpen()).toBe(true);
 
-  // The back key.
-  act(() => screen.UNSAFE_getByProps({ statusBarTranslucent: true }).props.onRequestClose());
+  pressBack();
   change({ ableSingleWay: true });
   expect(isOpen()).toBe(false);
   fireEvent.press(row());

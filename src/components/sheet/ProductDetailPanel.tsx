@@ -196,7 +196,7 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
   };
 
   return (
-    <SheetLayer onClose={close}>
+    <SheetLayer name={detail.name} onClose={close}>
       <SelectSpecificationView
         key={opening}
         productDetail={detail}
