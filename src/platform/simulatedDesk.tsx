@@ -12,10 +12,12 @@ export function askOutside<T>(
   choices: Record<string, T>,
 ): Promise<T> {
   phone.emit('outside', { what, details });
+  const refusal = Object.values(choices).at(-1) as T;
   return openOverlay<T>(
     (close) => (
       <Dialog
         title={what}
+        onBack={() => close(refusal)}
         buttons={Object.entries(choices).map(([text, answer], index) => ({
           text,
           strong: index === 0,
@@ -23,8 +25,7 @@ export function askOutside<T>(
         }))}
       />
     ),
-    // The last choice is the refusal.
-    { outside: true, cancelled: Object.values(choices).at(-1) as T },
+    { outside: true, cancelled: refusal },
   );
 }
 
