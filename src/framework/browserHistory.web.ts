@@ -108,4 +108,5 @@ export function followStack() {
     if (!isThere()) await follow();
   });
 }
-onLayersChange(followStack);
+// A sheet is drawn first.
+onLayersChange(() => setTimeout(followStack, 50));

@@ -15,17 +15,27 @@ interface Surface {
 /** Those in sight, the lowest one first. */
 let shown: readonly Surface[] = [];
 
-/** Only the uppermost can be reached. Taps don't get past it anyway, so this waits until it has been drawn. */
+/** Only the uppermost can be reached. */
 function cover() {
   const root = document.getElementById('root');
   for (const [index, { element }] of shown.entries()) element.inert = index < shown.length - 1;
   if (root) root.inert = shown.length > 0;
 }
-const coverSoon = () => requestAnimationFrame(() => setTimeout(cover));
+
+/** Both measure the whole document. Taps don't get past an open layer anyway, so this waits until it has been drawn. */
+const takeFocusSoon = (surface: Surface) =>
+  requestAnimationFrame(() =>
+    setTimeout(() => {
+      const { element } = surface;
+      const isTop = shown.at(-1) === surface;
+      if (isTop && !element.contains(document.activeElement)) focus(element.firstElementChild);
+      cover();
+    }),
+  );
 
 const canTakeFocus = (element: Element) => element.isConnected && !element.closest('[inert]');
 
-function focus(element: Element | undefined) {
+function focus(element: Element | null | undefined) {
   if (element instanceof HTMLElement) element.focus({ preventScroll: true });
 }
 
@@ -74,8 +84,7 @@ export function Layer({ name, role = 'dialog', isShown = true, onClose, children
     element.style.display = isShown ? 'flex' : 'none';
     if (!isShown) return;
     shown = [...shown, surface];
-    if (!element.contains(document.activeElement)) focus(element.firstElementChild ?? undefined);
-    coverSoon();
+    takeFocusSoon(surface);
     return () => {
       const hadFocus = shown.at(-1) === surface;
       shown = shown.filter((other) => other !== surface);
