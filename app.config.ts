@@ -56,6 +56,9 @@ const withOtherApps: ConfigPlugin = (config) =>
 /** Hosts whose web links open the app, separated by commas. */
 const linkHosts: string[] = process.env.EXPO_PUBLIC_LINK_HOSTS?.match(/[^\s,]+/g) ?? [];
 
+/** Stores take each number once, and only ever a higher one. */
+const buildNumber = process.env.EXPO_PUBLIC_BUILD_NUMBER || '1';
+
 const config: ExpoConfig = {
   name: 'marnivex',
   slug: 'marnivex',
@@ -67,6 +70,7 @@ const config: ExpoConfig = {
   locales: Object.fromEntries(Object.entries(purposes).map(([name, ios]) => [name, { ios }])),
   ios: {
     bundleIdentifier: 'com.zolvea.marnivex',
+    buildNumber,
     supportsTablet: false,
     // Even an empty list would need the right to it from Apple.
     associatedDomains: linkHosts.length ? linkHosts.map((host) => `applinks:${host}`) : undefined,
@@ -80,6 +84,7 @@ const config: ExpoConfig = {
   },
   android: {
     package: 'com.zolvea.marnivex',
+    versionCode: Number(buildNumber),
     adaptiveIcon: {
       foregroundImage: './assets/adaptive-icon.png',
       backgroundColor: '#FFFFFF',

@@ -7,7 +7,6 @@ import { EventEmitter } from '#/framework/events';
  */
 export interface AppEventPayloads {
   refreshMenu: [];
-  refreshMenuTakeawayState: [];
   resetMenuList: [];
   categoryLinkageId: [categoryId: number];
   maiZengAnchor: [categoryId: number];
@@ -15,17 +14,12 @@ export interface AppEventPayloads {
   openCategorySoldOutMore: [place: { category_id: number; product_id?: number }];
   /** Nobody sends it: the banner above the menu is scrolled away with its products. */
   bannerAnimation: [isShown: boolean];
-  hasRedemptionActivity: [hasOffers: boolean];
-  showRedemptionActivity: [isOpen: boolean];
-  closeSelectSpecification: [];
   hidePartyTypeMode: [];
   openScreenCouponReFresh: [];
   openScreenCouponActivity: [];
   bindPhoneModal: [];
 
   shoppingBag: [];
-  shoppingBagCountChange: [];
-  clearShoppingBagItems: [];
   refreshMallFusionPage: [];
 
   /** `levelRoute`: where the guest goes once they are logged in. */
@@ -41,6 +35,19 @@ export interface AppEventPayloads {
   refreshBroadcastData: [];
   refreCode: [];
   refreshAddress: [];
+
+  // Nobody sends these: the parts of a menu share the state of its bag.
+  refreshMenuTakeawayState: [];
+  productDetail: [];
+  partyProductDetail: [];
+  closeSelectSpecification: [];
+  redemptionProduct: [];
+  hasRedemptionActivity: [];
+  showRedemptionActivity: [];
+  comboMealTimeTip: [];
+  maiZengTip: [];
+  shoppingBagCountChange: [];
+  clearShoppingBagItems: [];
 }
 
 /** The app event bus, with two parameters that the next page to look for them takes. */

@@ -113,6 +113,16 @@ async function getLocation(): Promise<LocationFix | null> {
   }
 }
 
+let asked: Promise<LocationFix | null> | undefined;
+
+/** Two lists of one page want to know at once where the customer is; the phone is asked once. */
+export function findPosition() {
+  asked ??= LocationAdapter.getLocation().finally(() => {
+    asked = undefined;
+  });
+  return asked;
+}
+
 const openLocation = ({ latitude, longitude, name, address }: Place) =>
   Navigator.to(url(AppConfig.routes.mapview, { latitude, longitude, name, address }));
 

@@ -7,8 +7,8 @@ export const colors = {
   gold: '#DBA871',
   /** What is named: headings, values, and the ground of what is proposed. */
   ink: '#343434',
-  text: '#5C5751',
-  quiet: '#757069',
+  text: '#55504A',
+  quiet: '#706B65',
   /** Texts that lead somewhere. */
   link: '#94622B',
   /** What went wrong, and what is cheaper now. */

@@ -142,6 +142,18 @@ test('a page lives from its opening to its closing, with its parts and timers', 
   expect(seen.filter((event) => event.startsWith('home'))).toContain('home ticked');
 });
 
+test('an answer counts for the last question, and for a page that is open', () => {
+  class Asking extends Page {
+    ask = (shop: number) => this.awaits('shop', shop);
+    render = () => null;
+  }
+  const asking = new Asking({});
+  const [first, last] = [asking.ask(1), asking.ask(2)];
+  expect([first(), last()]).toEqual([false, true]);
+  asking.dispose();
+  expect([first(), last()]).toEqual([false, false]);
+});
+
 test('a double tap opens a page once', async () => {
   await go(async () => {
     void navigateTo('/detail?id=1');

@@ -68,7 +68,7 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
     if (list.hasFailed) {
       return (
         <View style={styles.failed}>
-          <FailedPage retry={() => void list.loadMore()} />
+          <FailedPage reason={list.reason} retry={() => void list.loadMore()} />
         </View>
       );
     }

@@ -1,5 +1,6 @@
 import { action, compareStructural, computed, observable, observableRef, runInAction } from 'mobx';
 import { type ApiResponse, asksForLogin } from '#/api/client';
+import { reasonOf } from './reason';
 
 type Key = string | number;
 
@@ -49,6 +50,11 @@ export class PagedRecords<T> {
   @computed get obstacle() {
     const { answer, records } = this;
     return records.length && !asksForLogin(answer?.code) ? undefined : answer;
+  }
+
+  /** Why the latest page didn't come, in the server's words. */
+  get reason() {
+    return reasonOf(this.answer);
   }
 
   /** The next page, or again the one that failed. */

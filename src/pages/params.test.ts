@@ -11,7 +11,7 @@ type None<Names extends PropertyKey> = Record<Names, never>;
 test('what pages hand over is held by the compiler', () => {
   const { events } = AppEvents.getInstance();
   // @ts-expect-error: a text in place of the record
-  events.trigger(eventNames.maiZengTip, 'two cups');
+  events.trigger(eventNames.openCategorySoldOutMore, 'tea');
   // @ts-expect-error: no such event
   events.trigger('maizengTip');
   // @ts-expect-error: a result, which the bus doesn't carry

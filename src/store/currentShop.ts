@@ -1,8 +1,9 @@
 import { action, computed, observable, observableRef } from 'mobx';
 import type { DeliveryAddress } from '#/api/records/address';
-import type { ShopRecord } from '#/api/records/shop';
+import type { BoxFee, ShopRecord } from '#/api/records/shop';
 import { AppConfig } from '#/config/appConfig';
 import type { BuyWay } from '#/rules/bag/reports';
+import type { TaxIn } from '#/rules/bag/unitPrice';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { money } from '#/utils/money';
 
@@ -15,6 +16,10 @@ const airportShops = [93, 113];
 const airportPayShops = [231, 113];
 const highTrainShop = 191;
 
+/** Whether packing is chosen beforehand, for delivery and for pickup. */
+const packsDelivery = (fee: BoxFee | undefined) => !!fee && (fee.goShowFlag ?? true);
+const packsPickup = (fee: BoxFee | undefined) => !!fee && (fee.selfShowFlag ?? false);
+
 /** Where the customer orders, and how the drinks come to them. */
 export class CurrentShopStore {
   @observableRef accessor shop: CurrentShop = {};
@@ -22,6 +27,8 @@ export class CurrentShopStore {
   @observableRef accessor takeoutAddress: DeliveryAddress | null = null;
   /** Of the department store's goods. Undefined: never chosen; null: there is none any more. */
   @observableRef accessor departmentAddress: DeliveryAddress | null | undefined = undefined;
+  /** The customer pays for packing. */
+  @observable accessor isSelectPackingFee = false;
   /** The shop takes orders for later only. */
   @observable accessor isAppointmentStatus = false;
   @observable accessor isShowShopDetailInfo = false;
@@ -78,6 +85,11 @@ export class CurrentShopStore {
     return this.shopIsInService || this.shopIsBusyButForPreMade;
   }
 
+  /** At once, or for later. */
+  @computed get takesOrders() {
+    return this.shopIsServing || this.isAppointmentStatus;
+  }
+
   /** The shop's record comes anew with each visit; its currency seldom is another one. */
   @computed get currency() {
     return this.shop.currency;
@@ -96,6 +108,11 @@ export class CurrentShopStore {
   /** Japanese shops show and sum prices without tax. */
   @computed get isShowUnIncludeTaxPrice() {
     return !!this.shop.id && isJapan(this.shop.country_code);
+  }
+
+  /** The tax in the prices that this shop shows. */
+  @computed get shownTax(): TaxIn {
+    return this.isShowUnIncludeTaxPrice ? 'none' : 'inShop';
   }
 
   get isAirportShop() {
@@ -117,6 +134,49 @@ export class CurrentShopStore {
 
   @action setAppointmentStatus({ id, is_enable, is_actived, is_busy, appointable }: CurrentShop) {
     if (id) this.isAppointmentStatus = !!is_enable && !is_actived && !is_busy && !!appointable;
+  }
+
+  get packingFeeTakeawayDefaultSelect() {
+    return packsDelivery(this.shop.box_fee_vo);
+  }
+
+  get packingFeeSelfPickDefaultSelect() {
+    return packsPickup(this.shop.box_fee_vo);
+  }
+
+  @action setTakeoutAddress(address: DeliveryAddress | null) {
+    this.takeoutAddress = address;
+    const fee = this.shop.box_fee_vo;
+    if (fee) this.isSelectPackingFee = address ? packsDelivery(fee) : packsPickup(fee);
+  }
+
+  /** The customer has corrected an address: what was chosen has its new phone number, too. */
+  @action followAddresses(book: readonly DeliveryAddress[]) {
+    const latest = ({ id }: DeliveryAddress) => book.find((address) => address.id === id);
+    const { takeoutAddress: delivery, departmentAddress: parcel } = this;
+    if (delivery) this.takeoutAddress = latest(delivery) ?? delivery;
+    if (parcel) this.departmentAddress = latest(parcel) ?? parcel;
+  }
+
+  /** It was deleted: nothing goes there any more. */
+  @action forgetAddress(id: number) {
+    if (this.takeoutAddress?.id === id) this.setTakeoutAddress(null);
+    if (this.departmentAddress?.id === id) this.setDepartmentAddress(null);
+  }
+
+  /** The choice stays as long as the new shop proposes the same as the old one. */
+  protected checkPackingFeeChanging({ box_fee_vo: fee }: CurrentShop) {
+    if (!fee) return;
+    const delivery = packsDelivery(fee);
+    const pickup = packsPickup(fee);
+    const isAlike =
+      delivery === this.packingFeeTakeawayDefaultSelect &&
+      pickup === this.packingFeeSelfPickDefaultSelect;
+    if (!isAlike) this.isSelectPackingFee = this.takeoutAddress ? delivery : pickup;
+  }
+
+  @action setIsSelectPackingFee(flag = !this.isSelectPackingFee) {
+    this.isSelectPackingFee = flag;
   }
 
   @action setDepartmentAddress(address: DeliveryAddress | null) {

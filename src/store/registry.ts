@@ -1,12 +1,22 @@
 import { LangStore } from '#/lang/langStore';
-import { ActivityStore } from './activity';
+import type { ActivityStore } from './activity';
 import { ShoppingBagStore } from './shoppingBag';
 import { User } from './user';
 
 export interface Stores {
   user: User;
   shoppingBagStore: ShoppingBagStore;
+  /** Of the customer's own bag. */
   activityStore: ActivityStore;
+}
+
+function makeStores(): Stores {
+  const shoppingBagStore = new ShoppingBagStore();
+  return {
+    user: new User(),
+    shoppingBagStore,
+    activityStore: shoppingBagStore.bagOf().activities,
+  };
 }
 
 /** The app's shared state: one of each store, made when the registry is loaded. */
@@ -18,11 +28,7 @@ export class StoreRegistry {
     return StoreRegistry.only;
   }
 
-  private stores: Stores = {
-    user: new User(),
-    shoppingBagStore: new ShoppingBagStore(),
-    activityStore: new ActivityStore(),
-  };
+  private readonly stores = makeStores();
 
   getStore(): Stores {
     return this.stores;

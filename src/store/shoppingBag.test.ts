@@ -379,7 +379,6 @@ describe('redemptions', () => {
   });
 
   test('only the latest selection is offered something', async () => {
-    const offers = told('redemptionProduct');
     offer({ discountProducts: [{ productId: 1 }], activityNo: 'old' }, { delay: 20, times: 1 });
     add();
     offer({ discountProducts: [{ productId: 2 }], activityNo: 'new' });
@@ -387,9 +386,10 @@ describe('redemptions', () => {
     jest.advanceTimersByTime(30);
     await settled();
     jest.advanceTimersByTime(1200);
-    expect(offers.mock.calls).toEqual([
-      [[{ productId: 2, activityNo: 'new', discountValue: '1' }]],
-    ]);
+    const { offers } = store.bagOf();
+    expect(offers.list).toEqual([{ productId: 2, activityNo: 'new', discountValue: '1' }]);
+    store.clearShoppingBag();
+    expect(offers.list).toEqual([]);
   });
 
   test('a discounted drink ends them, and the customer is told', () => {

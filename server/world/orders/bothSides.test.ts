@@ -14,8 +14,6 @@ import {
   getRedemptionActivity,
   getStoreMenu,
 } from '#/api/shop';
-import { priceLines } from '#/pages/code/_order/orderPrices';
-import { comboEntry, firstChoices } from '#/pages/index/combo/_index/choice';
 import { TeaShare } from '#/pages/index/settlement/_index/TeaShare';
 import { hasRedemption } from '#/rules/bag/changes';
 import { entryOf } from '#/rules/bag/entry';
@@ -24,12 +22,14 @@ import { isCombo, isProduct } from '#/rules/bag/records';
 import { hasConflict } from '#/rules/checkout/couponConflict';
 import { getZolveaOrderParams } from '#/rules/checkout/orderForms';
 import { modeType } from '#/rules/checkout/records';
+import { comboEntry, firstChoices } from '#/rules/menu/comboChoice';
 import { comboPrice } from '#/rules/menu/comboPrice';
 import {
   accessoryItemActionReGenerateProductDetailData,
   generateProductDetailData,
   type ProductDetailData,
 } from '#/rules/menu/productDetail';
+import { priceLines } from '#/rules/orders/priceLines';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';

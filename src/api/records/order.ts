@@ -7,6 +7,12 @@ export type Amount = number | string;
 /** Some answers hold a list as it is, others in a record. */
 export type Wrapped<T> = T[] | { data: T[] };
 
+/** The list, however the server has sent it. */
+export const unwrapped = <T>(list?: Wrapped<T>): T[] => {
+  const entries = Array.isArray(list) ? list : list?.data;
+  return Array.isArray(entries) ? entries : [];
+};
+
 /** In the order of an order's life: a status that a table lacks reads as the one before it. */
 export const orderStatus = {
   WAIT_BUYER_PAY: 'WAIT_BUYER_PAY',

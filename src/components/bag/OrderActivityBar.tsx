@@ -1,13 +1,11 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useRef, useState } from 'react';
+import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { SystemInfo } from '#/adapter/systemInfo';
 import type { OrderActivityRecord } from '#/api/records/activity';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
-import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
@@ -16,6 +14,8 @@ import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { freeCupDeal } from '#/rules/bag/freeCups';
 import { isProduct, isRedeemed, type TeaBagItem } from '#/rules/bag/records';
+import { offeredRows } from '#/rules/bag/redemptions';
+import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 
 /** How far the selection is from a free cup; empty: there is nothing to tell. */
@@ -40,46 +40,40 @@ const answerOf = <T,>(read: () => T) => computed(read).get();
 
 interface Props {
   isParty?: boolean;
+  /** The menu, from which the bag's offers come. */
+  products?: readonly MenuSection[];
   /** It lies above the bag bar; otherwise in the flow of its list. */
   absolutePosition?: boolean;
 }
 
-/** One line about the offer that concerns this bag. */
-export const OrderActivityBar = observer(({ isParty = false, absolutePosition = true }: Props) => {
-  const texts = useLang('index');
-  const { shoppingBagStore: bags, activityStore } = useStores();
-  const [hasRedemptionActivity, setHasRedemptionActivity] = useState(false);
-  const bag = bags.bagOf(isParty);
-  const { events } = AppEvents.getInstance();
+const noProducts: readonly MenuSection[] = [];
 
+/** One line about the offer that concerns this bag. */
+export const OrderActivityBar = observer((props: Props) => {
+  const { isParty = false, absolutePosition = true, products = noProducts } = props;
+  const texts = useLang('index');
+  const { shoppingBagStore: bags } = useStores();
+  const bag = bags.bagOf(isParty);
+
+  /** Another lower price excludes them. */
   const isFree = () =>
     !bag.selected.some(
       (item) =>
         isProduct(item) &&
         (isRedeemed(item) || (item.activityId >= 0 && item.price.discountPrice >= 0)),
     );
-  const latest = useRef(isFree);
-  latest.current = isFree;
-  useEffect(() => {
-    const listen = (hasOffers: boolean) => setHasRedemptionActivity(hasOffers && latest.current());
-    const subscription = events.on(eventNames.hasRedemptionActivity, listen);
-    return () => subscription.remove();
-  }, [events]);
+  const hasOffers = answerOf(() => offeredRows(bag.offers.list, products).length > 0 && isFree());
 
   const isFilled = answerOf(() => bag.totalCount > 0);
   const isServing = bags.shopIsServing && isFilled;
-  const { memberActivity, isMemberActivityAvailable } = activityStore;
+  const { memberActivity, isMemberActivityAvailable } = bag.activities;
 
   const message = (): ReactNode => {
-    if (hasRedemptionActivity && absolutePosition && isServing) {
+    if (hasOffers && absolutePosition && isServing) {
       return (
         <>
           <Text style={styles.text}>{texts.index_shop_redemption_tip1}</Text>
-          <Tappable
-            hitSlop={8}
-            style={styles.link}
-            onPress={() => events.trigger(eventNames.showRedemptionActivity, true)}
-          >
+          <Tappable hitSlop={8} style={styles.link} onPress={() => bag.offers.setIsOpen(true)}>
             <Text style={styles.accent}>{texts.index_shop_go_redemption}</Text>
             <Icon src="/img/common/icon-right-arrow.png" style={styles.arrow} />
           </Tappable>
@@ -109,7 +103,7 @@ export const OrderActivityBar = observer(({ isParty = false, absolutePosition = 
       );
     }
     const tip = answerOf(() =>
-      freeCupTip(texts, activityStore.activeCupFreeActivity, bag.selected),
+      freeCupTip(texts, bag.activities.activeCupFreeActivity, bag.selected),
     );
     if (tip) return <Text style={styles.accent}>{tip}</Text>;
     if (bags.shopIsBusyButForPreMade && isFilled) {

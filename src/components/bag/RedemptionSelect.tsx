@@ -1,55 +1,19 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect } from 'react';
 import { Image, ScrollView, Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { productKey } from '#/rules/bag/keys';
-import type { IShoppingBagItem, RedemptionOffer } from '#/rules/bag/records';
+import { type OfferedRow, offeredEntry, offeredRows } from '#/rules/bag/redemptions';
 import { goodsFields } from '#/rules/bag/reports';
-import type { MenuProductRow, MenuSection } from '#/rules/menu/menuData';
+import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
-import { round, times } from '#/utils/decimalMath';
-import { rowEntry } from '../menu/rowEntry';
 import { BagLayer } from './BagLayer';
 import type { BagFootProps } from './ShoppingBag';
-
-interface OfferedRow {
-  row: MenuProductRow;
-  section: MenuSection;
-  redemption_no: string;
-  redemption_discount_value: string;
-  /** What it costs along with the rest of the bag. */
-  price: number;
-}
-
-/** The offers that this menu has, and has in stock. */
-export function offeredRows(
-  offers: readonly RedemptionOffer[],
-  products: readonly MenuSection[],
-): OfferedRow[] {
-  return offers.flatMap(({ categoryId, productId, activityNo, discountValue }) => {
-    const section = products.find(({ id }) => id === Number(categoryId));
-    const row = section?.data.find(({ id }) => id === Number(productId));
-    if (!section || !row?.has_stock) return [];
-    const factor = discountValue || '1';
-    return [
-      {
-        row,
-        section,
-        redemption_no: activityNo || '0',
-        redemption_discount_value: factor,
-        price: round(times(row.price, factor), 2),
-      },
-    ];
-  });
-}
 
 interface Props extends BagFootProps {
   products: MenuSection[];
@@ -59,31 +23,13 @@ interface Props extends BagFootProps {
 export const RedemptionSelect = observer(({ products, isParty = false, needCode }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
-  const [offers, setOffers] = useState<RedemptionOffer[]>([]);
-  const [isOpen, setIsOpen] = useState(false);
-  const { events } = AppEvents.getInstance();
-  const rows = useMemo(() => offeredRows(offers, products), [offers, products]);
+  const { offers } = bags.bagOf(isParty);
+  const rows = offeredRows(offers.list, products);
+  // Whoever leaves the menu has left them, too.
+  useEffect(() => () => offers.setIsOpen(false), [offers]);
 
-  const latest = useRef(products);
-  latest.current = products;
-  useEffect(() => {
-    const subscriptions = [
-      events.on(eventNames.redemptionProduct, (list) => {
-        setOffers(list);
-        events.trigger(
-          eventNames.hasRedemptionActivity,
-          offeredRows(list, latest.current).length > 0,
-        );
-      }),
-      events.on(eventNames.showRedemptionActivity, setIsOpen),
-    ];
-    return () => {
-      for (const subscription of subscriptions) subscription.remove();
-    };
-  }, [events]);
-
-  if (!isOpen || !rows.length) return null;
-  const close = () => events.trigger(eventNames.showRedemptionActivity, false);
+  if (!offers.isOpen || !rows.length) return null;
+  const close = () => offers.setIsOpen(false);
 
   const openSheet = ({ row, section, redemption_no, redemption_discount_value }: OfferedRow) =>
     showSelectSpecificationView({
@@ -96,18 +42,9 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
       },
     });
 
-  const add = ({ row, section, redemption_no, price }: OfferedRow) => {
-    const place = { categoryId: section.id, categoryName: section.name, shopId: bags.shop.id };
-    const entry = rowEntry(row, place);
-    const uniqueId = productKey(entry, redemption_no);
-    const item: IShoppingBagItem = {
-      ...entry,
-      uniqueId,
-      originUniqueId: uniqueId,
-      redemptionNo: redemption_no,
-      price: { ...entry.price, redemptionDiscountPrice: price },
-    };
-    bags.changeShoppingBagItem([], uniqueId, 1, item, { isParty });
+  const add = (offer: OfferedRow) => {
+    const item = offeredEntry(offer, bags.shop.id);
+    bags.changeShoppingBagItem([], item.uniqueId, 1, item, { isParty });
     close();
     bags.toggleDetail(isParty);
     const data = { ...goodsFields(item, bags.buyWay), buyQuantity_var: 1 };

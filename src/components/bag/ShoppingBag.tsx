@@ -1,27 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
 import { View } from 'react-native';
-import { Analytics } from '#/api/analytics';
 import { layers } from '#/config/layers';
-import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
-import { reportedProducts } from '#/rules/bag/reports';
 import { useStores } from '#/store/context';
-import type { Stores } from '#/store/registry';
+import { reportSeen } from './reports';
 import { ShoppingBagBar } from './ShoppingBagBar';
-
-function reportSeen({ shoppingBagStore: bags }: Stores, isParty: boolean) {
-  const { selectedShoppingBagList: tea, selectedMallFusionBagList: mall } = bags;
-  const orderProice = isParty ? bags.partyBagTotalPrice : bags.shoppingBagTotalPrice;
-  const seen = (goodsid: number, skunum: number) =>
-    Analytics.postUserBase({
-      type: 'show',
-      data: { eventId: '1.3.7.2', goodsid, orderProice, skunum },
-    });
-  for (const { productId } of tea.flatMap(reportedProducts)) seen(productId, tea.length);
-  for (const { id } of mall) seen(id, mall.length);
-}
 
 export interface BagFootProps {
   isParty?: boolean;
@@ -31,19 +16,19 @@ export interface BagFootProps {
 /** The bag bar, clear of what the phone has at the foot of the window. */
 export const BagFoot = ({ isParty = false, needCode = false }: BagFootProps) => (
   <>
-    <ShoppingBagBar isParty={isParty} needCode={needCode} sourceRoute={routes.menu} />
+    <ShoppingBagBar isParty={isParty} needCode={needCode} />
     {isParty ? <AdapterButton isOnlyEmpty /> : null}
   </>
 );
 
 /** The bag bar at the foot of the menu: there while the bag holds something that can be ordered. */
 export const ShoppingBag = observer(({ isParty = false, needCode }: BagFootProps) => {
-  const stores = useStores();
-  const { isShowPartyBag, isShowShoppingBag } = stores.shoppingBagStore;
+  const { shoppingBagStore: bags } = useStores();
+  const { isShowPartyBag, isShowShoppingBag } = bags;
   const isShown = isParty ? isShowPartyBag : isShowShoppingBag;
   useEffect(() => {
-    if (isShown) reportSeen(stores, isParty);
-  }, [isShown, stores, isParty]);
+    if (isShown) reportSeen(bags, isParty);
+  }, [isShown, bags, isParty]);
   if (!isShown) return null;
   return (
     <View style={styles.foot}>

@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { deliveryLabel, isBelowMinimum } from '#/rules/bag/deliveryLabel';
 import { useLang, useStores } from '#/store/context';
+import { MaiZengTipModal } from '../menu/MaiZengTipModal';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
 import { ShoppingBagBadge } from './ShoppingBagBadge';
 import { unknownAmount } from './ShoppingBagTeaItem';
@@ -21,6 +20,7 @@ interface Props extends GateOptions {
 }
 
 const limitWithoutWord = 999;
+const bounceAfter = 500;
 
 /** What the selection costs, and the way to the checkout. */
 export const ShoppingBagBar = observer((props: Props) => {
@@ -76,7 +76,7 @@ export const ShoppingBagBar = observer((props: Props) => {
         </View>
       </Tappable>
       {showBadge ? (
-        <Bounce>
+        <Bounce count={isParty ? bag.totalCount : bag.totalCount + bags.mallBagTotalCount}>
           <ShoppingBagBadge
             isParty={isParty}
             isOverLimit={bag.noPreMadeTotalCount > (shop.limit_cup ?? limitWithoutWord)}
@@ -93,23 +93,26 @@ export const ShoppingBagBar = observer((props: Props) => {
           {isParty ? party_adding_completed : texts.index_settle_accounts}
         </Text>
       </Tappable>
+      {gate.freeCupTip ? (
+        <MaiZengTipModal tip={gate.freeCupTip} onClose={() => gate.offer(null)} />
+      ) : null}
     </View>
   );
 });
 
 /** The bag moves a little when something went into it. */
-function Bounce({ children }: { children: React.ReactNode }) {
+function Bounce({ count, children }: { count: number; children: ReactNode }) {
   const size = useRef(new Animated.Value(1)).current;
+  const before = useRef(count);
   useEffect(() => {
+    if (before.current === count) return;
+    before.current = count;
     const step = (toValue: number) =>
       Animated.timing(size, { toValue, duration: 120, useNativeDriver: Platform.OS !== 'web' });
     const bounce = () => Animated.sequence([step(1.12), step(1)]).start();
-    const subscription = AppEvents.getInstance().events.on(
-      eventNames.shoppingBagCountChange,
-      bounce,
-    );
-    return () => subscription.remove();
-  }, [size]);
+    const timer = setTimeout(bounce, bounceAfter);
+    return () => clearTimeout(timer);
+  }, [size, count]);
   return (
     <Animated.View style={[styles.badge, { transform: [{ scale: size }] }]}>
       {children}

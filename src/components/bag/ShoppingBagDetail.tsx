@@ -10,11 +10,11 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
+import type { MallBagGroup } from '#/rules/bag/mallGroups';
 import { judgeMallFusionActivityTip } from '#/rules/bag/mallLadder';
 import { unitsOf } from '#/rules/bag/prices';
 import type { BagSelection } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
-import type { MallBagGroup } from '#/store/shoppingBag';
 import { BagLayer } from './BagLayer';
 import { freeCupTip, OrderActivityBar } from './OrderActivityBar';
 import type { BagFootProps } from './ShoppingBag';
@@ -54,7 +54,7 @@ const usualLimit = 10;
 /** What is in the bag, and what of it goes to the checkout. */
 export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   const texts = useLang('index');
-  const { shoppingBagStore: bags, activityStore } = useStores();
+  const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
   const isAsking = useRef(false);
   const { mallFusionBagList: mall, isShowBoxFeeItem, isSelectPackingFee } = bags;
@@ -107,7 +107,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   };
 
   const limit = bags.shop.limit_cup ?? usualLimit;
-  const freeCups = freeCupTip(texts, activityStore.activeCupFreeActivity, bag.selected);
+  const freeCups = freeCupTip(texts, bag.activities.activeCupFreeActivity, bag.selected);
   return (
     <View style={styles.sheet}>
       <View style={styles.head}>

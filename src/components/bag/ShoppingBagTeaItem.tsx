@@ -16,7 +16,6 @@ import { LangStore } from '#/lang/langStore';
 import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { freeCupKeys } from '#/rules/bag/freeCups';
-import { listPrice, specialPrice } from '#/rules/bag/prices';
 import {
   type IComboMealItem,
   type IShoppingBagItem,
@@ -26,6 +25,7 @@ import {
   type TeaBagItem,
 } from '#/rules/bag/records';
 import { goodsFields, reportedProducts } from '#/rules/bag/reports';
+import { chosenPrices, unitPrice } from '#/rules/bag/unitPrice';
 import { useLang, useStores } from '#/store/context';
 import { Tick } from './Tick';
 
@@ -42,7 +42,7 @@ const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
 /** A drink or a combo meal in the bag. */
 export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) => {
   const texts = useLang('index');
-  const { shoppingBagStore: bags, activityStore } = useStores();
+  const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
   const { uniqueId } = item;
 
@@ -59,7 +59,9 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
   const change = (step: 1 | -1) => {
     if (step > 0 && isProduct(item) && isRedeemed(item)) return;
     if (isProduct(item)) {
-      bags.changeShoppingBagItem(activityStore.memberActivities, uniqueId, step, null, { isParty });
+      bags.changeShoppingBagItem(bag.activities.memberActivities, uniqueId, step, null, {
+        isParty,
+      });
     } else bags.changeComboMealItem(uniqueId, step, null, { isParty });
     for (const product of reportedProducts(item)) {
       const data = goodsFields(product, bags.buyWay);
@@ -104,12 +106,11 @@ export const ShoppingBagTeaItem = observer(({ item, isParty = false }: Props) =>
 
 const Price = observer(({ item }: { item: TeaBagItem }) => {
   const { shoppingBagStore: bags } = useStores();
-  const regular = listPrice(item, bags.isShowUnIncludeTaxPrice);
-  const special = specialPrice(item, bags.isShowUnIncludeTaxPrice);
+  const { paid, regular, reduced } = unitPrice(chosenPrices(item), bags.shownTax);
   return (
     <Text style={styles.price}>
-      {bags.money(special ?? regular)}
-      {special === undefined ? null : (
+      {bags.money(paid)}
+      {reduced === undefined ? null : (
         <>
           {'  '}
           <Text style={styles.struck}>{bags.money(regular)}</Text>
@@ -122,11 +123,11 @@ const Price = observer(({ item }: { item: TeaBagItem }) => {
 /** Why it is cheaper. */
 const Tag = observer(({ item, isParty }: Props<IShoppingBagItem>) => {
   const texts = useLang('index');
-  const { shoppingBagStore: bags, activityStore } = useStores();
-  const { activeCupFreeActivity: deal } = activityStore;
+  const bag = useStores().shoppingBagStore.bagOf(isParty);
+  const { activeCupFreeActivity: deal } = bag.activities;
   if (isRedeemed(item)) return <SquareTag word={texts.index_exchange} />;
   if (item.price.discountPrice >= 0) return <SquareTag word={texts.index_discount} />;
-  if (!freeCupKeys(deal, bags.bagOf(isParty).selected).has(item.uniqueId)) return null;
+  if (!freeCupKeys(deal, bag.selected).has(item.uniqueId)) return null;
   const { cup = 100, free = 1 } = deal?.policy_rule ?? {};
   return (
     <SquareTag word={LangStore.template(texts.index_mai_zeng_badge, { cup: cup - free, free })} />

@@ -2,15 +2,15 @@ import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import type { ReactElement } from 'react';
-import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { OrderActivityRecord } from '#/api/records/activity';
 import { getClosetStore } from '#/api/shop';
-import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
-import type { MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
+import type { MallShoppingBagItem, RedemptionOffer, TeaBagItem } from '#/rules/bag/records';
 import { ShopState } from '#/rules/shop/shopState';
+import { presentMenu } from '#/store/bag/presentMenu';
 import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -18,14 +18,12 @@ import { drink, goods, row, section } from '#/testing/goods';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import type { FreeCupTip } from './checkoutGate';
 import { OrderActivityBar } from './OrderActivityBar';
 import { RedemptionSelect } from './RedemptionSelect';
 import { ShoppingBagBar } from './ShoppingBagBar';
 import { ShoppingBagDetail } from './ShoppingBagDetail';
 
 const { shoppingBagStore: bags, activityStore, user } = stores;
-const { events } = AppEvents.getInstance();
 const address = { id: 5, latitude: '22.5', longitude: '113.9' } as never;
 const stockCall = '/api/service-mall-portal/item/query/item/stock';
 const slotsCall = '/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail';
@@ -70,6 +68,7 @@ async function enter(element: ReactElement, scene: Scene = {}) {
           ...mall.map(({ uniqueId }) => ({ type: 'mallFusion' as const, uniqueId })),
         ];
     bags.bagOf().isShowDetail = false;
+    for (const isParty of [false, true]) bags.bagOf(isParty).offers.clear();
     activityStore.orderActivities = scene.offer ? [scene.offer] : [];
     activityStore.memberActivities = [];
   });
@@ -80,11 +79,6 @@ const press = async (name: string | RegExp, role: 'button' | 'checkbox' = 'butto
   fireEvent.press(screen.getAllByRole(role, { name })[place] as never);
   await act(settled);
 };
-const tell = <Name extends keyof AppEventPayloads>(name: Name, ...values: AppEventPayloads[Name]) =>
-  act(async () => {
-    events.trigger(name, ...values);
-    await settled();
-  });
 const selected = () => bags.shoppingBagSelectedItemUniqueIds.map(({ uniqueId }) => uniqueId);
 const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
 
@@ -151,7 +145,10 @@ describe('the way to the checkout', () => {
   });
 
   test('a closed shop lets the Store goods of a mixed order go alone', async () => {
-    await enter(<ShoppingBagBar />, { ...both, state: ShopState.OutOfService });
+    // The last two are there for whoever wants two.
+    standIn().world.scarce.set('last', 2);
+    const mall = [goods({ barcode: 'last', quantity: 2 })];
+    await enter(<ShoppingBagBar />, { mall, state: ShopState.OutOfService });
     await press('Checkout');
     await press('Checkout', 'button', 1);
     expect([opened, selected()]).toEqual([[checkout], ['7-70']]);
@@ -166,30 +163,22 @@ describe('the way to the checkout', () => {
   });
 
   test('a cup short of a free one is offered first', async () => {
-    const tips: FreeCupTip[] = [];
-    const listening = events.on(eventNames.maiZengTip, (tip: FreeCupTip) => tips.push(tip));
     const scene = { offer: buyTwoGetOne, tea: [drink({ quantity: 2 })] };
-    await enter(<ShoppingBagBar sourceRoute={routes.menu} />, scene);
+    await enter(<ShoppingBagBar />, scene);
     await press('Checkout');
-    expect(opened).toEqual([]);
+    expect(screen.getByText('Add 1 more for a free drink')).toBeOnTheScreen();
+    await press('Add more');
+    expect([screen.queryByText(/for a free drink/), opened]).toEqual([null, []]);
+    await press('Checkout');
+    await press('No, thanks');
+    expect(opened).toEqual([checkout]);
     act(() =>
       runInAction(() => {
         bags.bagOf().list = [drink({ quantity: 3 })];
       }),
     );
     await press('Checkout');
-    listening.remove();
-    expect(opened).toEqual([checkout]);
-    expect(tips).toEqual([
-      {
-        shortCups: 1,
-        cup: 2,
-        free: 1,
-        isCanGoSettlementPage: true,
-        isAppointStatus: false,
-        actionSourceRoute: routes.menu,
-      },
-    ]);
+    expect(opened).toEqual([checkout, checkout]);
   });
 
   test('taps while the stock is looked up open one checkout, and later ones work again', async () => {
@@ -346,14 +335,20 @@ describe('add-ons', () => {
   const enterMenu = (has_stock: boolean) =>
     enter(
       <>
-        <OrderActivityBar />
+        <OrderActivityBar products={[section([{ ...cake, has_stock }])]} />
         <RedemptionSelect products={[section([{ ...cake, has_stock }])]} />
       </>,
+    );
+  const offered = (...offers: RedemptionOffer[]) =>
+    act(() =>
+      runInAction(() => {
+        bags.bagOf().offers.list = offers;
+      }),
     );
 
   test('one is chosen at its lower price and goes into the bag', async () => {
     await enterMenu(true);
-    await tell(eventNames.redemptionProduct, [offer, { ...offer, productId: '404' }]);
+    offered(offer, { ...offer, productId: '404' });
     await press('Choose');
     const panel = within(screen.getByLabelText('Choose an add-on'));
     expect(panel.getByText(/^￥15\.2\s+￥19$/)).toBeOnTheScreen();
@@ -369,8 +364,58 @@ describe('add-ons', () => {
 
   test('one that is sold out is not offered', async () => {
     await enterMenu(false);
-    await tell(eventNames.redemptionProduct, [offer]);
-    await tell(eventNames.showRedemptionActivity, true);
+    offered(offer);
+    act(() => bags.bagOf().offers.setIsOpen(true));
     expect(screen.queryByText(/./)).toBeNull();
+  });
+});
+
+describe('the customer’s own menu and that of a group order, one above the other', () => {
+  const menus = { own: false, group: true };
+  const cake = row({ id: 20, name: 'Cake', price: '19', is_single_specification: true });
+  const products = [section([cake])];
+  const enterMenus = async (offer?: OrderActivityRecord) => {
+    const tea = [drink({ quantity: 2 })];
+    await enter(
+      <View>
+        {Object.entries(menus).map(([name, isParty]) => (
+          <View key={name} testID={name}>
+            <OrderActivityBar isParty={isParty} products={products} />
+            <RedemptionSelect isParty={isParty} products={products} />
+          </View>
+        ))}
+      </View>,
+      { tea, offer },
+    );
+    act(() => {
+      bags.setPartyBagList(tea);
+    });
+  };
+  const says = (text: string) =>
+    Object.keys(menus).filter((name) => within(screen.getByTestId(name)).queryByText(text));
+
+  test.each(Object.entries(menus))('add-ons of the %s bag stay there', async (name, isParty) => {
+    await enterMenus();
+    const data = { discountProducts: [{ categoryId: '3', productId: '20' }], activityNo: '6' };
+    const path = '/api/service-member/vip/activity/discount/rules-new';
+    standIn().switches.answer({ path, code: 0, data });
+    await act(async () => {
+      await bags.getRedemptionsActivity({ isParty });
+      jest.advanceTimersByTime(1200);
+    });
+    expect(says('Choose')).toEqual([name]);
+    await press('Choose');
+    expect(screen.getAllByLabelText('Choose an add-on')).toHaveLength(1);
+    expect(bags.bagOf(isParty).offers.isOpen).toBe(true);
+  });
+
+  test('the menu of a group order ends no offer of the customer’s own', async () => {
+    await enterMenus(buyTwoGetOne);
+    const tip = 'Buy 2, get 1 free: add 1 more';
+    expect(says(tip)).toEqual(['own']);
+    await act(async () => {
+      await presentMenu(stores, 1, true);
+    });
+    expect(says(tip)).toEqual(['own']);
   });
 });

@@ -1,30 +1,24 @@
-import { AppEvents } from '#/adapter/appEvents';
+import { action, observableRef } from 'mobx';
+import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { Analytics, track } from '#/api/analytics';
 import { checkProductsStock } from '#/api/mall';
 import { getOrderPeriod } from '#/api/order';
-import { goPartyAddGoods } from '#/api/party';
-import type { PartyMember } from '#/api/records/party';
-import { IEventName } from '#/config/analyticsEvents';
-import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
-import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 import { hasRedemption } from '#/rules/bag/changes';
 import { getDeliveryFee } from '#/rules/bag/deliveryFee';
 import { freeCupDeal } from '#/rules/bag/freeCups';
 import { isCombo } from '#/rules/bag/records';
-import { goodsFields, reportedProducts } from '#/rules/bag/reports';
+import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import type { Stores } from '#/store/registry';
 import { plus } from '#/utils/decimalMath';
-import { holdAgainstMenu } from './holdAgainstMenu';
+import { handOverGoods } from './handOver';
+import { reportCheckout } from './reports';
 
 export interface GateOptions {
   isParty?: boolean;
-  /** Path of the page that holds the bag bar. */
-  sourceRoute?: string;
   /** Runs before the checkout opens. */
   onSettleAction?: () => void;
   /** The goods of a group order are handed over from the web. */
@@ -43,15 +37,6 @@ export interface FreeCupTip {
   free: number;
   isCanGoSettlementPage: boolean;
   isAppointStatus: boolean;
-  actionSourceRoute: string;
-}
-
-declare module '#/adapter/appEvents' {
-  interface AppEventPayloads {
-    maiZengTip: [tip: FreeCupTip];
-    /** Absent: the server named no members. */
-    partyOrderDataChange: [members?: PartyMember[]];
-  }
 }
 
 /** The order's price at which the delivery is judged: before discounts, with packing. */
@@ -71,6 +56,8 @@ export const deliveryFeeOf = ({ shoppingBagStore: bags, activityStore, user }: S
 /** Decides whether the selection may go to the checkout, and takes it there. */
 export class CheckoutGate {
   private isRunning = false;
+  /** What the customer is offered before the checkout. */
+  @observableRef accessor freeCupTip: FreeCupTip | null = null;
 
   constructor(private readonly stores: Stores) {}
 
@@ -85,6 +72,10 @@ export class CheckoutGate {
     }
   }
 
+  @action offer(tip: FreeCupTip | null) {
+    this.freeCupTip = tip;
+  }
+
   private get texts() {
     return LangStore.getLang(this.stores.user.lang, 'index');
   }
@@ -93,14 +84,14 @@ export class CheckoutGate {
     const { shoppingBagStore: bags } = this.stores;
     const { texts } = this;
     const count = options.isParty ? bags.selectedPartyBagListCount : bags.selectedBagListCount;
-    if (count <= 0) return this.toast(texts.index_select_one_tip);
+    if (count <= 0) return tell(texts.index_select_one_tip);
     const hasTea = bags.selectedZolveaBagListCount > 0;
     const hasMallGoods = bags.selectedMallFusionBagListCount > 0;
     const isOnlyMall = !hasTea || (!bags.isShowShoppingBag && hasMallGoods);
     if (options.isParty || !isOnlyMall) {
       if (!(await this.isBagChecked(!!options.isParty))) return;
     }
-    if (options.isParty) return this.setPartyGoods(options);
+    if (options.isParty) return handOverGoods(this.stores, options);
 
     const { shop, takeoutAddress } = bags;
     const isBelowMinimum =
@@ -111,13 +102,7 @@ export class CheckoutGate {
     const deal = this.judgeMaiZengActivity();
     if (deal) {
       const { canGoNext, isAppointStatus } = await this.checkOrderAppointStatusGoNext();
-      const tip: FreeCupTip = {
-        ...deal,
-        isCanGoSettlementPage: canPay && canGoNext,
-        isAppointStatus,
-        actionSourceRoute: options.sourceRoute ?? '',
-      };
-      AppEvents.getInstance().events.trigger(eventNames.maiZengTip, tip);
+      this.offer({ ...deal, isCanGoSettlementPage: canPay && canGoNext, isAppointStatus });
     }
     // Goods that are short have left the selection.
     const hasGoodsLeft = bags.selectedMallFusionBagListCount > 0;
@@ -128,7 +113,7 @@ export class CheckoutGate {
 
     const limit = shop.limit_cup ?? noLimit;
     if (bags.shoppingBagNoPreMadeTotalCount > limit) {
-      this.toast(LangStore.template(texts.index_over_cups, { limit_cup: limit }));
+      tell(LangStore.template(texts.index_over_cups, { limit_cup: limit }));
       if (!bags.isShowShoppingBagDetail) bags.setIsShowShoppingBagDetail();
       return;
     }
@@ -164,14 +149,10 @@ export class CheckoutGate {
     if (hasRedemption(bag.selected)) await bags.getRedemptionsActivity({ isParty });
     UiFeedback.hideLoading();
     if (invalid.length) return false;
-    if (!bag.isChecked) this.toast(texts.checkout_prices_unknown);
+    if (!bag.isChecked) tell(texts.checkout_prices_unknown);
     else if (bag.totalPrice === before) return true;
-    else this.toast(texts.checkout_prices_changed);
+    else tell(texts.checkout_prices_changed);
     return false;
-  }
-
-  private toast(title?: string, duration?: number) {
-    void UiFeedback.showToast({ title: title ?? '', duration });
   }
 
   private openSettlement(isAppoint: boolean, { onSettleAction }: GateOptions) {
@@ -179,38 +160,8 @@ export class CheckoutGate {
     if (bags.mallFusionImmediatelyBuyBagList.length) bags.setMallFusionImmediatelyBuyBagList([]);
     onSettleAction?.();
     Navigator.to(url(routes.settlement, { isAppoint: isAppoint ? 1 : 0 }));
-    this.reportSettlement();
+    reportCheckout(bags);
     if (bags.isShowShoppingBagDetail) bags.setIsShowShoppingBagDetail();
-  }
-
-  private reportSettlement() {
-    const { shoppingBagStore: bags } = this.stores;
-    const { buyWay, selectedShoppingBagList: tea, selectedMallFusionBagList: mall } = bags;
-    const click = (goodsid: number) =>
-      Analytics.postUserBase({
-        type: 'click',
-        data: {
-          eventId: '1.3.7.2',
-          goodsid,
-          orderPrice: bags.shoppingBagTotalPrice,
-          skunum: tea.length,
-        },
-      });
-    const order = { buyWay_var: buyWay, buyQuantity_var: bags.shoppingBagTotalCount };
-    track(IEventName.PAY_GOODS, '结算订单', order);
-    for (const product of tea.flatMap(reportedProducts)) {
-      track(IEventName.PAY_GOODS_QTY, '结算商品', goodsFields(product, buyWay));
-      click(product.productId);
-    }
-    for (const { id, itemNo, sku } of mall) {
-      const goods = {
-        goodsId_var: String(id),
-        goodsNo_var: String(itemNo),
-        goodsSpecifId_var: String(sku?.skuId ?? 0),
-      };
-      track(IEventName.MIX_ORDER, '混合订单购买', goods);
-      click(id);
-    }
   }
 
   /** The shop makes no drinks now, the department store sends its goods all the same. */
@@ -286,7 +237,7 @@ export class CheckoutGate {
       .filter(({ barcode, quantity }) => Number(stock[barcode] ?? quantity) < quantity)
       .map(({ uniqueId }) => uniqueId);
     if (!short.length) return false;
-    this.toast(this.texts.index_mall_bag_partial_no_stock, shortStockToast);
+    tell(this.texts.index_mall_bag_partial_no_stock, shortStockToast);
     bags.setShoppingBagSelectedItemUniqueIds(
       bags.shoppingBagSelectedItemUniqueIds.filter(({ uniqueId }) => !short.includes(uniqueId)),
     );
@@ -300,34 +251,5 @@ export class CheckoutGate {
     if (!deal || deal.counted === 0 || deal.counted >= deal.cup) return null;
     const { cup, free, counted } = deal;
     return { shortCups: cup - counted, cup: cup - free, free };
-  }
-
-  /** Hands the member's goods to the group order. */
-  private async setPartyGoods({ needCode }: GateOptions) {
-    const { shoppingBagStore: bags, user } = this.stores;
-    const no = user.partyOrder?.uniqueId ?? '';
-    const products = JSON.stringify(bags.selectedPartyShoppingBagList);
-    const { code, data, msg } = await goPartyAddGoods({ unique_id: no, products });
-    if (code !== 0) return this.errorEvent(code, msg);
-    AppEvents.getInstance().events.trigger(eventNames.partyOrderDataChange, data?.data);
-    const room = url(routes.partyOrder, { no });
-    if (!needCode) return Navigator.reset(room);
-    const page = { showLoading: 1, url: settings.webLogin, url_param: room };
-    Navigator.reset(url(routes.webview, page));
-  }
-
-  private errorEvent(code: unknown, msg?: string) {
-    const texts = LangStore.getLang('', 'party');
-    const menu = () => Navigator.tab(routes.menu);
-    const over = { content: texts.party_join_error_tips_c, onConfirmPress: menu };
-    const refusals: Record<number, Parameters<typeof UiFeedback.showModal>[0]> = {
-      4014: { title: texts.party_join_error_tips_e, onConfirmPress: menu },
-      4: over,
-      4008: over,
-      4013: { title: texts.party_join_error_tips_d, onConfirmPress: () => Navigator.back() },
-    };
-    const refusal = refusals[Number(code)];
-    if (!refusal) return this.toast(msg || texts.common_request_error);
-    void UiFeedback.showModal({ showCancel: false, confirmText: texts.common_know, ...refusal });
   }
 }

@@ -1,10 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
@@ -13,19 +10,16 @@ import { useLang, useStores } from '#/store/context';
 import type { FreeCupTip } from '../bag/checkoutGate';
 import { PictureDialog } from './PictureDialog';
 
-/** Before the checkout: a few more cups, and some are free. `currentPath` is the page that holds it. */
-export const MaiZengTipModal = observer(({ currentPath }: { currentPath: string }) => {
+interface Props {
+  tip: FreeCupTip;
+  onClose: () => void;
+}
+
+/** Before the checkout: a few more cups, and some are free. */
+export const MaiZengTipModal = observer(({ tip, onClose: hide }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const texts = useLang('index');
-  const [tip, setTip] = useState<FreeCupTip | null>(null);
-  useEffect(() => {
-    const subscription = AppEvents.getInstance().events.on(eventNames.maiZengTip, setTip);
-    return () => subscription.remove();
-  }, []);
-  if (tip?.actionSourceRoute !== currentPath) return null;
-
   const { shortCups, cup, free, isCanGoSettlementPage, isAppointStatus } = tip;
-  const hide = () => setTip(null);
   const giveUp = () => {
     if (isCanGoSettlementPage) {
       // The checkout would take these in place of the bag.

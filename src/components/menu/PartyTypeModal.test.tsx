@@ -6,12 +6,12 @@ import type { DeliveryAddress } from '#/api/records/address';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
 import { phone } from '#/platform/phone';
+import { cityLabel } from '#/rules/shop/delivery';
 import { ShopState } from '#/rules/shop/shopState';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { cityLabel } from '../shop/delivery';
 import { PartyTypeModal } from './PartyTypeModal';
 
 const book = '/api/service-portal/vip/v2/addresses-takeaway';
@@ -151,7 +151,8 @@ test('who has closed the sheet in the meantime starts nothing', async () => {
   await press('tab', /Delivery/);
   await press('radio', /Li 1/);
   standIn().switches.answer({ path: delivering, delay: 50 });
-  await start();
+  // Before the answer, also on a slow machine.
+  fireEvent.press(screen.getByRole('button', { name: 'Start' }));
   await press('button', 'Not now');
   await pass(80);
   expect([shown.get(), clickTakeawayPart.mock.calls]).toEqual([false, []]);

@@ -1,15 +1,13 @@
 import { computed } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { useMemo } from 'react';
+import { useMemo, useState } from 'react';
 import { Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles, u } from '#/framework/units';
@@ -17,13 +15,15 @@ import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { Icon } from '#/kit/Icon';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
-import { isDiscounted } from '#/rules/bag/check';
 import { goodsFields } from '#/rules/bag/reports';
+import { rowEntry, rowPrices } from '#/rules/bag/rowEntry';
+import { unitPrice } from '#/rules/bag/unitPrice';
 import { canBookCombo } from '#/rules/menu/comboBooking';
 import type { MenuProductRow } from '#/rules/menu/menuData';
+import { productOffer } from '#/rules/menu/productOffer';
 import { useLang, useStores } from '#/store/context';
 import { type Currency, money } from '#/utils/money';
-import { rowEntry } from './rowEntry';
+import { ComboTimeTipModal } from '../ComboTimeTipModal';
 
 interface Props {
   product: MenuProductRow;
@@ -61,7 +61,7 @@ function sortLabels(
 export const MenuProductItem = observer((props: Props) => {
   const { product, categoryId, categoryName, isParty = false, onSelectSpecAction } = props;
   const texts = useLang('index');
-  const { shoppingBagStore: bags, activityStore, user } = useStores();
+  const { shoppingBagStore: bags, user } = useStores();
   const bag = bags.bagOf(isParty);
   const units = useMemo(
     () => computed(() => bag.unitsOf(product.combo_meal_no ?? product.id)),
@@ -71,7 +71,7 @@ export const MenuProductItem = observer((props: Props) => {
   const { has_stock, is_combo_product, is_single_specification } = product;
   const isGone = product.is_sold_out_forever === 1;
   const { sale, lock, plain } = sortLabels(product, texts.index_no_support_delivery);
-  const { isShown, isEnabled } = offerOf(product, bags);
+  const { isShown, isEnabled } = productOffer(product, bags);
   const isUntaxed = bags.isShowUnIncludeTaxPrice && !isGone;
   // A set has one price only, and that holds the tax.
   const taxNote = product.un_include_tax_price
@@ -105,10 +105,7 @@ export const MenuProductItem = observer((props: Props) => {
       confirmText: texts.combo_meal_no_takeaway_exchange,
       cancelColor: '#383A3C',
       confirmColor: '#383A3C',
-      onConfirmPress: () => {
-        bags.setTakeoutAddress(null);
-        AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState);
-      },
+      onConfirmPress: () => bags.setTakeoutAddress(null),
     });
 
   const press = () => {
@@ -121,7 +118,7 @@ export const MenuProductItem = observer((props: Props) => {
   };
 
   const change = (step: 1 | -1) => {
-    const { memberActivities } = activityStore;
+    const { memberActivities } = bag.activities;
     const place = { categoryId, categoryName, shopId: bags.shop.id };
     const entry = rowEntry(product, place, memberActivities);
     // Which of several entries is to be lowered only the customer knows.
@@ -225,25 +222,6 @@ export const MenuProductItem = observer((props: Props) => {
   );
 });
 
-type Bags = ReturnType<typeof useStores>['shoppingBagStore'];
-
-/** Whether the shop offers a way to order the product, and whether it can be used now. */
-function offerOf(
-  { has_stock, is_premade, is_sold_out_forever, is_appointment }: MenuProductRow,
-  bags: Bags,
-) {
-  if (bags.shopIsClosingForNight || bags.shopClosedAndSupportAppoint) {
-    const isOffered = bags.isAppointmentStatus && has_stock && is_appointment;
-    return { isShown: isOffered, isEnabled: isOffered };
-  }
-  if (is_sold_out_forever === 1) return { isShown: false, isEnabled: false };
-  if (bags.shopIsBusyButForPreMade) {
-    return { isShown: true, isEnabled: has_stock && Number(is_premade) === 1 };
-  }
-  const isOrderable = bags.shopIsInService && !bags.shopIsOnlyTakeaway;
-  return { isShown: isOrderable, isEnabled: isOrderable && has_stock };
-}
-
 interface PriceProps {
   product: MenuProductRow;
   currency: Currency;
@@ -253,22 +231,17 @@ interface PriceProps {
 }
 
 const Price = ({ product, currency, isUntaxed, from }: PriceProps) => {
-  const { price, discount_price, un_include_tax_price } = product;
-  const isCheaper = isDiscounted(discount_price);
-  const lowest = isUntaxed ? product.un_include_discount_price : discount_price;
-  const isFrom = price.includes('+');
-  const regular = isFrom
-    ? price.replace('+', '')
-    : Number(isUntaxed && un_include_tax_price ? un_include_tax_price : price);
+  const { regular, reduced } = unitPrice(rowPrices(product), isUntaxed ? 'none' : 'inShop');
+  const isCheaper = reduced !== undefined;
   const before = money(regular, currency);
   const usual = (
     <Text style={isCheaper ? styles.struck : styles.price}>
       {before}
-      {isFrom ? <Text style={styles.from}>{from}</Text> : null}
+      {product.price.includes('+') ? <Text style={styles.from}>{from}</Text> : null}
     </Text>
   );
   if (!isCheaper) return usual;
-  const now = money(lowest, currency);
+  const now = money(reduced, currency);
   const isLong = now.length + before.length >= 12;
   return (
     <View style={[styles.prices, isLong && styles.stacked]}>
@@ -320,6 +293,7 @@ interface ComboProps {
 const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
+  const [isTellingTimes, setIsTellingTimes] = useState(false);
   if (canBookCombo(product, bags)) {
     return (
       <Choose
@@ -341,16 +315,20 @@ const ComboAction = observer(({ product, count, onOpen }: ComboProps) => {
       />
     );
   }
-  const tellTimes = () =>
-    AppEvents.getInstance().events.trigger(eventNames.comboMealTimeTip, {
-      limitDays: product.limit_days,
-      time: `${product.start_time} - ${product.end_time}`,
-    });
   return (
-    <Tappable hitSlop={6} style={[styles.note, styles.pause]} onPress={tellTimes}>
-      <Icon src="/img/my/icon_attention.png" style={styles.noteIcon} />
-      <Text style={styles.soldOut}>{texts.combo_meal_not_on_sale}</Text>
-    </Tappable>
+    <>
+      <Tappable
+        hitSlop={6}
+        style={[styles.note, styles.pause]}
+        onPress={() => setIsTellingTimes(true)}
+      >
+        <Icon src="/img/my/icon_attention.png" style={styles.noteIcon} />
+        <Text style={styles.soldOut}>{texts.combo_meal_not_on_sale}</Text>
+      </Tappable>
+      {isTellingTimes ? (
+        <ComboTimeTipModal combo={product} onClose={() => setIsTellingTimes(false)} />
+      ) : null}
+    </>
   );
 });
 

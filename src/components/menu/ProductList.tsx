@@ -27,6 +27,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { eventNames } from '#/config/names';
+import { usePageHide, usePageShow } from '#/framework/shown';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
@@ -81,6 +82,14 @@ export const MenuProductList = observer((props: Props) => {
   const { menu, products, soldOutList, viewProductsAds, adsTotalHeight } = props;
   const { banners = [], isParty = false } = props;
   const { shoppingBagStore: bags } = useStores();
+  /** The menu of a group order can lie over the customer's own. */
+  const isInView = useRef(true);
+  usePageShow(() => {
+    isInView.current = true;
+  });
+  usePageHide(() => {
+    isInView.current = false;
+  });
   const [unfolded, setUnfolded] = useState<ReadonlySet<number>>(new Set());
   const list = useRef<ScrollView>(null);
   const jumping = useRef(false);
@@ -105,8 +114,7 @@ export const MenuProductList = observer((props: Props) => {
 
   const selectSpecification = useCallback(
     (row: MenuProductRow, categoryName: string, payload?: RedemptionPayload) => {
-      const name = isParty ? eventNames.partyProductDetail : eventNames.productDetail;
-      events.trigger(name, { ...row, category_name: categoryName }, payload);
+      bags.bagOf(isParty).openProduct({ ...row, category_name: categoryName }, payload);
       const data = {
         goodsId_var: String(row.id),
         goodsName_var: row.name,
@@ -115,7 +123,7 @@ export const MenuProductList = observer((props: Props) => {
       };
       track(IEventName.GOODS_CLICK, '点击商品', data);
     },
-    [isParty, bags, events],
+    [isParty, bags],
   );
 
   const fold = useCallback((id: number, isOpen?: boolean) => {
@@ -139,6 +147,7 @@ export const MenuProductList = observer((props: Props) => {
   const openSheet = (
     ...[productId, onSuccess, onError, payload]: AppEventPayloads['showSelectSpecEvent']
   ) => {
+    if (!isInView.current) return;
     const row = products.flatMap(({ data }) => data).find(({ id }) => id === Number(productId));
     if (!row) return onError?.();
     selectSpecification(row, row.category_name, payload);

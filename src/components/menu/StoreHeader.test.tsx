@@ -2,13 +2,14 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
-import { AppEvents } from '#/adapter/appEvents';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopNotice } from '#/api/records/shop';
 import { getClosetStore, getStoreNotices } from '#/api/shop';
 import { AppConfig } from '#/config/appConfig';
 import { url } from '#/framework/address';
 import { hideToast } from '#/framework/feedbackState';
+import { PageFrame } from '#/framework/frame';
+import { PlaceProvider, Shown } from '#/framework/shown';
 import type { CurrentShop } from '#/store/currentShop';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -18,11 +19,12 @@ import { settled, standIn } from '#/testing/setup';
 import { StoreHeader } from './StoreHeader';
 import { StoreNotices } from './StoreNotices';
 
-const { routes, eventNames } = AppConfig;
+const { routes } = AppConfig;
 const { shoppingBagStore: store, activityStore, user } = stores;
 const office = { id: 7, address: 'Sea Tower', description: ' 12F' } as DeliveryAddress;
 
 let opened: string[];
+let shown: Shown;
 
 beforeEach(async () => {
   signOut();
@@ -34,6 +36,7 @@ beforeEach(async () => {
   activityStore.setOrderActivities([]);
   user.setPartyOrder(null);
   opened = noteOpened();
+  shown = new Shown();
   jest.useFakeTimers();
 });
 afterEach(() => {
@@ -57,7 +60,11 @@ const header = (props: Props = {}) => (
 /** Draws the header on a page, which can hand it other values. */
 async function showOnPage(first: Props = {}) {
   const props = observable.box(first, { deep: false });
-  await show(<Observer>{() => header(props.get())}</Observer>);
+  await show(
+    <PlaceProvider place={{ frame: new PageFrame(), shown }}>
+      <Observer>{() => header(props.get())}</Observer>
+    </PlaceProvider>,
+  );
   return (next: Props) => act(() => runInAction(() => props.set(next)));
 }
 
@@ -71,12 +78,11 @@ const pass = (milliseconds: number) =>
     jest.advanceTimersByTime(milliseconds);
     await settled();
   });
-const comeBack = () =>
-  act(() => AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState));
+const comeBack = () => act(() => shown.set(true));
 const radio = (name: string) => screen.getByRole('radio', { name });
 
 test('delivery begins with an address, and ends with the tap on pickup', async () => {
-  await show(header());
+  await showOnPage();
   await press('Delivery', 'radio');
   await pass(200);
   expect(opened).toEqual([`to ${routes.shoppingAddress}?isShowUselessAddress=0`]);

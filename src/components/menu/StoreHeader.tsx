@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ShopNotice } from '#/api/records/shop';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { url } from '#/framework/address';
+import { usePageShow } from '#/framework/shown';
 import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { ZvSwitch } from '#/kit/ZvSwitch';
@@ -15,15 +15,13 @@ import { LangStore } from '#/lang/langStore';
 import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
-import type { CurrentShopStore } from '#/store/currentShop';
 import { shownNotices, storeHeaderHeight, tickerHeight } from './menuTop';
 import { useStoreStar } from './storeStar';
 
-const { routes, eventNames } = AppConfig;
+const { routes } = AppConfig;
 
 const pickup = 0;
 const delivery = 1;
-const wayOf = ({ takeoutAddress }: CurrentShopStore) => (takeoutAddress ? delivery : pickup);
 
 interface Props {
   /** The menu of a group order. */
@@ -37,38 +35,28 @@ interface Props {
 
 /** Pickup or delivery, as the switch shows it. Delivery is the customer's once they have chosen an address. */
 function useWay(initTakeawayStatus: number) {
-  const { shoppingBagStore } = useStores();
-  const [way, setWay] = useState(() => wayOf(shoppingBagStore));
-
+  const { shoppingBagStore: store } = useStores();
+  const [isChoosing, setIsChoosing] = useState(false);
+  // Back from the addresses, with one or without.
+  usePageShow(() => setIsChoosing(false));
   useEffect(() => {
-    const { events } = AppEvents.getInstance();
-    const follow = () => setWay(wayOf(shoppingBagStore));
-    const listener = events.on(eventNames.refreshMenuTakeawayState, follow);
-    return () => listener.remove();
-  }, [shoppingBagStore]);
-
-  useEffect(() => {
-    // They may have gone over to pickup since.
-    if (initTakeawayStatus === 1) setWay(wayOf(shoppingBagStore));
-    if (initTakeawayStatus !== 2) return;
-    shoppingBagStore.setTakeoutAddress(null);
-    setWay(pickup);
-  }, [initTakeawayStatus, shoppingBagStore]);
+    if (initTakeawayStatus === 2) store.setTakeoutAddress(null);
+  }, [initTakeawayStatus, store]);
 
   const choose = (chosen: number) => {
-    setWay(chosen);
-    if (chosen === pickup) return shoppingBagStore.setTakeoutAddress(null);
+    setIsChoosing(chosen === delivery);
+    if (chosen === pickup) return store.setTakeoutAddress(null);
     // The switch is still moving.
     setTimeout(() => Navigator.to(url(routes.shoppingAddress, { isShowUselessAddress: 0 })), 200);
   };
-  return { way, choose };
+  return { way: isChoosing || store.takeoutAddress ? delivery : pickup, choose };
 }
 
 /** Which shop makes the drinks, and how they come to the customer. */
 export const StoreHeader = observer((props: Props) => {
   const { isParty = false, isShowSearch, handleToggleSearch } = props;
   const { notices = [], initTakeawayStatus = 0 } = props;
-  const { user, shoppingBagStore: store, activityStore } = useStores();
+  const { user, shoppingBagStore: store } = useStores();
   const texts = useLang('index');
   const { index_self_pick, index_takeaway } = texts;
   const { party_switch_shop_tips } = useLang('party');
@@ -79,7 +67,7 @@ export const StoreHeader = observer((props: Props) => {
   const party = isParty ? user.partyOrder : null;
   const address = way === delivery ? takeoutAddress : null;
   const shownAddress = isParty ? null : address;
-  const shown = shownNotices(notices, activityStore.activeCupFreeActivity);
+  const shown = shownNotices(notices, store.bagOf(isParty).activities.activeCupFreeActivity);
 
   const changePlace = () => {
     if (isParty && !party?.isMaster) {

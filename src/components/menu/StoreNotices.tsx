@@ -17,6 +17,7 @@ import { shopAddress } from '../shop/shopAddress';
 import { menuHeaderHeight, shownNotices, storeHeaderHeight } from './menuTop';
 
 interface Props {
+  isParty?: boolean;
   licenses?: ShopLicense[];
   notices?: ShopNotice[];
   attachments?: ShopAttachment[];
@@ -28,12 +29,12 @@ const { template } = LangStore;
 /** Everything there is to know about the shop, over the menu. */
 export const StoreNotices = observer((props: Props) => {
   const { licenses = [], notices = [], attachments = [], orderActivityContents = [] } = props;
-  const { shoppingBagStore: store, activityStore } = useStores();
+  const { shoppingBagStore: store } = useStores();
   const texts = useLang('index');
   if (!store.isShowShopDetailInfo) return null;
 
   const { shop } = store;
-  const activity = activityStore.activeCupFreeActivity;
+  const activity = store.bagOf(props.isParty).activities.activeCupFreeActivity;
   const shown = shownNotices(notices, activity);
   const offer = activity && orderActivityContents.find((text) => text.activity_id === activity.id);
   const top = menuHeaderHeight + storeHeaderHeight(shown.length > 0);

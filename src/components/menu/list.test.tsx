@@ -1,6 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
-import { runInAction } from 'mobx';
+import { reaction, runInAction } from 'mobx';
 import { ScrollView } from 'react-native';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import type { ShopAd } from '#/api/records/ad';
@@ -8,6 +8,8 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { Weekday } from '#/api/records/shop';
 import { getClosetStore } from '#/api/shop';
 import { routes } from '#/config/routes';
+import { PageFrame } from '#/framework/frame';
+import { PlaceProvider, Shown } from '#/framework/shown';
 import { u } from '#/framework/units';
 import type { MenuCategoryEntry, MenuProductRow } from '#/rules/menu/menuData';
 import { ShopState } from '#/rules/shop/shopState';
@@ -58,10 +60,14 @@ interface Given {
   ads?: ProductAdEntry[];
   banners?: ShopAd[];
   isParty?: boolean;
+  /** Tells it when its page is in view. */
+  shown?: Shown;
 }
 
 /** Fruit tea, with three drinks that are sold out, then milk tea, below ads that are 100 high. */
-async function showList({ rows = fruit, ads = [], banners, isParty }: Given = {}) {
+async function showList(given: Given = {}) {
+  const { rows = fruit, ads = [], banners, isParty, shown = new Shown() } = given;
+  shown.set(true);
   standIn().world.shops.setState(1, ShopState.SupportTakeaway);
   const { data } = await getClosetStore({ location: '', shopId: 1 });
   runInAction(() => {
@@ -70,27 +76,24 @@ async function showList({ rows = fruit, ads = [], banners, isParty }: Given = {}
     bags.bagOf().list = [];
   });
   await show(
-    <MenuProductList
-      menu={[category(3, 'Fruit tea'), category(4, 'Milk tea')]}
-      products={[section(rows), { ...section([milk]), id: 4, name: 'Milk tea' }]}
-      soldOutList={{ 3: rows.filter(({ has_stock }) => !has_stock) }}
-      viewProductsAds={ads}
-      adsTotalHeight={100}
-      banners={banners}
-      onProductPositioning={reposition}
-      isParty={isParty}
-    />,
+    <PlaceProvider place={{ frame: new PageFrame(), shown }}>
+      <MenuProductList
+        menu={[category(3, 'Fruit tea'), category(4, 'Milk tea')]}
+        products={[section(rows), { ...section([milk]), id: 4, name: 'Milk tea' }]}
+        soldOutList={{ 3: rows.filter(({ has_stock }) => !has_stock) }}
+        viewProductsAds={ads}
+        adsTotalHeight={100}
+        banners={banners}
+        onProductPositioning={reposition}
+        isParty={isParty}
+      />
+    </PlaceProvider>,
   );
 }
 const press = (name: string | RegExp, role: 'button' | 'tab' | 'link' = 'button') =>
   fireEvent.press(screen.getByRole(role, { name }));
 const tell = <Name extends keyof AppEventPayloads>(name: Name, ...values: AppEventPayloads[Name]) =>
   act(() => events.trigger(name, ...values));
-const heard = (name: keyof AppEventPayloads) => {
-  const listener = jest.fn();
-  const { remove } = events.on(name, listener);
-  return { calls: listener.mock.calls, remove };
-};
 const drinks = () => screen.queryAllByText(/^Drink \d+$/).map(({ props }) => props.children);
 /** Where the list was sent last, in units of the 375-wide screen. */
 const place = () => (scrolls.mock.lastCall ? scrolls.mock.lastCall[0].y / u(1) : null);
@@ -114,11 +117,22 @@ test('what is sold out is folded to one drink, and unfolds in its own places', a
   }
 });
 
+/** The products whose sheets are opened over a menu. */
+const openedSheets = (isParty = false) => {
+  const rows: MenuProductRow[] = [];
+  const bag = bags.bagOf(isParty);
+  const remove = reaction(
+    () => bag.opened,
+    (opened) => opened && rows.push(opened.row),
+  );
+  return { rows, remove };
+};
+
 test.each([
-  ['productDetail', false],
-  ['partyProductDetail', true],
-] as const)('a drink with options opens its sheet: %s', async (name, isParty) => {
-  const { calls, remove } = heard(name);
+  ['the customer’s own menu', false],
+  ['that of a group order', true],
+] as const)('a drink with options opens its sheet: %s', async (_, isParty) => {
+  const { rows: sheets, remove } = openedSheets(isParty);
   await showList({ isParty });
   fireEvent.press(screen.getAllByText('Options')[0] as never);
   press('Drink 14');
@@ -127,7 +141,7 @@ test.each([
     act(() => showSelectSpecificationView({ productId, onSuccess, onError }));
   }
   remove();
-  expect(calls.map(([{ id, category_name }]) => [id, category_name])).toEqual([
+  expect(sheets.map(({ id, category_name }) => [id, category_name])).toEqual([
     [12, 'Fruit tea'],
     [14, 'Fruit tea'],
     [21, 'Milk tea'],
@@ -190,6 +204,18 @@ test.each([
   expect([selected(), scrolls.mock.calls]).toEqual([[], []]);
 });
 
+test('only the menu in view opens a sheet that is asked for', async () => {
+  const shown = new Shown();
+  await showList({ shown });
+  const { rows, remove } = openedSheets();
+  for (const isInView of [true, false]) {
+    act(() => shown.set(isInView));
+    act(() => showSelectSpecificationView({ productId: 21 }));
+  }
+  remove();
+  expect(rows).toHaveLength(1);
+});
+
 test.each<[target: string, ad: Partial<ShopAd>]>([
   [`to ${routes.mallFusion}`, { type: '3', self_app: true, value: routes.mallFusion }],
   ['', { type: '3', value: 'pages/of/another/app' }],
@@ -198,16 +224,16 @@ test.each<[target: string, ad: Partial<ShopAd>]>([
   ['scroll 599', { type: '5', category_id: 4 }],
 ])('an ad leads to its target: %s', async (target, change) => {
   const opened = noteOpened();
-  const { calls, remove } = heard('productDetail');
+  const { rows, remove } = openedSheets();
   const ad = { id: 1, image_url: '/img/ad.png', content: 'New', ...change };
   const other = { id: 2, image_url: '/img/other.png', content: 'Other' };
   // Alone in its place, and taking turns with another.
   for (const img_items of [[ad], [ad, other]]) {
-    for (const notes of [opened, calls]) notes.length = 0;
+    for (const notes of [opened, rows]) notes.length = 0;
     scrolls.mockClear();
     await showList({ ads: [{ ...ad, img_items }] });
     fireEvent.press(screen.getAllByRole('link', { name: 'New' })[0] as never);
-    const sheets = calls.map(([{ id }]) => `sheet ${id}`);
+    const sheets = rows.map(({ id }) => `sheet ${id}`);
     const jumps = scrolls.mock.calls.map(() => `scroll ${Math.round(place() ?? 0)}`);
     expect([...opened, ...sheets, ...jumps].join(', ')).toBe(target);
     screen.unmount();
@@ -217,7 +243,6 @@ test.each<[target: string, ad: Partial<ShopAd>]>([
 
 test('a combo meal is put together on its own page, when it is on sale', async () => {
   const opened = noteOpened();
-  const { calls, remove } = heard('comboMealTimeTip');
   const combo = {
     is_combo_product: true,
     combo_meal_no: 'C1',
@@ -232,9 +257,10 @@ test('a combo meal is put together on its own page, when it is on sale', async (
     ],
   });
   press('Not on now');
-  remove();
-  expect(calls).toEqual([[{ limitDays: [6, 7], time: '10:00 - 12:00' }]]);
-  expect(opened).toEqual([]);
+  expect(screen.getByText('Sat, Sun')).toBeOnTheScreen();
+  expect(screen.getByText('10:00 - 12:00')).toBeOnTheScreen();
+  press('Got it');
+  expect([screen.queryByText('Sat, Sun'), opened]).toEqual([null, []]);
 
   const page = `to ${routes.combo}?shop_id=1&activity_no=A1&combo_meal_no=C1&nav_title=0`;
   press('Choose');

@@ -2,7 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { observable, runInAction } from 'mobx';
 import { Observer } from 'mobx-react-lite';
-import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
 import { routes } from '#/config/routes';
 import { clearStorage } from '#/platform/storageUtil';
 import { noteOpened } from '#/testing/opened';
@@ -12,8 +11,6 @@ import type { FreeCupTip } from '../bag/checkoutGate';
 import { FallingEffectOverlay } from './FallingEffectOverlay';
 import { MaiZengTipModal } from './MaiZengTipModal';
 
-const tell = <Name extends keyof AppEventPayloads>(name: Name, ...values: AppEventPayloads[Name]) =>
-  act(() => AppEvents.getInstance().events.trigger(name, ...values));
 const images = () =>
   screen.UNSAFE_queryAllByProps({ alt: '' }).filter(({ type }) => typeof type === 'string');
 const pictures = () => images().map(({ props }) => props.source.uri as string);
@@ -31,25 +28,24 @@ test('free cups are offered before the checkout of this page', async () => {
     free: 1,
     isCanGoSettlementPage: true,
     isAppointStatus: true,
-    actionSourceRoute: routes.menu,
   };
   const giveUp = () => fireEvent.press(screen.getByRole('button', { name: 'No, thanks' }));
-  await show(<MaiZengTipModal currentPath={routes.index} />);
-  tell('maiZengTip', { ...tip, actionSourceRoute: routes.mallFusion });
-  expect(screen.queryByRole('heading')).toBeNull();
+  const close = jest.fn();
+  const offer = (change: Partial<FreeCupTip> = {}) =>
+    show(<MaiZengTipModal tip={{ ...tip, ...change }} onClose={close} />);
 
-  tell('maiZengTip', tip);
+  await offer();
   expect(screen.getByText('Add 2 more for a free drink')).toBeOnTheScreen();
   expect(screen.getByText('Buy 2, get 1 free when you check out 3 together')).toBeOnTheScreen();
   fireEvent.press(screen.getByRole('button', { name: 'Add more' }));
-  expect([screen.queryByRole('heading'), opened]).toEqual([null, []]);
+  expect([close.mock.calls.length, opened]).toEqual([1, []]);
+  giveUp();
+  expect([close.mock.calls.length, opened]).toEqual([2, [`to ${routes.settlement}?isAppoint=1`]]);
 
-  tell('maiZengTip', { ...tip, isCanGoSettlementPage: false });
+  screen.unmount();
+  await offer({ isCanGoSettlementPage: false });
   giveUp();
-  expect([screen.queryByRole('heading'), opened]).toEqual([null, []]);
-  tell('maiZengTip', tip);
-  giveUp();
-  expect(opened).toEqual([`to ${routes.settlement}?isAppoint=1`]);
+  expect([close.mock.calls.length, opened.length]).toEqual([3, 1]);
 });
 
 test('pictures fall once a day, for six seconds or until a tap', async () => {

@@ -1,30 +1,21 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { AppEvents } from '#/adapter/appEvents';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import type { ProductSku } from '#/api/records/product';
-import { getOptionalProducts, getProductDetail } from '#/api/shop';
-import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { type IShoppingBagItem, isProduct } from '#/rules/bag/records';
 import type { MenuProductRow } from '#/rules/menu/menuData';
 import {
   type AccessoryGroup,
   type AccessoryValue,
   accessoryItemActionReGenerateProductDetailData,
-  generateIds,
   generateProductDetailData,
   type ProductDetailData,
-  type SheetProduct,
-  skuOf,
 } from '#/rules/menu/productDetail';
+import type { OpenedProduct } from '#/store/bag/bag';
 import { useLang, useStores } from '#/store/context';
-import type { RedemptionPayload } from '#/store/menu/menuProductCache';
-import { round, times } from '#/utils/decimalMath';
 import type { ShareData } from '../ShareModal';
 import { ShareWrapper } from '../ShareWrapper';
-import { withGallery } from './gallery';
+import { drinksOf, loadProduct } from './loadProduct';
 import { SelectSpecificationView } from './SelectSpecificationView';
 import { SheetLayer } from './SheetLayer';
 
@@ -35,144 +26,69 @@ const firstLook = (row: MenuProductRow): ProductDetailData => ({
   price: { originPrice: 0, discountPrice: -1, materialPrice: 0, redemptionDiscountPrice: -1 },
 });
 
-const redeemedPrice = (price: unknown, factor: string) =>
-  factor ? String(round(times(price ?? 1, factor), 2)) : String(price ?? 1);
-
-const atRedemptionPrice = (sku: ProductSku, factor: string): ProductSku => ({
-  ...sku,
-  redemption_discount_price: redeemedPrice(sku.price, factor),
-  un_include_tax_redemption_discount_price: redeemedPrice(sku.un_include_tax_price, factor),
-});
-
-/** Drinks in the bag that an add-on could go into. */
-const drinksOf = (bag: { list: readonly { type: string }[] }) =>
-  bag.list.filter(
-    (item): item is IShoppingBagItem => isProduct(item) && !item.supportReverseElection,
-  );
-
-interface Sheet {
-  /** Another one for each opening. */
-  opening: number;
-  /** Another shop has other prices. */
-  shopId?: number;
-  detail: ProductDetailData;
-  isLoaded: boolean;
-  hasFailed: boolean;
-  /** Asks for the product's details. */
-  ask: () => void;
-  /** Keys of the drinks that this add-on goes into. */
-  fitting: ReadonlySet<string>;
-  imgIndex: number | null;
-}
-
 interface Props {
   isParty?: boolean;
 }
 
-/** Opens the sheet of the product that the menu announces, above everything else of the menu. */
+/** The sheet of the product that the customer has opened, above everything else of its menu. */
 export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
+  const { shoppingBagStore: bags } = useStores();
+  const bag = bags.bagOf(isParty);
+  const { id } = bags.shop;
+  const close = () => bag.openProduct(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another shop has other prices.
+  useEffect(() => close, [bag, id]);
+
+  const { opened } = bag;
+  if (!opened) return null;
+  return (
+    <SheetLayer name={opened.row.name} onClose={close}>
+      <ProductSheet key={opened.opening} opened={opened} isParty={isParty} onClose={close} />
+    </SheetLayer>
+  );
+});
+
+interface SheetProps extends Required<Props> {
+  opened: OpenedProduct;
+  onClose: () => void;
+}
+
+/** A new one for each opening. */
+const ProductSheet = observer(({ opened, isParty, onClose }: SheetProps) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
-  const [sheet, setSheet] = useState<Sheet | null>(null);
+  const bag = bags.bagOf(isParty);
   const [shared, setShared] = useState<ShareData | null>(null);
-  const openings = useRef(0);
+  const [sheet, setSheet] = useState({
+    detail: firstLook(opened.row),
+    isLoaded: false,
+    hasFailed: false,
+    /** Keys of the drinks that this add-on goes into. */
+    fitting: new Set<string>(),
+    imgIndex: null as number | null,
+  });
+  const change = (to: Partial<typeof sheet>) => setSheet((now) => ({ ...now, ...to }));
 
-  /** Changes the sheet that is open, unless the customer has left it. */
-  const change = (opening: number, to: Partial<Sheet>) =>
-    setSheet((now) => (now?.opening === opening ? { ...now, ...to } : now));
-
-  /** Which drinks of the bag take this add-on; undefined: the server names none. */
-  const fittingDrinks = async (detail: ProductDetailData, drinks: IShoppingBagItem[]) => {
-    const { specificationIds } = generateIds(detail.accessoryList);
-    const { code, data } = await getOptionalProducts({
-      categoryId: detail.categoryId,
-      productId: detail.productId,
-      shopId: bags.shop.id ?? 0,
-      skuId: skuOf(detail.skusData, specificationIds)?.id,
-      optionalProducts: drinks.map((drink) => ({
-        categoryId: drink.categoryId,
-        materialIds: drink.materialIds.map((key) => Number(key.split(':')[1])),
-        productId: drink.productId,
-        skuId: drink.skuId,
-        skuNo: drink.skuNo ?? '',
-        uniqueNo: drink.uniqueId,
-      })),
-    });
-    if (code !== 0 || !data?.length) return undefined;
-    return new Set(data.filter(({ isOptional }) => isOptional).map(({ uniqueNo }) => uniqueNo));
+  /** It has its product, or the customer has left it. */
+  const isDone = useRef(false);
+  const ask = async () => {
+    change({ hasFailed: false });
+    const loaded = await loadProduct(opened, bags, bag);
+    // Whoever has asked again takes the first answer that comes.
+    if (isDone.current) return;
+    isDone.current = !!loaded;
+    change(loaded ? { isLoaded: true, ...loaded } : { hasFailed: true });
+    if (!loaded) void UiFeedback.showToast({ title: texts.common_request_error ?? '' });
   };
-
-  /** Undefined: the server has no such product, or didn't say. */
-  const load = async (row: MenuProductRow, payload?: RedemptionPayload) => {
-    const { shop, isAppointmentStatus, takeoutAddress } = bags;
-    const answer = await getProductDetail({ shopId: shop.id ?? 0, productIds: String(row.id) });
-    const found = answer.code === 0 ? answer.data?.products?.[0] : undefined;
-    if (!found) return undefined;
-    const { skus = [], specifications = [], videos = [] } = found;
-    const factor = payload?.redemption_discount_value ?? '';
-    const product: SheetProduct = withGallery({
-      ...row,
-      specifications,
-      videos,
-      skus: payload ? skus.map((sku) => atRedemptionPrice(sku, factor)) : skus,
-      ...payload,
-    });
-    const detailFor = (hasDrinks: boolean) =>
-      generateProductDetailData(product, isAppointmentStatus, !!takeoutAddress, hasDrinks);
-
-    const alone = detailFor(false);
-    const drinks = alone.supportReverseElection ? drinksOf(bags.bagOf(isParty)) : [];
-    const fitting = drinks.length ? await fittingDrinks(alone, drinks) : undefined;
-    return { detail: fitting ? detailFor(true) : alone, fitting: fitting ?? new Set<string>() };
-  };
-
-  const open = (row: MenuProductRow, payload?: RedemptionPayload) => {
-    openings.current += 1;
-    const opening = openings.current;
-    let isLoaded = false;
-    const ask = async () => {
-      change(opening, { hasFailed: false });
-      const loaded = await load(row, payload);
-      // Whoever has asked again takes the first answer that comes.
-      if (openings.current !== opening || isLoaded) return;
-      if (loaded) {
-        isLoaded = true;
-        change(opening, { isLoaded, ...loaded });
-        return;
-      }
-      change(opening, { hasFailed: true });
-      void UiFeedback.showToast({ title: texts.common_request_error ?? '' });
-    };
-    setSheet({
-      opening,
-      shopId: bags.shop.id,
-      detail: firstLook(row),
-      isLoaded,
-      hasFailed: false,
-      ask,
-      fitting: new Set(),
-      imgIndex: null,
-    });
-    void ask();
-  };
-
-  const latest = useRef(open);
-  latest.current = open;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each opening.
   useEffect(() => {
-    const name = isParty ? eventNames.partyProductDetail : eventNames.productDetail;
-    const { events } = AppEvents.getInstance();
-    const subscription = events.on(name, (row, payload) => latest.current(row, payload));
-    return () => subscription.remove();
-  }, [isParty]);
+    void ask();
+    return () => {
+      isDone.current = true;
+    };
+  }, []);
 
-  const close = () => {
-    openings.current += 1;
-    setSheet(null);
-    setShared(null);
-  };
-
-  if (!sheet || sheet.shopId !== bags.shop.id) return null;
-  const { detail, isLoaded, hasFailed, ask, fitting, imgIndex, opening } = sheet;
+  const { detail, isLoaded, hasFailed, fitting, imgIndex } = sheet;
   const tapValue = (group: AccessoryGroup, value: AccessoryValue) => {
     const next = accessoryItemActionReGenerateProductDetailData(
       group,
@@ -180,9 +96,8 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
       detail,
       !!bags.takeoutAddress,
     );
-    if (next && typeof next === 'object')
-      change(opening, { detail: next, imgIndex: next.imgIndex });
-    else change(opening, { imgIndex: next });
+    if (next && typeof next === 'object') change({ detail: next, imgIndex: next.imgIndex });
+    else change({ imgIndex: next });
   };
   const share = () => {
     const text = texts.index_share_content;
@@ -196,9 +111,8 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
   };
 
   return (
-    <SheetLayer name={detail.name} onClose={close}>
+    <>
       <SelectSpecificationView
-        key={opening}
         productDetail={detail}
         dataLoaded={isLoaded}
         hasFailed={hasFailed}
@@ -206,10 +120,10 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
         isParty={isParty}
         imgIndex={imgIndex}
         onAccessoryItemAction={tapValue}
-        onCloseSelectSpecAction={close}
-        onChangeSwiperCurrent={() => change(opening, { imgIndex: null })}
+        onCloseSelectSpecAction={onClose}
+        onChangeSwiperCurrent={() => change({ imgIndex: null })}
         onShareAction={share}
-        drinks={detail.supportReverseElection ? drinksOf(bags.bagOf(isParty)) : undefined}
+        drinks={detail.supportReverseElection ? drinksOf(bag) : undefined}
         fittingDrinks={fitting}
       />
       {shared ? (
@@ -221,6 +135,6 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
           shareResult={() => setShared(null)}
         />
       ) : null}
-    </SheetLayer>
+    </>
   );
 });

@@ -1,14 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Easing, Image, ScrollView, StyleSheet, Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import { previewImage } from '#/adapter/imageUtil';
 import { scalePx2dp } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { createStyles, u } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { AskAgain } from '#/kit/AskAgain';
@@ -20,12 +18,13 @@ import { entryOf, redemptionOf } from '#/rules/bag/entry';
 import { addOnsOf } from '#/rules/bag/keys';
 import type { IShoppingBagItem } from '#/rules/bag/records';
 import { goodsFields } from '#/rules/bag/reports';
+import { unitPrice } from '#/rules/bag/unitPrice';
+import { slideOf } from '#/rules/menu/gallery';
 import { placeholderPicture } from '#/rules/menu/menuData';
 import type { AccessoryGroup, AccessoryValue, ProductDetailData } from '#/rules/menu/productDetail';
 import { useLang, useStores } from '#/store/context';
 import { AddOnDrinks, type ChosenDrink, materialMax } from './AddOnDrinks';
 import { ChoiceGroup } from './ChoiceGroup';
-import { slideOf } from './gallery';
 import { ProductComments } from './ProductComments';
 import { placementOf, type SheetRoom } from './placement';
 
@@ -65,7 +64,8 @@ export const SelectSpecificationView = observer((props: Props) => {
   const { productDetail: detail, showType = 1, dataLoaded = false, isParty = false } = props;
   const { drinks = noDrinks, fittingDrinks = noKeys } = props;
   const texts = useLang('index');
-  const { shoppingBagStore: bags, activityStore } = useStores();
+  const { shoppingBagStore: bags } = useStores();
+  const bag = bags.bagOf(isParty);
   const [quantity, setQuantity] = useState(1);
   const [drink, setDrink] = useState<ChosenDrink | null>(null);
   const [openedAt] = useState(Date.now);
@@ -149,19 +149,19 @@ export const SelectSpecificationView = observer((props: Props) => {
     if (needsDrink) return toast(texts.index_toast_tips_b);
     if (drink && !fittingDrinks.has(drink.uniqueId)) return toast(texts.index_reverse_election_tip);
     isDone.current = true;
-    const { memberActivities } = activityStore;
+    const { memberActivities } = bag.activities;
     const entry = entryOf(detail, { quantity, shopId: bags.shop.id }, memberActivities);
     props.onCloseSelectSpecAction();
     // The sheet is gone before the bag is drawn anew.
     setTimeout(() => {
-      if (!drink) bags.bagOf(isParty).select(entry.uniqueId);
+      if (!drink) bag.select(entry.uniqueId);
       const way = drink ? { selectedType: 'RE' as const, pIds: [drink.uniqueId] } : {};
       bags.changeShoppingBagItem(memberActivities, entry.uniqueId, quantity, entry, {
         ...way,
         isParty,
       });
       if (redemption) {
-        AppEvents.getInstance().events.trigger(eventNames.showRedemptionActivity, false);
+        bag.offers.setIsOpen(false);
         bags.toggleDetail(isParty);
       }
       const data = { ...goodsFields(entry, bags.buyWay), buyQuantity_var: quantity };
@@ -428,13 +428,11 @@ const Price = observer(
   ({ detail, isUntaxed }: { detail: ProductDetailData; isUntaxed: boolean }) => {
     const texts = useLang('index');
     const { shoppingBagStore: bags } = useStores();
-    const { price } = detail;
-    const regular = isUntaxed ? price.unIncludeTaxPrice : price.originPrice;
-    const special = specialPriceOf(price, isUntaxed);
+    const { paid, regular, reduced } = unitPrice(detail.price, isUntaxed ? 'none' : 'inShop');
     return (
       <View style={styles.prices}>
-        <Text style={styles.price}>{bags.money(special ?? regular)}</Text>
-        {special === undefined ? null : <Text style={styles.struck}>{bags.money(regular)}</Text>}
+        <Text style={styles.price}>{bags.money(paid)}</Text>
+        {reduced === undefined ? null : <Text style={styles.struck}>{bags.money(regular)}</Text>}
         {bags.isShowUnIncludeTaxPrice ? (
           <Text style={styles.note}>
             ({isUntaxed ? texts.index_unInclude_tax_price : texts.index_include_tax_price})
@@ -444,18 +442,6 @@ const Price = observer(
     );
   },
 );
-
-/** Of a redemption, else of a discount. */
-function specialPriceOf(price: ProductDetailData['price'], isUntaxed: boolean) {
-  const { redemptionDiscountPrice, discountPrice } = price;
-  const isRedeemed = redemptionDiscountPrice >= 0;
-  if (!isRedeemed && discountPrice < 0) return undefined;
-  const untaxed = isRedeemed
-    ? price.unIncludeTaxRedemptionDiscountPrice
-    : price.unIncludeDiscountPrice;
-  const taxed = isRedeemed ? redemptionDiscountPrice : discountPrice;
-  return isUntaxed && untaxed !== undefined && untaxed >= 0 ? untaxed : taxed;
-}
 
 const styles = createStyles({
   card: {

@@ -7,9 +7,9 @@ import { Box, DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
+import { isFarAway } from '#/rules/shop/delivery';
 import { kilometres } from '#/rules/shop/distance';
 import { useLang, useStores } from '#/store/context';
-import { isFarAway } from './delivery';
 
 interface Props {
   show?: boolean;

@@ -6,7 +6,7 @@ import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
 import { getStorage, setStorage } from '#/platform/storageUtil';
-import { makeOrderInfo } from '#/store/openOrder';
+import { makeOrderInfo, openOrder } from '#/store/openOrder';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { drag } from '#/testing/drag';
@@ -95,6 +95,23 @@ test('an order moves on by itself while it is looked at, and nothing is asked ot
   await pass(60_000);
   expect(asked(currentPath)).toBe(count);
   drawn.unmount();
+});
+
+test('an earlier order is paid from the list, not by a part of it, and leaves the bag alone', async () => {
+  const last = { orderId: '9', orderNo: 'N9', kind: 'a' as const, isParty: false, wish: '' };
+  await openOrder.keep({ ...last, ordered: [], isFromBag: true });
+  const clear = jest.spyOn(stores.shoppingBagStore, 'clearSelectedBagItems');
+  const { no } = await placeOrder();
+  const isPaid = () => !!standIn().world.orders.byName(no)?.paidAt;
+  await open();
+  const path = '/api/service-order/vip/combination/second/prepay';
+  standIn().switches.answer({ path, data: [{ payType: 'GIFT' }, { payType: 'EPAY' }] });
+  await press(/^Pay/);
+  expect(screen.getByText(/airport/i)).toBeOnTheScreen();
+  await press(/^Pay/);
+  await press('确认支付');
+  expect([isPaid(), clear.mock.calls]).toEqual([true, []]);
+  expect(await openOrder.find()).toMatchObject({ orderNo: 'N9' });
 });
 
 test('orders are there though nobody says how long they take', async () => {

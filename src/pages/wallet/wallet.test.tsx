@@ -288,6 +288,29 @@ test.each([true, false])(
   },
 );
 
+test('taps while a recharge is being paid neither pay another one nor change its amount', async () => {
+  const customer = member();
+  await recharge(new WalletRechargePage({}));
+  await press(/￥500/, 'radio');
+  await press('Top up');
+  await press('Top up');
+  expect(calls('/api/service-order/vip/order/wallet/recharge')).toBe(1);
+  expect(screen.getByRole('radio', { name: /￥100/ })).toBeChecked();
+  await payAt('确认支付');
+  await pass(100);
+  expect(walletOf(customer).cash).toBe(10_500);
+});
+
+test('whoever has gone on while their recharge was paid is told of it, and led nowhere', async () => {
+  const customer = member();
+  await recharge(new WalletRechargePage({}));
+  act(() => setCurrentFrame(new PageFrame()));
+  await payAt('确认支付');
+  await pass(100);
+  expect([walletOf(customer).cash, opened]).toEqual([10_500, []]);
+  expect(screen.getByText("You've topped up")).toBeTruthy();
+});
+
 test('whose session is over logs in before they top up', async () => {
   member();
   await show(new WalletRechargePage({}));

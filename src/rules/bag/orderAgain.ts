@@ -1,7 +1,65 @@
 import type { MemberActivityRecord } from '#/api/records/activity';
+import type { MallItem } from '#/api/records/mall';
+import {
+  type MallOrderRecord,
+  type OrderItem,
+  type OrderRecord,
+  unwrapped,
+} from '#/api/records/order';
+import { plus } from '#/utils/decimalMath';
 import { type Products, productNow } from './check';
 import { productKey } from './keys';
-import type { IShoppingBagItem } from './records';
+import type { IShoppingBagItem, MallShoppingBagItem } from './records';
+
+/** A line of an old order, as the bag holds it. Its prices are made anew from the menu. */
+export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem {
+  const specifications = unwrapped(item.specifications);
+  const materials = unwrapped(item.materials);
+  const choice = {
+    categoryId: item.category_id ?? 0,
+    productId: item.product_id ?? 0,
+    specificationIds: specifications.map(
+      ({ specification_id = 1, specification_value_id = 1 }) =>
+        `${specification_id}:${specification_value_id}`,
+    ),
+    materialIds: materials.map(
+      ({ material_group_id = 1, material_id = 1 }) => `${material_group_id}:${material_id}`,
+    ),
+  };
+  const uniqueId = productKey(choice);
+  return {
+    ...choice,
+    type: 'IShoppingBagItem',
+    uniqueId,
+    originUniqueId: uniqueId,
+    shopId,
+    skuId: item.sku_id ?? 0,
+    quantity: item.quantity,
+    categoryName: '',
+    materialIdNames: materials.map(
+      ({ material_group_id = 1, name = '' }) => `${material_group_id}:${name}`,
+    ),
+    attributeIds: [],
+    attrs: [...specifications, ...materials].map(({ name = '' }) => name).join(','),
+    name: item.name ?? '',
+    sname: item.sname ?? '',
+    nameImage: item.name_image ?? '',
+    showTrademark: item.show_trademark ?? false,
+    productImgUrl: unwrapped(item.images)[0]?.url ?? '',
+    price: {
+      materialPrice: materials.reduce((sum, { price = 0 }) => plus(sum, price), 0),
+      originPrice: Number(item.total_fee ?? 0),
+      originDiscountPrice: -1,
+      discountPrice: -1,
+      redemptionDiscountPrice: -1,
+    },
+    activityId: -1,
+    supportTakeaway: false,
+    isJoinQueue: 0,
+    isPreMade: 0,
+    hasBoxFee: 0,
+  };
+}
 
 /** Goods of a past order at what they cost now; undefined: the shop hasn't got them. */
 export function entryFromOrder(
@@ -22,5 +80,60 @@ export function entryFromOrder(
     shopId,
     price: { ...now.price, discountPrice },
     activityId: (discountPrice >= 0 && activity?.id) || -1,
+  };
+}
+
+interface MallLine {
+  itemNo: string;
+  skuId: number;
+  count: number;
+}
+
+/** Department-store goods of an order as its page has it, or as the lists do. */
+export function orderedGoods(order: OrderRecord | MallOrderRecord): MallLine[] {
+  if ('orderItemDOList' in order) {
+    return order.orderItemDOList.map(({ itemNo, skuId = 0, itemCount = 1 }) => ({
+      itemNo,
+      skuId: Number(skuId),
+      count: itemCount,
+    }));
+  }
+  return (order.storeItems ?? []).map(({ itemId = '0', sku_id = 0, quantity = 1 }) => ({
+    itemNo: itemId,
+    skuId: Number(sku_id),
+    count: quantity,
+  }));
+}
+
+export function mallEntry(
+  { skuId, count }: MallLine,
+  { wxItem, skuInfoList = [], skuTreeList = [] }: MallItem,
+): MallShoppingBagItem {
+  const sku = skuInfoList.find((variant) => variant.skuId === skuId);
+  const pictures = (sku?.skuInfoNames ?? []).flatMap(({ keyId, valId }) =>
+    skuTreeList
+      .filter((group) => group.keyId === keyId)
+      .flatMap(({ treeValList }) => treeValList)
+      .flatMap((value) => (value.valId === valId && value.imageUrl) || []),
+  );
+  const { id = 0, categoryId = 0 } = wxItem;
+  return {
+    type: 'MallShoppingBagItem',
+    uniqueId: [categoryId, id, ...(sku ? [sku.skuId] : [])].join('-'),
+    id,
+    categoryId,
+    itemNo: wxItem.itemNo ?? '',
+    name: wxItem.name ?? '',
+    thumbnail: pictures.at(-1) ?? wxItem.thumbnail,
+    salePrice: wxItem.salePrice ?? 0,
+    memberPrice: wxItem.memberPrice ?? 0,
+    freight: wxItem.freight ?? 0,
+    quantity: count,
+    stock: sku?.stock ?? wxItem.itemStock ?? 0,
+    barcode: sku?.skuBarcode ?? wxItem.barcode ?? '',
+    attrs: (sku?.skuInfoNames ?? [])
+      .map(({ keyName, valName }) => `${keyName}:${valName} `)
+      .join(''),
+    sku,
   };
 }

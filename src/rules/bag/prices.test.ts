@@ -25,7 +25,7 @@ test.each<[what: string, items: TeaBagItem[], price: number, inJapan?: number]>(
     44.9,
   ],
 ])('%s', (_, items, price, inJapan = price) => {
-  expect([priceOf(items, false), priceOf(items, true)]).toEqual([price, inJapan]);
+  expect([priceOf(items, 'inShop'), priceOf(items, 'none')]).toEqual([price, inJapan]);
 });
 
 test('department-store goods are priced in fen, by their variant', () => {
@@ -100,7 +100,7 @@ describe('buy some cups, get one free', () => {
     [undefined, [a, b]],
     [9, []],
   ])('the badge of deal %s', (valen, marked) => {
-    const keys = freeCupKeys({ ...deal, valen: valen as 0 }, [a, b, c]);
+    const keys = freeCupKeys({ ...deal, valen: valen as 0 }, [b, c, a]);
     expect([...keys]).toEqual(marked.map(({ uniqueId }) => uniqueId));
   });
 });

@@ -8,6 +8,7 @@ import {
   type MallShoppingBagItem,
   type TeaBagItem,
 } from './records';
+import { chosenPrices, type TaxIn, unitPrice } from './unitPrice';
 
 export const unitsOf = (items: readonly { quantity: number }[]) =>
   items.reduce((sum, { quantity }) => sum + quantity, 0);
@@ -17,25 +18,6 @@ export const sum = <T extends { quantity: number }>(
   items: readonly T[],
   amount: (item: T) => number,
 ) => items.reduce((total, item) => plus(total, times(amount(item), item.quantity)), 0);
-
-/** The amount without tax where it is wanted and known, else the one with it. */
-const untaxed = (taxFree: boolean, without: number | undefined, taxed: number) =>
-  taxFree && without !== undefined && without >= 0 ? without : taxed;
-
-/** Price of one unit before any discount. */
-export const listPrice = ({ price }: TeaBagItem, taxFree = false) =>
-  untaxed(taxFree, price.unIncludeTaxPrice, price.originPrice);
-
-/** The lower price of one unit, by a redemption or else by a discount; undefined: it has none. */
-export function specialPrice(item: TeaBagItem, taxFree = false): number | undefined {
-  const { price } = item;
-  if (isProduct(item) && isRedeemed(item)) {
-    const without = price.unIncludeTaxRedemptionDiscountPrice;
-    return untaxed(taxFree, without, price.redemptionDiscountPrice);
-  }
-  if (price.discountPrice < 0) return undefined;
-  return untaxed(taxFree, price.unIncludeDiscountPrice, price.discountPrice);
-}
 
 /**
  * The price record of a set, from those of its products. `discountPrice` is what it costs together, tax
@@ -64,12 +46,8 @@ export function comboPrices(
   };
 }
 
-/** What one unit costs the customer. */
-export const unitPrice = (item: TeaBagItem, taxFree = false) =>
-  specialPrice(item, taxFree) ?? listPrice(item, taxFree);
-
-export const priceOf = (items: readonly TeaBagItem[], taxFree: boolean) =>
-  sum(items, (item) => unitPrice(item, taxFree));
+export const priceOf = (items: readonly TeaBagItem[], tax: TaxIn) =>
+  sum(items, (item) => unitPrice(chosenPrices(item), tax).paid);
 
 export const originPriceOf = (items: readonly TeaBagItem[]) =>
   sum(items, ({ price }) => price.originPrice);

@@ -150,13 +150,6 @@ export interface RedemptionOffer {
   discountValue: string;
 }
 
-declare module '#/adapter/appEvents' {
-  interface AppEventPayloads {
-    /** Empty: nothing is cheaper. */
-    redemptionProduct: [offers: RedemptionOffer[]];
-  }
-}
-
 export const isProduct = (item: { type: string }): item is IShoppingBagItem =>
   item.type === 'IShoppingBagItem';
 export const isCombo = (item: { type: string }): item is IComboMealItem =>

@@ -2,7 +2,6 @@ import type { OrderActivityRecord } from '#/api/records/activity';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { combo, drink } from '#/testing/goods';
 import { minus, plus, times } from '#/utils/decimalMath';
-import { isProduct } from '../bag/records';
 import { couponsAtFee } from './discounts';
 import { priceTeaOrder, type TeaOrder } from './prices';
 import type { ModeType, ZolveaGoods } from './records';
@@ -23,9 +22,7 @@ const coupon = (discount: number, id = 1) => ({ id, discount, type_num: 0 }) as 
 /** What the customer adds up: goods as they are listed, fees, coupons and activities. */
 function rows(goods: ZolveaGoods, { mode, boxFee }: TeaOrder) {
   const listed = goods.shoppingcart.map((item) => {
-    const reduced = isProduct(item)
-      ? getUnMaterialDiscountPrice(item.price, mode)
-      : item.price.discountPrice;
+    const reduced = getUnMaterialDiscountPrice(item.price, mode);
     return times(reduced >= 0 ? reduced : listPrice(item, mode), item.quantity);
   });
   const off = [...goods.zolveaCoupons, ...goods.activityLists].map(({ discount = 0 }) => discount);
@@ -204,6 +201,15 @@ describe('in Japan', () => {
     ['eaten in the shop', { items: [{ ...tea, quantity: 2 }] }, 1100, [[10, 1100, 100]]],
     ['taken away', { mode: 'self_out' }, 540, [[8, 540, 40]]],
     ['taken away at a lower price', { mode: 'self_out', items: [offer] }, 432, [[8, 432, 32]]],
+    [
+      'a set taken away',
+      {
+        mode: 'self_out',
+        items: [combo({ price: { ...offer.price, materialPrice: -1 } })],
+      },
+      432,
+      [[8, 432, 32]],
+    ],
     [
       'a lower price that is not earned',
       { mode: 'self_out', items: [untaxedOffer] },

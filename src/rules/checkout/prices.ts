@@ -1,7 +1,8 @@
 import type { OrderActivityRecord } from '#/api/records/activity';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { plus } from '#/utils/decimalMath';
-import { isProduct, isRedeemed, type TeaBagItem } from '../bag/records';
+import type { TeaBagItem } from '../bag/records';
+import { chosenPrices } from '../bag/unitPrice';
 import { computerZolveaActivity, computerZolveaCoupons } from './discounts';
 import { type ModeType, modeType, type ZolveaGoods } from './records';
 import { getTaxDetail } from './taxes';
@@ -20,16 +21,12 @@ export interface TeaOrder {
   isJapan: boolean;
 }
 
-/** The price of an offer that the customer didn't take is none. */
-const asChosen = (item: TeaBagItem): TeaBagItem =>
-  isProduct(item) && isRedeemed(item)
-    ? item
-    : { ...item, price: { ...item.price, redemptionDiscountPrice: -1 } };
-
 /** What the drinks of an order cost, from the bag to the amount that is paid. */
 export function priceTeaOrder(order: TeaOrder): ZolveaGoods {
   const { mode, coupons, activities } = order;
-  const shoppingcart = order.items.map(asChosen);
+  const shoppingcart = order.items.map(
+    (item): TeaBagItem => ({ ...item, price: chosenPrices(item) }),
+  );
   const { goodsTotal, goodsPayment, ...info } = getZolveaGoodsInfo(shoppingcart, mode);
   const packing = Math.max(0, order.boxFee);
   const deliveryPrice = mode === modeType.TAKEOUT ? order.deliveryFee : 0;

@@ -1,6 +1,7 @@
 import { action, computed, observable, observableRef } from 'mobx';
+import type { MemberActivityRecord } from '#/api/records/activity';
 import type { BoxFee } from '#/api/records/shop';
-import { mergeSame } from '#/rules/bag/changes';
+import { hasRedemption, mergeSame, shareDiscount } from '#/rules/bag/changes';
 import {
   activityOriginPriceOf,
   freshCupsOf,
@@ -10,13 +11,32 @@ import {
   redemptionSavingOf,
   unitsOf,
 } from '#/rules/bag/prices';
-import { type BagSelection, isProduct, type TeaBagItem } from '#/rules/bag/records';
+import {
+  type BagSelection,
+  type IShoppingBagItem,
+  isProduct,
+  type TeaBagItem,
+} from '#/rules/bag/records';
+import type { TaxIn } from '#/rules/bag/unitPrice';
+import type { MenuProductRow } from '#/rules/menu/menuData';
+import { ActivityStore, productDiscountOf } from '../activity';
+import type { RedemptionPayload } from '../menu/menuProductCache';
+import { BagOffers } from './offers';
 
 /** What the shop and the way of the order mean for prices. */
 interface ShopTerms {
-  isShowUnIncludeTaxPrice: boolean;
+  shownTax: TaxIn;
   takeoutAddress: object | null;
-  shop: { id?: number; box_fee_vo?: BoxFee };
+  shop: { id?: number; region_code?: string; box_fee_vo?: BoxFee };
+}
+
+/** A product of the menu that the customer looks at. */
+export interface OpenedProduct {
+  /** Another number for each opening. */
+  opening: number;
+  row: MenuProductRow;
+  /** It was opened as an offer. */
+  payload?: RedemptionPayload;
 }
 
 /**
@@ -29,19 +49,32 @@ export class TeaBag {
   @observableRef accessor selection: readonly BagSelection[] = [];
   /** Its pop-up is open. */
   @observable accessor isShowDetail = false;
+  /** Its sheet lies over the menu. */
+  @observableRef accessor opened: OpenedProduct | null = null;
+  private openings = 0;
 
   /** All of it was held against the present menu of the present shop. What is chosen from that menu is as good. */
   @observable accessor isChecked = false;
   /** Another number for each check, so that a late one is known. */
   checks = 0;
 
-  constructor(private readonly terms: ShopTerms) {}
+  /** What its menu gives to members and to whole orders. */
+  readonly activities = new ActivityStore();
+  readonly offers = new BagOffers(this);
+
+  constructor(readonly terms: ShopTerms) {}
 
   /** Nobody knows any more what it costs: a check that is under way speaks of another shop, or of another bag. */
   @action distrust() {
     this.isChecked = false;
     this.checks += 1;
     return this.checks;
+  }
+
+  /** Opens the sheet of a product in place of any other; null closes it. */
+  @action openProduct(row: MenuProductRow | null, payload?: RedemptionPayload) {
+    this.openings += 1;
+    this.opened = row && { opening: this.openings, row, payload };
   }
 
   @computed get selectedKeys(): ReadonlySet<string> {
@@ -76,7 +109,7 @@ export class TeaBag {
 
   /** What the selected drinks cost, without packing. */
   @computed get totalPrice() {
-    return priceOf(this.selected, this.terms.isShowUnIncludeTaxPrice);
+    return priceOf(this.selected, this.terms.shownTax);
   }
 
   @computed get originTotalPrice() {
@@ -130,5 +163,20 @@ export class TeaBag {
     if (!added.length) return;
     const selected = added.map((uniqueId): BagSelection => ({ type: 'zolvea', uniqueId }));
     this.selection = [...this.selection, ...selected];
+  }
+
+  /** The member discount for what is in the bag now. What the customer has deselected stays so. */
+  @action shareDiscount(activities: readonly MemberActivityRecord[]) {
+    const activity = productDiscountOf(activities);
+    if (!activity || hasRedemption(this.list)) return;
+    const chosen = new Set(this.selected.filter(isProduct).map((item) => item.originUniqueId));
+    this.list = shareDiscount(this.list, activity, this.originTotalPrice).list;
+    const isChosen = (item: IShoppingBagItem) => chosen.has(item.originUniqueId);
+    this.select(
+      ...this.list
+        .filter(isProduct)
+        .filter(isChosen)
+        .map(({ uniqueId }) => uniqueId),
+    );
   }
 }

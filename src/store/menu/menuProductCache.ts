@@ -2,7 +2,6 @@ import { AppEvents } from '#/adapter/appEvents';
 import type { DeliveryAddress } from '#/api/records/address';
 import { AppConfig } from '#/config/appConfig';
 import type { IShoppingBagItem, MallShoppingBagItem } from '#/rules/bag/records';
-import type { MenuProductRow } from '#/rules/menu/menuData';
 
 /** Carries the goods of a past order, which the customer wants again, to the menu. */
 export class MenuProductCache {
@@ -67,8 +66,6 @@ declare module '#/adapter/appEvents' {
       onError?: () => void,
       payload?: RedemptionPayload,
     ];
-    productDetail: [row: MenuProductRow, payload?: RedemptionPayload];
-    partyProductDetail: AppEventPayloads['productDetail'];
   }
 }
 

@@ -6,8 +6,8 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
+import type { OrderStateVO } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
-import type { OrderStateVO } from '../_order/orderState';
 import { usePayCountdown } from '../_order/usePayCountdown';
 import { requestTimeOf } from './CurrentOrders';
 

@@ -7,8 +7,9 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
+import type { OrderStateButton } from '#/rules/orders/buttons';
+import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
-import { noTip, type OrderStateButton, type OrderStateVO } from '../_order/orderState';
 
 const companies: (keyof Texts<'code'>)[] = [
   'take_no_send',

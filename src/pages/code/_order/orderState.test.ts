@@ -1,8 +1,10 @@
 import '#/app/session';
 import type { OrderDelivery, OrderRecord, OrderWait } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
-import { getEstimateTime, noTip, type OrderStateButtonId, OrderStateProvider } from './orderState';
-import { OrderUtil } from './orderUtil';
+import { OrderUtil } from '#/pages/code/_order/orderUtil';
+import type { OrderStateButtonId } from '#/rules/orders/buttons';
+import { noTip } from '#/rules/orders/orderState';
+import { getEstimateTime, OrderStateProvider } from './orderState';
 
 const { getOrderStateVO, getOrderStatus } = OrderStateProvider;
 

@@ -1,34 +1,24 @@
 import { tell, waiting } from '#/adapter/feedback';
 import { getMallProductWithSkuList } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
-import type { MallItem } from '#/api/records/mall';
 import {
   type MallOrderRecord,
-  type OrderItem,
   type OrderRecord,
   type OrderRefund,
   type OrderStatus,
   orderRefund,
   orderStatus,
-  type Wrapped,
+  unwrapped,
 } from '#/api/records/order';
 import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { keyInView, switchTab } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
-import { productKey } from '#/rules/bag/keys';
-import type { IShoppingBagItem, MallShoppingBagItem } from '#/rules/bag/records';
+import { mallEntry, orderedEntry, orderedGoods } from '#/rules/bag/orderAgain';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
-import { plus } from '#/utils/decimalMath';
-
-/** The list, however the server has sent it. */
-export const unwrapped = <T>(list?: Wrapped<T>): T[] => {
-  const entries = Array.isArray(list) ? list : list?.data;
-  return Array.isArray(entries) ? entries : [];
-};
 
 type StatusTable<Entry> = Partial<Record<OrderStatus | OrderRefund, Entry>>;
 
@@ -55,60 +45,10 @@ function findStatus<Entry>(
   return table[key] ?? getStatus(key, Object.keys(isOwn ? orderStatus : orderRefund), table);
 }
 
-/** A line of an old order, as the bag holds it. Its prices are made anew from the menu. */
-function bagItem(item: OrderItem, shopId: number): IShoppingBagItem {
-  const specifications = unwrapped(item.specifications);
-  const materials = unwrapped(item.materials);
-  const choice = {
-    categoryId: item.category_id ?? 0,
-    productId: item.product_id ?? 0,
-    specificationIds: specifications.map(
-      ({ specification_id = 1, specification_value_id = 1 }) =>
-        `${specification_id}:${specification_value_id}`,
-    ),
-    materialIds: materials.map(
-      ({ material_group_id = 1, material_id = 1 }) => `${material_group_id}:${material_id}`,
-    ),
-  };
-  const uniqueId = productKey(choice);
-  return {
-    ...choice,
-    type: 'IShoppingBagItem',
-    uniqueId,
-    originUniqueId: uniqueId,
-    shopId,
-    skuId: item.sku_id ?? 0,
-    quantity: item.quantity,
-    categoryName: '',
-    materialIdNames: materials.map(
-      ({ material_group_id = 1, name = '' }) => `${material_group_id}:${name}`,
-    ),
-    attributeIds: [],
-    attrs: [...specifications, ...materials].map(({ name = '' }) => name).join(','),
-    name: item.name ?? '',
-    sname: item.sname ?? '',
-    nameImage: item.name_image ?? '',
-    showTrademark: item.show_trademark ?? false,
-    productImgUrl: unwrapped(item.images)[0]?.url ?? '',
-    price: {
-      materialPrice: materials.reduce((sum, { price = 0 }) => plus(sum, price), 0),
-      originPrice: Number(item.total_fee ?? 0),
-      originDiscountPrice: -1,
-      discountPrice: -1,
-      redemptionDiscountPrice: -1,
-    },
-    activityId: -1,
-    supportTakeaway: false,
-    isJoinQueue: 0,
-    isPreMade: 0,
-    hasBoxFee: 0,
-  };
-}
-
 /** The menu takes the goods from here, and the address if they were delivered. */
 function zolveaAgainOneMoreOrder({ items, shop, delivery }: OrderRecord) {
   const { address } = delivery ?? {};
-  const goods = unwrapped(items).map((item) => bagItem(item, shop?.id ?? 0));
+  const goods = unwrapped(items).map((item) => orderedEntry(item, shop?.id ?? 0));
   MenuProductCache.getInstance().setOMOItems(
     goods,
     address ? ({ ...address, id: address.address_id } as DeliveryAddress) : null,
@@ -121,61 +61,6 @@ function nameSets({ set_items = [] }: OrderRecord) {
   if (sets) tell(LangStore.template(getLang().take_again_sets, { sets }), 3500);
 }
 
-interface MallLine {
-  itemNo: string;
-  skuId: number;
-  count: number;
-}
-
-/** Of an order as its page has it, or as the lists do. */
-function mallLines(order: OrderRecord | MallOrderRecord): MallLine[] {
-  if ('orderItemDOList' in order) {
-    return order.orderItemDOList.map(({ itemNo, skuId = 0, itemCount = 1 }) => ({
-      itemNo,
-      skuId: Number(skuId),
-      count: itemCount,
-    }));
-  }
-  return (order.storeItems ?? []).map(({ itemId = '0', sku_id = 0, quantity = 1 }) => ({
-    itemNo: itemId,
-    skuId: Number(sku_id),
-    count: quantity,
-  }));
-}
-
-function mallBagItem(
-  { skuId, count }: MallLine,
-  { wxItem, skuInfoList = [], skuTreeList = [] }: MallItem,
-): MallShoppingBagItem {
-  const sku = skuInfoList.find((variant) => variant.skuId === skuId);
-  const pictures = (sku?.skuInfoNames ?? []).flatMap(({ keyId, valId }) =>
-    skuTreeList
-      .filter((group) => group.keyId === keyId)
-      .flatMap(({ treeValList }) => treeValList)
-      .flatMap((value) => (value.valId === valId && value.imageUrl) || []),
-  );
-  const { id = 0, categoryId = 0 } = wxItem;
-  return {
-    type: 'MallShoppingBagItem',
-    uniqueId: [categoryId, id, ...(sku ? [sku.skuId] : [])].join('-'),
-    id,
-    categoryId,
-    itemNo: wxItem.itemNo ?? '',
-    name: wxItem.name ?? '',
-    thumbnail: pictures.at(-1) ?? wxItem.thumbnail,
-    salePrice: wxItem.salePrice ?? 0,
-    memberPrice: wxItem.memberPrice ?? 0,
-    freight: wxItem.freight ?? 0,
-    quantity: count,
-    stock: sku?.stock ?? wxItem.itemStock ?? 0,
-    barcode: sku?.skuBarcode ?? wxItem.barcode ?? '',
-    attrs: (sku?.skuInfoNames ?? [])
-      .map(({ keyName, valName }) => `${keyName}:${valName} `)
-      .join(''),
-    sku,
-  };
-}
-
 interface Told {
   content?: string;
   /** Milliseconds. */
@@ -184,13 +69,13 @@ interface Told {
 
 /** The department store takes what there is enough of. Answers what the customer is told. */
 async function mallAgainOneMoreOrder(order: OrderRecord | MallOrderRecord): Promise<Told> {
-  const lines = mallLines(order);
+  const lines = orderedGoods(order);
   const itemNoList = lines.map(({ itemNo }) => itemNo).join(',');
   const { code, data } = await getMallProductWithSkuList({ itemNoList });
   const products = code === 0 && Array.isArray(data) ? data : [];
   const goods = lines.flatMap((line) => {
     const product = products.find(({ wxItem }) => wxItem?.itemNo === line.itemNo);
-    const good = product && mallBagItem(line, product);
+    const good = product && mallEntry(line, product);
     return good && (good.stock ?? 0) >= good.quantity ? [good] : [];
   });
   // An empty list would empty the bag.

@@ -107,6 +107,38 @@ test('a changed application begins with what was written before', async () => {
   expect(back).toHaveBeenCalledTimes(1);
 });
 
+/** Where the order stands: 30 is paid, 40 sent, 50 has arrived, 60 is over. */
+test.each<[button: string, orderStatus: number, goodsStatus: number]>([
+  ['Edit request', 30, 0],
+  ['Edit request', 40, 1],
+  ['Edit request', 60, 1],
+  ['Request again', 30, 0],
+  ['Request again', 40, 1],
+  ['Request again', 60, 1],
+])(
+  '%s at %i: the shop hears whether goods that go back were sent',
+  async (button, orderStatus, goodsStatus) => {
+    const [, ...items] = refund.refundOrderRequestItemDTOS;
+    const refundOrderRequestItemDTOS = items.map((item) => ({ ...item, refundBtnShow: true }));
+    await showRefund({ orderStatus, refundOrderRequestItemDTOS });
+    await press(button);
+    const parse = (address: unknown) => parseQuery(String(address).split('?')[1] ?? '');
+    let [address] = to.mock.calls[0] ?? [];
+    if (String(address).includes('refund_type')) {
+      await open(new RefundTypePage(parse(address)));
+      await press('Return and refund');
+      [address] = redirect.mock.calls[0] ?? [];
+    }
+    await open(new MallRefundApplyPage(parse(address)));
+    fireEvent.changeText(screen.getByLabelText('Details'), 'A crack');
+    await press(/Reason/);
+    await press('It has a flaw', 'radio');
+    await press('Submit');
+    const sent = standIn().switches.calls.find(({ method }) => method === 'POST');
+    expect(JSON.parse(String(sent?.body))).toMatchObject({ goodsStatus });
+  },
+);
+
 test('who keeps the goods says whether they have arrived before the application goes out', async () => {
   await open(new RefundTypePage({ orderNo: 'S1', isAgain: 'false' }));
   await press('Refund only');

@@ -1,7 +1,9 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { OrderCoupon } from '#/api/records/coupon';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { on } from '#/framework/pageResults';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
@@ -59,6 +61,28 @@ test('coupons that go together are chosen, others say why not, and the checkout 
   await press(screen.getByText('OK'));
   expect(results.map(names)).toEqual([['Welcome coupon', 'Free delivery']]);
   expect(results[0]?.map(({ discount }) => discount)).toEqual([5, 5]);
+});
+
+test('the second of two taps on "OK" doesn’t leave the checkout, too', async () => {
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {
+    setCurrentFrame(new PageFrame());
+  });
+  await open();
+  await press(card(/Welcome/));
+  fireEvent.press(screen.getByText('OK'));
+  fireEvent.press(screen.getByText('OK'));
+  expect([results.length, back.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('the next customer takes no coupon of the last one to the checkout', async () => {
+  await open();
+  await press(card(/Welcome/));
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  await press(screen.getByText('OK'));
+  expect(results).toEqual([[]]);
 });
 
 test('it starts with what the checkout has, and a number that came as a text is still the same coupon', async () => {

@@ -15,12 +15,10 @@ import { OrderActivityBar } from '#/components/bag/OrderActivityBar';
 import { RedemptionSelect } from '#/components/bag/RedemptionSelect';
 import { ShoppingBag } from '#/components/bag/ShoppingBag';
 import { ShoppingBagDetail } from '#/components/bag/ShoppingBagDetail';
-import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { FallingEffectOverlay } from '#/components/menu/FallingEffectOverlay';
 import type { ProductAdEntry } from '#/components/menu/ListAds';
 import { anchorOf } from '#/components/menu/listLayout';
-import { MaiZengTipModal } from '#/components/menu/MaiZengTipModal';
 import { MenuAgreementModal } from '#/components/menu/MenuAgreementModal';
 import { MenuHeader } from '#/components/menu/MenuHeader';
 import { MenuSearch } from '#/components/menu/MenuSearch';
@@ -164,7 +162,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   }
 
   @action override componentDidShow() {
-    AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState);
     const way = GetRoutePassParamSingleton().getIndexTakeawayStatus();
     if (way !== null) this.initTakeawayStatus = Number(way) || 0;
     if (this.readWishes() || !this.loading) void this.fetchData();
@@ -286,7 +283,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const delivers = [BusySupportPreMade, SupportTakeaway, SupportAppointment];
     if (shop && delivers.includes(getShopState(shop, 1))) {
       this.shoppingBagStore.setTakeoutAddress(address);
-      AppEvents.getInstance().events.trigger(eventNames.refreshMenuTakeawayState);
       return shop.id;
     }
     const title = this.texts('index').index_address_change_failed ?? '';
@@ -400,18 +396,19 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const shop = await shopLoad;
     if (!isAwaited() || !shop) return;
 
-    const { shoppingBagStore: bags, activityStore, products, isParty } = this;
+    const { shoppingBagStore: bags, products, isParty } = this;
+    const { activities } = bags.bagOf(isParty);
     const code = Number(answer.code);
     if (code === 0) {
-      await bags.checkOneMoreOrder(shopId, products, activityStore.memberActivities);
+      await bags.checkOneMoreOrder(shopId, products, activities.memberActivities);
       this.checkPartyOrder();
       this.openSharedProduct();
     }
     // An answer without products is no menu: nothing leaves the bag for it.
     const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
     if (products.length || hasNone) {
-      const { memberActivities: activities } = activityStore;
-      void bags.checkShoppingBagList(shopId, products, { activities, isParty });
+      const options = { activities: activities.memberActivities, isParty };
+      void bags.checkShoppingBagList(shopId, products, options);
     }
     void bags.getRedemptionsActivity({ isParty });
   }
@@ -436,8 +433,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (hash_code && hash_code === this.menuHashCode) return;
     this.menuHashCode = hash_code;
     const data = new MenuData(answer.data, this.shoppingBagStore.shop.currency);
-    this.activityStore.setOrderActivities(data.actived);
-    this.activityStore.setMemberActivities(data.memberActivities);
+    const { activities } = this.shoppingBagStore.bagOf(this.isParty);
+    activities.setOrderActivities(data.actived);
+    activities.setMemberActivities(data.memberActivities);
     this.comboData = data.combData;
     this.menu = data.menu;
     this.products = data.productsArr;
@@ -588,6 +586,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             />
           )}
           <StoreNotices
+            isParty={isParty}
             licenses={license}
             notices={notice}
             attachments={attachments}
@@ -595,7 +594,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           />
           <ShopFeverTip />
           <ShopStateTip />
-          <OrderActivityBar isParty={isParty} />
+          <OrderActivityBar isParty={isParty} products={products} />
           <ShoppingBagDetail isParty={isParty} needCode={needCode} />
           <RedemptionSelect products={products} isParty={isParty} needCode={needCode} />
           <ShoppingBag isParty={isParty} needCode={needCode} />
@@ -607,13 +606,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             />
           ) : null}
           <ProductDetailPanel isParty={isParty} />
-          <MaiZengTipModal currentPath={routes.index} />
           <ShopStatusModal
             shop={this.showAgreementBox ? undefined : shop}
             orderState={takeoutAddress ? 1 : 0}
             comboData={this.comboData}
           />
-          <ComboTimeTipModal showPage="Menu" />
           {isParty ? null : <OpenScreenCoupons />}
           <QrCouponsModal couponId={this.couponId} />
           <MenuAgreementModal show={this.showAgreementBox} sureAction={this.acceptAgreement} />

@@ -7,7 +7,6 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ComboDetailReply } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
 import { getComboMealDetail } from '#/api/shop';
-import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
 import { MenuLoadingView } from '#/components/menu/StateViews';
 import { SelectSpecificationView } from '#/components/sheet/SelectSpecificationView';
 import { SheetLayer } from '#/components/sheet/SheetLayer';
@@ -17,6 +16,16 @@ import { AdapterButton } from '#/kit/AdapterButton';
 import { FailedPage } from '#/kit/FailedPage';
 import { Page } from '#/pages/Page';
 import { isCombo } from '#/rules/bag/records';
+import {
+  type Choice,
+  comboEntry,
+  detailOf,
+  firstChoices,
+  hasOptions,
+  type OrderWay,
+  partitionNo,
+} from '#/rules/menu/comboChoice';
+import { comboOffer } from '#/rules/menu/comboOffer';
 import { comboPrice } from '#/rules/menu/comboPrice';
 import {
   type AccessoryGroup,
@@ -27,16 +36,6 @@ import {
 import { ComboFooter } from './_index/ComboFooter';
 import { ComboHeader } from './_index/ComboHeader';
 import { ComboPartitionView } from './_index/ComboPartitionView';
-import {
-  type Choice,
-  comboEntry,
-  detailOf,
-  firstChoices,
-  hasOptions,
-  type OrderWay,
-  partitionNo,
-} from './_index/choice';
-import { comboOffer } from './_index/offer';
 
 /** The product sheet that is open. */
 interface Sheet {
@@ -269,7 +268,6 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
         {hasFailed ? <FailedPage retry={this.load} /> : null}
         {sheet ? this.renderSheet(sheet) : null}
         <MenuLoadingView loading={loading} retry={this.load} />
-        <ComboTimeTipModal showPage="ComboMealDetail" />
       </View>
     );
   }

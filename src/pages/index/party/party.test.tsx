@@ -2,6 +2,7 @@ import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
+import { getClosetStore } from '#/api/shop';
 import { feedbackState } from '#/framework/feedbackState';
 import * as stack from '#/framework/stack';
 import type { Page } from '#/pages/Page';
@@ -48,6 +49,9 @@ let no: string;
 let me: Customer;
 let friend: Customer;
 let drinks: TeaBagItem[];
+
+const fail = (path: string) => standIn().switches.answer({ path, none: true });
+const milkTea = () => drinks.find(({ name }) => name === '樱花草莓奶茶') as TeaBagItem;
 
 const choose = (customer: Customer, products: TeaBagItem[]) =>
   parties().choose(customer, no, { isChoosing: false, products: JSON.stringify(products) });
@@ -104,6 +108,18 @@ test('the same as a friend is taken once, and joins what is there already', asyn
   expect(goodsOf(me)).toHaveLength(2);
 });
 
+test('a member goes on choosing with their own drinks, not with everybody’s', async () => {
+  await enter(friend, me);
+  choose(friend, drinks);
+  choose(me, [milkTea()]);
+  await pass();
+  await press('修改');
+  expect(opened).toEqual(['to /pages/index/party/menu?shopId=1']);
+  expect(bags.partyBagList.map(({ name, quantity }) => [name, quantity])).toEqual([
+    ['樱花草莓奶茶', 1],
+  ]);
+});
+
 test('the checkout gets what everybody wants at that moment, and each drink knows whose it is', async () => {
   await enter(me, friend);
   choose(me, drinks);
@@ -126,21 +142,68 @@ test('the checkout gets what everybody wants at that moment, and each drink know
   expect(() => choose(friend, [])).not.toThrow();
 });
 
-test('a lock that fails is told, and opens no checkout', async () => {
+/** What comes between the master's "yes" and the checkout. */
+test.each<[what: string, happens: () => unknown, told: RegExp]>([
+  ['the lock fails', () => fail(`${service}/lock`), /./],
+  ['its goods can’t be read', () => fail(`${service}/get/goods/${no}`), /./],
+  [
+    'the menu can’t be had',
+    () => fail('/api/service-portal/vip/grayapi/v4/shop/categories'),
+    /价格/,
+  ],
+  [
+    'a friend takes more than the shop makes for one order',
+    () => choose(friend, [{ ...milkTea(), quantity: 20 }]),
+    /最多.*20.*21/,
+  ],
+])(
+  '%s: the master is told, no checkout opens, and the group goes on choosing',
+  async (_, happens, told) => {
+    await enter(me, friend);
+    choose(me, [milkTea()]);
+    await pass();
+    await press('去结算');
+    happens();
+    await press('去结算');
+    await pass(300);
+    expect(opened).toEqual([]);
+    expect(feedbackState.shown).toMatchObject({ title: expect.stringMatching(told) });
+    expect(() => choose(friend, drinks)).not.toThrow();
+  },
+);
+
+test('more cups than the shop makes for one order lock nobody out', async () => {
+  await enter(me, friend);
+  choose(me, [{ ...milkTea(), quantity: 21 }]);
+  await pass();
+  await press('去结算');
+  expect(feedbackState.shown).toMatchObject({ title: expect.stringMatching(/最多.*20.*21/) });
+  await press('去结算');
+  expect(asked(`${service}/lock`)).toBe(0);
+});
+
+test('an order that the master made in another window is shown, and can’t be unlocked', async () => {
+  const redirect = jest.spyOn(Navigator, 'redirect').mockReturnValue();
   await enter(me);
   choose(me, drinks);
   await pass();
-  standIn().switches.answer({ path: `${service}/lock`, none: true });
   await press('去结算');
+  parties().ordered(no, 'T1');
   await press('去结算');
   expect(opened).toEqual([]);
-  expect(feedbackState.shown).toBeTruthy();
-  expect(screen.getByRole('button', { name: '邀请朋友' })).toBeOnTheScreen();
+  expect(redirect.mock.calls).toEqual([['/pages/code/order_detail/index?orderNo=T1']]);
+  expect(screen.queryByText('解锁，继续选购')).toBeNull();
 });
 
-test('a group order stays locked while its shop is unknown, and the shop is asked for again', async () => {
+test.each<[what: string, answer: () => Promise<object>]>([
+  ['nobody knows its shop', async () => ({ status: 500 })],
+  [
+    'the server names another shop',
+    async () => ({ data: (await getClosetStore({ shopId: 4, location: '' })).data }),
+  ],
+])('a group order stays locked while %s, and the shop is asked for again', async (_, answer) => {
   const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
-  standIn().switches.answer({ path, status: 500, times: 99 });
+  standIn().switches.answer({ path, times: 99, ...(await answer()) });
   await enter(me);
   choose(me, drinks);
   parties().lock(me, no);
@@ -155,6 +218,28 @@ test('a group order stays locked while its shop is unknown, and the shop is aske
   standIn().switches.reset();
   await pass(4200);
   await goOn();
+  expect(opened.at(-1)).toMatch(/settlement/);
+});
+
+test('a group that was moved elsewhere doesn’t order from the shop before', async () => {
+  await enter(me);
+  choose(me, drinks);
+  await pass();
+  const path = '/api/service-portal/vip/grayapi/v2/user/closest/shop';
+  standIn().switches.answer({ path, status: 500, times: 99 });
+  // In another window.
+  parties().move(me, no, { shop_id: 3 });
+  await pass();
+  await press('去结算');
+  await press('去结算');
+  await pass(1000);
+  expect([asked(`${service}/lock`), opened]).toEqual([0, []]);
+  standIn().switches.reset();
+  await pass(4200);
+  await press('去结算');
+  await press('去结算');
+  await pass(1000);
+  expect(bags.shop.id).toBe(3);
   expect(opened.at(-1)).toMatch(/settlement/);
 });
 

@@ -14,6 +14,7 @@ test('what the customer corrects in the address book holds for the order, and wh
   runInAction(() => {
     store.shop = { id: 1 };
     store.takeoutAddress = address;
+    store.departmentAddress = address;
   });
   const page = new SettlementPage({});
   const { tea } = page;
@@ -22,7 +23,7 @@ test('what the customer corrects in the address book holds for the order, and wh
   expect([tea.mode, tea.zolveaAddress?.phone]).toEqual(['take_out', '13900000009']);
   store.forgetAddress(address.id);
   tea.componentDidShow();
-  expect([tea.mode, tea.zolveaAddress]).toEqual(['store', null]);
+  expect([tea.mode, tea.zolveaAddress, page.mall.mallAddress]).toEqual(['store', null, null]);
   page.dispose();
   await settled();
 });

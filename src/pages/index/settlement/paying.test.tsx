@@ -3,7 +3,6 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
 import { getClosetStore, getProductDetail, getStoreMenu } from '#/api/shop';
 import { AppRoot } from '#/app/AppRoot';
-import { holdAgainstMenu } from '#/components/bag/holdAgainstMenu';
 import { AppConfig } from '#/config/appConfig';
 import { feedbackState } from '#/framework/feedbackState';
 import { currentPages, navigateBack, navigateTo, reLaunch } from '#/framework/stack';
@@ -12,6 +11,7 @@ import { setStorage } from '#/platform/storageUtil';
 import { entryOf } from '#/rules/bag/entry';
 import type { MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
 import { generateProductDetailData } from '#/rules/menu/productDetail';
+import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { settled, standIn } from '#/testing/setup';
@@ -187,6 +187,23 @@ test('answers that are lost make no second order, and take no money twice', asyn
 
   await confirm();
   expect([inView(), bag(), orders(), wallet.gift]).toEqual([routes.code, [], ['paid'], gift]);
+});
+
+test('a gift card that covers a part takes that off, and leaves the rest to pay', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 1000;
+  await openCheckout();
+  const toPay = () => Number(screen.getAllByText(/^￥\d/).at(-1)?.props.children.slice(1));
+  const price = toPay();
+  await press('Tessivo卡', 'checkbox');
+  expect(toPay()).toBe(price - 10);
+  await pay();
+  expect(screen.getByText('￥10')).toBeTruthy();
+  expect(screen.getByText(`还需支付 ￥${price - 10}`)).toBeTruthy();
+  await press('确认');
+  expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
+  await press('确认支付');
+  expect([inView(), orders(), wallet.gift]).toEqual([routes.code, ['paid'], 0]);
 });
 
 test('a gift card that has been used elsewhere leaves the rest to pay', async () => {

@@ -1,12 +1,13 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
+import { runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
-import type { OrderCouponQuery } from '#/api/records/coupon';
+import type { OrderCoupon, OrderCouponQuery } from '#/api/records/coupon';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
-import { hideToast } from '#/framework/feedbackState';
+import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -21,6 +22,8 @@ const { shoppingBagStore: bags } = stores;
 const menuPath = '/api/service-portal/vip/grayapi/v4/shop/categories';
 const timesPath = '/api/service-portal/vip/shop/appointment/selectShopAppiontemtTimeDetail';
 const couponsPath = '/api/service-coupon/couponLibrary/order-usable-list';
+const walletPath = '/api/service-member/vip/prepaid-card/account';
+const submitPath = '/api/service-order/vip/mart/combine/submit';
 const [jasmine, oolong] = [1041, 1042];
 
 let opened: string[];
@@ -100,7 +103,13 @@ test('whatever the customer changes, the new total stands there at once, and sta
   expect(await totalsAfter(tap('radio', 'Pickup'))).toEqual(['￥48', '￥48']);
 });
 
-test('a coupon that no longer fits is put back, and the customer is told', async () => {
+test.each<[what: string, left: (coupon?: OrderCoupon) => object[]]>([
+  ['no longer fits', () => []],
+  [
+    'takes off another amount now',
+    (coupon) => [{ ...coupon, discount: Number(coupon?.discount) - 1 }],
+  ],
+])('a coupon that %s is put back, and the customer is told', async (_, left) => {
   await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
   await open();
   const [coupon] = await usable();
@@ -111,10 +120,56 @@ test('a coupon that no longer fits is put back, and the customer is told', async
   failing(couponsPath);
   await run(() => page.tea.checkCoupons());
   expect(total()).toBe(reduced);
-  standIn().switches.answer({ path: couponsPath, data: [] });
+  standIn().switches.answer({ path: couponsPath, data: left(coupon) });
   await run(() => page.tea.checkCoupons());
   expect(total()).toBe('￥48');
   expect(screen.getByText(/the coupon no longer applies/)).toBeOnTheScreen();
+});
+
+test('nobody pays another price than the one they tapped on', async () => {
+  await bagAt(1, { [jasmine]: 2, [oolong]: 1 });
+  await open();
+  const [coupon] = await usable();
+  await press('button', /^Coupon/);
+  await run(() => emit(eventNames.selectOrderCoupon, coupon ? [coupon] : []));
+  const ordered = () => asked(submitPath).length;
+  /** As another window would. */
+  const addCup = () => {
+    const [entry] = bags.shoppingBagList;
+    bags.changeShoppingBagItem([], entry?.uniqueId ?? '', 1);
+  };
+  const later = () => run(() => jest.advanceTimersByTimeAsync(2000));
+
+  // The coupon is being held against the new order, and turns out not to fit.
+  standIn().switches.answer({ path: couponsPath, data: [], delay: 1000 });
+  await run(addCup);
+  expect(total()).toBe(`￥${64 - Number(coupon?.discount)}`);
+  await press('button', 'Pay');
+  await later();
+  expect([total(), ordered()]).toEqual(['￥64', 0]);
+
+  // The customer is asked which shop they mean.
+  act(() =>
+    runInAction(() => Object.assign(bags, { shop: { ...bags.shop, nearby_shop_count: 2 } })),
+  );
+  await press('button', 'Pay');
+  await run(addCup);
+  await press('button', 'Yes, this one');
+  expect([total(), ordered()]).toEqual(['￥80', 0]);
+  await later();
+  await press('button', 'Pay');
+  expect(ordered()).toBe(1);
+});
+
+test('a checkout that was closed tells nothing of what it still asked for', async () => {
+  await bagAt(1, { [jasmine]: 2 });
+  standIn().switches.answer({ path: walletPath, code: 500, delay: 1000 });
+  await open();
+  close();
+  hideToast();
+  await act(() => jest.advanceTimersByTimeAsync(2000).then(settled));
+  expect(asked(walletPath)).toHaveLength(1);
+  expect(feedbackState.shown).toBeUndefined();
 });
 
 test('who comes back without an address picks the drinks up', async () => {
@@ -204,7 +259,7 @@ test('a guest logs in before anything is ordered', async () => {
   await run(() => signIn());
   await run(() => stores.user.upLogin(false));
   expect(redirected).toHaveBeenCalledWith(`${routes.settlement}?isAppoint=0`);
-  expect(asked('/api/service-order/vip/mart/combine/submit')).toEqual([]);
+  expect(asked(submitPath)).toEqual([]);
 });
 
 test('the next customer is not called at the number of the last one', async () => {

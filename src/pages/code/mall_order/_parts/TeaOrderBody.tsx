@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { OrderRecord } from '#/api/records/order';
+import { unwrapped } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
 import { colors } from '#/config/colors';
 import { LangStore } from '#/lang/langStore';
@@ -7,8 +8,7 @@ import { placeText, receiverText } from '#/lang/receiver';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
-import { currencyOf, pieceCount, priceLines } from '#/pages/code/_order/orderPrices';
-import { unwrapped } from '#/pages/code/_order/orderUtil';
+import { currencyOf, pieceCount, priceLines } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { timeFormat } from '#/utils/timeUtils';

@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { noTip, type OrderStateVO } from '#/pages/code/_order/orderState';
+import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
 
 interface Props {

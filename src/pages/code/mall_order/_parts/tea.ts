@@ -1,5 +1,6 @@
 import type { MallOrderRecord, OrderRecord, OrderWait } from '#/api/records/order';
-import { OrderStateProvider, type OrderStateVO } from '#/pages/code/_order/orderState';
+import { OrderStateProvider } from '#/pages/code/_order/orderState';
+import type { OrderStateVO } from '#/rules/orders/orderState';
 import { plus } from '#/utils/decimalMath';
 
 const quiet = new Set<unknown>(['WAIT_BUYER_PAY', 'CANCELED', 'TRADE_CLOSED']);

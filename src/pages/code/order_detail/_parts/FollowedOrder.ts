@@ -7,8 +7,9 @@ import {
   getOrderStatus,
 } from '#/api/order';
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
-import { OrderStateProvider, ownStatus } from '#/pages/code/_order/orderState';
+import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { isAppInView } from '#/platform/appReturn';
+import { ownStatus } from '#/rules/orders/orderState';
 import { soon } from '#/utils/asyncUtil';
 import { like, listOf } from '#/utils/shape';
 

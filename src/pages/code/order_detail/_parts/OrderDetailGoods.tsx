@@ -11,6 +11,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
 import { CardLine, DetailCard } from '#/pages/code/_order/DetailCard';
+import { Tappable } from '#/platform/Tappable';
 import {
   balanceLine,
   currencyOf,
@@ -18,8 +19,7 @@ import {
   type PriceLine,
   pieceCount,
   priceLines,
-} from '#/pages/code/_order/orderPrices';
-import { Tappable } from '#/platform/Tappable';
+} from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { OrderedGoods } from './OrderedGoods';

@@ -7,15 +7,14 @@ import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
 import { LangStore } from '#/lang/langStore';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
+import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
+import { PlainImage } from '#/platform/PlainImage';
 import {
-  noTip,
   type OrderStateButton,
   type OrderStateButtonId,
   OrderStateButtonVOs,
-  type OrderStateVO,
-} from '#/pages/code/_order/orderState';
-import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
-import { PlainImage } from '#/platform/PlainImage';
+} from '#/rules/orders/buttons';
+import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
 import { useLang, useStores } from '#/store/context';
 import { CupboardHint } from './CupboardHint';
 import { headerState, isOverdue } from './headerState';

@@ -3,15 +3,15 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { OrderItem, OrderRecord, OrderSet } from '#/api/records/order';
+import { unwrapped } from '#/api/records/order';
 import { goodsStyles } from '#/components/GoodsRow';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { listText } from '#/lang/phrases';
-import { currencyOf } from '#/pages/code/_order/orderPrices';
-import { unwrapped } from '#/pages/code/_order/orderUtil';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
+import { currencyOf } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { type Currency, money } from '#/utils/money';
 

@@ -5,8 +5,8 @@ import type { OrderDelivery } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { companyIcon } from '#/pages/code/_order/orderState';
 import { Tappable } from '#/platform/Tappable';
+import { companyIcon } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
 
 const companies = [

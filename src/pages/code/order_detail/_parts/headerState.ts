@@ -1,13 +1,11 @@
 import type { OrderRecord } from '#/api/records/order';
 import type { Texts } from '#/lang/texts';
 import {
-  type OrderDisplayStatus,
   type OrderStateButton,
   type OrderStateButtonId,
   OrderStateButtonVOs,
-  type OrderStateVO,
-  ownStatus,
-} from '#/pages/code/_order/orderState';
+} from '#/rules/orders/buttons';
+import { type OrderDisplayStatus, type OrderStateVO, ownStatus } from '#/rules/orders/orderState';
 import { getDateObject, isToday } from '#/utils/timeUtils';
 
 interface Step {

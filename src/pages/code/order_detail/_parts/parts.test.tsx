@@ -5,7 +5,7 @@ import { getOrderDetail, openCupboard } from '#/api/order';
 import type { OrderItem, OrderRecord, RiderPosition } from '#/api/records/order';
 import { PlaceProvider, Shown } from '#/framework/shown';
 import { CupStickerEntry } from '#/pages/code/_order/CupStickerEntry';
-import { balanceLine, pieceCount, priceLines } from '#/pages/code/_order/orderPrices';
+import { balanceLine, pieceCount, priceLines } from '#/rules/orders/priceLines';
 import { getLang } from '#/store/orderConstants';
 import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';

@@ -8,10 +8,11 @@ import type { OrderRecord } from '#/api/records/order';
 import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { type OrderStateButtonId, OrderStateProvider } from '#/pages/code/_order/orderState';
+import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { OrderUtil } from '#/pages/code/_order/orderUtil';
 import { PaymentPresenter } from '#/pages/code/_order/PaymentPresenter';
 import { openLocker, openRating } from '#/pages/code/_order/sharedActions';
+import type { OrderStateButtonId } from '#/rules/orders/buttons';
 import { getLang } from '#/store/orderConstants';
 
 /** What the page does for its head. */

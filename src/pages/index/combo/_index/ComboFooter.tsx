@@ -1,20 +1,19 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { Text, View } from 'react-native';
-import { AppEvents } from '#/adapter/appEvents';
 import type { ComboDetailReply } from '#/api/records/menu';
-import type { ComboTimeTip } from '#/components/ComboTimeTipModal';
+import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
 import { colors } from '#/config/colors';
-import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
 import { discountText } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
+import type { ComboOffer } from '#/rules/menu/comboOffer';
 import type { ComboPrice } from '#/rules/menu/comboPrice';
 import { useLang, useStores } from '#/store/context';
 import { times } from '#/utils/decimalMath';
-import type { ComboOffer } from './offer';
 import { TaxNote } from './TaxNote';
 
 interface Props {
@@ -55,20 +54,13 @@ export const ComboFooter = observer((props: Props) => {
   };
   const tip = obstacle ? obstacles[obstacle] : tipOf(texts, combo, price, bags.money(price.saved));
   const isWarning = !isBookable && (!hasDeal || !!obstacle);
-  const tellTimes = () => {
-    const times: ComboTimeTip = {
-      limitDays: combo.limit_days,
-      time: `${combo.start_time} - ${combo.end_time}`,
-      showPage: 'ComboMealDetail',
-    };
-    AppEvents.getInstance().events.trigger(eventNames.comboMealTimeTip, times);
-  };
+  const [isTellingTimes, setIsTellingTimes] = useState(false);
   const tipText = <Text style={[styles.tipText, isWarning && styles.warning]}>{tip}</Text>;
 
   return (
     <View style={styles.footer}>
       {!tip ? null : obstacle === 'notOnSale' ? (
-        <Tappable style={[styles.tip, styles.warningTip]} onPress={tellTimes}>
+        <Tappable style={[styles.tip, styles.warningTip]} onPress={() => setIsTellingTimes(true)}>
           {tipText}
           <Icon src="/img/common/icon-wenhao-red.png" style={styles.question} />
         </Tappable>
@@ -96,6 +88,9 @@ export const ComboFooter = observer((props: Props) => {
           </Text>
         </Tappable>
       </View>
+      {isTellingTimes ? (
+        <ComboTimeTipModal combo={combo} onClose={() => setIsTellingTimes(false)} />
+      ) : null}
     </View>
   );
 });

@@ -5,9 +5,9 @@ import type { ComboDetailReply } from '#/api/records/menu';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
+import { type Choice, partitionNo } from '#/rules/menu/comboChoice';
 import { placeholderPicture } from '#/rules/menu/menuData';
 import { useLang } from '#/store/context';
-import { type Choice, partitionNo } from './choice';
 
 interface Props {
   combo: ComboDetailReply;

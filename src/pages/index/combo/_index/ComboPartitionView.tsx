@@ -10,11 +10,11 @@ import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
 import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
+import { hasOptions, isInStock } from '#/rules/menu/comboChoice';
 import { placeholderPicture } from '#/rules/menu/menuData';
 import type { ProductDetailData } from '#/rules/menu/productDetail';
 import { useLang, useStores } from '#/store/context';
 import { minus } from '#/utils/decimalMath';
-import { hasOptions, isInStock } from './choice';
 import { TaxNote } from './TaxNote';
 
 interface Props {

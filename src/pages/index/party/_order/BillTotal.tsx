@@ -6,9 +6,9 @@ import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
+import { currencyOf } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
-import { currencyOf } from './bill';
 import { PriceRows } from './PriceRows';
 
 interface Props {

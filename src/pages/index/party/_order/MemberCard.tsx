@@ -3,10 +3,10 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { PartyBill, PartyShare } from '#/api/records/party';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { currencyOf, setAttrs } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { Avatar } from '../_party/Avatar';
-import { currencyOf, setAttrs } from './bill';
 import { PriceRow, PriceRows } from './PriceRows';
 
 interface Props {

@@ -3,8 +3,8 @@ import { Text, View } from 'react-native';
 import type { PartyBill } from '#/api/records/party';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { setOrderItemPrice } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
-import { setOrderItemPrice } from './bill';
 
 interface RowProps {
   title?: string;

@@ -1,5 +1,6 @@
 import { observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
+import { findPosition } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -9,14 +10,14 @@ import type { DeliveryAddress } from '#/api/records/address';
 import type { PartyOrder } from '#/api/records/party';
 import type { ShopRecord } from '#/api/records/shop';
 import { getClosetStore } from '#/api/shop';
-import { presentMenu } from '#/components/bag/holdAgainstMenu';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { ofMember } from '#/rules/bag/changes';
 import type { InvalidBagEntry, ProductChange } from '#/rules/bag/check';
 import type { TeaBagItem } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
-import { findPosition, locationOf } from '#/rules/shop/position';
+import { locationOf } from '#/rules/shop/position';
+import { presentMenu } from '#/store/bag/presentMenu';
 import { soon } from '#/utils/asyncUtil';
 import { partyTexts, type RoomPage } from './context';
 import type { Room } from './Room';
@@ -83,14 +84,18 @@ export class RoomShop {
 
   /** An answer failed, or came while another page was in view. */
   get isMissed() {
-    return !this.info && !this.underWay;
+    return !this.underWay && !this.isShopOf(this.room.order);
   }
 
   /** True: the checkout would order from this shop, and to the group's address. */
   async isSettled(order: PartyOrder) {
-    if (!this.info || !this.isAddressOf(order)) await this.load(order);
-    return !!this.info && this.isAddressOf(order);
+    const isSettled = () => this.isShopOf(order) && this.isAddressOf(order);
+    if (!isSettled()) await this.load(order);
+    return isSettled();
   }
+
+  /** The group may have been moved since, in another window. */
+  private isShopOf = (order?: PartyOrder) => !!this.info && this.info.id === order?.shopId;
 
   private isAddressOf = ({ addressId }: PartyOrder) =>
     (this.bags.takeoutAddress?.id || 0) === (addressId || 0);
@@ -123,6 +128,7 @@ export class RoomShop {
       this.info = info;
     });
     if (!shopId || !info.id || info.id === shopId) return;
+    this.room.change({ shopId: info.id });
     this.page.after(toastDelay, () => tell(partyTexts(this.page).party_shop_change_success));
   };
 

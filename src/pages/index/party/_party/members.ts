@@ -1,6 +1,6 @@
 import type { PartyMember } from '#/api/records/party';
 import type { TeaBagItem } from '#/rules/bag/records';
-import { storedTea } from '#/store/storedBags';
+import { storedTea } from '#/store/bag/storedShapes';
 import { like, listIn, parse } from '#/utils/shape';
 
 export interface RoomMember extends PartyMember {

@@ -8,8 +8,8 @@ import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/records';
+import { slotText } from '#/rules/checkout/slotText';
 import { useLang, useStores } from '#/store/context';
-import { slotText } from './slotText';
 
 interface Props {
   selectMode: ModeType;

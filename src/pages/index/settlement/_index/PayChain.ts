@@ -146,7 +146,7 @@ export class PayChain {
 
   private async forms() {
     const { checkout, tea, mall, sticker } = this;
-    const { shoppingBagStore: bags, activityStore, user } = checkout.stores;
+    const { shoppingBagStore: bags, user } = checkout.stores;
     const cupSticker = await sticker.printInfo();
     return combinedOrder(
       getZolveaOrderParams({
@@ -160,7 +160,7 @@ export class PayChain {
         remark: tea.zolveaRemark,
         estimate: tea.orderMakeWaitInfo,
         location: user.userLocation,
-        memberActivities: activityStore.memberActivities,
+        memberActivities: bags.bagOf(checkout.isParty).activities.memberActivities,
         starLevel: user.userInfo.star_level,
         partyId: checkout.isParty ? (user.partyOrder?.uniqueId ?? '') : undefined,
         cupSticker,

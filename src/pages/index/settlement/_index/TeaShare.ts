@@ -73,6 +73,10 @@ export class TeaShare {
     return this.checkout.stores.shoppingBagStore;
   }
 
+  private get bag() {
+    return this.bags.bagOf(this.checkout.isParty);
+  }
+
   private get texts() {
     return LangStore.getLang(this.checkout.stores.user.lang, 'settlement');
   }
@@ -121,11 +125,11 @@ export class TeaShare {
 
   @computed get deliveryFee() {
     if (this.mode !== TAKEOUT) return 0;
-    const { activityStore, user } = this.checkout.stores;
+    const { user } = this.checkout.stores;
     return getDeliveryFee({
       shop: this.bags.shop,
       items: this.items,
-      activities: activityStore.memberActivities,
+      activities: this.bag.activities.memberActivities,
       starLevel: user.userInfo.star_level,
       slot: this.times.pickupTimePeriod,
     });
@@ -138,14 +142,14 @@ export class TeaShare {
       boxFee: this.boxFee,
       deliveryFee: this.deliveryFee,
       coupons: this.zolveaCoupons,
-      activities: this.checkout.stores.activityStore.orderActivities,
+      activities: this.bag.activities.orderActivities,
       isJapan: this.isJapanShop,
     });
   }
 
   /** Its amounts are those of the present menu, or were when it was ordered. */
   get isPriced() {
-    return !this.items.length || !!this.ordered || this.bags.bagOf(this.checkout.isParty).isChecked;
+    return !this.items.length || !!this.ordered || this.bag.isChecked;
   }
 
   /** Asks what the server knows of the order, and again whenever that depends on a change. */

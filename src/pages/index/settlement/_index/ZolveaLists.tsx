@@ -63,7 +63,7 @@ export const ZolveaLists = observer(({ zolveaGoods, selectMode, isMakeQueue = fa
 
 const Entry = observer(({ item, selectMode }: { item: TeaBagItem; selectMode: ModeType }) => {
   const { currency } = useStores().shoppingBagStore;
-  const { name, productImgUrl, quantity, price } = item;
+  const { name, productImgUrl, quantity } = item;
   if (isProduct(item)) {
     return (
       <GoodsItem
@@ -76,14 +76,15 @@ const Entry = observer(({ item, selectMode }: { item: TeaBagItem; selectMode: Mo
       />
     );
   }
+  const reduced = getUnMaterialDiscountPrice(item.price, selectMode);
   return (
     <GoodsSetMeal
       image={productImgUrl}
       setMealName={name}
       currency={currency}
       quantity={quantity}
-      totalPrice={price.discountPrice > 0 ? price.discountPrice : price.originPrice}
-      totalDiscount={price.discountPrice}
+      totalPrice={reduced > 0 ? reduced : listPrice(item, selectMode)}
+      totalDiscount={reduced}
       setMealGoodsLists={item.items.map((part) => ({
         name: part.name,
         desc: optionsText(part.attrs),

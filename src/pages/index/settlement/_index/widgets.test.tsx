@@ -224,16 +224,19 @@ describe('the choice of a time', () => {
 
 describe('the pay bar', () => {
   const order = { shoppingcart: [drink()] as TeaBagItem[], totalPrice: 21, deliveryPrice: 6 };
-  const bar = async (mode: ModeType, shoppingcart = order.shoppingcart, isParty = false) => {
+  const bar = async (
+    mode: ModeType,
+    shoppingcart = order.shoppingcart,
+    totalPrice = order.totalPrice,
+  ) => {
     await enter({ min_charge: 20 });
     const onPaymentOrder = jest.fn();
     await show(
       <PayGoods
         zolveaSubtotalPrice={20.1}
-        zolveaGoods={{ ...order, shoppingcart }}
+        zolveaGoods={{ ...order, shoppingcart, totalPrice }}
         mallGoods={{ paymentPrice: 0.2 }}
         selectMode={mode}
-        isParty={isParty}
         onPaymentOrder={onPaymentOrder}
       />,
     );
@@ -249,10 +252,11 @@ describe('the pay bar', () => {
   });
 
   test.each([
-    ['a pickup', STORE, order.shoppingcart],
-    ['goods that come by courier', TAKEOUT, []],
-  ] as const)('pays for %s', async (_, mode, drinks) => {
-    const onPaymentOrder = await bar(mode, [...drinks]);
+    ['a pickup', STORE, order.shoppingcart, 21],
+    ['a delivery that is worth just enough', TAKEOUT, order.shoppingcart, 26],
+    ['goods that come by courier', TAKEOUT, [], 21],
+  ] as const)('pays for %s', async (_, mode, drinks, totalPrice) => {
+    const onPaymentOrder = await bar(mode, [...drinks], totalPrice);
     expect(screen.getByText('Total: ￥20.3')).toBeOnTheScreen();
     await press('Pay');
     expect(onPaymentOrder).toHaveBeenCalledTimes(1);

@@ -1,5 +1,6 @@
 import { action, observable, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
+import { findPosition } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { deleteAddress, getAddressListNew } from '#/api/address';
@@ -25,7 +26,6 @@ import { Icon } from '#/kit/Icon';
 import { isBusy, MaintainPage } from '#/kit/MaintainPage';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { findPosition } from '#/rules/shop/position';
 import { soon } from '#/utils/asyncUtil';
 import { like, listIn } from '#/utils/shape';
 import { openEditor } from '../_address/editor';

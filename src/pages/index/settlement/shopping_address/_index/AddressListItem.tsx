@@ -3,7 +3,6 @@ import { useEffect } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { track } from '#/api/analytics';
 import type { DeliveryAddress } from '#/api/records/address';
-import { cityLabel } from '#/components/shop/delivery';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
@@ -12,6 +11,7 @@ import { PullTransverse } from '#/kit/PullTransverse';
 import { placeText, receiverText } from '#/lang/receiver';
 import { openEditor } from '#/pages/index/settlement/_address/editor';
 import { Tappable } from '#/platform/Tappable';
+import { cityLabel } from '#/rules/shop/delivery';
 import { useLang } from '#/store/context';
 
 interface Props {

@@ -1,5 +1,5 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
-import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -8,7 +8,7 @@ import { updateUseAdress } from '#/api/mall';
 import { creatPartyOrderNo, updatePartyOrder } from '#/api/party';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
-import { askDeliveryShops, deliveryShopOf, isFar } from '#/components/shop/delivery';
+import { askDeliveryShops } from '#/components/shop/delivery';
 import { checkPartyShopLimitCup } from '#/components/shop/partyChecks';
 import { IEventName } from '#/config/analyticsEvents';
 import { eventNames } from '#/config/names';
@@ -17,6 +17,7 @@ import { url } from '#/framework/address';
 import { emit } from '#/framework/pageResults';
 import { LangStore } from '#/lang/langStore';
 import { askToComplete, incomplete, openEditor } from '#/pages/index/settlement/_address/editor';
+import { deliveryShopOf, isFar } from '#/rules/shop/delivery';
 import type { Stores } from '#/store/registry';
 
 /** What the address book was opened for. */
@@ -29,9 +30,6 @@ export interface Purpose extends Pick<Stores, 'user' | 'shoppingBagStore'> {
 }
 
 const outcomes = { found: 'a', incomplete: 'b', nowhere: 'c' };
-
-const trigger = (name: keyof AppEventPayloads & ('refreshMenu' | 'refreshMenuTakeawayState')) =>
-  AppEvents.getInstance().events.trigger(name);
 
 const tellOutcome = (outcome: keyof typeof outcomes) =>
   track(IEventName.GO_CHOOSE_ADDRESS, '选择收货地址', { choose_status_var: outcomes[outcome] });
@@ -176,8 +174,7 @@ export class AddressPick {
     const { shoppingBagStore } = this.purpose;
     void shoppingBagStore.setShop(shop);
     shoppingBagStore.setTakeoutAddress(address);
-    trigger(eventNames.refreshMenu);
-    trigger(eventNames.refreshMenuTakeawayState);
+    AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
     GetRoutePassParamSingleton().setIndexTakeawayStatus(1);
   }
 

@@ -1,10 +1,11 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
+import { findPosition } from '#/adapter/location';
 import type { ShopRecord } from '#/api/records/shop';
 import { getStoresList } from '#/api/shop';
 import { type AreaSelection, areaName } from '#/components/shop/areaSelection';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { findPosition, locationOf } from '#/rules/shop/position';
+import { locationOf } from '#/rules/shop/position';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { soundShop } from '#/rules/shop/soundShop';
 import type { Stores } from '#/store/registry';

@@ -1,9 +1,10 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
+import { findPosition } from '#/adapter/location';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { ShopRecord } from '#/api/records/shop';
 import { getMyStoreList, postStoreCollectCancel } from '#/api/shop';
 import { LangStore } from '#/lang/langStore';
-import { findPosition, locationOf } from '#/rules/shop/position';
+import { locationOf } from '#/rules/shop/position';
 import { soundShop } from '#/rules/shop/soundShop';
 import { listIn } from '#/utils/shape';
 

@@ -1,17 +1,17 @@
 import type { ComboDetailReply, ComboPartition } from '#/api/records/menu';
 import type { ProductDetailRecord } from '#/api/records/product';
-import { withGallery } from '#/components/sheet/gallery';
-import { entryOf } from '#/rules/bag/entry';
-import { comboKey } from '#/rules/bag/keys';
-import { comboPrices } from '#/rules/bag/prices';
-import type { IComboMealItem, IShoppingBagItem } from '#/rules/bag/records';
+import { entryOf } from '../bag/entry';
+import { comboKey } from '../bag/keys';
+import { comboPrices } from '../bag/prices';
+import type { IComboMealItem, IShoppingBagItem } from '../bag/records';
+import { withGallery } from './gallery';
 import {
   type AccessoryGroup,
   accessoryItemActionReGenerateProductDetailData,
   generateIds,
   generateProductDetailData,
   type ProductDetailData,
-} from '#/rules/menu/productDetail';
+} from './productDetail';
 
 /**
  * The product of each partition, by the partition's number. An object gives whole numbers first and in

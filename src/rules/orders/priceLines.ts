@@ -1,9 +1,9 @@
 import type { OrderItem, OrderRecord } from '#/api/records/order';
+import { unwrapped } from '#/api/records/order';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { minus, plus } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
-import { unwrapped } from './orderUtil';
 
 export interface PriceLine {
   name: string;

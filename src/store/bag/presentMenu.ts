@@ -1,24 +1,28 @@
 import { getStoreMenu } from '#/api/shop';
 import type { InvalidBagEntry } from '#/rules/bag/check';
 import { MenuData } from '#/rules/menu/menuData';
-import type { Stores } from '#/store/registry';
+import type { Stores } from '../registry';
 
 /** The present menu of a shop, which also tells what an order earns there. Undefined: nobody knows it. */
 export async function presentMenu(
-  { shoppingBagStore: bags, activityStore }: Stores,
+  { shoppingBagStore: bags }: Pick<Stores, 'shoppingBagStore'>,
   shopId: number,
   isParty: boolean,
 ) {
   const { code, data } = await getStoreMenu({ shopId, menuType: isParty });
   const menu = code === 0 && data ? new MenuData(data, bags.currency) : undefined;
   if (!menu?.productsArr.length || bags.shop.id !== shopId) return undefined;
-  activityStore.setOrderActivities(menu.actived);
-  activityStore.setMemberActivities(menu.memberActivities);
+  const { activities } = bags.bagOf(isParty);
+  activities.setOrderActivities(menu.actived);
+  activities.setMemberActivities(menu.memberActivities);
   return menu;
 }
 
 /** Holds a bag against it. Answers what had to leave the bag; whether it is checked now, the bag knows. */
-export async function holdAgainstMenu(stores: Stores, isParty = false): Promise<InvalidBagEntry[]> {
+export async function holdAgainstMenu(
+  stores: Pick<Stores, 'shoppingBagStore'>,
+  isParty = false,
+): Promise<InvalidBagEntry[]> {
   const { shoppingBagStore: bags } = stores;
   const shopId = Number(bags.shop.id);
   const menu = await presentMenu(stores, shopId, isParty);

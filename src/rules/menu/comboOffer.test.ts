@@ -1,4 +1,4 @@
-import { comboOffer } from './offer';
+import { comboOffer } from './comboOffer';
 
 const shop = {
   shop: {

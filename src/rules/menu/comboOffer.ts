@@ -1,20 +1,15 @@
 import type { ComboDetailReply } from '#/api/records/menu';
-import { canBookCombo } from '#/rules/menu/comboBooking';
-import type { CurrentShopStore } from '#/store/currentShop';
+import { canBookCombo } from './comboBooking';
 
 type Combo = Pick<
   ComboDetailReply,
   'appointable' | 'appointment_type' | 'current_time' | 'is_enable' | 'on_sale_time'
 >;
-type Shop = Pick<
-  CurrentShopStore,
-  | 'shop'
-  | 'shopClosedAndSupportAppoint'
-  | 'shopIsInService'
-  | 'shopIsBusy'
-  | 'shopIsBusyButForPreMade'
-  | 'shopIsClosingForNight'
->;
+type Shop = Parameters<typeof canBookCombo>[1] & {
+  shopIsBusy: boolean;
+  shopIsBusyButForPreMade: boolean;
+  shopIsClosingForNight: boolean;
+};
 
 export interface ComboOffer {
   /** It can go into the bag. */

@@ -1,6 +1,6 @@
 import '#/app/session';
 import type { PartyBill } from '#/api/records/party';
-import { currencyOf, setOrderItemPrice, sortOrderList } from './bill';
+import { currencyOf, setOrderItemPrice, sortOrderList } from './partyBill';
 
 const names = { box: 'box', delivery: 'delivery', coupon: 'coupon', priority: 'first' };
 

@@ -1,4 +1,4 @@
-import type { SheetProduct } from '#/rules/menu/productDetail';
+import type { SheetProduct } from './productDetail';
 
 /**
  * Puts the pictures of a product and those of its SKUs together. A SKU's `imgIndex` is the slide of its first

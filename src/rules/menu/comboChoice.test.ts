@@ -1,6 +1,6 @@
 import type { ProductDetailRecord } from '#/api/records/product';
 import { row, sku } from '#/testing/goods';
-import { firstChoices } from './choice';
+import { firstChoices } from './comboChoice';
 
 const value = (id: number, change = {}) => ({
   id,

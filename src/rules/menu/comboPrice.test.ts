@@ -1,6 +1,6 @@
-import type { TeaBagItem } from '#/rules/bag/records';
-import { comboPrice } from '#/rules/menu/comboPrice';
 import { combo as set } from '#/testing/goods';
+import type { TeaBagItem } from '../bag/records';
+import { comboPrice } from './comboPrice';
 
 const combo = { combo_meal_no: 'C1', user_left_count: 2, reduce: 0 };
 /** One has toppings of 2. */

@@ -1,0 +1,50 @@
+import { AppEvents } from '#/adapter/appEvents';
+import { tell } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { goPartyAddGoods } from '#/api/party';
+import type { PartyMember } from '#/api/records/party';
+import { eventNames } from '#/config/names';
+import { routes } from '#/config/routes';
+import { settings } from '#/config/settings';
+import { url } from '#/framework/address';
+import { LangStore } from '#/lang/langStore';
+import type { Stores } from '#/store/registry';
+
+declare module '#/adapter/appEvents' {
+  interface AppEventPayloads {
+    /** Absent: the server named no members. */
+    partyOrderDataChange: [members?: PartyMember[]];
+  }
+}
+
+/** Hands the member's goods to the group order, and leads back into its room. */
+export async function handOverGoods(
+  { shoppingBagStore: bags, user }: Stores,
+  { needCode }: { needCode?: boolean },
+) {
+  const no = user.partyOrder?.uniqueId ?? '';
+  const products = JSON.stringify(bags.selectedPartyShoppingBagList);
+  const { code, data, msg } = await goPartyAddGoods({ unique_id: no, products });
+  if (code !== 0) return refuse(code, msg);
+  AppEvents.getInstance().events.trigger(eventNames.partyOrderDataChange, data?.data);
+  const room = url(routes.partyOrder, { no });
+  if (!needCode) return Navigator.reset(room);
+  const page = { showLoading: 1, url: settings.webLogin, url_param: room };
+  Navigator.reset(url(routes.webview, page));
+}
+
+function refuse(code: unknown, msg?: string) {
+  const texts = LangStore.getLang('', 'party');
+  const menu = () => Navigator.tab(routes.menu);
+  const over = { content: texts.party_join_error_tips_c, onConfirmPress: menu };
+  const refusals: Record<number, Parameters<typeof UiFeedback.showModal>[0]> = {
+    4014: { title: texts.party_join_error_tips_e, onConfirmPress: menu },
+    4: over,
+    4008: over,
+    4013: { title: texts.party_join_error_tips_d, onConfirmPress: () => Navigator.back() },
+  };
+  const refusal = refusals[Number(code)];
+  if (!refusal) return tell(msg || texts.common_request_error);
+  void UiFeedback.showModal({ showCancel: false, confirmText: texts.common_know, ...refusal });
+}

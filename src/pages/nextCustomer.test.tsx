@@ -1,0 +1,62 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { TextInput } from 'react-native';
+import '#/app/session';
+import type { AnyPage } from '#/framework/page';
+import { signIn } from '#/testing/customer';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import ExchangeAreaPage from './member/exchange_code/exchange_area/index';
+import MemberCodePage from './member/member_code/index';
+import OpenNebbixPage from './member/open_nebbix/index';
+import WalletRechargePage from './wallet/card_recharge/index';
+import WalletHomePage from './wallet/index';
+
+let page: AnyPage;
+
+afterEach(() => page.dispose());
+
+/** Logs in a customer who has money of both kinds. */
+function enter(phone: string, cash: number) {
+  const customer = signIn({ phone });
+  Object.assign(standIn().world.wallets.of(customer), { gift: 6000, cash, password: '246802' });
+}
+const next = () =>
+  act(async () => {
+    enter('13800000002', 500);
+    await settled();
+  });
+
+type Role = 'radio' | 'checkbox' | 'switch';
+
+test.each<[what: string, open: () => AnyPage, role: Role, name: RegExp]>([
+  ['amount to top up', () => new WalletRechargePage({}), 'radio', /￥100/],
+  ['yes to the terms of the membership', () => new OpenNebbixPage({}), 'checkbox', /./],
+  ['code that pays', () => new MemberCodePage({}), 'switch', /Tessivo/],
+  ['gift card', () => new ExchangeAreaPage({ type: 'giftCard' }), 'checkbox', /./],
+])('the next customer doesn’t go on with the last one’s %s', async (_, open, role, name) => {
+  enter('13800000001', 5000);
+  page = open();
+  await showPage(page);
+  const choice = () => screen.getAllByRole(role, { name })[0];
+  const typed = () => screen.UNSAFE_queryAllByType(TextInput).map(({ props }) => props.value);
+  for (const field of screen.UNSAFE_queryAllByType(TextInput)) {
+    fireEvent.changeText(field, 'TS26000001');
+  }
+  fireEvent.press(choice() ?? {});
+  await act(settled);
+  expect(choice()).toBeChecked();
+
+  await next();
+  expect(choice()).not.toBeChecked();
+  expect(typed().join('')).toBe('');
+});
+
+test('the next customer never reads the last one’s balance', async () => {
+  enter('13800000001', 4321);
+  page = new WalletHomePage({});
+  await showPage(page);
+  expect(screen.getByText('￥43.21')).toBeOnTheScreen();
+  standIn().switches.answer({ path: '/api/service-account/wallet/account/detail', none: true });
+  await next();
+  expect(screen.queryByText('￥43.21')).toBeNull();
+});

@@ -1,0 +1,483 @@
+import type {
+  OrderDelivery,
+  OrderRecord,
+  OrderRefund,
+  OrderStatus,
+  OrderWait,
+  TeaOrderState,
+} from '#/api/records/order';
+import { colors } from '#/config/colors';
+import { dayText } from '#/lang/phrases';
+import { getDateObject, isToday, timeFormat } from '#/utils/timeUtils';
+import { type OrderStateButton, ServerButtonMap, OrderStateButtonVOs as vo } from './buttons';
+import { filled, golden, type Key, type TextOf, text } from './texts';
+
+export type OrderCategory = 'TEA_SELF_IMMEDIATE_TAKE' | 'TEA_TAKEAWAY_IMMEDIATE' | 'MALL';
+
+/** What customers are shown of where an order is. */
+export type OrderDisplayStatus =
+  | NonNullable<TeaOrderState['order_status'] | TeaOrderState['order_refund_status']>
+  /** A delivery that arrived today. */
+  | 'DELIVERY_CLOSED'
+  | 'WAIT_SEND_MALL'
+  | 'CAN_PICK_MALL';
+
+/** How an order reads on its card and at the head of its page. */
+export interface OrderStateVO {
+  status: TextOf;
+  /** What the row was chosen for. */
+  statusType?: OrderDisplayStatus;
+  list?: {
+    tip?: TextOf;
+    tipColor?: string;
+    title?: TextOf;
+    icon?: string;
+    /** Shortcuts. */
+    navigates?: OrderStateButton[];
+    buttons?: OrderStateButton[];
+  };
+  /** The tip may carry marks of style, as `getTextInfo` reads them. */
+  detail?: { title?: TextOf; subtitle?: TextOf; tip?: TextOf };
+}
+
+/** There is nothing to say; the card of the order has its shortcuts all the same. */
+export const noTip = 'none';
+const nothing: TextOf = () => noTip;
+
+type StateRows = Partial<Record<OrderDisplayStatus, OrderStateVO>>;
+
+const logo = '/img/code/detail/ic_zolvea_logo.png';
+const companyIcons: Record<number, string> = {
+  1: '/img/code/detail/ic_takeaway_sf.png',
+  2: '/img/code/detail/ic_takeaway_meituan.png',
+  3: '/img/take/order-TD-avator.png',
+  4: '/img/code/detail/ic_takeaway_jd.png',
+  5: '/img/code/detail/ic_takeaway_dada.png',
+};
+
+/** The picture of who delivers. */
+export const companyIcon = (delivery?: OrderDelivery) => companyIcons[Number(delivery?.company)];
+
+const minute = 60_000;
+
+/**
+ * When an order is foreseen to be ready. A long wait shows a steady time: it moves by leaps, not by minutes, so
+ * it depends on what was `shown` before.
+ */
+export function estimateOf(order?: OrderRecord, wait?: OrderWait, shown?: number): number {
+  const now = Date.now();
+  const mins = Math.max(Number(wait?.mins) || 1, 1);
+  const tolerance = wait?.expectTimeDifferenceMinute ?? 5;
+  const { printedAt, predict_time } = order ?? {};
+  const planned =
+    printedAt && predict_time ? getDateObject(printedAt).getTime() + predict_time * minute : now;
+  const estimate = planned - now > minute ? planned : now + mins * minute;
+  const isSteady =
+    shown !== undefined && mins > tolerance && Math.abs(shown - estimate) < tolerance * minute;
+  return isSteady ? shown : estimate;
+}
+
+const thanks = { subtitle: text('history_order_detail_thank') };
+const toPay: OrderStateVO = {
+  status: text('take_status_wait_pay'),
+  detail: { title: text('take_wait_to_pay'), subtitle: text('take_wait_order_will_cancel') },
+};
+const helped = [vo.ListPhoneCall, vo.ListServiceContent];
+
+/** What a tip says of a drink on its way: the same cases on the card and on the page, each with its own words. */
+interface Tips {
+  premadePeriod: TextOf;
+  premade: TextOf;
+  period: TextOf;
+  prior: TextOf;
+  queued: TextOf;
+}
+
+function tipFor({ is_premade, pickup_time_period, prior }: OrderRecord, tips: Tips): TextOf {
+  if (is_premade) return pickup_time_period ? tips.premadePeriod : tips.premade;
+  if (pickup_time_period) return tips.period;
+  return prior ? tips.prior : tips.queued;
+}
+
+/** The texts of every state in which an order can be. `estimate`: when it is foreseen to be ready, "hh:mm". */
+export function OrderStatePattern(
+  order: OrderRecord,
+  wait?: OrderWait,
+  estimate = '',
+): Record<OrderCategory, StateRows> {
+  const date = () => {
+    const booked = getDateObject(order.pickup_time_period ?? '');
+    return { date: dayText(booked), time: timeFormat(booked, 'hh:mm') };
+  };
+  const places = () => ({
+    order: Math.max(Number(wait?.totalOrders) || 1, 1),
+    cup: Math.max(Number(wait?.totalCups) || 1, 1),
+    time: estimate,
+  });
+  // Nobody has said how many there are, or when.
+  const queue = (key: Key) => (wait ? filled(key, places) : text('take_tea_making'));
+  const timed = (key: Key, otherwise = nothing) =>
+    wait ? filled(key, () => ({ time: estimate })) : otherwise;
+  const tip = (tips: Tips) => tipFor(order, tips);
+  return {
+    TEA_SELF_IMMEDIATE_TAKE: selfPickupRows(order, { tip, date, queue }),
+    TEA_TAKEAWAY_IMMEDIATE: deliveryRows(order, { tip, date, queue, timed }),
+    MALL: mallRows,
+  };
+}
+
+interface Values {
+  tip: (tips: Tips) => TextOf;
+  date: () => Record<string, unknown>;
+  queue: (key: Key) => TextOf;
+}
+
+function selfPickupRows(order: OrderRecord, { tip, date, queue }: Values): StateRows {
+  const navigates = [vo.ListPhoneCall, vo.ListShopLocation];
+  const confirming = text('take_tip_take_order');
+  const confirmingDetail = golden('take_tip_take_order');
+  const period = filled('take_date_pick_up', date);
+  const periodDetail = filled('take_date_pick_up_detail', date);
+  const premadePeriod = filled('take_premake_period', date);
+  const premadePeriodDetail = filled('take_premake_period_detail', date);
+  const premade = text('take_premake_no_wait');
+  return {
+    WAIT_BUYER_PAY: toPay,
+    BUYER_PAY: {
+      status: text('take_status_palce_order'),
+      list: {
+        tip: tip({ premadePeriod, premade, period, prior: confirming, queued: confirming }),
+        tipColor: colors.gold,
+        navigates,
+      },
+      detail: {
+        tip: tip({
+          premadePeriod: premadePeriodDetail,
+          premade: text('take_premake_no_wait_detail'),
+          period: periodDetail,
+          prior: confirmingDetail,
+          queued: confirmingDetail,
+        }),
+      },
+    },
+    WAIT_SELLER_SEND_GOODS: {
+      status: text('take_status_making'),
+      list: {
+        tip: tip({
+          premadePeriod,
+          premade,
+          period,
+          prior: queue('take_ahead'),
+          queued: queue('take_ahead_except_pick'),
+        }),
+        tipColor: colors.gold,
+        navigates,
+      },
+      detail: {
+        tip: tip({
+          premadePeriod: premadePeriodDetail,
+          premade: golden('take_tip_QueueTake'),
+          period: periodDetail,
+          prior: queue('take_ahead_making'),
+          queued: queue('take_front_making_except'),
+        }),
+      },
+    },
+    WAIT_BUYER_CONFIRM_GOODS: {
+      status: text('take_status_can_order'),
+      list: {
+        tip: text(order.cupboard?.cupboard_no ? 'take_tip_card_board' : 'take_tip_card_tea'),
+        tipColor: colors.gold,
+        navigates,
+      },
+    },
+    TRADE_CLOSED: {
+      status: text('history_order_status_complete'),
+      list: { tip: thanks.subtitle, tipColor: colors.quiet, navigates },
+      detail: { title: text('take_order_end'), ...thanks },
+    },
+    CANCELED: {
+      status: text('take_already_cancel'),
+      detail: { title: text('take_order_already_cancel'), ...thanks },
+    },
+    WAIT_EXAMINE: {
+      status: text('take_refunding_text'),
+      list: {
+        tip: text('take_please_wait_review'),
+        tipColor: colors.gold,
+        title: text('take_order_refunding'),
+        navigates: helped,
+      },
+      detail: {
+        title: text('history_order_status_refunding'),
+        tip: text('take_refund_notification'),
+      },
+    },
+    FULL_REFUND: refunded,
+    REFUSED: refused,
+  };
+}
+
+const refunded: OrderStateVO = {
+  status: text('take_refunded_text'),
+  list: {
+    tip: text('take_refund_question_ask'),
+    tipColor: colors.gold,
+    title: text('take_order_refunded'),
+    navigates: helped,
+  },
+  detail: { title: text('take_status_rfd_success') },
+};
+const refused: OrderStateVO = {
+  status: text('take_status_rfd_fail'),
+  list: { tip: text('take_tip_refund_fail'), tipColor: colors.gold, navigates: helped },
+  detail: { title: text('take_status_rfd_fail') },
+};
+
+const riderTips: Partial<Record<NonNullable<OrderDelivery['delivery_status']>, TextOf>> = {
+  CONFIRMED: text('take_rider_running'),
+  REACHED: text('take_rider_research'),
+};
+
+function deliveryRows(
+  order: OrderRecord,
+  { tip, date, queue, timed }: Values & { timed: (key: Key, otherwise?: TextOf) => TextOf },
+): StateRows {
+  const { delivery } = order;
+  const status = delivery?.delivery_status;
+  const hasRider = !!delivery && status !== 'PENDING';
+  const company = companyIcon(delivery);
+  const riderName = () => delivery?.delivery_name ?? '';
+  const byRider = [vo.ListContactRider, vo.ListRiderLocation];
+  const expected = timed('take_wait_rider_send_n');
+  const expectedDetail = timed('take_wait_rider_send');
+  const period = filled('take_date_send', date);
+  const periodDetail = filled('take_date_takeaway_detail', date);
+  const soon = text('take_going_to_making');
+  const soonDetail = timed('take_going_to_making_detail', soon);
+  const promised = delivery && order.takeaway_time_immediately_show;
+  const isLate = !!promised && getDateObject(promised).getTime() < Date.now();
+  return {
+    WAIT_BUYER_PAY: toPay,
+    BUYER_PAY: {
+      status: text('take_status_palce_order'),
+      list: {
+        tip: tip({
+          premadePeriod: period,
+          premade: expected,
+          period,
+          prior: soon,
+          queued: soon,
+        }),
+        tipColor: colors.gold,
+        title: text('take_status_palce_order'),
+        icon: logo,
+      },
+      detail: {
+        title: text('take_shop_taken'),
+        tip: tip({
+          premadePeriod: periodDetail,
+          premade: expectedDetail,
+          period: periodDetail,
+          prior: soonDetail,
+          queued: soonDetail,
+        }),
+      },
+    },
+    WAIT_SELLER_SEND_GOODS: {
+      status: text('take_status_making'),
+      list: {
+        tip: tip({
+          premadePeriod: expected,
+          premade: expected,
+          period,
+          prior: queue('take_ahead'),
+          queued: queue('take_ahead_except_send'),
+        }),
+        tipColor: colors.gold,
+        title: text('take_tea_making'),
+        icon: logo,
+        navigates: [vo.ListPhoneCall],
+      },
+      detail: {
+        title: text('take_tea_making'),
+        tip: tip({
+          premadePeriod: expectedDetail,
+          premade: expectedDetail,
+          period: periodDetail,
+          prior: queue('take_ahead_making_takeaway'),
+          queued: queue('take_front_making_except_takeaway'),
+        }),
+      },
+    },
+    DELIVERY_MAKE_COMPLETED: {
+      status: text('take_make_done'),
+      list: {
+        tip: (status && riderTips[status]) ?? timed('take_order_done_estimate'),
+        tipColor: colors.gold,
+        title: hasRider ? riderName : text('take_wait_rider_take'),
+        icon: hasRider ? company : logo,
+        navigates: hasRider ? byRider : [vo.ListPhoneCall],
+      },
+      detail: { title: text('take_tea_make_done'), tip: expectedDetail },
+    },
+    DISPATCHING_GOODS: {
+      status: text('take_status_delivery'),
+      list: {
+        tip: promised ? timed('take_tip_reached') : undefined,
+        tipColor: colors.gold,
+        title: riderName,
+        icon: company,
+        navigates: byRider,
+      },
+      detail: {
+        title: text('take_order_delivering'),
+        tip: isLate ? golden('take_tip_take_predict') : undefined,
+      },
+    },
+    DELIVERY_CLOSED: {
+      status: text('take_status_reach'),
+      list: {
+        tip: delivery?.reached_at
+          ? filled('take_send_time', () => ({
+              time: timeFormat(delivery.reached_at ?? '', 'hh:mm'),
+            }))
+          : nothing,
+        tipColor: colors.gold,
+        title: riderName,
+        icon: company,
+        navigates: [vo.ListContactRider],
+      },
+      detail: { title: text('take_order_done'), tip: golden('take_tip_out_reach') },
+    },
+    TRADE_CLOSED: {
+      status: text('take_status_complete'),
+      detail: { title: text('take_order_end'), ...thanks },
+    },
+    CANCELED: {
+      status: text('take_already_cancel'),
+      detail: { title: text('take_order_already_cancel'), ...thanks },
+    },
+    WAIT_EXAMINE: {
+      status: text('take_refunding_text'),
+      list: {
+        tip: text('take_please_wait_review'),
+        tipColor: colors.gold,
+        title: text('take_order_refunding'),
+        icon: logo,
+        navigates: helped,
+      },
+      detail: { title: text('take_refunding_text'), tip: text('take_refund_notification') },
+    },
+    FULL_REFUND: refunded,
+    REFUSED: refused,
+  };
+}
+
+const mallRows: StateRows = {
+  WAIT_BUYER_PAY: {
+    status: text('take_status_wait_pay'),
+    list: { buttons: [vo.CancelOrder, vo.ImmediatePay] },
+  },
+  WAIT_SEND_MALL: {
+    status: text('take_status_wait_deliver'),
+    list: { buttons: [vo.RequestRefund] },
+  },
+  CAN_PICK_MALL: {
+    status: text('take_status_wait_receiving'),
+    list: { buttons: [vo.Logistics] },
+  },
+  TRADE_CLOSED: {
+    status: text('history_order_status_complete'),
+    list: { buttons: [vo.Logistics, vo.OrderAgain] },
+  },
+  CANCELED: { status: text('take_already_cancel'), list: { buttons: [vo.OrderAgain] } },
+  WAIT_EXAMINE: { status: text('take_refunding_text') },
+  REFUSED: { status: () => '' },
+  FULL_REFUND: { status: text('take_refunded_text'), list: { buttons: [vo.OrderAgain] } },
+};
+
+const mallStates: Partial<Record<OrderStatus, OrderDisplayStatus>> = {
+  WAIT_BUYER_PAY: 'WAIT_BUYER_PAY',
+  BUYER_PAY: 'WAIT_SEND_MALL',
+  WAIT_PRINT: 'WAIT_SEND_MALL',
+  PRINT_FAIL: 'WAIT_SEND_MALL',
+  STORE_SURE_GOODS: 'WAIT_SEND_MALL',
+  GOODS_DELIVERY: 'CAN_PICK_MALL',
+  ACCEPTANCE: 'TRADE_CLOSED',
+  TRADE_CLOSED: 'TRADE_CLOSED',
+  CANCELED: 'CANCELED',
+};
+const mallRefunds: Partial<Record<OrderRefund, OrderDisplayStatus>> = {
+  REFUSED: 'REFUSED',
+  REFUNDED: 'FULL_REFUND',
+  FULL_REFUND: 'FULL_REFUND',
+  PARTIAL_REFUND: 'FULL_REFUND',
+};
+
+/** Where the order itself is, whatever became of a refund. */
+export function ownStatus(order: OrderRecord): OrderDisplayStatus | undefined {
+  if (order.orderType === 'S') return mallStates[order.status];
+  const { is_takeaway, order_status, printedAt } = order;
+  const isFresh = is_takeaway && order_status === 'TRADE_CLOSED' && printedAt && isToday(printedAt);
+  return isFresh ? 'DELIVERY_CLOSED' : order_status;
+}
+
+export function getOrderCategory(order?: OrderRecord): OrderCategory {
+  if (order?.orderType === 'S') return 'MALL';
+  return order?.orderType === 'O' && order.is_takeaway
+    ? 'TEA_TAKEAWAY_IMMEDIATE'
+    : 'TEA_SELF_IMMEDIATE_TAKE';
+}
+
+/** With `force`, a refund is left out of account. */
+export function getOrderStatus(order?: OrderRecord, force = false): OrderDisplayStatus | undefined {
+  if (!order) return undefined;
+  const own = ownStatus(order);
+  if (order.orderType !== 'S') return (!force && order.order_refund_status) || own;
+  const { refund_status } = order;
+  if (refund_status === 'NO_REFUND' || refund_status === 'CANCEL') return own;
+  return mallRefunds[refund_status] ?? 'WAIT_EXAMINE';
+}
+
+export const deleteButton = (buttons: OrderStateButton[] = [], button?: OrderStateButton) =>
+  buttons.filter(({ id }) => id !== button?.id);
+
+/** The server alone says what can be done with drinks. */
+const serverButtons = ({ button = [] }: OrderRecord) =>
+  button
+    .flatMap(({ code }) => ServerButtonMap[code] ?? [])
+    .sort((one, other) => one.sort - other.sort);
+
+/** How an order reads, and what can be done with it. */
+export function orderStateOf(
+  order?: OrderRecord,
+  wait?: OrderWait,
+  { force = false, estimate = '' } = {},
+): OrderStateVO | undefined {
+  const statusType = getOrderStatus(order, force);
+  if (!order || !statusType) return undefined;
+  const category = getOrderCategory(order);
+  const rows = OrderStatePattern(order, wait, estimate)[category];
+  const row = rows[statusType];
+  if (!row) return undefined;
+  const state: OrderStateVO = { ...row, statusType };
+  // Whoever is refused the money still has the order.
+  const own = statusType === 'REFUSED' && rows[ownStatus(order) ?? 'REFUSED'];
+  if (own) {
+    state.status = own.status;
+    if (state.list && own.list) {
+      state.list = { ...state.list, icon: own.list.icon, title: own.list.title };
+    }
+  }
+  if (category !== 'MALL') state.list = { ...state.list, buttons: serverButtons(order) };
+  const { orderLogisticsVO: parcel } = order;
+  if (state.list && parcel && !(parcel.shippingCode && parcel.shippingNo)) {
+    state.list = { ...state.list, buttons: deleteButton(state.list.buttons, vo.Logistics) };
+  }
+  return state;
+}
+
+/** 2 is this app. Whoever ordered elsewhere pays there. */
+export const isDifferentClientPay = ({ client }: Pick<OrderRecord, 'client'>) =>
+  !!client && client !== 2;

@@ -1,0 +1,125 @@
+import { reaction, runInAction } from 'mobx';
+import type { DeliveryAddress } from '#/api/records/address';
+import { localStorageKeys as keys } from '#/config/names';
+import { onStoredElsewhere } from '#/platform/otherWindows';
+import { getStorage, setStorage } from '#/platform/storageUtil';
+import { tabMemory } from '#/platform/tabMemory';
+import type { BagSelection, TeaBagItem } from '#/rules/bag/records';
+import { like, type Shape } from '#/utils/shape';
+import type { CurrentShop } from '../currentShop';
+import type { ShoppingBagStore } from '../shoppingBag';
+import { storedFailed, storedGoods, storedSelection, storedTea } from './storedShapes';
+
+/** What was put into a bag before the stored one was read joins it. */
+const joined = <Item extends { uniqueId: string; quantity: number }>(
+  stored: readonly Item[],
+  added: readonly Item[],
+): Item[] => {
+  const isNew = ({ uniqueId }: Item) => !stored.some((item) => item.uniqueId === uniqueId);
+  const raised = stored.map((item) => {
+    const same = added.find(({ uniqueId }) => uniqueId === item.uniqueId);
+    return same ? { ...item, quantity: item.quantity + same.quantity } : item;
+  });
+  return [...added.filter(isNew), ...raised];
+};
+
+/** Stores a value when it has changed here, and takes it over when another window has changed it. */
+function share<Value>(
+  key: string,
+  shape: Shape<Value>,
+  read: () => Value,
+  take: (value: Value) => void,
+) {
+  let isTaking = false;
+  reaction(read, (value) => {
+    // Written back, it would undo what the other window has stored since.
+    if (!isTaking) void setStorage(key, value);
+  });
+  onStoredElsewhere(key, shape, (value) => {
+    isTaking = true;
+    runInAction(() => take(value));
+    isTaking = false;
+  });
+}
+
+/** Brings back the customer's bags of the last run, and shares them with the other windows from then on. */
+export async function restoreBags(store: ShoppingBagStore) {
+  const [mall, tea, selection, fail] = await Promise.all([
+    getStorage(keys.mallFusionBag, storedGoods),
+    getStorage(keys.shoppingBag, storedTea),
+    getStorage(keys.selectedBagItemUniqueIds, storedSelection),
+    getStorage(keys.failBagList, storedFailed),
+  ]);
+  const bag = store.bagOf();
+  share<readonly TeaBagItem[]>(
+    keys.shoppingBag,
+    storedTea,
+    () => bag.list,
+    (list) => {
+      bag.list = list;
+      bag.distrust();
+    },
+  );
+  share<readonly BagSelection[]>(
+    keys.selectedBagItemUniqueIds,
+    storedSelection,
+    () => bag.selection,
+    (list) => {
+      bag.selection = list;
+    },
+  );
+  share(
+    keys.mallFusionBag,
+    storedGoods,
+    () => store.mallFusionBagList,
+    (list) => {
+      store.mallFusionBagList = list;
+    },
+  );
+  share(
+    keys.failBagList,
+    storedFailed,
+    () => ({ failBagList: store.departmentfailBagList }),
+    ({ failBagList }) => {
+      store.departmentfailBagList = failBagList;
+    },
+  );
+  runInAction(() => {
+    bag.selection = [...(selection ?? []), ...bag.selection];
+    bag.list = joined(tea ?? [], bag.list);
+    store.mallFusionBagList = joined(mall ?? [], store.mallFusionBagList);
+    store.departmentfailBagList = fail?.failBagList ?? [];
+  });
+}
+
+const addressMemory = 'takeoutAddress';
+const packingMemory = 'isSelectPackingFee';
+
+/** A reload leaves the customer in the shop of the open pages, which may be another one in each window. */
+export function rememberShop(store: ShoppingBagStore) {
+  const shop = tabMemory.read(keys.shop, like<CurrentShop>({ id: 0 }));
+  if (shop?.id) {
+    runInAction(() => {
+      store.shop = shop;
+      store.takeoutAddress =
+        tabMemory.read(addressMemory, like<DeliveryAddress>({ id: 0 })) ?? null;
+      store.isSelectPackingFee = !!tabMemory.read(packingMemory, like<boolean>(true));
+      store.setAppointmentStatus(shop);
+    });
+  }
+  reaction(
+    () => store.shop,
+    (now) => {
+      tabMemory.write(keys.shop, now);
+      if (now.id) void setStorage(keys.shop, now);
+    },
+  );
+  reaction(
+    () => store.takeoutAddress,
+    (address) => tabMemory.write(addressMemory, address),
+  );
+  reaction(
+    () => store.isSelectPackingFee,
+    (isChosen) => tabMemory.write(packingMemory, isChosen),
+  );
+}

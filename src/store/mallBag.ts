@@ -1,0 +1,53 @@
+import { action, computed, observableRef } from 'mobx';
+import type { MallSaleStrategy } from '#/api/records/mall';
+import { unitsOf } from '#/rules/bag/prices';
+import type { MallShoppingBagItem } from '#/rules/bag/records';
+import { CurrentShopStore } from './currentShop';
+
+/** What the customer wants of the department store. */
+export class MallBagStore extends CurrentShopStore {
+  @observableRef accessor mallFusionBagList: MallShoppingBagItem[] = [];
+  /** Goods that are bought at once, past the bag. */
+  @observableRef accessor mallFusionImmediatelyBuyBagList: MallShoppingBagItem[] = [];
+  /** Goods that can't be bought any more. */
+  @observableRef accessor departmentfailBagList: MallShoppingBagItem[] = [];
+  /** By item number. */
+  @observableRef accessor departmentSaleStrategy: Record<string, MallSaleStrategy> = {};
+
+  @computed get mallBagTotalCount() {
+    return unitsOf(this.mallFusionBagList);
+  }
+
+  /** Department-store goods aren't sold abroad, nor at some airports. */
+  @action checkUnsupportedMallShopProducts() {
+    if (this.isOverseasShop || this.isAirportPay) this.mallFusionBagList = [];
+  }
+
+  @action setMallFusionBagList(list: MallShoppingBagItem[]) {
+    this.mallFusionBagList = list;
+  }
+
+  @action setMallFusionImmediatelyBuyBagList(list: MallShoppingBagItem[]) {
+    this.mallFusionImmediatelyBuyBagList = list;
+  }
+
+  @action clearFailShoppingBag() {
+    this.departmentfailBagList = [];
+  }
+
+  @action setFailBagList(list: MallShoppingBagItem[] = []) {
+    const known = this.departmentfailBagList.map(({ itemNo }) => itemNo);
+    const added = list.filter(({ itemNo }) => !known.includes(itemNo));
+    if (added.length) this.departmentfailBagList = [...this.departmentfailBagList, ...added];
+  }
+
+  @action setDepartmentSaleStrategy(list: (MallSaleStrategy | null)[]) {
+    const found = list.flatMap((strategy) =>
+      strategy ? [[String(strategy.itemNo || 0), strategy] as const] : [],
+    );
+    this.departmentSaleStrategy = {
+      ...this.departmentSaleStrategy,
+      ...Object.fromEntries(found),
+    };
+  }
+}
