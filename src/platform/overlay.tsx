@@ -64,6 +64,9 @@ export function openOverlay<T>(
   });
 }
 
+/** What is open gets no answer any more, as when the app is closed. */
+export const forgetOverlays = () => change([]);
+
 const watch = (watcher: () => void) => {
   watchers.add(watcher);
   return () => void watchers.delete(watcher);
