@@ -39,12 +39,14 @@ function focus(element: Element | null | undefined) {
   if (element instanceof HTMLElement) element.focus({ preventScroll: true });
 }
 
-globalThis.document?.addEventListener('keydown', (event) => {
+function onKey(event: KeyboardEvent) {
   const top = shown.at(-1);
   if (event.key !== 'Escape' || event.isComposing || !top) return;
   event.preventDefault();
   top.close?.();
-});
+}
+// Text fields keep their keys to themselves.
+globalThis.document?.addEventListener('keydown', onKey, true);
 
 function createSurface(): Surface {
   const element = document.createElement('div');
