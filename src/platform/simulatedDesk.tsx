@@ -16,7 +16,6 @@ export function askOutside<T>(
   const refusal = Object.values(choices).at(-1) as T;
   if (!settings.isStandIn) return Promise.resolve(refusal);
   phone.emit('outside', { what, details });
-  const refusal = Object.values(choices).at(-1) as T;
   return openOverlay<T>(
     (close) => (
       <Dialog

@@ -105,6 +105,6 @@ function Falling({ src, width = 1 }: { src: string; width?: number }) {
 }
 
 const styles = StyleSheet.create({
-  cover: { ...StyleSheet.absoluteFill, zIndex: layers.gate },
+  cover: { ...StyleSheet.absoluteFill, zIndex: layers.effect },
   piece: { position: 'absolute', width: size, height: size, borderRadius: size / 2 },
 });

@@ -174,7 +174,7 @@ export const Windows = observer(({ draw }: { draw: Draw }) => {
 const styles = createStyles({
   drawing: {
     ...StyleSheet.absoluteFill,
-    zIndex: layers.dialog,
+    zIndex: layers.effect,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.2)',
