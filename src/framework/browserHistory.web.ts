@@ -108,5 +108,4 @@ export function followStack() {
     if (!isThere()) await follow();
   });
 }
-// A sheet is drawn first.
-onLayersChange(() => setTimeout(followStack, 50));
+onLayersChange(followStack);

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { asksForLogin } from '#/api/client';
 import { colors } from '#/config/colors';
+import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SheetModal } from '#/kit/SheetModal';
@@ -34,26 +35,28 @@ export const LoginModal = observer((props: Props) => {
     user.loginCloseAction();
   };
   const isForced = answered ? loginForce : user.isForceLogin;
-  return <LoginSheet close={isForced ? undefined : close} onLogin={onLogin} />;
+  // Who can't stay without a login can still leave.
+  const leave = () => {
+    user.loginCloseAction();
+    leavePage();
+  };
+  return <LoginSheet close={isForced ? leave : close} onLogin={onLogin} />;
 });
 
 interface SheetProps {
-  /** Without it there is no way past the login. */
-  close?: () => void;
+  close: () => void;
   onLogin: () => void;
 }
 
 const LoginSheet = observer(({ close, onLogin }: SheetProps) => {
   const texts = useLang('login');
   return (
-    <SheetModal name={texts.login_modal_welcome} visible cancelable={!!close} onDismiss={close}>
+    <SheetModal name={texts.login_modal_welcome} visible onDismiss={close}>
       <View style={styles.sheet}>
         <Icon src="/img/common/login2.gif" style={styles.figure} />
-        {close && (
-          <Tappable aria-label={texts.common_close} style={styles.close} onPress={close}>
-            <Icon src="/img/my/icon_del.png" style={styles.closeIcon} />
-          </Tappable>
-        )}
+        <Tappable aria-label={texts.common_close} style={styles.close} onPress={close}>
+          <Icon src="/img/my/icon_del.png" style={styles.closeIcon} />
+        </Tappable>
         <Text role="heading" style={styles.title}>
           {texts.login_modal_welcome}
         </Text>

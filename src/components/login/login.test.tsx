@@ -5,6 +5,7 @@ import { Pressable, Text } from 'react-native';
 import '#/app/session';
 import type { ApiResponse } from '#/api/client';
 import { feedbackState } from '#/framework/feedbackState';
+import * as stack from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signOut } from '#/testing/customer';
@@ -37,7 +38,7 @@ const Shop = observer(() => (
 ));
 
 const popUp = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
-const closeIcon = () => screen.queryByRole('button', { name: 'Close' });
+const leave = jest.spyOn(stack, 'leavePage').mockImplementation(() => {});
 const press = async (name: string) => {
   fireEvent.press(screen.getByRole('button', { name }));
   await act(settled);
@@ -68,9 +69,9 @@ test('the login shows on the page that asked for it, until it is closed', async 
   expect(goOn).not.toHaveBeenCalled();
 
   await ask(path, true);
-  expect(closeIcon()).toBeNull();
+  expect(leave).not.toHaveBeenCalled();
   pressBack();
-  expect(popUp()).toBeOnTheScreen();
+  expect(leave).toHaveBeenCalledTimes(1);
 });
 
 test('an answer that misses a login asks for it, and decides whether it can wait', async () => {
@@ -91,7 +92,8 @@ test('an answer that misses a login asks for it, and decides whether it can wait
   act(() => runInAction(() => force.set(true)));
   answers({ code: 1002 });
   expect(popUp()).toBeOnTheScreen();
-  expect(closeIcon()).toBeNull();
+  await press('Close');
+  expect(leave).toHaveBeenCalledTimes(1);
   expect(screen.getByText('Content')).toBeOnTheScreen();
 });
 
