@@ -7,6 +7,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { isAppInView } from '#/platform/appReturn';
 import type { PageFrame } from './frame';
 import { tabBarHeight, tabBarState } from './tabBarState';
 
@@ -73,6 +74,20 @@ export function useTabBarHeight() {
   const frame = useFrame();
   const isTab = !!frame && tabBarState.frames[frame.path] === frame;
   return isTab && !frame.isTabBarHidden ? tabBarHeight + bottom : 0;
+}
+
+/** Runs again and again while somebody can see it: it rests while another page is in view, or another app. */
+export function useEvery(ms: number, run: () => void, isWanted = true) {
+  const isRunning = useIsPageInView() && isWanted;
+  const latest = useRef(run);
+  latest.current = run;
+  useEffect(() => {
+    if (!isRunning) return;
+    const timer = setInterval(() => {
+      if (isAppInView()) latest.current();
+    }, ms);
+    return () => clearInterval(timer);
+  }, [isRunning, ms]);
 }
 
 /** The tab bar gives its room to a part of the page, for as long as `isHidden` holds and the part is there. */
