@@ -59,6 +59,7 @@ test('a drink is chosen, and the bag and its offers are opened, by keys alone', 
   await sheet('购物袋').waitFor({ state: 'detached' });
   expect(await focused(page)).toMatch(/^购物袋 ￥22/);
 
+  await page.getByRole('button', { name: '去换购' }).waitFor();
   await press(/去换购/, 'Shift+Tab');
   await sheet(/换购/).waitFor();
   await hasSteps(page, 3);

@@ -22,8 +22,10 @@ export function useSeenTaps(onPress: Press | undefined, name?: string) {
   const target = name || self;
   if (!onPress) return onPress;
   return (event: GestureResponderEvent) => {
-    // A screen reader presses without a place.
-    const { pageX: x, pageY: y } = event?.nativeEvent ?? {};
+    // A screen reader presses without a place, and so does a key: a browser counts no clicks of it.
+    const native: Partial<GestureResponderEvent['nativeEvent'] & { detail: number }> =
+      event?.nativeEvent ?? {};
+    const { pageX: x, pageY: y } = native.detail === 0 ? {} : native;
     const time = Date.now();
     const isSecond =
       time - last.time < quick &&
