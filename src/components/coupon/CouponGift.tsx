@@ -6,6 +6,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Dialog } from '#/kit/Dialog';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { CouponCard } from './CouponCard';
@@ -62,7 +63,7 @@ export const CouponGift = observer((props: Props) => {
 const styles = createStyles({
   box: { width: 327, gap: 16 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '600', color: colors.ink },
+  title: { ...type.heading, flex: 1 },
   cross: { width: 20, height: 20 },
   /** Two, and the next one's head. */
   coupons: { flexGrow: 0, maxHeight: 310, marginHorizontal: -20, backgroundColor: couponGround },
@@ -76,7 +77,7 @@ const styles = createStyles({
     minWidth: 28,
     paddingHorizontal: 4,
     borderRadius: 14,
-    fontSize: 12,
+    ...type.note,
     lineHeight: 28,
     textAlign: 'center',
     color: '#fff',

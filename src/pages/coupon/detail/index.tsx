@@ -6,10 +6,10 @@ import { Answered } from '#/components/Answered';
 import { ClampedRuleText } from '#/components/ClampedRuleText';
 import { CouponCard } from '#/components/coupon/CouponCard';
 import { couponGround } from '#/components/coupon/couponGround';
-import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { like } from '#/utils/shape';
 import { type CouponSection, couponSections, isForMall } from './_detail/couponRules';
@@ -100,11 +100,11 @@ const styles = createStyles({
   content: { paddingBottom: 90 },
   card: { paddingVertical: 16, backgroundColor: couponGround },
   rules: { padding: 16, gap: 16 },
-  heading: { fontSize: 16, fontWeight: '500', color: colors.ink },
+  heading: type.item,
   section: { gap: 6 },
-  title: { fontSize: 14, color: colors.ink },
+  title: type.label,
   rule: { flexDirection: 'row', gap: 8 },
   dot: { width: 4, height: 4, marginTop: 9.5, borderRadius: 2, backgroundColor: '#C9C9C9' },
-  frozen: { fontSize: 14, lineHeight: 23, color: colors.quiet },
-  button: { position: 'absolute', left: 20, right: 20, bottom: 20, width: 'auto', height: 50 },
+  frozen: type.text,
+  button: { position: 'absolute', left: 20, right: 20, bottom: 20 },
 });

@@ -1,0 +1,37 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { createStyles } from '#/framework/units';
+import { type } from './type';
+
+interface Props {
+  title?: string;
+  /** Goes on from the title, more quietly. */
+  tip?: string;
+  /** At the other end of the title's line. */
+  end?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** A part of a page, under its heading. Parts stand 8 apart on the page's ground. */
+export const Block = ({ title, tip, end, style, children }: Props) => (
+  <View style={[styles.block, style]}>
+    {!!title && (
+      <View style={styles.head}>
+        <Text role="heading" style={styles.title}>
+          {title}
+          {!!tip && <Text style={styles.tip}> {tip}</Text>}
+        </Text>
+        {end}
+      </View>
+    )}
+    {children}
+  </View>
+);
+
+const styles = createStyles({
+  block: { gap: 12, paddingVertical: 14, paddingHorizontal: 16, backgroundColor: '#fff' },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  title: { ...type.item, flex: 1 },
+  tip: { ...type.note, fontWeight: '400' },
+});
