@@ -34,19 +34,18 @@ export const MissionItem = observer(({ item, onGo, onReceive }: Props) => {
           kind="second"
           size="small"
           text={texts.mission_center_item_gofinish}
-          style={styles.go}
+          style={styles.button}
           onPress={() => onGo(item)}
         />
       );
     }
     return (
       <Button
-        kind="second"
         size="small"
         text={
           lv3 === checkIn ? texts.mission_center_item_checkin : texts.mission_center_item_receive
         }
-        style={styles.receive}
+        style={styles.button}
         onPress={() => onReceive(item)}
       />
     );
@@ -80,7 +79,6 @@ const styles = createStyles({
   about: { flex: 1, gap: 4 },
   name: type.label,
   reward: { ...type.note, color: colors.link },
-  go: { minWidth: 64, borderColor: '#E9E9E9', backgroundColor: '#F5F6F7' },
-  receive: { minWidth: 64, borderColor: colors.gold, backgroundColor: colors.gold },
+  button: { minWidth: 72 },
   done: { width: 44, height: 44 },
 });
