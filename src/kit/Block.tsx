@@ -32,6 +32,6 @@ export const Block = ({ title, tip, end, style, children }: Props) => (
 const styles = createStyles({
   block: { gap: 12, paddingVertical: 14, paddingHorizontal: 16, backgroundColor: '#fff' },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { ...type.item, flex: 1 },
+  title: { ...type.heading, flex: 1 },
   tip: { ...type.note, fontWeight: '400' },
 });

@@ -106,7 +106,7 @@ const styles = createStyles({
   about: { flex: 1, gap: 3 },
   usable: { ...type.figure, color: colors.gold },
   heading: {
-    ...type.item,
+    ...type.heading,
     paddingTop: 16,
     paddingBottom: 8,
     paddingHorizontal: 16,

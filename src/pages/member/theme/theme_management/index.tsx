@@ -108,7 +108,7 @@ export default class ThemeManagementPage extends Page {
 
 const styles = createStyles({
   used: { borderBottomWidth: 10, borderBottomColor: '#F5F6F7' },
-  title: { ...type.item, paddingTop: 16, paddingHorizontal: 20 },
+  title: { ...type.heading, paddingTop: 16, paddingHorizontal: 20 },
   cover: { width: 100, gap: 8, marginTop: 12, marginBottom: 8, marginLeft: 18 },
   picture: { width: 100, height: 96, borderRadius: 8 },
   name: { ...type.note, textAlign: 'center', color: colors.ink },
