@@ -7,6 +7,8 @@ interface Props {
   title?: string;
   /** Goes on from the title, more quietly. */
   tip?: string;
+  /** A sentence below the title. */
+  note?: string;
   /** At the other end of the title's line. */
   end?: ReactNode;
   style?: StyleProp<ViewStyle>;
@@ -14,7 +16,7 @@ interface Props {
 }
 
 /** A part of a page, under its heading. Parts stand 8 apart on the page's ground. */
-export const Block = ({ title, tip, end, style, children }: Props) => (
+export const Block = ({ title, tip, note, end, style, children }: Props) => (
   <View style={[styles.block, style]}>
     {!!title && (
       <View style={styles.head}>
@@ -25,6 +27,7 @@ export const Block = ({ title, tip, end, style, children }: Props) => (
         {end}
       </View>
     )}
+    {!!note && <Text style={type.note}>{note}</Text>}
     {children}
   </View>
 );

@@ -30,7 +30,6 @@ import { LabelValueRow } from '../_order/LabelValueRow';
 import { OrderButton } from '../_order/OrderButton';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
-import { WalletPayPasswordSheet } from '../_order/WalletPayPasswordSheet';
 import { CombinedOrderView } from './_parts/CombinedOrderView';
 import { MallOrderBody } from './_parts/MallOrderBody';
 import { MallOrderSkeleton } from './_parts/MallOrderSkeleton';
@@ -68,7 +67,6 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   /** Why the order isn't there, or isn't the latest. */
   @observableRef accessor obstacle: ApiResponse | undefined;
   @observable accessor showCancelOrderModel = false;
-  @observable accessor showWalletPayModal = false;
 
   private readonly orderNo = this.params.orderNo ?? '';
   private loading?: Promise<void>;
@@ -115,7 +113,6 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     this.logisticsInfo = undefined;
     this.obstacle = undefined;
     this.showCancelOrderModel = false;
-    this.showWalletPayModal = false;
     GetRoutePassParamSingleton().mallLogisticsInfo = null;
   }
 
@@ -200,19 +197,11 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     this.showCancelOrderModel = isShown;
   }
 
-  @action private showWallet(isShown: boolean) {
-    this.showWalletPayModal = isShown;
-  }
-
   private readonly pay = async () => {
-    const { orderNo, zolveaOrder } = this;
-    const end = await PaymentPresenter.orderPay(String(zolveaOrder?.id ?? ''), orderNo);
-    if (end === 'ZOLVEA') this.showWallet(true);
-    else await this.reload();
-  };
-
-  private readonly walletPaymentSuccess = async () => {
-    await PaymentPresenter.payRest();
+    const { orderNo: no, zolveaOrder, mallOrder } = this;
+    const { id, currency_type } = zolveaOrder ?? { id: '' };
+    const payment = toPayOf(zolveaOrder, mallOrder);
+    await PaymentPresenter.orderPay({ id, no, payment, currency_type });
     await this.reload();
   };
 
@@ -323,25 +312,13 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   }
 
   private sheets() {
-    const { zolveaOrder, mallOrder } = this;
+    if (!this.showCancelOrderModel) return null;
     return (
-      <>
-        {this.showCancelOrderModel && (
-          <CancelOrderReasonSheet
-            visible
-            onRequestClose={() => this.showCancel(false)}
-            onConfirm={this.handleCancelOrderModalConfirm}
-          />
-        )}
-        {this.showWalletPayModal && (
-          <WalletPayPasswordSheet
-            orderTotal={toPayOf(zolveaOrder, mallOrder)}
-            currencyType={zolveaOrder?.currency_type}
-            onClose={() => this.showWallet(false)}
-            paymentSuccess={this.walletPaymentSuccess}
-          />
-        )}
-      </>
+      <CancelOrderReasonSheet
+        visible
+        onRequestClose={() => this.showCancel(false)}
+        onConfirm={this.handleCancelOrderModalConfirm}
+      />
     );
   }
 }

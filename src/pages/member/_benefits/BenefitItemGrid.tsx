@@ -1,7 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Text } from 'react-native';
 import { Block } from '#/kit/Block';
-import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { isUnlocked, type MemberBenefitGroup, type MemberBenefitItem } from './benefits';
 import { IconGrid } from './IconGrid';
@@ -26,8 +24,7 @@ export const BenefitItemGrid = observer(({ group, tip, starLevel, onClickItem }:
     if (item) onClickItem?.(item);
   };
   return (
-    <Block title={texts[group.title]}>
-      {!!tip && <Text style={type.note}>{tip}</Text>}
+    <Block title={texts[group.title]} note={tip}>
       <IconGrid items={items} onOpen={onClickItem && open} />
     </Block>
   );

@@ -62,8 +62,7 @@ export default class NebbixOpenResultPage extends Page {
     const [monthly, yearly] = groupsFor(true, true);
     return (
       <>
-        <Block title={texts.member_open_gift}>
-          <Text style={type.note}>{texts.nebbix_gifts_there}</Text>
+        <Block title={texts.member_open_gift} note={texts.nebbix_gifts_there}>
           <GiftGrid gifts={bought.coupons} />
         </Block>
         {[monthly, yearly].map(
