@@ -28,6 +28,7 @@ interface Props {
   allDim?: boolean;
   state?: Coupon_State;
   onTapAction?: () => void;
+  /** Of the link to its terms, where that isn't the card's own. */
   checkUsageAction?: () => void;
 }
 
@@ -58,7 +59,7 @@ function periodOf(
 /** A coupon as every list draws it. It fetches nothing and decides nothing. */
 export const CouponCard = observer((props: Props) => {
   const { coupon = {}, isForDetail = false, selected = false, allDim = false, state } = props;
-  const { onTapAction, checkUsageAction } = props;
+  const { onTapAction, checkUsageAction = onTapAction } = props;
   const { status, usable, unitIndex } = coupon;
   const texts = useLang('coupon');
 

@@ -16,9 +16,11 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { Tabs } from '#/kit/Tabs';
 import { Page } from '../Page';
 
-const idOf = ({ id }: CouponRecord) => id;
-const open = ({ id }: CouponRecord) => Navigator.to(url(routes.couponDetail, { id }));
-const exchange = () => Navigator.to(url(routes.exchangeArea, { type: 'coupon' }));
+const listOf = (ask: typeof getUsableCoupon) =>
+  new PagedRecords<CouponRecord>(
+    (page, size) => ask({ page, size }),
+    ({ id }) => id,
+  );
 
 /** The bar is the button. */
 const flat = { paddingVertical: 0 };
@@ -27,15 +29,9 @@ const flat = { paddingVertical: 0 };
 export default class CouponWalletPage extends Page {
   static override settings = { disableScroll: true };
 
-  readonly usable = new PagedRecords((page, size) => getUsableCoupon({ page, size }), idOf);
-  readonly used = new PagedRecords(
-    (page, size) => getUsedCoupon({ page, size, type: 'used' }),
-    idOf,
-  );
-  readonly expired = new PagedRecords(
-    (page, size) => getExpiredCoupon({ page, size, type: 'period' }),
-    idOf,
-  );
+  readonly usable = listOf(getUsableCoupon);
+  readonly used = listOf(getUsedCoupon);
+  readonly expired = listOf(getExpiredCoupon);
   private readonly lists = [this.usable, this.used, this.expired];
 
   override componentDidMount() {
@@ -61,13 +57,14 @@ export default class CouponWalletPage extends Page {
       <PagedList
         testID={`coupons${this.lists.indexOf(list)}`}
         list={list}
+        // More don't fit.
+        initialNumToRender={6}
         ListHeaderComponent={isUsable && list.records.length ? <CouponRulesLink /> : undefined}
         renderItem={(coupon) => (
           <CouponCard
             coupon={coupon}
             state={isUsable ? Coupon_State.USABLE : Coupon_State.USED}
-            onTapAction={() => open(coupon)}
-            checkUsageAction={() => open(coupon)}
+            onTapAction={() => Navigator.to(url(routes.couponDetail, { id: coupon.id }))}
           />
         )}
         empty={<EmptyView content={this.texts('coupon').coupon_no_record} />}
@@ -76,17 +73,21 @@ export default class CouponWalletPage extends Page {
     );
   }
 
-  render() {
-    const { coupon_can_use, coupon_used, coupon_expired, coupon_exchange } = this.texts('coupon');
-    const obstacles = this.lists.map(({ obstacle }) => obstacle);
-    const usable = (
+  private renderUsable(text?: string) {
+    const exchange = () => Navigator.to(url(routes.exchangeArea, { type: 'coupon' }));
+    return (
       <>
         {this.renderList(this.usable, 4)}
         <Foot style={flat}>
-          <Button kind="quiet" text={coupon_exchange} onPress={exchange} />
+          <Button kind="quiet" text={text} onPress={exchange} />
         </Foot>
       </>
     );
+  }
+
+  render() {
+    const texts = this.texts('coupon');
+    const obstacles = this.lists.map(({ obstacle }) => obstacle);
     return (
       <LoginWrapper
         resMainData={obstacles.find((answer) => asksForLogin(answer?.code)) ?? obstacles[0]}
@@ -95,9 +96,9 @@ export default class CouponWalletPage extends Page {
         <Tabs
           backgroundColor={couponGround}
           tabs={[
-            { title: coupon_can_use, pane: usable },
-            { title: coupon_used, pane: this.renderList(this.used, 8) },
-            { title: coupon_expired, pane: this.renderList(this.expired, 8) },
+            { title: texts.coupon_can_use, pane: this.renderUsable(texts.coupon_exchange) },
+            { title: texts.coupon_used, pane: this.renderList(this.used, 8) },
+            { title: texts.coupon_expired, pane: this.renderList(this.expired, 8) },
           ]}
         />
       </LoginWrapper>

@@ -20,7 +20,6 @@ import { createStyles } from '#/framework/units';
 import { DataHandler } from '#/kit/DataHandler';
 import { OutdatedNote } from '#/kit/OutdatedNote';
 import { Page } from '#/pages/Page';
-import { isAppInView } from '#/platform/appReturn';
 import { buttonId, type OrderAction, orderButton } from '#/store/orderConstants';
 import { like, listOf } from '#/utils/shape';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
@@ -71,7 +70,6 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   private readonly orderNo = this.params.orderNo ?? '';
   private loading?: Promise<void>;
   private isActing = false;
-  private stopRefreshing?: () => void;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('code').order_detail_title ?? '订单详情');
@@ -79,19 +77,14 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
       this.forget();
       if (this.isInView) void this.getOrderDetails();
     });
+    this.every(period, () => {
+      if (isTeaUnderWay(this.zolveaOrder)) void this.getOrderDetails();
+    });
   }
 
   override componentDidShow() {
     if (!this.orderNo) return this.leave();
     void this.getOrderDetails();
-    this.stopRefreshing?.();
-    this.stopRefreshing = this.every(period, () => {
-      if (isTeaUnderWay(this.zolveaOrder) && isAppInView()) void this.getOrderDetails();
-    });
-  }
-
-  override componentDidHide() {
-    this.stopRefreshing?.();
   }
 
   override componentWillUnmount() {

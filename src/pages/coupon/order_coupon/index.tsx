@@ -79,13 +79,7 @@ export default class OrderCouponPage extends Page {
       keyExtractor={({ codeId }) => String(codeId)}
       ListEmptyComponent={this.renderEmpty()}
       ListFooterComponent={<CouponListFooter show={coupons.length >= 8} />}
-      renderItem={({ item }) => (
-        <CouponCard
-          coupon={item}
-          onTapAction={() => checkUsage(item)}
-          checkUsageAction={() => checkUsage(item)}
-        />
-      )}
+      renderItem={({ item }) => <CouponCard coupon={item} onTapAction={() => checkUsage(item)} />}
     />
   );
 
