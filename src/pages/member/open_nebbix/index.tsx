@@ -27,11 +27,10 @@ import type { PaymentMethodItem } from '#/store/payment/methods';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { BenefitLists } from '../_benefits/BenefitLists';
-import { GiftGrid } from '../_benefits/GiftGrid';
 import { levelNamed, listsOf } from '../_benefits/levels';
 import { NebbixAgreement } from '../_benefits/NebbixAgreement';
 import { buyMembership } from './_open/buyMembership';
-import { WelfareSwiper } from './_open/WelfareSwiper';
+import { OpeningGifts } from './_open/OpeningGifts';
 
 const yuan = 1;
 
@@ -44,17 +43,12 @@ export default class OpenNebbixPage extends Page {
     like<NebbixCardOffer>({ price: 0, coupons: [{ name: '' }] }),
   );
   @observable accessor hasAgreed = false;
-  /** The gift that is being explained. */
-  @observable accessor gift: number | undefined;
   /** A payment is under way: nobody pays twice. */
   private isPaying = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('member').nebbix_title);
-    this.onCustomerChange(() => {
-      this.agree(false);
-      this.explain(undefined);
-    });
+    this.onCustomerChange(() => this.agree(false));
   }
 
   /** It may have been bought elsewhere since. */
@@ -64,10 +58,6 @@ export default class OpenNebbixPage extends Page {
 
   private agree = action((hasAgreed: boolean) => {
     this.hasAgreed = hasAgreed;
-  });
-
-  private explain = action((gift: number | undefined) => {
-    this.gift = gift;
   });
 
   private mayPay = () => {
@@ -145,9 +135,7 @@ export default class OpenNebbixPage extends Page {
             <PlainImage uri={offer.cardImage} style={styles.card} />
             <Text style={styles.promise}>{texts.nebbix_promise}</Text>
           </Block>
-          <Block title={texts.member_open_gift} note={texts.nebbix_gift_tip}>
-            <GiftGrid gifts={offer.coupons} onOpen={this.explain} />
-          </Block>
+          <OpeningGifts gifts={offer.coupons} />
           <BenefitLists lists={listsOf(levelNamed(offer.starLevel), true)} />
           <TextLink
             text={texts.nebbix_other_levels}
@@ -156,11 +144,6 @@ export default class OpenNebbixPage extends Page {
           />
         </ScrollView>
         {this.renderFoot(offer)}
-        <WelfareSwiper
-          gifts={offer.coupons}
-          index={this.gift}
-          onClose={() => this.explain(undefined)}
-        />
       </>
     );
   };
