@@ -175,15 +175,10 @@ export default class MemberBenefitsPage extends Page {
 
   render() {
     const { memberClub: club } = this.user;
+    if (club === DefaultClubInfo) return <Answered answer={this.club}>{() => null}</Answered>;
     return (
       <LoginWrapper resMainData={this.club.obstacle} onReLoad={() => void this.club.reload()}>
-        {club === DefaultClubInfo ? (
-          <Answered isPart answer={this.club}>
-            {() => null}
-          </Answered>
-        ) : (
-          this.renderClub()
-        )}
+        {this.renderClub()}
         <BenefitDetailPop
           item={this.item}
           levels={{ starLevel: club.starLevel, ordinaryLevel: ordinaryLevelOf(club) }}

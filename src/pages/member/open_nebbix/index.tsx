@@ -164,6 +164,7 @@ const styles = createStyles({
   levels: { alignSelf: 'center' },
   foot: { gap: 10 },
   pay: { flexDirection: 'row', alignItems: 'center', gap: 16 },
-  price: { ...type.heading, flex: 1 },
+  /** Beside a long button it keeps its line. */
+  price: { ...type.heading, flexGrow: 1, maxWidth: 190 },
   button: { flexShrink: 1, minWidth: 140 },
 });
