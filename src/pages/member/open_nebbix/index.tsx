@@ -165,6 +165,6 @@ const styles = createStyles({
   foot: { gap: 10 },
   pay: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   /** Beside a long button it keeps its line. */
-  price: { ...type.heading, flexGrow: 1, maxWidth: 190 },
+  price: { ...type.heading, flexGrow: 1, flexShrink: 0, maxWidth: 190 },
   button: { flexShrink: 1, minWidth: 140 },
 });
