@@ -6,7 +6,7 @@ import { findAgreements } from '#/api/agreement';
 import { AgreementType } from '#/api/records/agreement';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { AgreementLine } from '#/kit/AgreementLine';
+import { AgreementTick } from '#/kit/AgreementTick';
 import { useLang, useStores } from '#/store/context';
 
 interface Props {
@@ -30,7 +30,7 @@ export const NebbixAgreement = observer((props: Props) => {
     Navigator.to(url(routes.serviceProtocol, { path, title: texts.nebbix_agreement }));
   };
   return (
-    <AgreementLine
+    <AgreementTick
       {...props}
       text={texts.nebbix_agree}
       name={texts.nebbix_agreement}

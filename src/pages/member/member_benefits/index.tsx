@@ -1,5 +1,5 @@
 import { action, observableRef } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { DefaultClubInfo } from '#/api/defaults';
@@ -10,6 +10,7 @@ import { MenuRow } from '#/components/MenuRow';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -135,7 +136,7 @@ export default class MemberBenefitsPage extends Page {
     const { memberClub: club } = this.user;
     const { isStar: isPaid, starLevel, upgrade } = club;
     return (
-      <ScrollView contentContainerStyle={styles.blocks}>
+      <Blocks>
         <View>
           {this.renderHead()}
           <BenefitLevelCard
@@ -169,7 +170,7 @@ export default class MemberBenefitsPage extends Page {
             <MenuRow key={title} content={texts[title]} href={route} hasBottom={false} />
           ))}
         </View>
-      </ScrollView>
+      </Blocks>
     );
   }
 
@@ -190,7 +191,6 @@ export default class MemberBenefitsPage extends Page {
 }
 
 const styles = createStyles({
-  blocks: { gap: 8, paddingBottom: 32 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, minHeight: 64 },
   name: { ...type.heading, flex: 1 },
   news: {

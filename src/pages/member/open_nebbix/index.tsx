@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
@@ -15,6 +15,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { TextLink } from '#/kit/TextLink';
@@ -130,7 +131,7 @@ export default class OpenNebbixPage extends Page {
     const texts = this.texts('member');
     return (
       <>
-        <ScrollView contentContainerStyle={styles.blocks}>
+        <Blocks>
           <Block>
             <PlainImage uri={offer.cardImage} style={styles.card} />
             <Text style={styles.promise}>{texts.nebbix_promise}</Text>
@@ -142,7 +143,7 @@ export default class OpenNebbixPage extends Page {
             href={routes.introductionBenefits}
             style={styles.levels}
           />
-        </ScrollView>
+        </Blocks>
         {this.renderFoot(offer)}
       </>
     );
@@ -158,7 +159,6 @@ export default class OpenNebbixPage extends Page {
 }
 
 const styles = createStyles({
-  blocks: { gap: 8, paddingBottom: 16 },
   card: { width: '100%', aspectRatio: 343 / 190, borderRadius: 12 },
   promise: { ...type.text, textAlign: 'center', color: colors.link },
   levels: { alignSelf: 'center' },

@@ -1,7 +1,8 @@
 import { action, observable } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { Blocks } from '#/kit/Blocks';
 import { CardSwiper } from '#/kit/CardSwiper';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -58,7 +59,7 @@ export default class BenefitIntroductionPage extends Page {
     const { currentLevel } = this;
     const { upgrade, starLevel } = this.user.memberClub;
     return (
-      <ScrollView contentContainerStyle={styles.blocks}>
+      <Blocks>
         <View style={styles.cards}>
           <CardSwiper
             current={currentLevel - 1}
@@ -75,13 +76,12 @@ export default class BenefitIntroductionPage extends Page {
           </View>
         </View>
         <BenefitLists lists={listsOf(currentLevel, upgrade || !starLevel)} />
-      </ScrollView>
+      </Blocks>
     );
   }
 }
 
 const styles = createStyles({
-  blocks: { gap: 8 },
   cards: { paddingVertical: 16, gap: 12, backgroundColor: '#fff' },
   card: { flex: 1, marginHorizontal: 24 },
   ground: { position: 'absolute', width: '100%', height: '100%', borderRadius: 12 },

@@ -1,5 +1,5 @@
 import { action, observableRef } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
 import { AppConfig } from '#/config/appConfig';
@@ -7,6 +7,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
@@ -94,7 +95,7 @@ export default class NebbixOpenResultPage extends Page {
   render() {
     const texts = this.texts('member');
     return (
-      <ScrollView contentContainerStyle={styles.blocks}>
+      <Blocks>
         <View style={styles.head}>
           <Icon src="/img/my/nebix_open/me_kaitong_img_kaitong.png" style={styles.picture} />
           <Text style={styles.sentence}>{this.sentence()}</Text>
@@ -107,13 +108,12 @@ export default class NebbixOpenResultPage extends Page {
           />
         </View>
         {this.bought && this.renderBought(this.bought)}
-      </ScrollView>
+      </Blocks>
     );
   }
 }
 
 const styles = createStyles({
-  blocks: { gap: 8, paddingBottom: 32 },
   head: { alignItems: 'center', gap: 16, padding: 24, backgroundColor: '#fff' },
   picture: { width: 192, height: 160 },
   sentence: { ...type.item, textAlign: 'center' },

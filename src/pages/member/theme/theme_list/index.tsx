@@ -11,6 +11,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
@@ -60,7 +61,7 @@ export default class ThemeListPage extends Page {
   private renderThemes = ({ nebixList, vyList, starList }: ThemeCatalogue) => {
     const texts = this.texts('theme');
     return (
-      <ScrollView contentContainerStyle={styles.blocks}>
+      <Blocks>
         {this.renderKind(texts.theme_nebix_list, nebixList)}
         {this.renderKind(texts.theme_vy_list, vyList)}
         {this.renderKind(texts.theme_star_list, starList)}
@@ -69,7 +70,7 @@ export default class ThemeListPage extends Page {
           href={routes.themeManagement}
           hasBottom={false}
         />
-      </ScrollView>
+      </Blocks>
     );
   };
 
@@ -79,7 +80,6 @@ export default class ThemeListPage extends Page {
 }
 
 const styles = createStyles({
-  blocks: { gap: 8, paddingBottom: 32 },
   themes: { gap: 12 },
   theme: { width: 115, gap: 8 },
   picture: { width: 115, height: 110, borderRadius: 8 },

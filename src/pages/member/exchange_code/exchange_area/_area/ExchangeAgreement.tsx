@@ -4,7 +4,7 @@ import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { AgreementLine } from '#/kit/AgreementLine';
+import { AgreementTick } from '#/kit/AgreementTick';
 import { useLang, useStores } from '#/store/context';
 import { findCharter } from './charter';
 
@@ -35,7 +35,7 @@ export const ExchangeAgreement = observer(({ isMembership, hasAgreed, onAgree }:
     void user.checkLoginPipeline({ loginCallBack: () => Navigator.to(address) });
   };
   return (
-    <AgreementLine
+    <AgreementTick
       text={isMembership ? nebbix_agree : texts.vopp_card_exchange_agree}
       name={title}
       hasAgreed={hasAgreed}

@@ -16,7 +16,7 @@ interface Props {
 }
 
 /** A tick, and what it agrees to. */
-export const AgreementLine = ({ text, name, hasAgreed, onAgree, onRead }: Props) => {
+export const AgreementTick = ({ text, name, hasAgreed, onAgree, onRead }: Props) => {
   const link = { style: styles.link, onPress: () => void onRead() };
   return (
     <View style={styles.line}>
