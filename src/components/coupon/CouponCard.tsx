@@ -167,12 +167,12 @@ const styles = createStyles({
   period: { ...type.note, paddingLeft: 16, paddingRight: 100, lineHeight: foot },
   check: { position: 'absolute', top: 0, right: 0, width: 30, height: 30 },
   soon: {
+    ...type.mark,
     position: 'absolute',
     top: 8,
     right: 0,
     paddingLeft: 8,
     paddingRight: 6,
-    ...type.mark,
     color: '#B83634',
     backgroundColor: '#F9DFDE',
     borderTopLeftRadius: 8,

@@ -191,7 +191,7 @@ export default class MemberBenefitsPage extends Page {
 }
 
 const styles = createStyles({
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, minHeight: 64 },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingTop: 8 },
   name: { ...type.heading, flex: 1 },
   news: {
     flexDirection: 'row',

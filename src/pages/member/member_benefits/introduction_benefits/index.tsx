@@ -88,6 +88,7 @@ const styles = createStyles({
   name: { ...type.title, margin: 20 },
   range: { ...type.note, position: 'absolute', left: 20, bottom: 20 },
   current: {
+    ...type.note,
     position: 'absolute',
     top: 0,
     right: 0,
@@ -95,7 +96,6 @@ const styles = createStyles({
     borderTopRightRadius: 12,
     borderBottomLeftRadius: 12,
     overflow: 'hidden',
-    ...type.note,
     lineHeight: 22,
     color: '#fff',
     backgroundColor: colors.ink,

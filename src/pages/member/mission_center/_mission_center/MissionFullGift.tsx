@@ -95,11 +95,11 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
 const styles = createStyles({
   block: { gap: 8, marginTop: 8 },
   count: {
+    ...type.note,
     alignSelf: 'flex-start',
     paddingHorizontal: 8,
     borderRadius: 4,
     overflow: 'hidden',
-    ...type.note,
     color: '#fff',
     backgroundColor: colors.ink,
   },
