@@ -57,6 +57,7 @@ const styles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
+    marginTop: 8,
     padding: 16,
     backgroundColor: '#fff',
   },
