@@ -3,9 +3,10 @@ import { ScrollView, Text, View } from 'react-native';
 import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
-import { Dialog } from '#/kit/Dialog';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { CouponCard } from './CouponCard';
@@ -31,7 +32,7 @@ export const CouponGift = observer((props: Props) => {
   const { title, count = 1, pieces = 1, coupon, stamp, isGone, action, onClose } = props;
   const { common_close } = useLang('common');
   return (
-    <Dialog label={title} style={styles.box}>
+    <Box name={title} style={styles.box} onClose={onClose}>
       <View style={styles.head}>
         <Text role="heading" style={styles.title}>
           {title}
@@ -55,14 +56,14 @@ export const CouponGift = observer((props: Props) => {
         ))}
       </ScrollView>
       {action && <Button text={action.text} disabled={action.disabled} onPress={action.onPress} />}
-    </Dialog>
+    </Box>
   );
 });
 
 const styles = createStyles({
   box: { width: 327, gap: 16 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '600', color: colors.ink },
+  title: { ...type.heading, flex: 1 },
   cross: { width: 20, height: 20 },
   /** Two, and the next one's head. */
   coupons: { flexGrow: 0, maxHeight: 310, marginHorizontal: -20, backgroundColor: couponGround },
@@ -70,13 +71,13 @@ const styles = createStyles({
   stamp: { position: 'absolute', right: 44, bottom: 4 },
   stampPicture: { width: 64, height: 64 },
   pieces: {
+    ...type.note,
     position: 'absolute',
     right: 8,
     bottom: -8,
     minWidth: 28,
     paddingHorizontal: 4,
     borderRadius: 14,
-    fontSize: 12,
     lineHeight: 28,
     textAlign: 'center',
     color: '#fff',

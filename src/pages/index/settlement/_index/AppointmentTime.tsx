@@ -4,9 +4,9 @@ import { ScrollView, Text, View } from 'react-native';
 import type { PickupSlot } from '#/api/records/checkout';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
 import { Icon } from '#/kit/Icon';
-import { SheetModal } from '#/kit/SheetModal';
+import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { dayText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
@@ -45,43 +45,37 @@ export const AppointmentTime = observer((props: Props) => {
   }, [chosen]);
 
   return (
-    <SheetModal visible onDismiss={() => onCancel()}>
-      <View style={styles.sheet}>
-        <Text role="heading" style={styles.title}>
-          {texts.sett_appoint_title}
-        </Text>
-        <Text style={styles.hint}>
-          {isPickup ? texts.sett_appoint_hint : texts.sett_appoint_hint_delivery}
-        </Text>
-        <View style={styles.lists}>
-          <ScrollView style={styles.days}>
-            {Object.keys(transformTime).map((key) => (
-              <Tappable
-                key={key}
-                role="tab"
-                aria-selected={key === day}
-                style={[styles.row, key === day && styles.selected]}
-                onPress={() => setDay(key)}
-              >
-                <Text style={[styles.day, key === day && styles.strong]}>{dayLabel(key)}</Text>
-              </Tappable>
-            ))}
-          </ScrollView>
-          <ScrollView ref={list} style={styles.slots}>
-            {slots.map((slot) => (
-              <Slot
-                key={slot.timeId}
-                slot={slot}
-                isPickup={isPickup}
-                isChosen={slot.timeId === timeId}
-                onPress={() => onCancel({ ...slot, date: day })}
-              />
-            ))}
-          </ScrollView>
-        </View>
-        <AdapterButton isOnlyEmpty />
+    <Sheet title={texts.sett_appoint_title} onClose={() => onCancel()}>
+      <Text style={styles.hint}>
+        {isPickup ? texts.sett_appoint_hint : texts.sett_appoint_hint_delivery}
+      </Text>
+      <View style={styles.lists}>
+        <ScrollView style={styles.days}>
+          {Object.keys(transformTime).map((key) => (
+            <Tappable
+              key={key}
+              role="tab"
+              aria-selected={key === day}
+              style={[styles.row, key === day && styles.selected]}
+              onPress={() => setDay(key)}
+            >
+              <Text style={[styles.day, key === day && styles.strong]}>{dayLabel(key)}</Text>
+            </Tappable>
+          ))}
+        </ScrollView>
+        <ScrollView ref={list} style={styles.slots}>
+          {slots.map((slot) => (
+            <Slot
+              key={slot.timeId}
+              slot={slot}
+              isPickup={isPickup}
+              isChosen={slot.timeId === timeId}
+              onPress={() => onCancel({ ...slot, date: day })}
+            />
+          ))}
+        </ScrollView>
       </View>
-    </SheetModal>
+    </Sheet>
   );
 });
 
@@ -129,27 +123,12 @@ const Slot = observer(({ slot, isPickup, isChosen, onPress }: SlotProps) => {
 });
 
 const styles = createStyles({
-  sheet: {
-    overflow: 'hidden',
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-    backgroundColor: '#fff',
-  },
-  title: {
-    paddingVertical: 16,
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
   hint: {
+    ...type.note,
     paddingHorizontal: 16,
     paddingVertical: 8,
-    fontSize: 12,
-    lineHeight: 17,
     color: colors.link,
-    backgroundColor: '#FDF4EA',
+    backgroundColor: colors.hint,
   },
   lists: { height: 350, flexDirection: 'row' },
   days: { flexGrow: 0, width: 140, backgroundColor: colors.ground },
@@ -162,11 +141,11 @@ const styles = createStyles({
     gap: 8,
   },
   selected: { backgroundColor: '#fff' },
-  day: { flexShrink: 1, fontSize: 14, lineHeight: 19, color: colors.text },
+  day: { ...type.text, flexShrink: 1 },
   words: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
-  time: { fontSize: 15, lineHeight: 21, fontVariant: ['tabular-nums'], color: colors.ink },
+  time: { ...type.text, fontVariant: ['tabular-nums'], color: colors.ink },
   strong: { fontWeight: '600', color: colors.ink },
-  note: { fontSize: 12, lineHeight: 17, color: colors.link },
+  note: { ...type.note, color: colors.link },
   full: { color: '#BFBDBC' },
   check: { width: 18, height: 18 },
 });

@@ -4,8 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { PopUp } from '#/kit/PopUp';
-import { SlideModal } from '#/kit/SlideModal';
-import { type } from '#/kit/type';
+import { type, typeStyles } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { minus } from '#/utils/decimalMath';
@@ -26,24 +25,21 @@ export const PayconfirmModal = observer((props: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const rest = minus(orderPayment, useBlance);
   return (
-    <SlideModal visible transparent cancelable={false} onBackPress={onColse}>
-      <PopUp title={texts.sett_balance_title} onColse={onColse}>
-        <View style={styles.body}>
-          <Text style={styles.amount}>{bags.money(Math.min(useBlance, orderPayment))}</Text>
-          {rest > 0 && (
-            <Text style={styles.rest}>
-              {LangStore.template(texts.sett_need_pay, { price: bags.money(rest) })}
-            </Text>
-          )}
-        </View>
-        <Button text={texts.common_confirm} onPress={paymentCallBack} />
-      </PopUp>
-    </SlideModal>
+    <PopUp title={texts.sett_balance_title} onColse={onColse}>
+      <View style={styles.body}>
+        <Text style={typeStyles.figure}>{bags.money(Math.min(useBlance, orderPayment))}</Text>
+        {rest > 0 && (
+          <Text style={styles.rest}>
+            {LangStore.template(texts.sett_need_pay, { price: bags.money(rest) })}
+          </Text>
+        )}
+      </View>
+      <Button text={texts.common_confirm} onPress={paymentCallBack} />
+    </PopUp>
   );
 });
 
 const styles = createStyles({
   body: { paddingVertical: 16, gap: 6, alignItems: 'center' },
-  amount: type.figure,
-  rest: { fontSize: 14, lineHeight: 20, color: colors.link },
+  rest: { ...type.text, color: colors.link },
 });

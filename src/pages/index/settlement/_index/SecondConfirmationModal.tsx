@@ -3,9 +3,9 @@ import { Text, View } from 'react-native';
 import { shopAddress } from '#/components/shop/shopAddress';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { Box, DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
-import { SlideModal } from '#/kit/SlideModal';
+import { type, typeStyles } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { distanceText } from '#/rules/shop/distance';
@@ -28,62 +28,51 @@ export const SecondConfirmationModal = observer((props: Props) => {
   if (!isShow) return null;
   const { name, distance } = shop;
   return (
-    <SlideModal visible transparent cancelable={false} onBackPress={close}>
-      <Dialog label={texts.sett_modal_title}>
-        <Text role="heading" style={styles.title}>
-          {texts.sett_modal_title}
-        </Text>
-        <View style={styles.shop}>
-          <View style={styles.line}>
-            <Icon src="/img/index/index_shop_address.png" style={styles.icon} />
-            <Text style={styles.name}>{name}</Text>
-          </View>
-          {!!distance && (
-            <Text style={styles.distance}>
-              {LangStore.template(texts.sett_modal_distance, { distance: distanceText(distance) })}
-            </Text>
-          )}
-          <Text style={styles.address}>{shopAddress(shop)}</Text>
+    <Box name={texts.sett_modal_title} onClose={close}>
+      <Text role="heading" style={styles.title}>
+        {texts.sett_modal_title}
+      </Text>
+      <View style={styles.shop}>
+        <View style={styles.line}>
+          <Icon src="/img/index/index_shop_address.png" style={styles.icon} />
+          <Text style={styles.name}>{name}</Text>
         </View>
-        <DialogButtons
-          choices={[
-            { text: texts.sett_btn_change_store, onPress: props.onNearbyShopModalCancelPress },
-            { text: texts.sett_btn_isOk_store, onPress: props.onNearbyShopModalConfirmPress },
-          ]}
-        />
-        <Tappable aria-label={texts.common_close} hitSlop={10} style={styles.close} onPress={close}>
-          <Icon src="/img/party/close1.png" style={styles.cross} />
-        </Tappable>
-      </Dialog>
-    </SlideModal>
+        {!!distance && (
+          <Text style={styles.distance}>
+            {LangStore.template(texts.sett_modal_distance, { distance: distanceText(distance) })}
+          </Text>
+        )}
+        <Text style={typeStyles.text}>{shopAddress(shop)}</Text>
+      </View>
+      <DialogButtons
+        choices={[
+          { text: texts.sett_btn_change_store, onPress: props.onNearbyShopModalCancelPress },
+          { text: texts.sett_btn_isOk_store, onPress: props.onNearbyShopModalConfirmPress },
+        ]}
+      />
+      <Tappable aria-label={texts.common_close} hitSlop={10} style={styles.close} onPress={close}>
+        <Icon src="/img/party/close1.png" style={styles.cross} />
+      </Tappable>
+    </Box>
   );
 });
 
 const styles = createStyles({
-  title: {
-    marginHorizontal: 20,
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
+  title: { ...type.heading, marginHorizontal: 20, textAlign: 'center' },
   shop: { marginTop: 16, padding: 14, gap: 6, borderRadius: 10, backgroundColor: colors.ground },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   icon: { width: 18, height: 18 },
-  name: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
+  name: { ...type.item, flexShrink: 1 },
   distance: {
+    ...type.note,
     alignSelf: 'flex-start',
     paddingHorizontal: 6,
     paddingVertical: 2,
     borderRadius: 4,
     overflow: 'hidden',
-    fontSize: 12,
-    lineHeight: 16,
     color: colors.link,
-    backgroundColor: '#FBF1E4',
+    backgroundColor: colors.hint,
   },
-  address: { fontSize: 13, lineHeight: 19, color: colors.text },
   close: { position: 'absolute', top: 16, right: 16 },
   cross: { width: 18, height: 18 },
 });
