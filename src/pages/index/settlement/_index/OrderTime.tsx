@@ -6,7 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { ProgressBar } from '#/kit/ProgressBar';
-import { typeStyles } from '#/kit/type';
+import { type, typeStyles } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
@@ -81,7 +81,7 @@ export const OrderTime = observer((props: Props) => {
         aria-hidden={orderMakeWaitLoaded}
         style={[styles.lines, orderMakeWaitLoaded && styles.awaited]}
       >
-        <Text style={typeStyles.text}>
+        <Text style={styles.text}>
           <MarkedText
             text={LangStore.template(sentence, { orders: total || 1, cups: totalCups || 1, time })}
             marks={{
@@ -100,6 +100,8 @@ const styles = createStyles({
   box: { marginBottom: 12 },
   lines: { gap: 10 },
   awaited: { opacity: 0 },
+  /** In most languages, with the time, on one line. */
+  text: { ...type.note, lineHeight: 21, color: colors.text },
   time: { fontSize: 16, fontWeight: '600' },
   bar: { borderRadius: 4, backgroundColor: colors.disabled },
 });

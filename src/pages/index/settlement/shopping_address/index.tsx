@@ -1,5 +1,6 @@
 import { action, observable, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
 import { findPosition } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -24,6 +25,7 @@ import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { MaintainPage } from '#/kit/MaintainPage';
+import { reasonOf } from '#/kit/reason';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
@@ -144,7 +146,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   debounceLocation = () => {
     const texts = this.texts('address');
     if (this.isRelocating) {
-      return void UiFeedback.showToast({ title: texts.shopping_address_click_loading ?? '' });
+      return tell(texts.shopping_address_click_loading);
     }
     this.isRelocating = true;
     this.after(relocationPause, () => {
@@ -160,8 +162,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
     this.hasSeenPermissionPop = false;
     await this.fetchLocation();
     if (!this.isInView || !this.hasPowered || this.locationInfo.markPosition) return;
-    const title = this.texts('address').shopping_address_fail_location ?? '';
-    void UiFeedback.showToast({ title });
+    tell(this.texts('address').shopping_address_fail_location);
   }
 
   // The list
@@ -255,12 +256,11 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   };
 
   private async delete(address: DeliveryAddress) {
-    const { code } = await this.deleteUesrAdedress(address);
-    if (code === 0) {
-      const title = this.texts('address').shopping_address_delete_succeed ?? '';
-      void UiFeedback.showToast({ title });
-      if (!this.isSeckill) this.shoppingBagStore.forgetAddress(address.id);
-    }
+    const answer = await this.deleteUesrAdedress(address);
+    const { shopping_address_delete_succeed, common_fail } = this.texts('address');
+    const isDeleted = answer.code === 0;
+    tell(isDeleted ? shopping_address_delete_succeed : (reasonOf(answer) ?? common_fail));
+    if (isDeleted && !this.isSeckill) this.shoppingBagStore.forgetAddress(address.id);
     await this.fetchData();
   }
 
@@ -295,7 +295,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
           />
           {hasFailed && !isBusy(failure.code) ? (
             <View style={styles.failed}>
-              <FailedPage retry={() => void this.fetchData()} />
+              <FailedPage reason={reasonOf(failure)} retry={() => void this.fetchData()} />
             </View>
           ) : null}
           <MaintainPage

@@ -4,6 +4,7 @@ import { getSrc } from '#/adapter/imageUtil';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { ShopMap } from '#/components/map/ShopMap';
 import { createStyles, u } from '#/framework/units';
+import { AskAgain } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { SlideModal } from '#/kit/SlideModal';
@@ -54,6 +55,13 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
         data={addresses}
         extraData={selected}
         keyExtractor={({ id }, index) => `${index} ${id}`}
+        ListEmptyComponent={
+          choice.hasFailed ? (
+            <View style={styles.failed}>
+              <AskAgain hasFailed retry={choice.start} />
+            </View>
+          ) : null
+        }
         ListFooterComponent={<View style={styles.end} />}
         renderItem={({ item }) => (
           <MapPlaceItem
@@ -95,6 +103,7 @@ const styles = createStyles({
   recentre: { position: 'absolute', top: 174, right: 16 },
   recentreIcon: { width: 40, height: 40 },
   list: { flex: 1 },
+  failed: { alignItems: 'center', gap: 12, padding: 32 },
   end: { height: 69 },
   strip: { height: 96 },
   confirm: { position: 'absolute', bottom: 20, left: 20, right: 20 },
