@@ -4,7 +4,7 @@ import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { typeStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { rowHeight, titleWidth } from './AddressInputItem';
+import { rowHeight, titleWidth } from './FormRow';
 
 interface Props {
   phoneList: readonly string[];
