@@ -5,6 +5,7 @@ import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { unwrapped } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { PlainImage } from '#/platform/PlainImage';
@@ -96,16 +97,19 @@ export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
       <Goods record={record} onPress={open} />
       {buttons.length > 0 && (
         <View style={styles.buttons}>
-          {buttons.map(({ id, text, color }) => (
-            <OrderButton
-              key={id}
-              name={text}
-              color={color && colors.link}
-              borderColor={color && '#E9CBAA'}
-              ground={main.includes(id) ? colors.gold : undefined}
-              onClick={() => run(id)}
-            />
-          ))}
+          {buttons.map(({ id, text, color }) => {
+            const isMain = main.includes(id);
+            return (
+              <OrderButton
+                key={id}
+                name={text}
+                color={color && (isMain ? color : colors.link)}
+                borderColor={color && '#E9CBAA'}
+                isMain={isMain}
+                onClick={() => run(id)}
+              />
+            );
+          })}
         </View>
       )}
     </View>
@@ -125,8 +129,8 @@ const styles = createStyles({
   picture: { width: 48, height: 48, borderRadius: 6, backgroundColor: colors.ground },
   more: { width: 24, height: 24 },
   total: { flexGrow: 1, alignItems: 'flex-end', gap: 2 },
-  price: { fontSize: 16, lineHeight: 21, fontWeight: '600', color: colors.ink },
-  count: { fontSize: 12, lineHeight: 16, color: colors.quiet },
+  price: type.item,
+  count: type.note,
   buttons: {
     paddingHorizontal: 16,
     paddingTop: 2,

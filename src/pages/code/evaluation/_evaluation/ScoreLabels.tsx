@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useReducer, useState } from 'react';
 import { Text, View } from 'react-native';
 import type { ScoreLabelChoice } from '#/api/records/evaluation';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { gradeText } from './grades';
 import { type ChoiceValue, MultiChoiceList } from './MultiChoiceList';
@@ -86,7 +86,7 @@ const StarChoiceBar = observer((props: BarProps) => {
 const styles = createStyles({
   item: { marginBottom: 18 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  name: { width: 76, fontSize: 13, color: colors.ink },
-  grade: { width: 76, fontSize: 12, color: colors.quiet, textAlign: 'right' },
+  name: { ...type.label, width: 76 },
+  grade: { ...type.note, width: 76, textAlign: 'right' },
   labels: { marginTop: 14 },
 });
