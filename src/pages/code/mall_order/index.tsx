@@ -12,7 +12,6 @@ import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
-import { isAppInView } from '#/platform/appReturn';
 import { buttonId, type OrderAction } from '#/store/orderConstants';
 import { like, listOf } from '#/utils/shape';
 import { Blocks } from '../_order/Block';
@@ -74,7 +73,6 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   );
   private readonly parcel = this.answerTo(askParcel, parcelIn);
   private isActing = false;
-  private stopRefreshing?: () => void;
 
   get zolveaOrder() {
     return this.orders.data?.zolveaOrder ?? null;
@@ -91,19 +89,14 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
       this.showCancel(false);
       GetRoutePassParamSingleton().mallLogisticsInfo = null;
     });
+    this.every(period, () => {
+      if (isTeaUnderWay(this.zolveaOrder)) this.refresh();
+    });
   }
 
   override componentDidShow() {
     if (!this.orderNo) return this.leave();
     void this.orders.load();
-    this.stopRefreshing?.();
-    this.stopRefreshing = this.every(period, () => {
-      if (isTeaUnderWay(this.zolveaOrder) && isAppInView()) this.refresh();
-    });
-  }
-
-  override componentDidHide() {
-    this.stopRefreshing?.();
   }
 
   override componentWillUnmount() {

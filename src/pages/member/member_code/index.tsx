@@ -17,7 +17,6 @@ import { CustomNavBar } from '#/kit/CustomNavBar';
 import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { isAppInView } from '#/platform/appReturn';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { like } from '#/utils/shape';
@@ -89,9 +88,7 @@ export default class MemberCodePage extends Page {
   private begin() {
     this.stop();
     const goOn = this.isPayMode ? this.follow : this.fetchCode;
-    this.stop = this.every(this.isPayMode ? askedEvery : renewedEvery, () => {
-      if (isAppInView()) void goOn();
-    });
+    this.stop = this.every(this.isPayMode ? askedEvery : renewedEvery, () => void goOn());
     // Whoever comes back may be in the middle of a payment.
     if (!this.isPayMode || !this.code) void this.fetchCode();
   }

@@ -9,7 +9,6 @@ import {
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
 import { Answer } from '#/kit/Answer';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
-import { isAppInView } from '#/platform/appReturn';
 import { ownStatus } from '#/rules/orders/orderState';
 import { soon } from '#/utils/asyncUtil';
 import { like, listOf } from '#/utils/shape';
@@ -130,7 +129,7 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   /** The small question first; the whole order only when it has moved, or when nothing was heard for long. */
   private async look() {
     const { data: known, obstacle, isOutOfDate } = this;
-    if (this.isLoading || this.isAsking || !isAppInView() || asksForLogin(obstacle?.code)) return;
+    if (this.isLoading || this.isAsking || asksForLogin(obstacle?.code)) return;
     const age = Date.now() - (known?.requestTime ?? 0);
     // The map asks by itself.
     const isOld = !this.showMap && age >= oldAge;
