@@ -8,6 +8,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { type UploadedPicture, uploadImg } from '#/api/imageUpload';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -141,5 +142,5 @@ const styles = createStyles({
   deleteIcon: { width: 20, height: 20 },
   add: { alignItems: 'center', justifyContent: 'center', gap: 4, backgroundColor: '#F5F5F5' },
   camera: { width: 24, height: 24 },
-  addText: { fontSize: 11, color: '#999' },
+  addText: type.note,
 });

@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Block, type BlockProps } from './Block';
+import { Block, type BlockProps } from '#/kit/Block';
 
 /** A block of an order's own page. */
 export const DetailCard = ({ style, ...block }: BlockProps) => (
@@ -11,6 +11,6 @@ export const DetailCard = ({ style, ...block }: BlockProps) => (
 export const CardLine = () => <View style={styles.line} />;
 
 const styles = createStyles({
-  card: { marginHorizontal: 16, paddingVertical: 12, borderRadius: 8 },
+  card: { marginHorizontal: 16, borderRadius: 8 },
   line: { height: StyleSheet.hairlineWidth, backgroundColor: colors.line },
 });

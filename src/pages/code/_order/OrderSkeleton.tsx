@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { Bar, GoodsBars } from '#/kit/SkeletonBars';
-import { Block } from './Block';
 
 /** In the shape of an order, or of its refund, until it is there. */
 export const OrderSkeleton = () => (

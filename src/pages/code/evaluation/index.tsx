@@ -1,5 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
-import { Text, TextInput, View } from 'react-native';
+import { Text, TextInput } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { asksForLogin } from '#/api/client';
@@ -26,13 +26,15 @@ import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { on } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { companyIcon } from '#/rules/orders/orderState';
 import { like, listIn } from '#/utils/shape';
-import { Block, Blocks } from '../_order/Block';
+import { Blocks } from '../_order/Blocks';
+import { CardLine } from '../_order/DetailCard';
 import { CupBar } from './_evaluation/CupBar';
 import { goodsIn } from './_evaluation/goods';
 import { gradeText } from './_evaluation/grades';
@@ -220,11 +222,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
           </CustomerServiceButton>
         )}
         {satisfaction === SatisfactionLevel.YI_BAN && <StarTipText type="yiban" rider />}
-        {labels && (
-          <View style={styles.labels}>
-            <MultiChoiceList values={labels} onChoice={this.chooseRiderLabels} />
-          </View>
-        )}
+        {labels && <MultiChoiceList values={labels} onChoice={this.chooseRiderLabels} />}
       </Block>
     );
   }
@@ -243,9 +241,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
           </CustomerServiceButton>
         )}
         {!!scoreItems?.length && (
-          <View style={styles.scores}>
-            <ScoreLabels scoreLabels={scoreItems} onChange={this.changeScoreLabels} />
-          </View>
+          <ScoreLabels scoreLabels={scoreItems} onChange={this.changeScoreLabels} />
         )}
       </Block>
     );
@@ -277,8 +273,9 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
           }}
         />
         {!!goods?.length && (
-          <View style={styles.mentions}>
-            <Text style={styles.mentionsTitle}>
+          <>
+            <CardLine />
+            <Text style={styles.mentions}>
               {texts.evaluation_mark_goods} ({goods.length})
             </Text>
             <MultiChoiceList
@@ -287,7 +284,7 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
               pattern="grey"
               onChoice={this.mentionChips}
             />
-          </View>
+          </>
         )}
       </Block>
     );
@@ -318,11 +315,8 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
 }
 
 const styles = createStyles({
-  labels: { marginTop: 16 },
-  grade: { ...type.label, marginTop: 10, textAlign: 'center' },
-  scores: { marginTop: 20 },
+  grade: { ...type.label, textAlign: 'center' },
   input: { ...type.text, height: 96, padding: 0, color: colors.ink, textAlignVertical: 'top' },
-  count: { ...type.note, marginVertical: 8, textAlign: 'right' },
-  mentions: { marginTop: 18, paddingTop: 16, borderTopWidth: 1, borderColor: colors.line },
-  mentionsTitle: { ...type.label, marginBottom: 12 },
+  count: { ...type.note, textAlign: 'right' },
+  mentions: type.label,
 });

@@ -7,11 +7,12 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { OutdatedNote } from '#/kit/OutdatedNote';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { Block, Blocks } from '../_order/Block';
+import { Blocks } from '../_order/Blocks';
 import { CopyButton } from '../_order/CopyButton';
 import { courierName } from '../_order/couriers';
 import { askParcel, parcelIn } from '../_order/parcel';
@@ -74,7 +75,7 @@ export default class LogisticsDetailsPage extends Page<
     const courier = courierName(parcel?.company) || courierName(this.params.shippingCompanyCode);
     const number = parcel?.waybillId || this.params.shippingNo;
     return (
-      <Block title={state && LangStore.template(logistics_state, { state })}>
+      <Block title={state && LangStore.template(logistics_state, { state })} style={styles.header}>
         {!!courier && <Text style={styles.text}>{courier}</Text>}
         {!!number && (
           <View style={styles.number}>
@@ -95,6 +96,7 @@ export default class LogisticsDetailsPage extends Page<
 }
 
 const styles = createStyles({
+  header: { gap: 4 },
   text: { ...type.text, flexShrink: 1 },
   number: { flexDirection: 'row', alignItems: 'center', gap: 12 },
   none: { ...type.text, paddingVertical: 40, textAlign: 'center' },

@@ -8,13 +8,14 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
 import { Picker } from '#/kit/DatePicker';
 import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
-import { Block, Blocks } from '../_order/Block';
+import { Blocks } from '../_order/Blocks';
 import { courierCodes, courierName } from '../_order/couriers';
 import { CardLine } from '../_order/DetailCard';
 import { LabelValueRow } from '../_order/LabelValueRow';
@@ -129,7 +130,7 @@ export default class LogisticsWritePage extends Page<
 }
 
 const styles = createStyles({
-  rows: { paddingVertical: 0 },
+  rows: { gap: 0, paddingVertical: 0 },
   choice: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 6 },
   value: { ...type.text, color: colors.ink },
   hint: { color: colors.quiet },

@@ -1,4 +1,5 @@
 import { action, observable, reaction } from 'mobx';
+import { View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import {
@@ -14,7 +15,7 @@ import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
 import { buttonId, type OrderAction } from '#/store/orderConstants';
 import { like, listOf } from '#/utils/shape';
-import { Blocks } from '../_order/Block';
+import { Blocks } from '../_order/Blocks';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CopyButton } from '../_order/CopyButton';
 import { CupStickerEntry } from '../_order/CupStickerEntry';
@@ -212,15 +213,17 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
           </DetailCard>
         )}
         <DetailCard>
-          <LabelValueRow
-            leftText={take_foot_order_no}
-            rightText={this.orderNo}
-            renderRight={<CopyButton text={this.orderNo} />}
-          />
-          <LabelValueRow
-            leftText={take_foot_place_time}
-            rightText={mallOrder?.orderTime ?? zolveaOrder?.created_at}
-          />
+          <View>
+            <LabelValueRow
+              leftText={take_foot_order_no}
+              rightText={this.orderNo}
+              renderRight={<CopyButton text={this.orderNo} />}
+            />
+            <LabelValueRow
+              leftText={take_foot_place_time}
+              rightText={mallOrder?.orderTime ?? zolveaOrder?.created_at}
+            />
+          </View>
         </DetailCard>
       </Blocks>
     );

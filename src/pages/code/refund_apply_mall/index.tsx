@@ -4,8 +4,8 @@ import { Navigator } from '#/adapter/navigate';
 import { ApplyMenuRow } from '#/components/ApplyMenuRow';
 import { type Reason, ReasonPickerModal } from '#/components/ReasonPickerModal';
 import { type RouteParams, routes } from '#/config/routes';
+import { Block } from '#/kit/Block';
 import { SheetModal } from '#/kit/SheetModal';
-import { Block } from '../_order/Block';
 import { CardLine } from '../_order/DetailCard';
 import { RefundedGoods } from '../_refund/RefundedGoods';
 import { RefundFormPage } from '../_refund/RefundFormPage';
@@ -138,14 +138,16 @@ export default class MallRefundApplyPage extends RefundFormPage<
         </Block>
         <View>
           {this.knownState === undefined && (
-            <ApplyMenuRow
-              content={texts.refund_goods_sand_status ?? ''}
-              tipContent={goodsStateText || (texts.refund_no_choose ?? '')}
-              choose={!!goodsStateText}
-              onChoose={open('upTagGoodsModal')}
-            />
+            <>
+              <ApplyMenuRow
+                content={texts.refund_goods_sand_status ?? ''}
+                tipContent={goodsStateText || (texts.refund_no_choose ?? '')}
+                choose={!!goodsStateText}
+                onChoose={open('upTagGoodsModal')}
+              />
+              <CardLine />
+            </>
           )}
-          <CardLine />
           <ApplyMenuRow
             content={texts.refund_cause ?? ''}
             tipContent={resonText || (texts.refund_no_choose ?? '')}

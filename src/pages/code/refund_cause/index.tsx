@@ -4,7 +4,7 @@ import { Answered } from '#/components/Answered';
 import type { RouteParams } from '#/config/routes';
 import { Page } from '#/pages/Page';
 import { like } from '#/utils/shape';
-import { Blocks } from '../_order/Block';
+import { Blocks } from '../_order/Blocks';
 import { RefundFeedback } from './_parts/RefundFeedback';
 import { RefundProductList } from './_parts/RefundProductList';
 import { RefundReason } from './_parts/RefundReason';

@@ -1,4 +1,4 @@
-import { Text } from 'react-native';
+import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { getMallRefundDetail, postMallCancelRefund } from '#/api/order';
@@ -9,13 +9,14 @@ import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { buttonId, refundTypeRouter } from '#/store/orderConstants';
 import { money } from '#/utils/money';
 import { like, listIn } from '#/utils/shape';
-import { Block, Blocks } from '../_order/Block';
+import { Blocks } from '../_order/Blocks';
 import { CopyButton, copy } from '../_order/CopyButton';
 import { LabelValueRow } from '../_order/LabelValueRow';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
@@ -131,7 +132,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     return (
       <Block
         title={texts.refund_address_title}
-        aside={
+        end={
           <Tappable
             hitSlop={12}
             onPress={() => copy(refundAddress, texts.refund_success_address_copy)}
@@ -140,11 +141,13 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
           </Tappable>
         }
       >
-        <LabelValueRow
-          leftText={texts.refund_addres_addressee}
-          rightText={[consignee, consigneePhone].filter(Boolean).join(' ')}
-        />
-        <LabelValueRow leftText={texts.refund_address} rightText={refundAddress} />
+        <View>
+          <LabelValueRow
+            leftText={texts.refund_addres_addressee}
+            rightText={[consignee, consigneePhone].filter(Boolean).join(' ')}
+          />
+          <LabelValueRow leftText={texts.refund_address} rightText={refundAddress} />
+        </View>
       </Block>
     );
   }
@@ -160,18 +163,20 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
           <RefundedGoods goods={goodsOf(refund)} />
         </Block>
         <Block>
-          <LabelValueRow
-            leftText={texts.refund_order_price}
-            rightText={money(refundFee, 'CNY')}
-            rightColor={colors.ink}
-          />
-          <LabelValueRow
-            leftText={texts.refund_order_no}
-            rightText={refundOrderNo}
-            renderRight={<CopyButton text={refundOrderNo} />}
-          />
-          <LabelValueRow leftText={texts.history_order_time} rightText={confirmTime} />
-          <LabelValueRow leftText={texts.refund_cause} rightText={refundReason} />
+          <View>
+            <LabelValueRow
+              leftText={texts.refund_order_price}
+              rightText={money(refundFee, 'CNY')}
+              rightColor={colors.ink}
+            />
+            <LabelValueRow
+              leftText={texts.refund_order_no}
+              rightText={refundOrderNo}
+              renderRight={<CopyButton text={refundOrderNo} />}
+            />
+            <LabelValueRow leftText={texts.history_order_time} rightText={confirmTime} />
+            <LabelValueRow leftText={texts.refund_cause} rightText={refundReason} />
+          </View>
         </Block>
       </Blocks>
     );

@@ -8,12 +8,13 @@ import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { refundTypeRouter } from '#/store/orderConstants';
-import { Block, Blocks } from '../_order/Block';
+import { Blocks } from '../_order/Blocks';
 import { CardLine } from '../_order/DetailCard';
 import { RefundedGoods } from '../_refund/RefundedGoods';
 import { leaveRefundGoods, refundGoods } from '../_refund/refundGoods';
@@ -54,7 +55,7 @@ export default class RefundTypePage extends Page<RouteParams['/pages/code/refund
     ] as const;
     return (
       <Blocks>
-        <Block style={styles.block}>
+        <Block>
           <RefundedGoods goods={this.goods} />
         </Block>
         <Block style={styles.block}>
@@ -81,7 +82,7 @@ export default class RefundTypePage extends Page<RouteParams['/pages/code/refund
 }
 
 const styles = createStyles({
-  block: { paddingVertical: 0 },
+  block: { gap: 0, paddingVertical: 0 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 16 },
   about: { flex: 1, gap: 4 },
   name: type.label,

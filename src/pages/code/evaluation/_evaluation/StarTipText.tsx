@@ -27,6 +27,6 @@ export const StarTipText = observer(({ type, rider = false }: Props) => {
 });
 
 const styles = createStyles({
-  tip: { ...type.note, paddingTop: 10, textAlign: 'center' },
+  tip: { ...type.note, textAlign: 'center' },
   contact: { color: colors.link },
 });

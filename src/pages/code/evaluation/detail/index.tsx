@@ -1,4 +1,4 @@
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 import { previewImage } from '#/adapter/imageUtil';
 import { getOrderComment } from '#/api/evaluation';
 import { type CommentReply, DeliveryCompanyId, type OrderComment } from '#/api/records/evaluation';
@@ -6,10 +6,12 @@ import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
-import { Block, Blocks } from '#/pages/code/_order/Block';
+import { Blocks } from '#/pages/code/_order/Blocks';
+import { CardLine } from '#/pages/code/_order/DetailCard';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -73,7 +75,7 @@ export default class EvaluationDetailPage extends Page<
         <StarBar clickable={false} defaultScore={score} />
         <Text style={styles.grade}>{gradeText(this.texts('evaluation'), score)}</Text>
         {!!labels && <Text style={styles.labels}>{labels}</Text>}
-        {(!!comment || !!images?.length) && <View style={styles.divider} />}
+        {(!!comment || !!images?.length) && <CardLine />}
         {!!comment && <Text style={styles.comment}>{comment}</Text>}
         <Pictures pictures={images} />
       </Block>
@@ -90,7 +92,7 @@ export default class EvaluationDetailPage extends Page<
       <Block
         key={replied_at}
         title={texts.evaluation_reply_title}
-        aside={<Text style={styles.time}>{time}</Text>}
+        end={<Text style={styles.time}>{time}</Text>}
       >
         <Text style={styles.comment}>{quoted(reply)}</Text>
         <Pictures pictures={reply_images} isLarge />
@@ -133,11 +135,10 @@ function Pictures({ pictures, isLarge }: { pictures: OrderComment['images']; isL
 }
 
 const styles = createStyles({
-  grade: { ...type.label, marginTop: 10, textAlign: 'center' },
-  labels: { ...type.note, marginTop: 10, textAlign: 'center' },
-  divider: { height: 1, marginVertical: 18, backgroundColor: colors.line },
+  grade: { ...type.label, textAlign: 'center' },
+  labels: { ...type.note, textAlign: 'center' },
   comment: type.text,
-  pictures: { flexGrow: 0, marginTop: 12 },
+  pictures: { flexGrow: 0 },
   picture: { marginRight: 8 },
   small: { width: 72, height: 72, borderRadius: 6 },
   large: { width: 98, height: 98, borderRadius: 6 },

@@ -30,11 +30,11 @@ export const CombinedOrderView = observer((props: Props) => {
         title={
           zolveaOrder.is_takeaway ? texts.sett_patch_out_delivery : texts.sett_patch_store_self
         }
-        aside={part(1)}
+        end={part(1)}
       >
         <TeaOrderBody order={zolveaOrder} contactService={false} />
       </DetailCard>
-      <DetailCard title={texts.order_part_by_mail} aside={part(2)}>
+      <DetailCard title={texts.order_part_by_mail} end={part(2)}>
         <MallOrderBody mallOrder={mallOrder} logisticsInfo={logisticsInfo} />
       </DetailCard>
     </>

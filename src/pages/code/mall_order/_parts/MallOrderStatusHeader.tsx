@@ -138,7 +138,7 @@ const Tips = ({ children }: { children: ReactNode }) =>
   children ? <Text style={styles.tips}>{children}</Text> : null;
 
 const styles = createStyles({
-  header: { paddingVertical: 20 },
+  header: { gap: 0, paddingVertical: 20 },
   state: { alignItems: 'center' },
   second: { marginTop: 18, paddingTop: 16, borderTopWidth: 1, borderColor: colors.line },
   label: type.note,

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
 import { unwrapped } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
@@ -27,7 +28,7 @@ export const TeaOrderBody = observer(({ order, contactService = true }: Props) =
   const { shop, items, set_items, remarks, payment } = order;
   const currency = currencyOf(order);
   return (
-    <>
+    <View>
       {shop && <ShopRow shop={shop} />}
       <CardLine />
       <OrderGoodsList zolveaItem={unwrapped(items)} zolveaSetItem={set_items} currency={currency} />
@@ -48,7 +49,7 @@ export const TeaOrderBody = observer(({ order, contactService = true }: Props) =
         amount={money(payment, currency)}
       />
       {contactService && <OrderButton name={texts.take_btn_contact_service} openType="contact" />}
-    </>
+    </View>
   );
 });
 

@@ -36,22 +36,26 @@ export const OrderDetailGoods = observer(({ orderInfo: order }: Props) => {
   const quantity = pieceCount(order);
   return (
     <DetailCard>
-      {shop && <ShopRow shop={shop} isDelivered={is_takeaway} onTap={trackButton} />}
-      <CardLine />
-      <OrderedGoods order={order} />
-      <CardLine />
-      {priceLines(order, texts).map(({ name, price }, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
-        <LabelValueRow key={index} leftText={name} rightText={price} />
-      ))}
-      <CardLine />
-      <LabelValueRow
-        leftText={LangStore.template(texts.order_total_quantity, { quantity })}
-        renderRight={<Text style={styles.payment}>{money(order.payment, currencyOf(order))}</Text>}
-      />
-      <Balance order={order} />
-      <LeftToPay order={order} />
-      <TaxBox order={order} />
+      <View>
+        {shop && <ShopRow shop={shop} isDelivered={is_takeaway} onTap={trackButton} />}
+        <CardLine />
+        <OrderedGoods order={order} />
+        <CardLine />
+        {priceLines(order, texts).map(({ name, price }, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two coupons may have one name.
+          <LabelValueRow key={index} leftText={name} rightText={price} />
+        ))}
+        <CardLine />
+        <LabelValueRow
+          leftText={LangStore.template(texts.order_total_quantity, { quantity })}
+          renderRight={
+            <Text style={styles.payment}>{money(order.payment, currencyOf(order))}</Text>
+          }
+        />
+        <Balance order={order} />
+        <LeftToPay order={order} />
+        <TaxBox order={order} />
+      </View>
     </DetailCard>
   );
 });

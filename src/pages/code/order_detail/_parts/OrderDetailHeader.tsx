@@ -208,7 +208,7 @@ const Stamp = observer(() => {
 });
 
 const styles = createStyles({
-  card: { paddingTop: 20, paddingBottom: 0, overflow: 'hidden' },
+  card: { gap: 0, paddingTop: 20, paddingBottom: 0, overflow: 'hidden' },
   rider: { marginTop: -4 },
   split: { height: 1, marginTop: 12, marginBottom: 20, backgroundColor: colors.line },
   notch: {
@@ -259,6 +259,6 @@ const styles = createStyles({
   code: { marginBottom: 24, alignItems: 'center' },
   codeText: { ...type.text, marginBottom: 16, color: colors.gold, textAlign: 'center' },
   codePicture: { width: 180, height: 180 },
-  stamp: { position: 'absolute', right: -8, bottom: -8 },
+  stamp: { position: 'absolute', right: -14, bottom: -14 },
   stampIcon: { width: 84, height: 84 },
 });

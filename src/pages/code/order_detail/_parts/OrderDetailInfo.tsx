@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
 import { placeText, receiverText } from '#/lang/receiver';
 import { CopyButton } from '#/pages/code/_order/CopyButton';
@@ -24,14 +25,16 @@ export const OrderDetailInfo = observer(({ orderInfo: order }: Props) => {
   return (
     <DetailCard title={texts.take_order_info}>
       <CardLine />
-      {rows.map(({ subtitle, content, canCopy }) => (
-        <LabelValueRow
-          key={subtitle}
-          leftText={subtitle}
-          rightText={content}
-          renderRight={canCopy && <CopyButton text={content} />}
-        />
-      ))}
+      <View>
+        {rows.map(({ subtitle, content, canCopy }) => (
+          <LabelValueRow
+            key={subtitle}
+            leftText={subtitle}
+            rightText={content}
+            renderRight={canCopy && <CopyButton text={content} />}
+          />
+        ))}
+      </View>
     </DetailCard>
   );
 });

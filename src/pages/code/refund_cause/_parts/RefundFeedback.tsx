@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { type } from '#/kit/type';
-import { Block } from '#/pages/code/_order/Block';
 import { useLang } from '#/store/context';
 
 /** What the shop has answered. */

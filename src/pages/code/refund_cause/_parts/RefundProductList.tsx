@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { Text } from 'react-native';
+import { Text, View } from 'react-native';
 import type { Amount } from '#/api/records/order';
 import type { RefundCauseRecord } from '#/api/records/refund';
 import { GoodsItem } from '#/components/GoodsItem';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { type } from '#/kit/type';
-import { Block } from '#/pages/code/_order/Block';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { useLang } from '#/store/context';
@@ -24,27 +24,29 @@ export const RefundProductList = observer(({ refund }: { refund: Partial<RefundC
   return (
     <Block
       title={texts.refund_order_price}
-      aside={<Text style={styles.total}>{amount(payment)}</Text>}
+      end={<Text style={styles.total}>{amount(payment)}</Text>}
     >
-      <CardLine />
-      {refundOrderItemList?.map(({ id, name, path, price, quantity, materials }) => (
-        <GoodsItem
-          key={id}
-          name={name}
-          image={path}
-          desc={materials}
-          currency={currency_type}
-          price={price}
-          quantity={quantity}
-        />
-      ))}
-      {Number(boxFee ?? 0) !== 0 && (
-        <LabelValueRow leftText={sett_packing} rightText={amount(boxFee)} />
-      )}
-      {Number(deliveryFee ?? 0) !== 0 && (
-        <LabelValueRow leftText={sett_delivery_fee} rightText={amount(deliveryFee)} />
-      )}
-      {note && <Text style={styles.note}>{note}</Text>}
+      <View>
+        <CardLine />
+        {refundOrderItemList?.map(({ id, name, path, price, quantity, materials }) => (
+          <GoodsItem
+            key={id}
+            name={name}
+            image={path}
+            desc={materials}
+            currency={currency_type}
+            price={price}
+            quantity={quantity}
+          />
+        ))}
+        {Number(boxFee ?? 0) !== 0 && (
+          <LabelValueRow leftText={sett_packing} rightText={amount(boxFee)} />
+        )}
+        {Number(deliveryFee ?? 0) !== 0 && (
+          <LabelValueRow leftText={sett_delivery_fee} rightText={amount(deliveryFee)} />
+        )}
+        {note && <Text style={styles.note}>{note}</Text>}
+      </View>
     </Block>
   );
 });

@@ -4,8 +4,8 @@ import { previewImage } from '#/adapter/imageUtil';
 import type { RefundCauseRecord } from '#/api/records/refund';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { type } from '#/kit/type';
-import { Block } from '#/pages/code/_order/Block';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -40,8 +40,8 @@ export const RefundReason = observer(({ refund }: { refund: Partial<RefundCauseR
 });
 
 const styles = createStyles({
-  tag: { ...type.text, marginTop: 12, color: colors.gold },
-  reason: { ...type.text, marginTop: 4 },
-  pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, marginTop: 15 },
+  tag: { ...type.text, color: colors.gold },
+  reason: type.text,
+  pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
   picture: { width: 56, height: 55, borderRadius: 4 },
 });

@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import type { RefundCauseRecord } from '#/api/records/refund';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
-import { Block } from '#/pages/code/_order/Block';
 import { useLang } from '#/store/context';
 
 type Key = keyof Texts<'refund'>;
