@@ -30,7 +30,6 @@ export default class LogisticsDetailsPage extends Page<
     this.setTitle(() => this.texts('logistics').logistics_title ?? '物流状态');
     this.onCustomerChange(() => {
       GetRoutePassParamSingleton().mallLogisticsInfo = null;
-      if (!this.isNamed) this.parcel.forget();
     });
     const { shippingCompanyCode, shippingNo } = this.params;
     const known = GetRoutePassParamSingleton().mallLogisticsInfo;

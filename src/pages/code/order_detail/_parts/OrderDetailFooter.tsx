@@ -94,7 +94,7 @@ const ContactLine = observer(({ phoneNumber = '' }: { phoneNumber?: string }) =>
 const styles = createStyles({
   row: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 6 },
   title: type.label,
-  about: { flexGrow: 1 },
+  about: { marginRight: 'auto' },
   info: { width: 16, height: 16 },
   arrow: { width: 12, height: 12 },
   note: { ...type.note, flexShrink: 1, textAlign: 'right' },
