@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { SlideModal } from '#/kit/SlideModal';
+import { Box } from '#/kit/Box';
 import { Tappable } from '#/platform/Tappable';
 import { useStores } from '#/store/context';
 import type { Facts } from './facts';
@@ -39,38 +39,32 @@ const lines: [label: string, fact: keyof Facts][] = [
 export const Diagnostics = observer(({ facts, close }: { facts: Facts; close: () => void }) => {
   const { id } = useStores().user.userInfo;
   return (
-    <SlideModal visible onBackPress={close}>
-      <View style={styles.layer}>
-        <View role="dialog" aria-modal aria-label="Diagnostics" style={styles.card}>
-          <ScrollView contentContainerStyle={styles.lines}>
-            {lines.map(([label, fact]) => (
-              <Text key={fact} style={styles.line} allowFontScaling={false} selectable>
-                {`${label}${facts[fact]}`}
-              </Text>
-            ))}
-            <Text style={styles.line} allowFontScaling={false} selectable>
-              {`User Id：${id || ''}`}
-            </Text>
-          </ScrollView>
-          <Tappable style={styles.close} onPress={close}>
-            <Text style={styles.closeText} allowFontScaling={false}>
-              Close
-            </Text>
-          </Tappable>
-        </View>
-      </View>
-    </SlideModal>
+    <Box name="Diagnostics" style={styles.card} onClose={close}>
+      <ScrollView contentContainerStyle={styles.lines}>
+        {lines.map(([label, fact]) => (
+          <Text key={fact} style={styles.line} allowFontScaling={false} selectable>
+            {`${label}${facts[fact]}`}
+          </Text>
+        ))}
+        <Text style={styles.line} allowFontScaling={false} selectable>
+          {`User Id：${id || ''}`}
+        </Text>
+      </ScrollView>
+      <Tappable style={styles.close} onPress={close}>
+        <Text style={styles.closeText} allowFontScaling={false}>
+          Close
+        </Text>
+      </Tappable>
+    </Box>
   );
 });
 
 const styles = createStyles({
-  layer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   card: {
     width: '80%',
     maxHeight: '86%',
-    borderRadius: 12,
+    padding: 0,
     overflow: 'hidden',
-    backgroundColor: '#fff',
   },
   lines: { paddingHorizontal: 20, paddingVertical: 18 },
   line: { fontSize: 13, lineHeight: 21, color: colors.ink },

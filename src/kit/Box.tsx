@@ -1,36 +1,47 @@
+import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { colors } from '#/config/colors';
-import { layers } from '#/config/layers';
+import { PageModal } from '#/framework/PageModal';
 import { createStyles } from '#/framework/units';
+import { useSeenTaps } from '#/platform/doubleTap';
+import type { LayerProps } from '#/platform/layerProps';
 import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { Icon } from './Icon';
 
-interface DialogProps {
-  children: ReactNode;
-  /** What it is about, for those who hear it. */
-  label?: string;
+interface Props extends Pick<LayerProps, 'name' | 'role'> {
+  /** Escape or a step back. Without it the box must be answered. */
+  onClose?: () => void;
+  /** A tap beside the card closes it, too. */
+  closesBeside?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** A tap beside the card closes it. */
-  close?: { text?: string; onPress: () => void };
+  /** A cross below the card. */
+  hasCross?: boolean;
+  children?: ReactNode;
 }
 
-/** A card in the middle of its page, which is dimmed. Its host shows and hides it. */
-export function Dialog({ children, label, style, close }: DialogProps) {
+/** A card in the middle of the window, over its page. Its host shows and hides it. */
+export const Box = observer((props: Props) => {
+  const { name, role, onClose, closesBeside, hasCross, style, children } = props;
+  const texts = useLang('common');
+  const close = useSeenTaps(onClose);
   return (
-    <View style={styles.layer}>
-      {close ? (
-        <Pressable
-          aria-label={close.text}
-          style={StyleSheet.absoluteFill}
-          onPress={close.onPress}
-        />
-      ) : null}
-      <View role="dialog" aria-modal aria-label={label} style={[styles.card, style]}>
-        {children}
+    <PageModal name={name} role={role} onClose={onClose}>
+      <View style={styles.layer}>
+        {closesBeside ? (
+          <Pressable aria-hidden tabIndex={-1} style={StyleSheet.absoluteFill} onPress={close} />
+        ) : null}
+        <View style={[styles.card, style]}>{children}</View>
+        {hasCross ? (
+          <Tappable aria-label={texts.common_close} style={styles.cross} onPress={onClose}>
+            <Icon src="/img/code/detail/ic_modal_close2.png" style={styles.crossIcon} />
+          </Tappable>
+        ) : null}
       </View>
-    </View>
+    </PageModal>
   );
-}
+});
 
 export interface DialogChoice {
   text?: string;
@@ -59,12 +70,13 @@ export const DialogButtons = ({ choices }: { choices: readonly DialogChoice[] })
 
 const styles = createStyles({
   layer: {
-    ...StyleSheet.absoluteFill,
-    zIndex: layers.dialog,
+    flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.5)',
   },
+  cross: { padding: 11 },
+  crossIcon: { width: 40, height: 40 },
   card: { width: 295, padding: 20, borderRadius: 16, backgroundColor: '#fff' },
   buttons: { marginTop: 20, flexDirection: 'row', gap: 12 },
   button: {
