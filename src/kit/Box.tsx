@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { colors } from '#/config/colors';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { PageModal } from '#/framework/PageModal';
 import { createStyles } from '#/framework/units';
 import { useSeenTaps } from '#/platform/doubleTap';
 import type { LayerProps } from '#/platform/layerProps';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { Button } from './Button';
 import { Icon } from './Icon';
 
 interface Props extends Pick<LayerProps, 'name' | 'role'> {
@@ -52,19 +52,15 @@ export interface DialogChoice {
 /** The buttons at the foot of a dialog: the last one is what it proposes. */
 export const DialogButtons = ({ choices }: { choices: readonly DialogChoice[] }) => (
   <View style={styles.buttons}>
-    {choices.map(({ text, disabled, onPress }, index) => {
-      const isProposed = index === choices.length - 1;
-      return (
-        <Tappable
-          key={text}
-          disabled={disabled}
-          style={[styles.button, isProposed && styles.proposed, disabled && styles.waiting]}
-          onPress={onPress}
-        >
-          <Text style={[styles.text, isProposed && styles.proposedText]}>{text}</Text>
-        </Tappable>
-      );
-    })}
+    {choices.map((choice, index) => (
+      <Button
+        key={choice.text}
+        {...choice}
+        kind={index === choices.length - 1 ? 'main' : 'second'}
+        size="medium"
+        style={styles.button}
+      />
+    ))}
   </View>
 );
 
@@ -79,19 +75,5 @@ const styles = createStyles({
   crossIcon: { width: 40, height: 40 },
   card: { width: 295, padding: 20, borderRadius: 16, backgroundColor: '#fff' },
   buttons: { marginTop: 20, flexDirection: 'row', gap: 12 },
-  button: {
-    flex: 1,
-    minHeight: 42,
-    paddingHorizontal: 8,
-    paddingVertical: 6,
-    borderRadius: 21,
-    borderWidth: 1,
-    borderColor: colors.gold,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  proposed: { backgroundColor: colors.gold },
-  waiting: { opacity: 0.5 },
-  text: { fontSize: 14, textAlign: 'center', color: colors.link },
-  proposedText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  button: { flex: 1, paddingHorizontal: 8 },
 });
