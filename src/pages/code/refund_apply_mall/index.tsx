@@ -89,6 +89,7 @@ export default class MallRefundApplyPage extends RefundFormPage<
     return (
       <>
         <SheetModal
+          name={texts.refund_cause}
           visible={this.upTagModal}
           onCancel={this.closeSheets}
           onDismiss={this.closeSheets}
@@ -105,6 +106,7 @@ export default class MallRefundApplyPage extends RefundFormPage<
           />
         </SheetModal>
         <SheetModal
+          name={texts.refund_goods_sand_status}
           visible={this.upTagGoodsModal}
           onCancel={this.closeSheets}
           onDismiss={this.closeSheets}
