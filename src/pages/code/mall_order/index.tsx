@@ -12,10 +12,10 @@ import type { MallOrderRecord, OrderDetail, OrderRecord, OrderWait } from '#/api
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
+import { Blocks } from '#/kit/Blocks';
 import { Page } from '#/pages/Page';
 import { buttonId, type OrderAction } from '#/store/orderConstants';
 import { like, listOf } from '#/utils/shape';
-import { Blocks } from '../_order/Blocks';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CopyButton } from '../_order/CopyButton';
 import { CupStickerEntry } from '../_order/CupStickerEntry';
