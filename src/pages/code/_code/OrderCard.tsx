@@ -14,7 +14,7 @@ import type { OrderStateButton } from '#/rules/orders/buttons';
 import { currencyOf } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
-import { OrderButton } from '../_order/OrderButton';
+import { StateButtons } from '../_order/StateButtons';
 import { OrderCardHeader } from './OrderCardHeader';
 import { type OrderOwner, runOrderAction } from './orderActions';
 import { hasPanel, PickupPanel } from './PickupPanel';
@@ -71,9 +71,6 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
   );
 });
 
-/** What the customer most probably wants with an order that isn't over. */
-const main: OrderStateButton['id'][] = ['IMMEDIATE_PAY', 'CONFIRM_PICK_UP_TEA'];
-
 const isDrawn = ({ id }: OrderStateButton, { orderType }: OrderRecord) =>
   id !== 'MAKE_TEA_PROGRESS' && !(id === 'REQUEST_REFUND' && orderType === 'S');
 
@@ -97,19 +94,7 @@ export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
       <Goods record={record} onPress={open} />
       {buttons.length > 0 && (
         <View style={styles.buttons}>
-          {buttons.map(({ id, text, color }) => {
-            const isMain = main.includes(id);
-            return (
-              <OrderButton
-                key={id}
-                name={text}
-                color={color && (isMain ? color : colors.link)}
-                borderColor={color && '#E9CBAA'}
-                isMain={isMain}
-                onClick={() => run(id)}
-              />
-            );
-          })}
+          <StateButtons buttons={buttons} color={colors.link} onPress={run} />
         </View>
       )}
     </View>

@@ -8,14 +8,10 @@ import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
-import { OrderButton } from '#/pages/code/_order/OrderButton';
+import { StateButtons } from '#/pages/code/_order/StateButtons';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
 import { PlainImage } from '#/platform/PlainImage';
-import {
-  type OrderStateButton,
-  type OrderStateButtonId,
-  OrderStateButtonVOs,
-} from '#/rules/orders/buttons';
+import { type OrderStateButton, OrderStateButtonVOs } from '#/rules/orders/buttons';
 import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
 import { useLang, useStores } from '#/store/context';
 import { CupboardHint } from './CupboardHint';
@@ -36,9 +32,6 @@ interface Props extends OrderPage {
   /** The customer wants to see how their drinks are, not how the refund is. */
   showTeaProgress?: boolean;
 }
-
-/** What the customer has come for. */
-const mainButtons: OrderStateButtonId[] = ['IMMEDIATE_PAY', 'CONFIRM_PICK_UP_TEA', 'OPEN_CUPBOARD'];
 
 /** Where the order stands, and what can be done with it. */
 export const OrderDetailHeader = observer((props: Props) => {
@@ -78,16 +71,7 @@ export const OrderDetailHeader = observer((props: Props) => {
       {buttons.some(({ id }) => id === 'OPEN_CUPBOARD') && <CupboardHint cupboard={cupboard} />}
       {buttons.length > 0 && (
         <View style={styles.buttons}>
-          {buttons.map(({ id, text, color }) => (
-            <OrderButton
-              key={id}
-              name={text}
-              color={color}
-              borderColor={color && '#E9CBAA'}
-              isMain={mainButtons.includes(id)}
-              onClick={() => void dispatch(id)}
-            />
-          ))}
+          <StateButtons buttons={buttons} onPress={(id) => void dispatch(id)} />
         </View>
       )}
       <ReminderNote
