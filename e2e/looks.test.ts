@@ -2,17 +2,7 @@ import axe from 'axe-core';
 import type { Page } from 'playwright-core';
 import { routes, routesWithoutPage } from '#/config/routes';
 import { splitAddress, url } from '#/framework/address';
-import {
-  button,
-  buyMug,
-  control,
-  logIn,
-  newPhone,
-  openApp,
-  openLink,
-  putMug,
-  toldTo,
-} from './app';
+import { button, buyMug, control, logIn, newPhone, openApp, openLink, putMug, toldTo } from './app';
 
 declare const window: { axe: typeof axe };
 

@@ -6,11 +6,14 @@ import { isWifiConnected } from '#/adapter/nativeUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { fetchAppVersion } from '#/api/appVersion';
 import type { AppVersionInfo } from '#/api/records/app';
+import { colors } from '#/config/colors';
 import { platformName } from '#/config/platformName';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { ProgressBar } from '#/kit/ProgressBar';
 import { SlideModal } from '#/kit/SlideModal';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { appUpdate, onUpdateProgress } from '#/platform/appUpdate';
 import { localeCountry } from '#/platform/locale';
@@ -130,9 +133,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
                   </View>
                 ))}
               </View>
-              <Tappable style={[styles.button, styles.wide]} onPress={updateApp}>
-                <Text style={styles.buttonText}>{texts.transfer_update_straightway}</Text>
-              </Tappable>
+              <Button text={texts.transfer_update_straightway} onPress={updateApp} />
               <Text style={styles.note}>
                 {isWifi ? texts.transfer_wifi_status : texts.transfer_wifi_status2}
               </Text>
@@ -147,12 +148,19 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
                 })}
               </Text>
               <View style={styles.buttons}>
-                <Tappable style={[styles.button, styles.half, styles.quiet]} onPress={dismiss}>
-                  <Text style={styles.quietText}>{texts.common_cancel}</Text>
-                </Tappable>
-                <Tappable style={[styles.button, styles.half]} onPress={updateScripts}>
-                  <Text style={styles.buttonText}>{texts.common_ensure}</Text>
-                </Tappable>
+                <Button
+                  kind="second"
+                  size="medium"
+                  text={texts.common_cancel}
+                  style={styles.half}
+                  onPress={dismiss}
+                />
+                <Button
+                  size="medium"
+                  text={texts.common_ensure}
+                  style={styles.half}
+                  onPress={updateScripts}
+                />
               </View>
             </>
           )}
@@ -160,7 +168,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
             <>
               <Text style={styles.title}>{downloadTitle}</Text>
               <View style={styles.progress}>
-                <ProgressBar progress={progress} width={480} height={28} color="#DBA871" />
+                <ProgressBar progress={progress} width={480} height={28} color={colors.gold} />
                 <Text style={styles.percent}>{progress}%</Text>
               </View>
             </>
@@ -189,25 +197,14 @@ const styles = createStyles({
   close: { position: 'absolute', top: 12, right: 12, padding: 4, zIndex: 1 },
   closeIcon: { width: 20, height: 20 },
   land: { width: 160, height: 110, resizeMode: 'contain' },
-  title: { fontSize: 18, lineHeight: 25, fontWeight: '600', color: '#343434', textAlign: 'center' },
+  title: { ...type.heading, textAlign: 'center' },
   points: { alignSelf: 'stretch', gap: 8 },
   point: { flexDirection: 'row', gap: 8 },
-  dot: { width: 5, height: 5, borderRadius: 3, marginTop: 8, backgroundColor: '#DBA871' },
-  line: { flexShrink: 1, fontSize: 14, lineHeight: 21, color: '#666' },
+  dot: { width: 5, height: 5, borderRadius: 3, marginTop: 8, backgroundColor: colors.gold },
+  line: { ...type.text, flexShrink: 1 },
   buttons: { flexDirection: 'row', gap: 12, alignSelf: 'stretch' },
-  button: {
-    height: 44,
-    borderRadius: 8,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '#DBA871',
-  },
-  wide: { alignSelf: 'stretch' },
   half: { flex: 1 },
-  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
-  quiet: { backgroundColor: '#F5F1EC' },
-  quietText: { fontSize: 16, color: '#666' },
-  note: { fontSize: 12, color: '#999', textAlign: 'center' },
+  note: { ...type.note, textAlign: 'center' },
   progress: { alignSelf: 'stretch', alignItems: 'center', gap: 10 },
-  percent: { fontSize: 13, color: '#999' },
+  percent: type.note,
 });

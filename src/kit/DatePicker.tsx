@@ -1,10 +1,12 @@
 import { type ReactNode, useEffect, useState } from 'react';
 import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { colors } from '#/config/colors';
 import { PageModal } from '#/framework/PageModal';
 import { useSlider } from '#/platform/drag';
 import { Tappable } from '#/platform/Tappable';
 import { Wheel, type WheelItem } from '#/platform/Wheel';
+import { type } from './type';
 
 interface SheetTexts {
   cancelText: string;
@@ -208,10 +210,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     justifyContent: 'space-between',
     borderBottomWidth: 1,
-    borderColor: '#ECEAE7',
+    borderColor: colors.line,
   },
   button: { minHeight: 48, paddingHorizontal: 20, justifyContent: 'center' },
-  cancel: { fontSize: 16, color: '#777' },
-  confirm: { fontSize: 16, fontWeight: '600', color: '#DBA871' },
+  cancel: { ...type.item, color: colors.quiet },
+  confirm: { ...type.item, color: colors.link },
   wheels: { flexDirection: 'row', paddingHorizontal: 16 },
 });

@@ -1,9 +1,8 @@
 import type { ReactNode } from 'react';
-import { Pressable, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
-import { colors } from '#/config/colors';
+import { Pressable, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
-import { Tappable } from '#/platform/Tappable';
+import { Button } from './Button';
 
 interface DialogProps {
   children: ReactNode;
@@ -44,14 +43,15 @@ export const DialogButtons = ({ choices }: { choices: readonly DialogChoice[] })
     {choices.map(({ text, disabled, onPress }, index) => {
       const isProposed = index === choices.length - 1;
       return (
-        <Tappable
+        <Button
           key={text}
+          kind={isProposed ? 'main' : 'second'}
+          size="medium"
+          text={text}
           disabled={disabled}
-          style={[styles.button, isProposed && styles.proposed, disabled && styles.waiting]}
+          style={styles.button}
           onPress={onPress}
-        >
-          <Text style={[styles.text, isProposed && styles.proposedText]}>{text}</Text>
-        </Tappable>
+        />
       );
     })}
   </View>
@@ -67,19 +67,5 @@ const styles = createStyles({
   },
   card: { width: 295, padding: 20, borderRadius: 16, backgroundColor: '#fff' },
   buttons: { marginTop: 20, flexDirection: 'row', gap: 12 },
-  button: {
-    flex: 1,
-    minHeight: 42,
-    paddingHorizontal: 8,
-    paddingVertical: 6,
-    borderRadius: 21,
-    borderWidth: 1,
-    borderColor: colors.gold,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  proposed: { backgroundColor: colors.gold },
-  waiting: { opacity: 0.5 },
-  text: { fontSize: 14, textAlign: 'center', color: colors.link },
-  proposedText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  button: { flex: 1 },
 });

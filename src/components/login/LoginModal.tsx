@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, Pressable, StyleSheet, Text } from 'react-native';
 import { asksForLogin } from '#/api/client';
-import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { AgreementLine } from './AgreementLine';
@@ -102,12 +102,10 @@ const styles = createStyles({
   figure: { position: 'absolute', top: -74, width: 120, height: 100, resizeMode: 'contain' },
   close: { position: 'absolute', top: 12, right: 12, padding: 8 },
   closeIcon: { width: 18, height: 18 },
-  title: { fontSize: 21, lineHeight: 28, fontWeight: '600', color: colors.ink },
+  title: type.title,
   subtitle: {
+    ...type.text,
     marginTop: -12,
-    fontSize: 14,
-    lineHeight: 20,
-    color: colors.text,
     textAlign: 'center',
   },
 });

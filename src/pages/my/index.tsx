@@ -20,6 +20,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { barTitle } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
 import { Icon } from '#/kit/Icon';
@@ -320,5 +321,5 @@ const styles = createStyles({
   },
   statusBar: { height: 64, paddingTop: 20 },
   tallStatusBar: { height: 88, paddingTop: 44 },
-  title: { fontSize: 17, fontWeight: '600', color: colors.ink },
+  title: { ...barTitle, color: colors.ink },
 });

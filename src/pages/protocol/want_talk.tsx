@@ -26,7 +26,9 @@ export default class WantTalkPage extends DocumentPage<WantTalk[]> {
         </Text>
         {talk.section.map(({ title, content }) => (
           <View key={title}>
-            <Text role="heading" style={styles.heading}>{title}</Text>
+            <Text role="heading" style={styles.heading}>
+              {title}
+            </Text>
             <Text style={styles.content}>{content}</Text>
           </View>
         ))}

@@ -13,6 +13,7 @@ import { url } from '#/framework/address';
 import { useHiddenTabBar } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -100,17 +101,11 @@ const styles = createStyles({
     borderRadius: 12,
     backgroundColor: '#fff',
   },
-  title: {
-    fontSize: 18,
-    lineHeight: 25,
-    fontWeight: '600',
-    color: colors.ink,
-    textAlign: 'center',
-  },
-  content: { marginTop: 14, marginBottom: 22, fontSize: 14, lineHeight: 22, color: '#5D5D5D' },
+  title: { ...type.heading, textAlign: 'center' },
+  content: { ...type.text, marginTop: 14, marginBottom: 22 },
   link: { color: '#DEB07F' },
   button: { height: 44, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
   agree: { backgroundColor: colors.gold },
-  agreeText: { fontSize: 16, fontWeight: '600', color: '#fff' },
-  refuseText: { fontSize: 14, color: colors.quiet },
+  agreeText: { ...type.item, color: '#fff' },
+  refuseText: { ...type.text, color: colors.quiet },
 });

@@ -6,6 +6,7 @@ import { platformName } from '#/config/platformName';
 import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { SheetModal } from '#/kit/SheetModal';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -66,5 +67,5 @@ const styles = createStyles({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,
   },
-  name: { fontSize: 16, color: colors.ink },
+  name: type.item,
 });
