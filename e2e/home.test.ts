@@ -46,7 +46,7 @@ test('the page is whole in the end, whatever fails at first; a single banner sta
   let asked = 0;
   await page.route(home, async (route) => {
     asked += 1;
-    if (asked < 3) return route.abort();
+    if (asked < 4) return route.abort();
     const response = await route.fetch();
     const answer = await response.json();
     answer.data.bannerVos.length = 1;
@@ -60,7 +60,7 @@ test('the page is whole in the end, whatever fails at first; a single banner sta
   await pickup.waitFor();
   for (const name of ['我的', '首页', '我的', '首页']) await tab(name).click();
   await pickup.getByText('下单免排队').waitFor();
-  expect(asked).toBe(3);
+  expect(asked).toBe(4);
   await Promise.all(picturesCame);
 
   await page.mouse.move(300, 150);

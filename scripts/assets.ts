@@ -1,6 +1,6 @@
-import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
+import { renderAsync } from '@resvg/resvg-js';
 import { type Look, mark, tones } from '../server/cdn/pictures/icons/lucide';
 import { leaves } from '../server/cdn/pictures/icons/props';
 import { wordmark } from '../server/cdn/pictures/products/brand';
@@ -63,25 +63,16 @@ const pictures = (): Record<string, string> => ({
   'favicon.png': symbol(48, 0.94),
 });
 
-/** Draws the pictures that are part of the app, unless the same ones are already there. */
+/** Draws the pictures that are part of the app. */
 export async function drawAssets(folder: string) {
-  const drawings = Object.entries(pictures());
-  const hash = createHash('sha1').update(JSON.stringify(drawings)).digest('hex');
-  const stamp = join(folder, '.drawn');
-  const isDrawn = existsSync(stamp) && readFileSync(stamp, 'utf8') === hash;
-  if (isDrawn && drawings.every(([name]) => existsSync(join(folder, name)))) return;
-
-  // Loaded late: there is seldom anything to draw.
-  const { renderAsync } = await import('@resvg/resvg-js');
   await Promise.all(
-    drawings.map(async ([name, svg]) => {
+    Object.entries(pictures()).map(async ([name, svg]) => {
       const file = join(folder, name);
       const image = await renderAsync(svg, { font: { loadSystemFonts: false } });
       mkdirSync(dirname(file), { recursive: true });
       writeFileSync(file, image.asPng());
     }),
   );
-  writeFileSync(stamp, hash);
 }
 
 if (require.main === module) void drawAssets(join(__dirname, '../assets'));

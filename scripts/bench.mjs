@@ -5,7 +5,7 @@ import { firstDownload, firstDownloadLimit } from './firstDownload.mjs';
 import { build, findBrowser, prepare, serveBuilt } from './project.mjs';
 
 const rounds = 5;
-const pages = 100;
+const pages = 40;
 /** How many times slower than this machine a phone's processor is taken to be. */
 const slowness = 4;
 
@@ -17,7 +17,7 @@ if (!chrome) {
   process.exit(1);
 }
 
-const median = (values) => values.sort((a, b) => a - b)[Math.floor(values.length / 2)];
+const median = (values) => values.toSorted((a, b) => a - b)[Math.floor(values.length / 2)];
 
 const server = await serveBuilt();
 process.on('exit', server.stop);
@@ -33,26 +33,30 @@ const localStorage = Object.entries(stored).map(([name, value]) => ({ name, valu
 const storageState = { origins: [{ origin: server.address, localStorage }] };
 
 /** A phone that has accepted the agreements, and seen what is shown once a day. */
-async function newPhone() {
+async function newPhone(rate = slowness) {
   const viewport = { width: 375, height: 812 };
   const options = { viewport, storageState, locale: 'zh-CN', hasTouch: true };
   const context = await browser.newContext(options);
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: slowness });
+  await session.send('Emulation.setCPUThrottlingRate', { rate });
   return page;
 }
 
-/** Answers the page and the milliseconds until its first tab could be tapped. */
+/** Answers the page, and the milliseconds until its first tab could be tapped and until home was there. */
 async function openHome() {
   const page = await newPhone();
   const began = performance.now();
-  await page.goto(server.address);
+  await page.goto(server.address, { waitUntil: 'commit' });
   await page.getByRole('tab').first().waitFor();
-  return { page, took: performance.now() - began };
+  const tabs = performance.now() - began;
+  await page.getByText('自取', { exact: true }).waitFor();
+  return { page, tabs, home: performance.now() - began };
 }
 
 async function openMenu(page) {
+  // Customers look at home before they go on.
+  await page.waitForTimeout(1500);
   const began = performance.now();
   await page.getByRole('tab').nth(1).click();
   await page.waitForURL('**/pages/index/index');
@@ -67,18 +71,20 @@ async function heap(page) {
   return metrics.find(({ name }) => name === 'JSHeapUsedSize').value / 1024 / 1024;
 }
 
-const home = [];
+console.log('Measuring: the start');
+const starts = [];
 const menu = [];
-let page;
 for (let round = 0; round < rounds; round += 1) {
-  // An open page goes on moving, and slows the next one down.
-  await page?.close();
   const opened = await openHome();
-  page = opened.page;
-  home.push(opened.took);
-  menu.push(await openMenu(page));
+  starts.push(opened);
+  menu.push(await openMenu(opened.page));
+  // An open page goes on moving, and slows the next one down.
+  await opened.page.close();
 }
 
+console.log('Measuring: pages');
+const page = await newPhone(1);
+await page.goto(`${server.address}/pages/index/index`);
 const link = 'https://zolvea.example/pages/coupon/index?id=';
 const visit = async (id) => {
   await page.evaluate((opened) => globalThis.phone.emit('link', opened), link + id);
@@ -93,29 +99,35 @@ const after = await heap(page);
 
 await page.close();
 
-const figures = [
-  ['First download, gzipped', firstDownload(), 'KB', firstDownloadLimit],
-  ...(await measureStart({ address: server.address, newPhone, median })),
-  ['Start to the home tab', median(home), 'ms'],
-  ['Tap to the menu tab', median(menu), 'ms'],
-  [`Memory before ${pages} pages`, before, 'MB'],
-  [`Memory after ${pages} pages`, after, 'MB'],
-  ...(await measureCheckout({ address: server.address, newPhone, median })),
-  ...(await measureMenu({ address: server.address, newPhone, median, heap })),
-];
-console.log();
-let isMissed = false;
-const short = (value) => Number(value.toFixed(value < 100 ? 1 : 0));
-/** The same of a page written by hand, and how many times as much the app takes. */
-const beside = (value, byHand) =>
-  `(by hand ${short(byHand)}${byHand > 0 ? `, ratio ${short(value / byHand)}` : ''})`;
-for (const [name, value, unit, limit, byHand] of figures) {
-  const figure = `${short(value)} ${unit} ${byHand === undefined ? '' : beside(value, byHand)}`;
-  const isOver = value > limit;
-  isMissed ||= isOver;
-  const rule = limit === undefined ? '' : `at most ${limit}${isOver ? ', missed' : ''}`;
-  console.log(`${name.padEnd(42)}${figure.padEnd(36)}${rule}`.trimEnd());
-}
-
+const phones = { address: server.address, newPhone, median, heap };
+const figures = {
+  'First download, gzipped': { value: firstDownload(), unit: 'KB', limit: firstDownloadLimit },
+  ...(await measureStart(phones)),
+  'Start to the tab bar': { value: median(starts.map(({ tabs }) => tabs)), unit: 'ms' },
+  'Start to home': { value: median(starts.map(({ home }) => home)), unit: 'ms' },
+  'Tap to the menu tab': { value: median(menu), unit: 'ms' },
+  [`Memory before ${pages} pages`]: { value: before, unit: 'MB' },
+  [`Memory after ${pages} pages`]: { value: after, unit: 'MB' },
+  ...(await measureCheckout(phones)),
+  ...(await measureMenu(phones)),
+};
 await browser.close();
-process.exit(isMissed ? 1 : 0);
+
+const short = (value) => String(Number(value.toFixed(value < 100 ? 1 : 0)));
+const row = (name, figure, ...cells) =>
+  console.log(
+    `${name.padEnd(40)}${figure.padEnd(16)}${cells.map((cell) => cell.padEnd(9)).join('')}`,
+  );
+
+console.log();
+row('', 'app', 'by hand', 'at most');
+const missed = [];
+for (const [name, { value, unit, byHand, limit }] of Object.entries(figures)) {
+  if (value > limit) missed.push(name);
+  const [beside, most] = [byHand, limit].map((figure) =>
+    figure === undefined ? '' : short(figure),
+  );
+  row(name, `${short(value)} ${unit}`, beside, most, value > limit ? 'missed' : '');
+}
+console.log(missed.length ? `\nOver the limit: ${missed.join('; ')}` : '\nAll limits are kept');
+process.exit(missed.length ? 1 : 0);

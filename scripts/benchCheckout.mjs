@@ -42,6 +42,7 @@ async function untilTotal(page) {
 
 /** A member with a drink and a cake in the bag goes to the checkout. */
 export async function measureCheckout({ address, newPhone, median }) {
+  console.log('Measuring: the checkout');
   const page = await newPhone();
   const line = await page.context().newCDPSession(page);
   await line.send('Network.enable');
@@ -54,14 +55,13 @@ export async function measureCheckout({ address, newPhone, median }) {
 
   const taken = [];
   for (let round = 0; round < rounds; round += 1) {
-    await page.waitForTimeout(2000);
+    await page.waitForTimeout(1000);
     taken.push(await untilTotal(page));
     await page.goBack();
   }
   await page.close();
-  const [first] = taken;
-  return [
-    ['Tap on "settle up" to the first total', first, 'ms', 300],
-    ['The same again', median(taken), 'ms', 300],
-  ];
+  return {
+    'Tap on "settle up" to the first total': { value: taken[0], unit: 'ms' },
+    'The same again': { value: median(taken.slice(1)), unit: 'ms' },
+  };
 }

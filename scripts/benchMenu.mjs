@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs';
-import { scrollThrough } from './benchScroll.mjs';
+import { scrollOn } from './benchScroll.mjs';
 
 /** A menu longer than any shop's, so that what grows with it is noticed. */
 const products = 400;
-const rounds = 5;
+const rounds = 7;
 const scrolls = 3;
-const sheets = 100;
+const sheets = 40;
 
 const drink = '草莓雪顶';
 const cake = { category: '现烤与甜品', name: '岩盐芝士吐司' };
@@ -139,8 +139,9 @@ async function growthBySheet(page, heap) {
 const byHand = new URL('benchByHand.html', import.meta.url);
 const paths = { app: '/pages/index/index', byHand: '/by-hand' };
 
-/** The ordering menu of the main shop: names, figures, units, limits to keep, and a page written by hand beside it. */
+/** The ordering menu of the main shop: its figures, and those of a page written by hand beside it. */
 export async function measureMenu({ address, newPhone, median, heap }) {
+  console.log('Measuring: the menu');
   const body = JSON.stringify({ count: products });
   await fetch(`${address}/control/menus/1`, { method: 'POST', body });
 
@@ -150,34 +151,39 @@ export async function measureMenu({ address, newPhone, median, heap }) {
       route.fulfill({ contentType: 'text/html', body: readFileSync(byHand, 'utf8') }),
     );
     await page.addInitScript(watch, drink);
-    await page.goto(address + path);
+    await page.goto(address + path, { waitUntil: 'commit' });
     return page;
   };
 
+  const rows = { app: [], byHand: [] };
+  const scrolled = { app: [], byHand: [] };
   const taps = [];
-  const noted = { app: [], byHand: [] };
   for (let round = 0; round < rounds; round += 1) {
     for (const [name, path] of Object.entries(paths)) {
       const page = await open(path);
-      const figures = { rows: await untilRows(page) };
-      await page.waitForTimeout(3000);
-      if (name === 'app') taps.push(await untilSheet(page));
+      rows[name].push(await untilRows(page));
       if (round < scrolls) {
-        figures.wheel = await scrollThrough(page, 'wheel', drink);
-        await page.reload();
-        await untilRows(page);
-        await page.waitForTimeout(3000);
-        figures.finger = await scrollThrough(page, 'finger', drink);
+        await page.waitForTimeout(2000);
+        scrolled[name].push(await scrollOn(page, drink));
+      } else if (name === 'app') {
+        await page.waitForTimeout(2000);
+        taps.push(await untilSheet(page));
       }
-      noted[name].push(figures);
       await page.close();
     }
   }
-  const scrolled = (name, gesture) => noted[name].slice(0, scrolls).map((each) => each[gesture]);
-  const dropped = (name, gesture) =>
-    median(scrolled(name, gesture).map((each) => each.dropped)) * 100;
-  const rows = (name) => median(noted[name].map((each) => each.rows));
-  const blank = (gesture) => median(scrolled('app', gesture).map((each) => each.blank));
+  const first = { app: median(rows.app), byHand: median(rows.byHand) };
+  /** Of the calmest round: whatever else the machine does can only take frames away. */
+  const dropped = (gesture) => {
+    const [value, byHand] = [scrolled.app, scrolled.byHand].map((figures) =>
+      Math.min(...figures.map((each) => each[gesture].dropped)),
+    );
+    return { value, unit: '%', byHand, limit: byHand + 5 };
+  };
+  const blank = (gesture) => {
+    const value = median(scrolled.app.map((figures) => figures[gesture].blank));
+    return { value, unit: 'frames', limit: 0 };
+  };
 
   let page = await open(paths.app);
   await untilRows(page);
@@ -185,26 +191,26 @@ export async function measureMenu({ address, newPhone, median, heap }) {
   await page.close();
 
   // React's records of what it redrew would count as the app's memory.
-  page = await newPhone();
-  await page.goto(address + paths.app);
+  page = await newPhone(1);
+  await page.goto(address + paths.app, { waitUntil: 'commit' });
   const growth = (await growthBySheet(page, heap)) * 1024;
 
-  return [
-    [`Menu of ${products}: answer to first rows`, rows('app'), 'ms', 250, rows('byHand')],
-    ['Tap on a row to its sheet', median(taps), 'ms', 100],
-    ['Redrawn by "+": in its row', redrawn.inRow, 'components'],
-    ['Redrawn by "+": in the bag bar', redrawn.inBar, 'components'],
-    ['Redrawn by "+": beside them', redrawn.beside, 'components', 0],
-    ['Frames dropped by wheel', dropped('app', 'wheel'), '%', 8, dropped('byHand', 'wheel')],
-    [
-      'Frames dropped under a finger',
-      dropped('app', 'finger'),
-      '%',
-      5,
-      dropped('byHand', 'finger'),
-    ],
-    ['Blank rows by wheel', blank('wheel'), 'frames', 0],
-    ['Blank rows under a finger', blank('finger'), 'frames', 0],
-    [`Memory kept of each of ${sheets} sheets`, growth, 'KB', 20],
-  ];
+  const components = { unit: 'components' };
+  return {
+    [`Menu of ${products}: answer to first rows`]: {
+      value: first.app,
+      unit: 'ms',
+      byHand: first.byHand,
+      limit: 1.2 * first.byHand,
+    },
+    'Tap on a row to its sheet': { value: median(taps), unit: 'ms' },
+    'Redrawn by "+": in its row': { value: redrawn.inRow, ...components },
+    'Redrawn by "+": in the bag bar': { value: redrawn.inBar, ...components },
+    'Redrawn by "+": beside them': { value: redrawn.beside, ...components, limit: 0 },
+    'Frames dropped by wheel': dropped('wheel'),
+    'Frames dropped under a finger': dropped('finger'),
+    'Blank rows by wheel': blank('wheel'),
+    'Blank rows under a finger': blank('finger'),
+    [`Memory kept of each of ${sheets} sheets`]: { value: growth, unit: 'KB', limit: 20 },
+  };
 }

@@ -1,10 +1,11 @@
 const frame = 1000 / 60;
-/** In points a second. */
+/** In points a second, and in points. */
 const speed = 2000;
+const distance = 7000;
 const start = { x: 250, y: 700 };
 
 const gestures = {
-  wheel: (session, distance) =>
+  wheel: (session) =>
     session.send('Input.synthesizeScrollGesture', {
       ...start,
       yDistance: -distance,
@@ -12,7 +13,7 @@ const gestures = {
       gestureSourceType: 'mouse',
     }),
   /** One long drag: it goes on above the window, so that the list never rests. */
-  finger: async (session, distance) => {
+  finger: async (session) => {
     const touch = (type, ...touchPoints) =>
       session.send('Input.dispatchTouchEvent', { type, touchPoints });
     const sent = [touch('touchStart', start)];
@@ -26,12 +27,18 @@ const gestures = {
   },
 };
 
-/** Runs in the page: notes its frames, and those in which the list shows a place without rows. */
-function watchFrames(firstRow) {
+/** Runs in the page, before it moves. */
+function findList(firstRow) {
   let list = document.querySelector(`[aria-label="${firstRow}"]`);
   while (!/auto|scroll/.test(getComputedStyle(list).overflowY)) list = list.parentElement;
   let rows = document.querySelector(`[aria-label="${firstRow}"]`);
   while (rows.clientHeight <= list.clientHeight) rows = rows.parentElement;
+  globalThis.scrolled = { list, rows };
+}
+
+/** Runs in the page: notes its frames, and those in which the list shows a place without rows. */
+function watchFrames() {
+  const { list, rows } = globalThis.scrolled;
   const { top, bottom } = list.getBoundingClientRect();
   const topOf = (element) => element.getBoundingClientRect().top;
   const bottomOf = (element) => element.getBoundingClientRect().bottom;
@@ -49,21 +56,26 @@ function watchFrames(firstRow) {
     if (globalThis.noted) requestAnimationFrame(note);
   };
   requestAnimationFrame(note);
-  return list.scrollHeight - list.clientHeight;
 }
 
-/** Moves the whole list past: the share of frames that are missing, and the frames with blank places. */
-export async function scrollThrough(page, gesture, firstRow) {
+/** Moves the list on, and on by the next gesture: the share of frames that are missing, and those with blank places. */
+export async function scrollOn(page, firstRow) {
   // Measured: a page that was never searched this way drops a fifth of its frames, however little it does.
   await page.getByRole('button', { name: firstRow, exact: true }).waitFor();
   const session = await page.context().newCDPSession(page);
-  const distance = await page.evaluate(watchFrames, firstRow);
-  await gestures[gesture](session, distance);
-  const { times, blank } = await page.evaluate(() => {
-    const { noted } = globalThis;
-    globalThis.noted = null;
-    return noted;
-  });
-  const due = Math.round((times.at(-1) - times[0]) / frame);
-  return { dropped: Math.max(0, due - (times.length - 1)) / due, blank };
+  await page.evaluate(findList, firstRow);
+  const figures = {};
+  for (const [name, move] of Object.entries(gestures)) {
+    await page.evaluate(watchFrames);
+    await move(session);
+    const { times, blank } = await page.evaluate(() => {
+      const { noted } = globalThis;
+      globalThis.noted = null;
+      return noted;
+    });
+    const due = Math.round((times.at(-1) - times[0]) / frame);
+    figures[name] = { dropped: (100 * Math.max(0, due - (times.length - 1))) / due, blank };
+    await page.waitForTimeout(500);
+  }
+  return figures;
 }

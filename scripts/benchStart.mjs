@@ -8,7 +8,7 @@ const slowLine = {
   uploadThroughput: 0.75e6 / 8,
 };
 
-/** Opens the app as a first visitor, until the home tab is drawn. */
+/** Opens the app as a first visitor, until home is drawn. */
 async function visit({ address, newPhone }) {
   const page = await newPhone();
   const line = await page.context().newCDPSession(page);
@@ -31,10 +31,14 @@ async function visit({ address, newPhone }) {
 }
 
 export async function measureStart({ median, ...phones }) {
+  console.log('Measuring: the start on a slow line');
   const visits = [];
   for (let round = 0; round < rounds; round += 1) visits.push(await visit(phones));
-  return [
-    ['Code until the home tab is drawn, gzipped', median(visits.map(({ size }) => size)), 'KB'],
-    ['Start to the home tab on a slow line', median(visits.map(({ took }) => took)), 'ms'],
-  ];
+  return {
+    'Code until home is drawn, gzipped': {
+      value: median(visits.map(({ size }) => size)),
+      unit: 'KB',
+    },
+    'Start to home on a slow line': { value: median(visits.map(({ took }) => took)), unit: 'ms' },
+  };
 }

@@ -40,7 +40,8 @@ function hashOf(paths) {
   const add = (path) => {
     if (!existsSync(path)) return;
     if (statSync(path).isDirectory()) {
-      for (const name of readdirSync(path).sort()) add(join(path, name));
+      const names = readdirSync(path).filter((name) => !name.startsWith('.'));
+      for (const name of names.sort()) add(join(path, name));
     } else hash.update(path).update(readFileSync(path));
   };
   paths.forEach(add);
@@ -50,10 +51,19 @@ function hashOf(paths) {
   return hash.digest('hex');
 }
 
+/** A stamp stands beside what was made, and says of which files. */
+const isMadeOf = (hash, stamp) => existsSync(stamp) && readFileSync(stamp, 'utf8') === hash;
+
+/** What draws the pictures in the app, and they themselves. */
+const pictures = ['scripts/assets.ts', 'server/cdn/pictures', 'package-lock.json', 'assets'];
+
 /** Installs the packages and draws the pictures that are part of the app, where they are missing. */
 export function prepare() {
   if (!isInstalled()) must('npm', ['ci']);
+  const stamp = 'assets/.drawn';
+  if (isMadeOf(hashOf(pictures), stamp)) return;
   must('npx', ['tsx', 'scripts/assets.ts']);
+  writeFileSync(stamp, hashOf(pictures));
 }
 
 const sources = [
@@ -71,7 +81,7 @@ const sources = [
 export function build() {
   const stamp = 'dist/.sources';
   const hash = hashOf(sources);
-  if (existsSync(stamp) && readFileSync(stamp, 'utf8') === hash) return;
+  if (isMadeOf(hash, stamp)) return;
   console.log('Building the app …');
   must('npx', ['expo', 'export', '--platform', 'web', '--output-dir', 'dist'], { CI: '1' });
   mkdirSync('dist', { recursive: true });

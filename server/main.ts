@@ -2,7 +2,7 @@ import { existsSync } from 'node:fs';
 import { serve } from '@hono/node-server';
 import { serveStatic } from '@hono/node-server/serve-static';
 import { RESPONSE_ALREADY_SENT } from '@hono/node-server/utils/response';
-import { Hono } from 'hono';
+import { type Context, Hono } from 'hono';
 import { compress } from 'hono/compress';
 import { createServer } from './server';
 
@@ -11,19 +11,23 @@ const port = Number(process.env.PORT || 3000);
 const hostname = process.env.HOST || '127.0.0.1';
 const built = 'dist';
 
+/** The names of scripts and pictures change with their content. What names them is asked for each time. */
+function onFound(path: string, context: Context) {
+  const isNamedByContent = /[-.][\da-f]{32}\b/.test(path);
+  const rule = isNamedByContent ? 'public, max-age=31536000, immutable' : 'no-cache';
+  context.header('Cache-Control', rule);
+}
+
 const standIn = createServer((line) => console.error(line));
 const app = new Hono<{ Bindings: { outgoing?: { destroy: () => void } } }>();
 
 app.use(compress());
 if (existsSync(`${built}/index.html`)) {
-  // File names of scripts and pictures change with their content.
-  app.use('/_expo/*', async (context, next) => {
-    await next();
-    context.header('Cache-Control', 'public, max-age=31536000, immutable');
-  });
-  app.use('/*', serveStatic({ root: built }));
+  app.use('/*', serveStatic({ root: built, onFound }));
+  // The scripts of an earlier build are gone, and no call to the stand-in.
+  app.get('/_expo/*', (context) => context.notFound());
   // Every page of the app has its address; the app itself opens it.
-  app.get('/pages/*', serveStatic({ path: `${built}/index.html` }));
+  app.get('/pages/*', serveStatic({ path: `${built}/index.html`, onFound }));
 }
 app.all('*', async (context) => {
   const response = await standIn.fetch(context.req.raw);

@@ -17,8 +17,13 @@ export function cdn() {
 
   app.get('/lang/:version/:file', (context) => {
     const name = context.req.param('file').replace(/\.json$/, '');
-    if (name === 'hashKey') return context.json({ code: 0, data: { hash: textsHash() } });
+    // It tells whether the texts have changed; they themselves are asked for with another query then.
+    if (name === 'hashKey') {
+      context.header('Cache-Control', 'no-store');
+      return context.json({ code: 0, data: { hash: textsHash() } });
+    }
     if (!languages.includes(name as Language)) return context.notFound();
+    context.header('Cache-Control', `public, max-age=${day}`);
     return context.json({ code: 0, data: langPack(name as Language) });
   });
 

@@ -31,7 +31,8 @@ type CommonText = `common_${
   | 'pay_cancel'
   | 'pay_fail'
   | 'pay_phone_state'
-  | 'pay_no_wechat'}`;
+  | 'pay_no_wechat'
+  | 'pay_missing'}`;
 
 /** What the layers below the stores need to know of the customer and of the shop they are in. */
 export interface Session {

@@ -44,6 +44,14 @@ const sessionOver = [1002, 401011];
 /** The session is over, or there was none. */
 export const asksForLogin = (code: unknown) => [...sessionOver, -1].includes(Number(code));
 
+const busyCodes = [500000, 500001, 500002, 503001];
+
+/** The server couldn't say anything, or wasn't heard. */
+export function isBusy(code: unknown) {
+  const number = Number(code);
+  return busyCodes.includes(number) || (number >= 500 && number <= 600);
+}
+
 /** Puts values into a path, "/detail/:no", each encoded. What still leads elsewhere then isn't sent. */
 export const apiPath = (template: string, values: Record<string, string | number>) =>
   template.replace(/:([a-z]\w*)/gi, (_, name) => encodeURIComponent(String(values[name] ?? '')));

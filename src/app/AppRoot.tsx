@@ -1,15 +1,12 @@
 import { Component, type ErrorInfo } from 'react';
 import { DeviceLocale } from '#/adapter/deviceLocale';
-import { getElepayLanguage, getUserSettingLanguage } from '#/adapter/languageUtil';
 import { LogReporter } from '#/adapter/logReporter';
 import { NativeTools } from '#/adapter/nativeTools';
 import { getUniqueId } from '#/adapter/nativeUtil';
-import { PayManager } from '#/adapter/payManager';
 import { PushService } from '#/adapter/pushService';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { Analytics } from '#/api/analytics';
-import { AppConfig } from '#/config/appConfig';
 import { AppStack } from '#/framework/AppStack';
 import { setUpApp } from '#/framework/setup';
 import { setPixelTransform } from '#/framework/units';
@@ -25,6 +22,7 @@ import { silenceConsole } from './console';
 import { MissingTexts } from './MissingTexts';
 import { pageTable } from './pageTable';
 import { setRenderingDefaults } from './renderingDefaults';
+import { endLanguage, startLanguage } from './startLanguage';
 import { followLanguage } from './tabTexts';
 
 /** A record has one line, so line breaks go out as a mark. */
@@ -59,16 +57,6 @@ setUpApp({
 });
 setPixelTransform(750, { 640: 1.17, 750: 1, 828: 0.905 });
 
-async function startLanguage() {
-  const language = await getUserSettingLanguage();
-  void LangStore.setLang(language);
-  PayManager.initElepay({
-    publicKey: AppConfig.ElepayConf.publicKey,
-    apiUrl: '',
-    languageKey: getElepayLanguage(language),
-  });
-}
-
 /** Starts and stops the app's services around the page stack. */
 export class AppRoot extends Component {
   override state = { failed: false };
@@ -92,6 +80,7 @@ export class AppRoot extends Component {
   }
 
   override componentWillUnmount() {
+    endLanguage();
     this.stopTabTexts();
     PushService.close();
     DeviceLocale.close();

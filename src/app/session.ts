@@ -1,5 +1,6 @@
 import { bindSession } from '#/adapter/session';
 import { LangStore } from '#/lang/langStore';
+import { bindWalletPassword } from '#/store/payment/walletPassword';
 import { stores } from '#/store/registry';
 
 const { user, shoppingBagStore } = stores;
@@ -24,4 +25,9 @@ bindSession({
     return shoppingBagStore.shop?.region_code;
   },
   commonText: (key) => LangStore.getLang('')[key],
+});
+
+bindWalletPassword(async (share) => {
+  const { askWalletPassword } = await import('#/components/payment/askWalletPassword');
+  return askWalletPassword(share);
 });

@@ -1,26 +1,59 @@
 import { registerRootComponent } from 'expo';
 import { autorun } from 'mobx';
 import { startBrowserPhone } from '#/platform/browserPhone';
+import { askHomeConfigEarly } from '#/store/homeConfig';
 import { stores } from '#/store/registry';
-import { AppRoot } from './AppRoot';
 import { families } from './pageTable';
 import './sharedScripts';
+import { startLanguage } from './startLanguage';
 
 /** A window with room beside a phone shows one, and the panel that drives it. */
 const hasRoom = globalThis.self === globalThis.top && globalThis.innerWidth >= 760;
+
+/** Milliseconds that the first page has for itself before the menu is downloaded. */
+const headStart = 500;
+/** Milliseconds after which that has long been there. */
+const later = 4000;
+
+const nothing = () => {};
+
+/** A member's own pages are small, and opened in passing: they needn't wait for a download before they ask for data. */
+async function downloadOwnPages() {
+  await families.my?.();
+  await families.coupon?.();
+}
+
+/** Most customers go on to the menu. */
+async function downloadMenu() {
+  await families.index?.();
+  setTimeout(() => downloadOwnPages().catch(nothing), later);
+}
+
+/** What the first page waits for. Asking tries again. */
+function askEarly() {
+  const { pathname } = globalThis.location;
+  const family = Object.keys(families).find((name) => pathname.startsWith(`/pages/${name}/`));
+  void startLanguage();
+  if (!family || family === 'home') void askHomeConfigEarly(stores.shoppingBagStore.shop);
+  const goOn = () => setTimeout(() => downloadMenu().catch(nothing), headStart);
+  families[family ?? 'home']?.().then(goOn, nothing);
+}
+
+function draw() {
+  // A browser reads aloud, breaks lines and chooses glyphs by it.
+  autorun(() => {
+    if (stores.user.lang) document.documentElement.lang = stores.user.lang;
+  });
+  // An import would run its modules before anything is asked for.
+  const { AppRoot } = require('./AppRoot') as typeof import('./AppRoot');
+  registerRootComponent(AppRoot);
+}
 
 if (hasRoom) {
   void import('#/panel/start');
 } else {
   startBrowserPhone();
-  // Most customers go from home to the menu: neither waits until it is asked for. Asking tries again.
-  families
-    .home?.()
-    .then(() => families.index?.())
-    .catch(() => {});
-  // A browser reads aloud, breaks lines and chooses glyphs by it.
-  autorun(() => {
-    if (stores.user.lang) document.documentElement.lang = stores.user.lang;
-  });
-  registerRootComponent(AppRoot);
+  askEarly();
+  // The requests go out first: the modules that draw take a slow phone a while to run.
+  setTimeout(draw);
 }

@@ -10,6 +10,8 @@ const local = localServer(process.env.EXPO_PUBLIC_SERVER_PORT || '3000');
  * `EXPO_PUBLIC_MAP_VIEW_KEY`, with which Android draws its map, and `EXPO_PUBLIC_BUILD_NUMBER`.
  */
 export const settings = {
+  /** The server is the stand-in: only then does the app play what this build lacks. */
+  isStandIn: !process.env.EXPO_PUBLIC_API_HOST,
   apiHost: process.env.EXPO_PUBLIC_API_HOST || `${local}/api`,
   memberApiHost: process.env.EXPO_PUBLIC_MEMBER_API_HOST || `${local}/api`,
   nodeApiHost: process.env.EXPO_PUBLIC_NODE_API_HOST || `${local}/node`,

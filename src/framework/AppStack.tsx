@@ -3,7 +3,7 @@ import { DefaultTheme, NavigationContainer } from '@react-navigation/native';
 import { createNativeStackNavigator } from '@react-navigation/native-stack';
 import { autorun } from 'mobx';
 import { useEffect, useState } from 'react';
-import { StatusBar } from 'react-native';
+import { Dimensions, StatusBar } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
 import { bindPages, Overlays, pagesChanged } from '#/platform/overlay';
 import { setWindowTitle } from '#/platform/windowTitle';
@@ -46,6 +46,13 @@ const Tabs = () => (
   </Tab.Navigator>
 );
 
+/** A browser tells its insets only after a first drawing, and most have none. */
+const firstMetrics = () => {
+  const { width, height } = Dimensions.get('window');
+  const insets = { top: 0, right: 0, bottom: 0, left: 0 };
+  return initialWindowMetrics ?? { insets, frame: { x: 0, y: 0, width, height } };
+};
+
 /** The page stack, and what lies above every page. */
 export function AppStack() {
   const [start] = useState(initialStack);
@@ -54,7 +61,7 @@ export function AppStack() {
     return autorun(() => setWindowTitle(currentFrame()?.title));
   }, []);
   return (
-    <SafeAreaProvider initialMetrics={initialWindowMetrics}>
+    <SafeAreaProvider initialMetrics={firstMetrics()}>
       <StatusBar barStyle="dark-content" />
       <NavigationContainer
         ref={navigation}

@@ -1,4 +1,5 @@
 import type { ReactNode } from 'react';
+import { isAppInView } from '#/platform/appReturn';
 import { currentFrame, PageFrame, type Title } from './frame';
 
 export interface PageSettings {
@@ -75,9 +76,11 @@ export abstract class Page<Params extends object = object> {
     this.frame.setTitle(title);
   }
 
-  /** Runs again and again until stopped or until the page is gone. */
+  /** Runs again and again until stopped or until the page is gone. It rests while nobody sees the page. */
   protected every(ms: number, run: () => void): Stop {
-    const timer = setInterval(run, ms);
+    const timer = setInterval(() => {
+      if (this.isInView && isAppInView()) run();
+    }, ms);
     return this.keep(() => clearInterval(timer));
   }
 

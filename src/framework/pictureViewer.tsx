@@ -9,10 +9,10 @@ import {
   Text,
   View,
 } from 'react-native';
-import { Carousel } from '#/platform/Carousel';
 import { openOverlay } from '#/platform/overlay';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { Tappable } from '#/platform/Tappable';
+import { Carousel } from './Carousel';
 import { app } from './setup';
 
 /** Shows pictures over the whole window, from the given one on; a tap or a swipe down closes them. */

@@ -6,6 +6,7 @@ import {
   useRef,
   useSyncExternalStore,
 } from 'react';
+import { isAppInView } from '#/platform/appReturn';
 import type { PageFrame } from './frame';
 
 /** Tells the parts of a page when it comes into view and when it leaves. */
@@ -63,6 +64,20 @@ export function useIsPageInView() {
     place?.shown.watch ?? nowhere.watch,
     () => place?.shown.value ?? true,
   );
+}
+
+/** Runs again and again while somebody can see it: it rests while another page is in view, or another app. */
+export function useEvery(ms: number, run: () => void, isWanted = true) {
+  const isRunning = useIsPageInView() && isWanted;
+  const latest = useRef(run);
+  latest.current = run;
+  useEffect(() => {
+    if (!isRunning) return;
+    const timer = setInterval(() => {
+      if (isAppInView()) latest.current();
+    }, ms);
+    return () => clearInterval(timer);
+  }, [isRunning, ms]);
 }
 
 /** The tab bar gives its room to a part of the page, for as long as `isHidden` holds and the part is there. */

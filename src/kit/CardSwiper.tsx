@@ -1,9 +1,8 @@
 import { Children, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { SystemInfo } from '#/adapter/systemInfo';
-import { usePageHide, usePageShow } from '#/framework/shown';
+import { Carousel, type CarouselHandle } from '#/framework/Carousel';
 import { createStyles } from '#/framework/units';
-import { Carousel, type CarouselHandle } from '#/platform/Carousel';
 
 export interface CardSwiperEvent {
   detail: { current: number };
@@ -73,10 +72,6 @@ export function CardSwiper({
   const carousel = useRef<CarouselHandle>(null);
   useImperativeHandle(ref, () => ({ scrollTo: (index) => carousel.current?.snapToItem(index) }));
 
-  const [paused, setPaused] = useState(false);
-  usePageShow(() => setPaused(false));
-  usePageHide(() => setPaused(true));
-
   const [settled, setSettled] = useState(0);
   const settle = (index: number) => {
     setSettled(index);
@@ -97,7 +92,6 @@ export function CardSwiper({
         loop={circular}
         autoplay={autoplay}
         interval={interval}
-        paused={paused}
         firstItem={current}
         inactiveScale={itemScale}
         onSettle={settle}

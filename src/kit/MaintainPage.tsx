@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, isBusy } from '#/api/client';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
@@ -18,12 +18,6 @@ interface Props {
 }
 
 const longestWait = 15;
-const busyCodes = [500000, 500001, 500002, 503001];
-
-export function isBusy(code: unknown) {
-  const number = Number(code);
-  return busyCodes.includes(number) || (number >= 500 && number <= 600);
-}
 
 /** Covers a page while its server is busy or can't be reached. The customer may ask again every 15 seconds. */
 export const MaintainPage = observer(({ result, reFetchData }: Props) => {

@@ -16,6 +16,7 @@ interface Props<T>
     FlatListProps<T>,
     | 'contentContainerStyle'
     | 'getItemLayout'
+    | 'initialNumToRender'
     | 'ListHeaderComponent'
     | 'numColumns'
     | 'style'

@@ -1,7 +1,7 @@
 import { Children, type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { Carousel, type CarouselHandle } from '#/framework/Carousel';
 import { createStyles } from '#/framework/units';
-import { Carousel, type CarouselHandle } from '#/platform/Carousel';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 
 export interface SwiperHandle {

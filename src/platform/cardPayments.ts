@@ -1,6 +1,6 @@
 import { platformName } from '#/config/platformName';
 import { nativeModule } from './nativeModule';
-import { payOutside } from './simulatedDesk';
+import { notInstalled, payOutside } from './simulatedDesk';
 
 /** The amount is `mantissa` × 10 to the power of `exponent`. */
 export interface CardCharge {
@@ -25,6 +25,7 @@ export interface CardCharge {
 
 interface CardAnswer {
   transactionState?: number | string;
+  message?: string;
 }
 
 /** The acquirer of card payments. */
@@ -36,6 +37,7 @@ export const wirecardPay = nativeModule<{ cardPay: (charge: CardCharge) => Promi
         paid: { transactionState: 1 },
         cancelled: { transactionState: 0 },
         failed: { transactionState: 2 },
+        missing: { transactionState: 2, message: notInstalled },
       }),
   },
 );
@@ -64,6 +66,7 @@ const askAllPay = ({ tn }: AllPayCharge) =>
     paid: { state: 'success' },
     cancelled: { state: 'cancel' },
     failed: { state: 'fail' },
+    missing: { state: 'fail', errorDetail: notInstalled },
   });
 
 const allPay = nativeModule<AllPay>('AllPay', {

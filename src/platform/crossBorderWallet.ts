@@ -1,6 +1,6 @@
 import { platformName } from '#/config/platformName';
 import { nativeEvents, nativeModule } from './nativeModule';
-import { type Ending, payOutside } from './simulatedDesk';
+import { type Ending, notInstalled, payOutside } from './simulatedDesk';
 
 export interface WalletAnswer {
   result?: string;
@@ -32,15 +32,17 @@ const simulatedEvent =
     return { remove: () => void listeners.delete(listener) };
   };
 
-const walletAnswers: Record<Ending, WalletAnswer> = {
+const walletAnswers: Record<Ending | 'missing', WalletAnswer> = {
   paid: { result: 'success' },
   cancelled: { result: 'cancel' },
   failed: { result: 'fail' },
+  missing: { result: 'fail', msg: notInstalled },
 };
-const alipayAnswers: Record<Ending, AlipayAnswer> = {
+const alipayAnswers: Record<Ending | 'missing', AlipayAnswer> = {
   paid: { status: '9000' },
   cancelled: { status: '6001' },
   failed: { status: '4000' },
+  missing: { status: '4000', mome: notInstalled },
 };
 
 /** What is left of the answer once the event has told it. */

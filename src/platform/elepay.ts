@@ -1,6 +1,6 @@
 import { like, parse } from '#/utils/shape';
 import { nativeModule } from './nativeModule';
-import { type Counter, payOutside } from './simulatedDesk';
+import { type Counter, notInstalled, payOutside } from './simulatedDesk';
 
 export interface ElepayOptions {
   publicKey: string;
@@ -37,6 +37,7 @@ export const elepay = nativeModule<Elepay>('Elepay', {
         paid: { result: { state: 'succeeded' }, error: null },
         cancelled: { result: { state: 'cancelled' }, error: null },
         failed: { result: null, error: { reason: '' } },
+        missing: { result: null, error: { reason: notInstalled } },
       },
     );
     answer(result, error);

@@ -11,7 +11,9 @@ export const requestTransparentStatusBar = () => {};
 export const navigateAndroidSetting = (action: string) => tellOutside('Opened settings', action);
 export const navigateiOSSetting = () => tellOutside('Opened settings');
 export const getSimCountryIso = async () => phone.state.simCountry;
-export const getTimeZone = () => Intl.DateTimeFormat().resolvedOptions().timeZone;
+/** The first `Intl` of a start takes a phone 100 ms: whoever has `Temporal` needs none. */
+export const getTimeZone = () =>
+  globalThis.Temporal?.Now.timeZoneId() ?? Intl.DateTimeFormat().resolvedOptions().timeZone;
 
 export async function getLocationAuthorizationStatus() {
   const decision = phone.state.permissions.locationWhenInUse ?? 'ask';

@@ -1,3 +1,4 @@
+import { settings } from '#/config/settings';
 import { Dialog } from './Dialog';
 import { openOverlay } from './overlay';
 import { phone } from './phone';
@@ -11,6 +12,9 @@ export function askOutside<T>(
   details: unknown,
   choices: Record<string, T>,
 ): Promise<T> {
+  // The last choice is the refusal.
+  const refusal = Object.values(choices).at(-1) as T;
+  if (!settings.isStandIn) return Promise.resolve(refusal);
   phone.emit('outside', { what, details });
   return openOverlay<T>(
     (close) => (
@@ -23,8 +27,7 @@ export function askOutside<T>(
         }))}
       />
     ),
-    // The last choice is the refusal.
-    { outside: true, cancelled: Object.values(choices).at(-1) as T },
+    { outside: true, cancelled: refusal },
   );
 }
 
@@ -36,6 +39,9 @@ export type Counter =
   'wechatpay' | 'alipay' | 'unionpay' | 'linepay' | 'paypay' | 'applepay' | 'creditcard';
 export type Ending = 'paid' | 'cancelled' | 'failed';
 
+/** What a vendor's answer says where a build for real customers lacks the vendor's module. */
+export const notInstalled = 'not installed';
+
 /**
  * Lets the customer pay outside the app, and answers in the shape of the channel's SDK. It may never
  * answer, though they paid.
@@ -43,8 +49,9 @@ export type Ending = 'paid' | 'cancelled' | 'failed';
 export async function payOutside<T>(
   counter: Counter,
   reference: unknown,
-  answers: Record<Ending, T>,
+  answers: Record<Ending | 'missing', T>,
 ): Promise<T> {
+  if (!settings.isStandIn) return answers.missing;
   // Without a connection there is no desk.
   const desk = await import('./payDesk').catch(() => undefined);
   return answers[desk ? await desk.pay(counter, String(reference)) : 'failed'];

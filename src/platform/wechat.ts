@@ -1,7 +1,8 @@
+import { settings } from '#/config/settings';
 import { uuid } from '#/utils/uuid';
 import { nativeModule } from './nativeModule';
 import { phone } from './phone';
-import { askOutside, payOutside, tellOutside } from './simulatedDesk';
+import { askOutside, notInstalled, payOutside, tellOutside } from './simulatedDesk';
 
 export interface AuthAnswer {
   /** 0 granted, -2 cancelled, -4 refused. */
@@ -44,7 +45,7 @@ export interface WeChat {
 
 export const weChat = nativeModule<WeChat>('WeChat', {
   registerApp: async () => true,
-  isWXAppInstalled: async () => phone.state.apps.includes('wechat'),
+  isWXAppInstalled: async () => settings.isStandIn && phone.state.apps.includes('wechat'),
   sendAuthRequest: (scope, state) => {
     if (!phone.state.weChatAccount) phone.set({ weChatAccount: uuid() });
     const code = `simulated-${phone.state.weChatAccount}-${Date.now()}`;
@@ -63,6 +64,7 @@ export const weChat = nativeModule<WeChat>('WeChat', {
       paid: { code: 0, message: 'success' },
       cancelled: { code: -2, message: 'cancel' },
       failed: { code: -1, message: '' },
+      missing: { code: -1, message: notInstalled },
     });
     if (answer.code === 0) return answer;
     throw answer;

@@ -1,10 +1,11 @@
-import { asksForLogin } from '#/api/client';
-import { getOrderDetail } from '#/api/order';
+import { getOrderDetail, postCancelOrder } from '#/api/order';
 import type { CombinedOrder, TeaOrderForm } from '#/api/records/checkout';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import type { Units } from '#/rules/bag/changes';
 import { like } from '#/utils/shape';
+import { getLang } from './orderConstants';
+import { isSilent, type Standing } from './payment/standing';
 import { stores } from './registry';
 
 const keys = AppConfig.localStorageKeys;
@@ -54,15 +55,26 @@ export const openOrder = {
 };
 
 /** How an order stands with the server; undefined: it didn't say. */
-export async function standingOf({ orderNo }: Pick<MadeOrder, 'orderNo'>) {
+export async function standingOf({ orderNo }: Pick<MadeOrder, 'orderNo'>): Promise<Standing> {
   const { code, data } = await getOrderDetail(orderNo);
   const status = (data?.orderInfo ?? data?.storeOrderInfo)?.status;
   if (code === 0 && status) {
     if (status === 'WAIT_BUYER_PAY') return 'unpaid';
     return status === 'CANCELED' ? 'over' : 'paid';
   }
-  const isSilent = code === 0 || (Number(code) >= 500 && Number(code) <= 600);
-  return isSilent || asksForLogin(code) ? undefined : 'over';
+  return code === 0 || isSilent(code) ? undefined : 'over';
+}
+
+/**
+ * Cancels an order that the customer doesn't want any more: it would keep their coupons, their balance and the last
+ * piece, and could still be paid. Whether it is "over" is certain only then; it may turn out to be paid.
+ */
+export async function giveUp(order: Pick<MadeOrder, 'orderNo'>): Promise<Standing> {
+  const standing = await standingOf(order);
+  if (standing !== 'unpaid') return standing;
+  const reason = getLang().take_cancel_order0 ?? '';
+  const { code } = await postCancelOrder({ reason, orderNo: order.orderNo });
+  return code === 0 ? 'over' : standingOf(order);
 }
 
 /** What was ordered leaves the bag, and nothing else; once, though other windows hear of the order, too. */

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { startTransition, useEffect, useRef, useState } from 'react';
 import { Text, TextInput, View } from 'react-native';
 import { Analytics } from '#/api/analytics';
 import type { HotSearch, SearchProduct } from '#/api/records/search';
@@ -63,7 +63,8 @@ function useSearch(query: string) {
       const { code, data } = await getUserSearch({ shopId, key: query });
       if (isLate || code !== 0) return;
       const found = data ?? [];
-      setAnswer({ query, found });
+      // Whoever types on needn't wait for the rows.
+      startTransition(() => setAnswer({ query, found }));
       for (const { productId, productName } of found) {
         const data = {
           searchContent: query.slice(0, 8),

@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useState } from 'react';
-import { FlatList, Image, ScrollView, Text, View } from 'react-native';
+import { type ReactNode, useCallback, useEffect, useMemo, useRef, useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -8,14 +8,16 @@ import { Analytics } from '#/api/analytics';
 import type { HotSearch, SearchProduct } from '#/api/records/search';
 import { IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { createStyles, u } from '#/framework/units';
+import { createStyles } from '#/framework/units';
 import { BottomLine } from '#/kit/BottomLine';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
-import { type MenuSection, placeholderPicture } from '#/rules/menu/menuData';
-import { type FoundProduct, onThisMenu, runsOf } from '#/rules/menu/searchMatches';
+import type { MenuSection } from '#/rules/menu/menuData';
+import { type FoundProduct, onThisMenu } from '#/rules/menu/searchMatches';
 import { useLang, useStores } from '#/store/context';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
+import { NameMarks } from './NameMarks';
+import { SearchResults } from './SearchResults';
 import {
   addToSearchHistory,
   clearSearchHistory,
@@ -35,7 +37,6 @@ interface Props {
 }
 
 const { TRACK } = IEventType;
-const rowHeight = u(60);
 
 /** What was found; before that, what this customer and others look for. */
 export const SearchList = observer(({ products, query, answer, hot, onPicked }: Props) => {
@@ -92,29 +93,16 @@ export const SearchList = observer(({ products, query, answer, hot, onPicked }: 
     });
   };
 
-  // The menu's rows show Japanese prices without it.
-  const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice
-    ? ` (${texts.index_include_tax_price})`
-    : '';
-  const found = query && answer ? onThisMenu(answer.found, products) : [];
-  if (found.length) {
-    return (
-      <FlatList
-        data={found}
-        keyExtractor={({ productId }) => String(productId)}
-        getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
-        keyboardShouldPersistTaps="handled"
-        keyboardDismissMode="on-drag"
-        renderItem={({ item }) => (
-          <ResultRow
-            product={item}
-            query={query}
-            price={shoppingBagStore.money(item.price) + taxNote}
-            onPress={() => pickFound(item)}
-          />
-        )}
-      />
-    );
+  const latest = useRef(pickFound);
+  latest.current = pickFound;
+  const pickRow = useCallback((item: FoundProduct) => latest.current(item), []);
+
+  const found = useMemo(
+    () => (answer ? onThisMenu(answer.found, products) : []),
+    [answer, products],
+  );
+  if (query && answer && found.length) {
+    return <SearchResults found={found} query={answer.query} onPick={pickRow} />;
   }
   if (query && answer?.query === query) {
     return (
@@ -169,48 +157,12 @@ const Title = ({ children }: { children: ReactNode }) => (
   </Text>
 );
 
-/** What may stand behind a name. */
-const Marks = ({ product: { nameImage, showTrademark } }: { product: SearchPick }) => (
-  <>
-    {nameImage ? <Image source={{ uri: nameImage }} alt="" style={styles.nameImage} /> : null}
-    {showTrademark && <Icon src="/img/common/brand-icon.png" style={styles.brand} />}
-  </>
-);
-
 const Label = ({ product, onPress }: { product: SearchPick; onPress: () => void }) => (
   <Tappable hitSlop={5} style={styles.label} onPress={onPress}>
     <Text numberOfLines={1} style={styles.labelText}>
       {product.productName}
     </Text>
-    <Marks product={product} />
-  </Tappable>
-);
-
-interface RowProps {
-  product: FoundProduct;
-  query: string;
-  price: string;
-  onPress: () => void;
-}
-
-const ResultRow = ({ product, query, price, onPress }: RowProps) => (
-  <Tappable aria-label={`${product.productName} ${price}`} style={styles.row} onPress={onPress}>
-    <Image
-      source={{ uri: getSrc(product.images?.[0]?.url || placeholderPicture, 88) }}
-      alt=""
-      style={styles.picture}
-    />
-    <View style={styles.names}>
-      <Text numberOfLines={1} style={styles.name}>
-        {runsOf(product.productName, query).map(({ text, isMatch, at }) => (
-          <Text key={at} style={isMatch && styles.match}>
-            {text}
-          </Text>
-        ))}
-      </Text>
-      <Marks product={product} />
-    </View>
-    <Text style={styles.price}>{price}</Text>
+    <NameMarks product={product} />
   </Tappable>
 );
 
@@ -235,13 +187,5 @@ const styles = createStyles({
     backgroundColor: colors.ground,
   },
   labelText: { flexShrink: 1, fontSize: 13, color: colors.ink },
-  nameImage: { width: 28, height: 14 },
-  brand: { width: 14, height: 14 },
-  row: { height: 60, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  picture: { width: 44, height: 44, borderRadius: 8, backgroundColor: colors.ground },
-  names: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { flexShrink: 1, fontSize: 14, color: colors.ink },
-  match: { color: colors.quiet },
-  price: { fontSize: 14, fontWeight: '600', color: colors.ink },
   nothing: { marginTop: -200 },
 });

@@ -5,9 +5,9 @@ import type { ComponentProps } from 'react';
 import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { LangStore } from '#/lang/langStore';
+import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
 import { show } from '#/testing/render';
 import { PaymentWay } from './PaymentWay';
-import { PaymentId, type PaymentMethodItem } from './paymentMethods';
 import { SelectPayment } from './SelectPayment';
 
 const card = (cardId: number, digits: string) => ({

@@ -13,7 +13,7 @@ import {
   type PaymentShop,
   paymentMethods,
   paymentRegion,
-} from './paymentMethods';
+} from '#/store/payment/methods';
 import { SelectPayment } from './SelectPayment';
 
 interface Props {

@@ -7,7 +7,7 @@ import { SheetHeader } from '#/kit/SheetHeader';
 import { SheetModal } from '#/kit/SheetModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { PaymentId, type PaymentMethodItem } from './paymentMethods';
+import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
 
 interface Props {
   visible: boolean;

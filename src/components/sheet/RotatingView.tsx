@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, Easing, Platform } from 'react-native';
+import { useIsPageInView } from '#/framework/shown';
 
 interface Props {
   enable?: boolean;
@@ -16,9 +17,10 @@ interface Props {
 export function RotatingView(props: Props) {
   const { enable, delay = 0, duration, iterationCount = 1, width, height, children } = props;
   const turn = useRef(new Animated.Value(0)).current;
+  const isTurning = useIsPageInView() && enable;
 
   useEffect(() => {
-    if (!enable) return;
+    if (!isTurning) return;
     const animation = Animated.loop(
       Animated.timing(turn, {
         toValue: 1,
@@ -33,7 +35,7 @@ export function RotatingView(props: Props) {
       clearTimeout(timer);
       animation.stop();
     };
-  }, [turn, enable, delay, duration, iterationCount]);
+  }, [turn, isTurning, delay, duration, iterationCount]);
 
   const rotate = turn.interpolate({ inputRange: [0, 1], outputRange: ['0deg', '360deg'] });
   return (

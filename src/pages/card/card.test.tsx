@@ -4,6 +4,7 @@ import { runInAction } from 'mobx';
 import { settings } from '#/config/settings';
 import { feedbackState } from '#/framework/feedbackState';
 import { on } from '#/framework/pageResults';
+import { ticketFor } from '#/store/payment/gateway';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
@@ -28,7 +29,8 @@ test.each([
 ])('Macau’s gateway leads to %s', async (address, ends) => {
   const told: number[] = [];
   const listener = on('ALL_PAY', (end) => told.push(end));
-  const page = new AllPayPage({ payUrl: `${settings.allPayUrl}?tn=1` });
+  const ticket = ticketFor({ payUrl: `${settings.allPayUrl}?tn=1` });
+  const page = new AllPayPage({ ticket });
   await showPage(page);
   goTo(address);
   goTo(address);
@@ -38,16 +40,43 @@ test.each([
 });
 
 test.each(['https://evil.example/', `${settings.allPayUrl}.evil.example`, 'data:text/html,x', ''])(
-  'a link can’t open %s as a gateway',
+  'the server can’t have %s opened as a gateway',
   async (payUrl) => {
-    await showPage(new AllPayPage({ payUrl }), 'en-US');
+    await showPage(new AllPayPage({ ticket: ticketFor({ payUrl }) }), 'en-US');
     expect(screen.UNSAFE_queryByType('WebView' as never)).toBeNull();
   },
 );
 
+test('a link, or another customer, opens no payment', async () => {
+  const payUrl = `${settings.allPayUrl}?tn=of-a-thief`;
+  const links = [{ payUrl }, { data: '{"oid":"of-a-thief"}' }, { ticket: 'guessed' }];
+  const pages = links.flatMap((link) => [new AllPayPage(link), new FirstDataPayPage(link)]);
+  const isRefused = async (page: AllPayPage | FirstDataPayPage) => {
+    const drawn = await showPage(page, 'en-US');
+    expect(screen.getByText(/^No payment is under way here/)).toBeOnTheScreen();
+    expect(screen.UNSAFE_queryByType('WebView' as never)).toBeNull();
+    drawn.unmount();
+  };
+  for (const page of pages) await isRefused(page);
+
+  signIn({ phone: '13800000001' });
+  const ticket = ticketFor({ payUrl, form: {} });
+  const begun = new AllPayPage({ ticket });
+  const drawn = await showPage(begun);
+  expect(frame()).toBeTruthy();
+  drawn.unmount();
+  signIn({ phone: '13800000002' });
+  await isRefused(begun);
+  // Once it is closed, its own address is one of these links.
+  signIn({ phone: '13800000001' });
+  begun.componentWillUnmount();
+  await isRefused(begun);
+});
+
 test('the form goes to the gateway of this build, from this document, whatever it holds', async () => {
-  const data = JSON.stringify({ oid: '</script><script>steal()', hash: "';steal()//" });
-  await showPage(new FirstDataPayPage({ data, payUrl: 'https://evil.example' }));
+  const form = { oid: '</script><script>steal()', hash: "';steal()//" };
+  const ticket = ticketFor({ form, payUrl: 'https://evil.example' });
+  await showPage(new FirstDataPayPage({ ticket }));
   const script: string = frame().props.injectedJavaScript;
   expect(script).not.toContain('</script>');
 

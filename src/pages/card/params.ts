@@ -3,12 +3,8 @@ type CardPaymentEnd = 0 | 1 | 2;
 
 declare module '#/config/routes' {
   interface RouteParams {
-    '/pages/card/all_pay/index': { payUrl?: string };
-    '/pages/card/first_data/pay/index': {
-      payUrl?: string;
-      /** JSON of the form's fields. */
-      data?: string;
-    };
+    '/pages/card/all_pay/index': { ticket?: string };
+    '/pages/card/first_data/pay/index': { ticket?: string };
   }
 }
 

@@ -38,8 +38,6 @@ import { type OrderOwner, openOrder } from './_code/orderActions';
 import { PaidOrder } from './_code/PaidOrder';
 import { CancelOrderReasonSheet } from './_order/CancelOrderReasonSheet';
 import { OrderChristmasModal } from './_order/OrderChristmasModal';
-import { PaymentPresenter } from './_order/PaymentPresenter';
-import { WalletPayPasswordSheet } from './_order/WalletPayPasswordSheet';
 
 const { isCurrentOrders } = AppConfig.localStorageKeys;
 const numberOf = ({ no }: OrderRecord) => no;
@@ -51,8 +49,6 @@ export default class OrdersTabPage extends Page {
   @observable accessor currentTabIndex = 0;
   /** The order that is being cancelled. */
   @observable accessor orderNo = '';
-  /** The order whose wallet share waits for the password. */
-  @observable accessor walletOrder: OrderRecord | undefined;
   @observable accessor isMainland = false;
   /** What was scanned of a receipt; it waits until somebody is logged in. */
   private receipt: string | undefined;
@@ -80,7 +76,6 @@ export default class OrdersTabPage extends Page {
       this.paid.forget();
       this.receipt = undefined;
       this.setOrderNo('');
-      this.payFromWallet();
     });
   }
 
@@ -147,7 +142,6 @@ export default class OrdersTabPage extends Page {
     againReCurrentOrder: this.refreshAll,
     onCountDownFinish: () => void this.current.list.refresh(),
     cancelOrderHandler: (orderNo) => void this.askToCancel(orderNo),
-    walletPayHandler: (order) => this.payFromWallet(order),
     deleteOrder: (order) => this.current.list.remove(order),
   };
 
@@ -169,22 +163,13 @@ export default class OrdersTabPage extends Page {
     this.refreshAll();
   };
 
-  @action private payFromWallet(order?: OrderRecord) {
-    this.walletOrder = order;
-  }
-
-  private payRest = async () => {
-    await PaymentPresenter.payRest();
-    this.refreshAll();
-  };
-
   @computed private get needsLogin() {
     return !!this.user.isGuest || asksForLogin(this.current.list.obstacle?.code);
   }
 
   render() {
     const texts = this.texts('code');
-    const { currentTabIndex, walletOrder, paid } = this;
+    const { currentTabIndex, paid } = this;
     return (
       <LoginWrapper resMainData={this.current.list.obstacle} onReLoad={this.refreshAll}>
         <SafeAreaWrapper style={styles.safe}>
@@ -243,14 +228,6 @@ export default class OrdersTabPage extends Page {
           <OrderChristmasModal
             imgUrl={paid.stickerImage}
             onCloseClick={() => paid.closeSticker()}
-          />
-        )}
-        {walletOrder && (
-          <WalletPayPasswordSheet
-            orderTotal={walletOrder.payment}
-            currencyType={walletOrder.currency_type}
-            onClose={() => this.payFromWallet()}
-            paymentSuccess={this.payRest}
           />
         )}
       </LoginWrapper>

@@ -71,6 +71,8 @@ export default class CouponWalletPage extends Page {
         <PagedList
           testID={`coupons${index}`}
           list={list}
+          // More don't fit.
+          initialNumToRender={6}
           style={styles.list}
           contentContainerStyle={styles.content}
           ListHeaderComponent={isUsable && list.records.length ? <CouponRulesLink /> : undefined}

@@ -10,16 +10,15 @@ import { Analytics } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { getPointCouponNumJava } from '#/api/member';
 import type { BannerVo, HomeConfig, HomeModule } from '#/api/records/home';
-import { getHomeConfig } from '#/api/user';
 import { AppUpdateAlert } from '#/components/AppUpdateAlert';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { AppConfig } from '#/config/appConfig';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { PullRefreshView } from '#/kit/PullRefreshView';
 import { GradientView } from '#/platform/GradientView';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
+import { askHomeConfig, hasAgreedBefore } from '#/store/homeConfig';
 import { like } from '#/utils/shape';
 import { Page } from '../Page';
 import { BannerIndicator } from './_home/BannerIndicator';
@@ -30,8 +29,6 @@ import { MemberRow } from './_home/MemberRow';
 import { openBanner } from './_home/openBanner';
 import { Picture } from './_home/Picture';
 import { BusinessTile, EntryTile, GroupOrderRow } from './_home/Tiles';
-
-const { localStorageKeys } = AppConfig;
 
 /** What the page showed last, for its next start. */
 const kept = { config: 'home-homeData', score: 'home-memberScore', region: 'home-region' };
@@ -120,7 +117,7 @@ export default class HomePage extends Page {
   }
 
   private async readAgreement() {
-    const hasAgreed = (await getStorage(localStorageKeys.agreePortocol)) === true;
+    const hasAgreed = await hasAgreedBefore();
     runInAction(() => {
       this.hasAgreed = hasAgreed;
     });
@@ -140,6 +137,8 @@ export default class HomePage extends Page {
         getStorage(kept.region, like<string>('')),
       ]);
       const shownRegion = region ?? (await LocationAdapter.getRegion());
+      // What was asked for early may be there: then nothing older is drawn before it.
+      await new Promise((resolve) => setTimeout(resolve));
       if (this.isRefreshed) return;
       const last = config && read(config);
       runInAction(() => {
@@ -195,23 +194,10 @@ export default class HomePage extends Page {
   }
 
   private async askConfig() {
-    const position = await this.findPosition();
-    const latitude = Number(position?.latitude);
-    const { shop } = this.shoppingBagStore;
-    const { code, data } = await getHomeConfig({
-      location: latitude ? `${Number(position?.longitude)},${latitude}` : undefined,
-      shopId: shop.id,
-    });
+    await this.agreementRead;
+    const { code, data } = await askHomeConfig(this.shoppingBagStore.shop, !!this.hasAgreed);
     // An answer without either list dresses nothing.
     return code === 0 && (data?.bannerVos || data?.moduleVos) ? data : undefined;
-  }
-
-  /** The shop's, else the phone's. Nobody asks the phone before the customer has agreed. */
-  private async findPosition() {
-    const { shop } = this.shoppingBagStore;
-    if (shop.latitude) return shop;
-    await this.agreementRead;
-    return this.hasAgreed ? LocationAdapter.getLocation() : undefined;
   }
 
   private async refreshScore() {

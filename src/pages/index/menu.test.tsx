@@ -81,6 +81,42 @@ test('the nearest shop, unless somebody or something names another', async () =>
   expect(asked(closest).every(({ query }) => /^\d*$/.test(query.id ?? ''))).toBe(true);
 });
 
+test('a return asks at once, and for the menu only where it may have changed', async () => {
+  signIn();
+  await open();
+  const names = () =>
+    standIn()
+      .switches.calls.filter(({ path }) => path.startsWith('/api/'))
+      .map(({ path }) => path.split('/').at(-1));
+  const askedByReturn = async () => {
+    const before = names().length;
+    // What waits for the shop's answer comes later than what is asked at once.
+    standIn().switches.answer({ path: closest, delay: 500 });
+    await act(async () => page.componentDidShow());
+    await pass(100);
+    const atOnce = names().slice(before).sort();
+    await pass(2000);
+    return { atOnce, later: names().slice(before + atOnce.length) };
+  };
+  const shopAlone = { atOnce: ['shop', 'shop-before-closed'], later: [] };
+  expect(await askedByReturn()).toEqual(shopAlone);
+
+  await pass(60_000);
+  const all = ['1', '1', 'ads', 'categories', 'info', 'shop', 'shop-before-closed'];
+  expect(await askedByReturn()).toEqual({ atOnce: all, later: [] });
+  expect(await askedByReturn()).toEqual(shopAlone);
+
+  // Nobody knows what the bag costs, the member has risen, or the shop makes nothing any more.
+  bags.distrustBags();
+  expect((await askedByReturn()).atOnce).toContain('categories');
+  act(() => user.updateUser({ star_level: 5 }));
+  expect((await askedByReturn()).atOnce).toContain('categories');
+  standIn().world.shops.setState(1, ShopState.Busy);
+  const { atOnce, later } = await askedByReturn();
+  expect([atOnce, later.includes('categories')]).toEqual([shopAlone.atOnce, true]);
+  standIn().world.shops.setState(1, ShopState.InService);
+});
+
 test('a link that comes while the menu is under way, and whose shop answers late, is kept', async () => {
   const { switches } = standIn();
   switches.answer({ path: menuPath, delay: 3000 });

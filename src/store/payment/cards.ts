@@ -6,10 +6,11 @@ import { platformName } from '#/config/platformName';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
 import { on, type PageResults } from '#/framework/pageResults';
-import { closingOf, keyInView, navigateTo } from '#/framework/stack';
+import { closingOf, keyInView } from '#/framework/stack';
 import { times } from '#/utils/decimalMath';
 import { like, parse } from '#/utils/shape';
 import { stores } from '../registry';
+import { openGateway } from './gateway';
 import { answerOf, failed, isCode, type PaymentResult, pageEnds, resultOf } from './result';
 
 const { routes, WireCardConf, FirstDataConf } = AppConfig;
@@ -45,8 +46,8 @@ type HostedPage = keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
  * Pays on a card gateway's own page, and ends when the customer is back from there. Whoever closes it without an answer
  * has cancelled.
  */
-async function payOnPage(page: HostedPage, address: string): Promise<PaymentResult> {
-  await navigateTo(address);
+async function payOnPage(page: HostedPage, opening: Promise<void>): Promise<PaymentResult> {
+  await opening;
   let end: 0 | 1 | 2 = 0;
   // It says "closed" after every other word.
   const results = on(page, (value) => {
@@ -102,7 +103,7 @@ export async function paymentAoMenWithCardOfMaster({ no }: { no: string }): Prom
   });
   const payUrl = result?.reqUrl;
   if (code !== 0 || !payUrl) return failed();
-  return payOnPage('ALL_PAY', url(routes.allH5Pay, { payUrl }));
+  return payOnPage('ALL_PAY', openGateway(routes.allH5Pay, { payUrl }));
 }
 
 /** The currency in which cards are charged, by the number that shops have for it. */
@@ -162,11 +163,8 @@ export async function paymentFristData(
     transactionType: 1,
   });
   if (code !== 0 || !data?.hash) return failed();
-  const form = JSON.stringify(firstDataForm('sale', data, tokenId));
-  return payOnPage(
-    'FIRST_DATA',
-    url(routes.firstDataPay, { data: form, payUrl: FirstDataConf.payUrl }),
-  );
+  const form = firstDataForm('sale', data, tokenId);
+  return payOnPage('FIRST_DATA', openGateway(routes.firstDataPay, { form }));
 }
 
 interface SavedCardPayment extends CardPayment {
@@ -213,6 +211,6 @@ export async function paymentWireCard(payment: SavedCardPayment): Promise<Paymen
     orderDetail: `${shopName}+${shopId}`,
     requestedAmount,
   };
-  const { transactionState } = await answerOf(() => PayManager.cardPay(charge));
-  return resultOf({ isPaid: isCode(transactionState, 1) });
+  const { transactionState, message } = await answerOf(() => PayManager.cardPay(charge));
+  return resultOf({ isPaid: isCode(transactionState, 1), message });
 }

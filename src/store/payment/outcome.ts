@@ -1,15 +1,11 @@
-import { getIsOrderPay } from '#/api/order';
 import { onReturn } from '#/platform/appReturn';
 import { type PaymentResult, resultOf } from './result';
+import { type LookUp, rest, untilPaid } from './standing';
 
 /** Nobody said how it ended. The customer may have paid all the same. */
 export const unheard = resultOf({ isPaid: false, isCancelled: true });
 
-/** How often the server is asked, and the milliseconds before each time. */
-const times = 5;
-const pause = 2000;
-
-const rest = () => new Promise<void>((resolve) => setTimeout(resolve, pause));
+const patience = { times: 5, pause: 2000 };
 
 /**
  * The end of a payment in another app. A customer can come back without that app's answer, though they paid: then
@@ -17,7 +13,7 @@ const rest = () => new Promise<void>((resolve) => setTimeout(resolve, pause));
  */
 export function paymentOutcome(
   payment: Promise<PaymentResult>,
-  orderId: number | string,
+  lookUp: LookUp,
 ): Promise<PaymentResult> {
   return new Promise((resolve) => {
     let isOver = false;
@@ -28,12 +24,10 @@ export function paymentOutcome(
     };
     const askServer = async () => {
       returns.remove();
-      for (let time = 0; time < times; time += 1) {
-        await rest();
-        if (isOver) return;
-        if ((await getIsOrderPay(orderId)).code === 0) return end(resultOf({ isPaid: true }));
-      }
-      end(unheard);
+      // The app's own answer comes at the same time.
+      await rest(patience.pause);
+      const isPaid = await untilPaid(lookUp, patience, () => isOver);
+      if (!isOver) end(isPaid ? resultOf({ isPaid }) : unheard);
     };
     const returns = onReturn(() => void askServer());
     void payment.then(end);

@@ -2,6 +2,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { Platform, View } from 'react-native';
 import { AppRoot } from '#/app/AppRoot';
 import { AppConfig } from '#/config/appConfig';
+import { settings } from '#/config/settings';
 import { emit } from '#/framework/pageResults';
 import { currentPages, navigateBack, reLaunch } from '#/framework/stack';
 import { crossBorderWallet } from '#/platform/crossBorderWallet';
@@ -14,6 +15,7 @@ import { stores } from '../registry';
 import { paymentOutcome } from './outcome';
 import { type JapanSchema, PaymentService } from './paymentService';
 import { type PaymentResult, paymentText } from './result';
+import { standingOfNumber } from './standing';
 
 const order = { orderNo: 'N1', amount: '12.34', currency: 2 };
 const paidOrders: string[] = [];
@@ -121,6 +123,18 @@ describe.each(['android', 'ios'] as const)('on %s', (system) => {
       expect(paidOrders).toEqual(['N1', 'N1']);
     },
   );
+});
+
+test.each(channels)('%s: customers never see the simulation', async (name, pay) => {
+  jest.replaceProperty(settings, 'isStandIn', false);
+  const { result } = await begin(pay);
+  expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
+  expect(result && paymentText(result)).toBe(
+    name.endsWith('WeChat')
+      ? '未安装微信，请换一种支付方式'
+      : '此版本暂不支持这种支付方式，请换一种',
+  );
+  jest.restoreAllMocks();
 });
 
 test('money that the chain doesn’t take any more isn’t paid', async () => {
@@ -237,13 +251,14 @@ test('a gateway’s page: its first word counts, and closing it cancels', async 
 test('who comes back without an answer has paid if the server says so', async () => {
   jest.useFakeTimers();
   const path = '/api/service-order/vip/order/isPay';
+  const lookUp = () => standingOfNumber('7');
   const silent = new Promise<PaymentResult>(() => {});
   const wait = () => jest.advanceTimersByTimeAsync(10_000);
   const results: PaymentResult[] = [];
   const note = (result: PaymentResult) => void results.push(result);
   const come = () => phone.emit('return', undefined);
 
-  void paymentOutcome(silent, 7).then(note);
+  void paymentOutcome(silent, lookUp).then(note);
   await wait();
   expect(results).toEqual([]);
   standIn().switches.answer({ path, code: 1 });
@@ -253,7 +268,7 @@ test('who comes back without an answer has paid if the server says so', async ()
   expect(results).toEqual([{ code: 0, msg: 'success' }]);
 
   standIn().switches.answer({ path, code: 1, times: 5 });
-  void paymentOutcome(silent, 7).then(note);
+  void paymentOutcome(silent, lookUp).then(note);
   come();
   await wait();
   expect(results[1]).toEqual({ code: 1, msg: 'cancel' });

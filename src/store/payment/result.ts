@@ -1,4 +1,5 @@
 import { session } from '#/adapter/session';
+import { notInstalled } from '#/platform/simulatedDesk';
 
 export const PaymentResultCode = { SUCCESS: 0, CANCEL: 1, FAIL: 2, UNINSTALL: 3 } as const;
 const { SUCCESS, CANCEL, FAIL, UNINSTALL } = PaymentResultCode;
@@ -22,6 +23,7 @@ export const pageEnds: Record<0 | 1 | 2, PaymentResult> = {
 const texts: Record<string, Parameters<ReturnType<typeof session>['commonText']>[0]> = {
   [noWeChat.msg]: 'common_pay_no_wechat',
   [noPhoneState.msg]: 'common_pay_phone_state',
+  [notInstalled]: 'common_pay_missing',
   cancel: 'common_pay_cancel',
   [pageEnds[0].msg]: 'common_pay_cancel',
   fail: 'common_pay_fail',

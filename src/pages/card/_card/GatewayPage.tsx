@@ -8,21 +8,27 @@ import { createStyles } from '#/framework/units';
 import { FailedPage } from '#/kit/FailedPage';
 import { Page } from '#/pages/Page';
 import { WebView, type WebViewProps } from '#/platform/WebView';
+import { closeGateway, type Gateway, gatewayOf } from '#/store/payment/gateway';
 
 /** The address itself, or one below it: not one that only begins alike. */
 export const isAt = (address: string, place: string) =>
   address.startsWith(place) && /^([/?#]|$)/.test(address.slice(place.length));
 
-/** The customer pays on a card gateway's own page, which leads back to the chain's site when it is through. */
-export abstract class GatewayPage<Params extends object> extends Page<Params> {
+/**
+ * The customer pays on a card gateway's own page, which leads back to the chain's site when it is through. It opens
+ * only for what this app has begun for them: any link can have its address.
+ */
+export abstract class GatewayPage extends Page<{ ticket?: string }> {
   static override settings = { disableScroll: true };
 
   @observable private accessor isLoading = true;
   private isOver = false;
 
   protected abstract readonly result: keyof Pick<PageResults, 'ALL_PAY' | 'FIRST_DATA'>;
-  /** What the gateway shows; undefined: nobody sent the customer here to pay. */
-  protected abstract readonly gateway?: Pick<WebViewProps, 'uri' | 'html' | 'script'>;
+  /** What the gateway is opened with; undefined: it isn't one. */
+  protected abstract read(
+    gateway: Gateway,
+  ): Pick<WebViewProps, 'uri' | 'html' | 'script'> | undefined;
   /** Reads the gateway's word. */
   protected abstract isPaid(answer: Query): boolean;
 
@@ -31,6 +37,7 @@ export abstract class GatewayPage<Params extends object> extends Page<Params> {
   }
 
   override componentWillUnmount() {
+    closeGateway(this.params.ticket);
     emit(this.result, 0);
   }
 
@@ -44,10 +51,12 @@ export abstract class GatewayPage<Params extends object> extends Page<Params> {
   };
 
   render() {
-    if (!this.gateway) return <FailedPage />;
+    const gateway = gatewayOf(this.params.ticket);
+    const shown = gateway && this.read(gateway);
+    if (!shown) return <FailedPage reason={this.texts('common').common_pay_not_begun} />;
     return (
       <View style={styles.page}>
-        <WebView {...this.gateway} onNavigate={this.watch} />
+        <WebView {...shown} onNavigate={this.watch} />
         {this.isLoading && <ActivityIndicator style={styles.waiting} color={colors.gold} />}
       </View>
     );

@@ -1,16 +1,14 @@
 import { action, observable } from 'mobx';
 import { Text } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
-import { Navigator } from '#/adapter/navigate';
 import { deleteFirstDataCard, fetchFirstDataPaySign, getFirstDataCardList } from '#/api/payment';
-import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
 import { on } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { firstDataForm } from '#/store/payment/cards';
+import { openGateway } from '#/store/payment/gateway';
 import { SavedCardsPage } from '../_card/SavedCardsPage';
 
 /** The cards with which Singapore's shops are paid. */
@@ -39,8 +37,7 @@ export default class FirstDataCardPage extends SavedCardsPage {
     );
     if (code !== 0 || !data) return tell(msg || this.texts('bank_card').common_fail);
     if (!this.isInView) return;
-    const form = JSON.stringify(firstDataForm('preauth', data));
-    Navigator.to(url(routes.firstDataPay, { data: form, payUrl: AppConfig.FirstDataConf.payUrl }));
+    await openGateway(routes.firstDataPay, { form: firstDataForm('preauth', data) });
   }
 
   @action private readonly closeTip = () => {

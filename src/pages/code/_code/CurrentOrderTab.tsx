@@ -1,9 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect } from 'react';
-import { useIsPageInView } from '#/framework/shown';
+import { useEvery } from '#/framework/shown';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
-import { isAppInView } from '#/platform/appReturn';
 import { useLang } from '#/store/context';
 import type { CurrentOrders } from './CurrentOrders';
 import { CurrentOrderEmpty } from './emptyStates';
@@ -25,16 +23,7 @@ interface Props {
 export const CurrentOrderTab = observer(({ orders, owner, isSelected }: Props) => {
   const { no_more_text } = useLang('code');
   const { list, isBottom, seckillOrder } = orders;
-  const isFollowed = useIsPageInView() && isSelected && orders.isMoving;
-
-  useEffect(() => {
-    if (!isFollowed) return;
-    const look = () => {
-      if (isAppInView()) void list.refresh();
-    };
-    const timer = setInterval(look, pace);
-    return () => clearInterval(timer);
-  }, [isFollowed, list]);
+  useEvery(pace, () => void list.refresh(), isSelected && orders.isMoving);
 
   return (
     <PagedList

@@ -25,8 +25,6 @@ export interface OrderOwner {
   againReCurrentOrder: () => void;
   onCountDownFinish?: () => void;
   cancelOrderHandler?: (orderNo: string) => void;
-  /** The wallet's share waits for the password. */
-  walletPayHandler?: (record: OrderRecord) => void;
   deleteOrder?: (record: OrderRecord) => void;
 }
 
@@ -56,10 +54,8 @@ async function change(
 }
 
 const pay: Action = async (record, owner) => {
-  const { id, no, spell_unique_id } = record;
-  const end = await PaymentPresenter.orderPay(String(id), no, spell_unique_id);
-  if (end === 'ZOLVEA') owner.walletPayHandler?.(record);
-  else owner.againReCurrentOrder();
+  await PaymentPresenter.orderPay(record);
+  owner.againReCurrentOrder();
 };
 
 const applyForRefund: Action = async (record) => {

@@ -4,13 +4,13 @@ import { View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
 import { getStorage } from '#/platform/storageUtil';
 import { openOrder } from '#/store/openOrder';
+import type { PaymentEnd } from '#/store/payment/cashier';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
-import { type PayEnd, PaymentPresenter } from './PaymentPresenter';
-import { WalletPayPasswordSheet } from './WalletPayPasswordSheet';
+import { PaymentPresenter } from './PaymentPresenter';
 
 const { localStorageKeys: keys } = AppConfig;
 const secondPrepay = '/api/service-order/vip/combination/second/prepay';
@@ -21,10 +21,10 @@ beforeEach(async () => {
 });
 
 /** Begins, and answers how it ended once it has. */
-async function begin(pay: () => Promise<PayEnd>) {
-  const ends: PayEnd[] = [];
+async function begin(order: { id: number | string; no: string }) {
+  const ends: (PaymentEnd | undefined)[] = [];
   await act(async () => {
-    void pay().then((end) => ends.push(end));
+    void PaymentPresenter.orderPay({ payment: '32', ...order }).then((end) => ends.push(end));
     await settled();
   });
   return ends;
@@ -44,35 +44,35 @@ test('an order is paid once, however often it is tapped on, and leaves the bag',
   await openOrder.keep({ ...made, ordered, isFromBag: true });
   const clear = jest.spyOn(stores.shoppingBagStore, 'clearSelectedBagItems');
 
-  const cancelled = await begin(() => PaymentPresenter.orderPay(id, no));
+  const cancelled = await begin({ id, no });
   await press('取消');
-  expect([cancelled, isPaid(no), clear.mock.calls]).toEqual([[false], false, []]);
+  expect([cancelled, isPaid(no), clear.mock.calls]).toEqual([['cancelled'], false, []]);
   expect(screen.getByText('支付已取消')).toBeOnTheScreen();
 
-  const first = await begin(() => PaymentPresenter.orderPay(id, no));
-  const second = await begin(() => PaymentPresenter.orderPay(id, no));
+  const first = await begin({ id, no });
+  const second = await begin({ id, no });
   await press('确认支付');
-  expect([first, second, isPaid(no)]).toEqual([['WEAPP'], [false], true]);
+  expect([first, second, isPaid(no)]).toEqual([['paid'], [undefined], true]);
   expect(clear).toHaveBeenCalledWith({ isParty: false, ordered });
   expect(await openOrder.find()).toBeFalsy();
   expect(await getStorage(keys.makeOrderInfo)).toMatchObject({ orderNo: no, isPaySuccess: true });
 
   // Nothing is left to pay: whoever taps again is told so by the order itself.
-  expect(await begin(() => PaymentPresenter.orderPay(id, no))).toEqual(['WEAPP']);
+  expect(await begin({ id, no })).toEqual(['paid']);
   expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
 });
 
 test('a payment whose answer was lost counts', async () => {
   const { id, no } = await placeOrder();
-  const ends = await begin(() => PaymentPresenter.orderPay(id, no));
+  const ends = await begin({ id, no });
   await press('支付失败');
-  expect([ends, isPaid(no)]).toEqual([[false], false]);
+  expect([ends, isPaid(no)]).toEqual([['failed'], false]);
 
   // The channel has the money, and says that it failed.
-  const late = await begin(() => PaymentPresenter.orderPay(id, no));
+  const late = await begin({ id, no });
   standIn().world.orders.settle(standIn().world.orders.byName(no) as never);
   await press('支付失败');
-  expect(late).toEqual(['WEAPP']);
+  expect(late).toEqual(['paid']);
 });
 
 test.each([
@@ -81,72 +81,57 @@ test.each([
   [1, '说不行就不行'],
 ])('refused with %i, the customer reads why', async (code, text) => {
   standIn().switches.answer({ path: secondPrepay, code, msg: '说不行就不行' });
-  expect(await begin(() => PaymentPresenter.orderPay('1', 'N1'))).toEqual([false]);
+  expect(await begin({ id: 1, no: 'N1' })).toEqual(['refused']);
   expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
-test.each<[string, string[], PayEnd, string]>([
-  ['the airport', ['EPAY', 'ALIPAY'], false, '暂不支持机场支付'],
-  ['another app', ['JSAPI', 'APP'], false, '请在原下单平台完成付款'],
-  ['an unknown channel', ['MOONPAY'], false, '暂不支持，请联系门店'],
-  ['the wallet first', ['ZOLVEA', 'APP'], 'ZOLVEA', ''],
-  ['gift cards, which have paid', ['GIFT'], 'WEAPP', ''],
+test.each<[string, string[], PaymentEnd, string]>([
+  ['the airport', ['EPAY', 'ALIPAY'], 'refused', '暂不支持机场支付'],
+  ['another app', ['JSAPI', 'APP'], 'refused', '请在原下单平台完成付款'],
+  ['an unknown channel', ['MOONPAY'], 'refused', '暂不支持，请联系门店'],
+  ['gift cards, which have paid', ['GIFT'], 'paid', ''],
 ])('paying by %s', async (_, payTypes, end, text) => {
   const data = payTypes.map((payType) => ({ payType, preCreateData: payType !== 'GIFT' && {} }));
   standIn().switches.answer({ path: secondPrepay, data });
-  expect(await begin(() => PaymentPresenter.orderPay('1', 'N1'))).toEqual([end]);
+  expect(await begin({ id: 1, no: 'N1' })).toEqual([end]);
   if (text) expect(screen.getByText(text)).toBeOnTheScreen();
 });
 
-test('after the wallet’s share the channel takes the rest', async () => {
-  const { world } = standIn();
-  const customer = signIn();
-  Object.assign(world.wallets.of(customer), { cash: 1000, password: '112233' });
-  const { id, no } = await placeOrder();
-  const order = world.orders.byName(no);
-  if (order) order.tradeType = 'CENTER';
-  expect(await begin(() => PaymentPresenter.orderPay(id, no))).toEqual(['ZOLVEA']);
-  const tradeNo = String(order?.cashTrade?.no);
-  world.orders.till.confirm(customer, tradeNo, '112233');
-  const rest = await begin(() => PaymentPresenter.payRest());
-  expect(screen.getByText('￥22')).toBeOnTheScreen();
-  await press('确认支付');
-  expect([rest, isPaid(no)]).toEqual([['WEAPP'], true]);
-});
-
 test.each([
-  ['what a channel will take', 1000, 0, '还需支付 ￥22'],
-  ['nothing that the gift cards have paid', 2200, 1000, undefined],
-])('beside the wallet’s share, the customer reads %s', async (_, cash, gift, left) => {
+  ['and a channel takes the rest', 1000, 0, '还需支付 ￥22'],
+  ['with the gift cards', 2200, 1000, undefined],
+])('the wallet pays its share once its password is typed, %s', async (_, cash, gift, left) => {
   const { world } = standIn();
   const customer = signIn();
   Object.assign(world.wallets.of(customer), { cash, gift, password: '112233' });
   const { id, no } = await placeOrder();
   world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
-  await begin(() => PaymentPresenter.orderPay(id, no));
-  const close = () => {};
-  await show(
-    <WalletPayPasswordSheet orderTotal="32" onClose={close} paymentSuccess={close} />,
-    'zh-CN',
-  );
+
+  // Put off, it can be paid later.
+  expect(await begin({ id, no })).toEqual([]);
+  await press('关闭');
+  const ends = await begin({ id, no });
   expect(screen.getByText(`￥${cash / 100}`)).toBeOnTheScreen();
   expect(screen.queryByText(/还需支付/)?.props.children).toBe(left);
+  fireEvent.changeText(screen.getByLabelText('请输入支付密码'), '112233');
+  await act(settled);
+  if (left) {
+    expect(screen.getByText('￥22')).toBeOnTheScreen();
+    await press('确认支付');
+  }
+  expect([ends, isPaid(no)]).toEqual([['paid'], true]);
 });
 
-test('the wallet isn’t asked for one order with the amounts of another', async () => {
+test('the wallet isn’t asked for by the next customer', async () => {
   const { world } = standIn();
   const customer = signIn();
   Object.assign(world.wallets.of(customer), { cash: 1000, password: '112233' });
-  const [first, other] = [await placeOrder(), await placeOrder({ remarks: 'another' })];
-  world.orders.till.prepay(customer, { order_no: first.no, selectWallet: true });
-  await begin(() => PaymentPresenter.orderPay(first.id, first.no));
-  const close = jest.fn();
-  await show(
-    <WalletPayPasswordSheet orderTotal="32" onClose={close} paymentSuccess={close} />,
-    'zh-CN',
-  );
-  expect(close).not.toHaveBeenCalled();
-  await begin(() => PaymentPresenter.orderPay(other.id, other.no));
-  expect(close).toHaveBeenCalledTimes(1);
-  await press('取消');
+  const { id, no } = await placeOrder();
+  world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
+  const ends = await begin({ id, no });
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  expect(ends).toEqual(['putOff']);
 });

@@ -1,6 +1,6 @@
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import type { OrderStatus } from '#/api/records/order';
-import { useIsPageInView } from '#/framework/shown';
+import { useEvery } from '#/framework/shown';
 import { getRemainingClockTime } from '#/utils/timeUtils';
 
 interface Countdown {
@@ -17,24 +17,15 @@ export function usePayCountdown(countdown: Countdown) {
   const { status, cancelCountdown = 0, requestTime = 0, onCountDownFinish } = countdown;
   const duration = Number(cancelCountdown) * 1000;
   const isWaiting = status === 'WAIT_BUYER_PAY' && duration > 0 && requestTime > 0;
-  const isInView = useIsPageInView();
-  const finish = useRef(onCountDownFinish);
-  finish.current = onCountDownFinish;
-  const finished = useRef(0);
+  const [finished, setFinished] = useState(0);
   const [, redraw] = useState(0);
-
-  useEffect(() => {
-    if (!isWaiting || !isInView || finished.current === requestTime) return;
-    const tick = () => {
-      redraw((count) => count + 1);
-      if (Date.now() < requestTime + duration) return;
-      clearInterval(timer);
-      finished.current = requestTime;
-      finish.current?.();
-    };
-    const timer = setInterval(tick, 1000);
-    return () => clearInterval(timer);
-  }, [isWaiting, isInView, requestTime, duration]);
+  const tick = () => {
+    redraw((count) => count + 1);
+    if (Date.now() < requestTime + duration) return;
+    setFinished(requestTime);
+    onCountDownFinish?.();
+  };
+  useEvery(1000, tick, isWaiting && finished !== requestTime);
 
   return isWaiting ? getRemainingClockTime(requestTime, duration) : '';
 }

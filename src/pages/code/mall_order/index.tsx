@@ -20,7 +20,6 @@ import { createStyles } from '#/framework/units';
 import { DataHandler } from '#/kit/DataHandler';
 import { OutdatedNote } from '#/kit/OutdatedNote';
 import { Page } from '#/pages/Page';
-import { isAppInView } from '#/platform/appReturn';
 import { buttonId, type OrderAction, orderButton } from '#/store/orderConstants';
 import { like, listOf } from '#/utils/shape';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
@@ -30,7 +29,6 @@ import { LabelValueRow } from '../_order/LabelValueRow';
 import { OrderButton } from '../_order/OrderButton';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
-import { WalletPayPasswordSheet } from '../_order/WalletPayPasswordSheet';
 import { CombinedOrderView } from './_parts/CombinedOrderView';
 import { MallOrderBody } from './_parts/MallOrderBody';
 import { MallOrderSkeleton } from './_parts/MallOrderSkeleton';
@@ -68,12 +66,10 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   /** Why the order isn't there, or isn't the latest. */
   @observableRef accessor obstacle: ApiResponse | undefined;
   @observable accessor showCancelOrderModel = false;
-  @observable accessor showWalletPayModal = false;
 
   private readonly orderNo = this.params.orderNo ?? '';
   private loading?: Promise<void>;
   private isActing = false;
-  private stopRefreshing?: () => void;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('code').order_detail_title ?? '订单详情');
@@ -81,19 +77,14 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
       this.forget();
       if (this.isInView) void this.getOrderDetails();
     });
+    this.every(period, () => {
+      if (isTeaUnderWay(this.zolveaOrder)) void this.getOrderDetails();
+    });
   }
 
   override componentDidShow() {
     if (!this.orderNo) return this.leave();
     void this.getOrderDetails();
-    this.stopRefreshing?.();
-    this.stopRefreshing = this.every(period, () => {
-      if (isTeaUnderWay(this.zolveaOrder) && isAppInView()) void this.getOrderDetails();
-    });
-  }
-
-  override componentDidHide() {
-    this.stopRefreshing?.();
   }
 
   override componentWillUnmount() {
@@ -115,7 +106,6 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     this.logisticsInfo = undefined;
     this.obstacle = undefined;
     this.showCancelOrderModel = false;
-    this.showWalletPayModal = false;
     GetRoutePassParamSingleton().mallLogisticsInfo = null;
   }
 
@@ -200,19 +190,11 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     this.showCancelOrderModel = isShown;
   }
 
-  @action private showWallet(isShown: boolean) {
-    this.showWalletPayModal = isShown;
-  }
-
   private readonly pay = async () => {
-    const { orderNo, zolveaOrder } = this;
-    const end = await PaymentPresenter.orderPay(String(zolveaOrder?.id ?? ''), orderNo);
-    if (end === 'ZOLVEA') this.showWallet(true);
-    else await this.reload();
-  };
-
-  private readonly walletPaymentSuccess = async () => {
-    await PaymentPresenter.payRest();
+    const { orderNo: no, zolveaOrder, mallOrder } = this;
+    const { id, currency_type } = zolveaOrder ?? { id: '' };
+    const payment = toPayOf(zolveaOrder, mallOrder);
+    await PaymentPresenter.orderPay({ id, no, payment, currency_type });
     await this.reload();
   };
 
@@ -323,25 +305,13 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
   }
 
   private sheets() {
-    const { zolveaOrder, mallOrder } = this;
+    if (!this.showCancelOrderModel) return null;
     return (
-      <>
-        {this.showCancelOrderModel && (
-          <CancelOrderReasonSheet
-            visible
-            onRequestClose={() => this.showCancel(false)}
-            onConfirm={this.handleCancelOrderModalConfirm}
-          />
-        )}
-        {this.showWalletPayModal && (
-          <WalletPayPasswordSheet
-            orderTotal={toPayOf(zolveaOrder, mallOrder)}
-            currencyType={zolveaOrder?.currency_type}
-            onClose={() => this.showWallet(false)}
-            paymentSuccess={this.walletPaymentSuccess}
-          />
-        )}
-      </>
+      <CancelOrderReasonSheet
+        visible
+        onRequestClose={() => this.showCancel(false)}
+        onConfirm={this.handleCancelOrderModalConfirm}
+      />
     );
   }
 }

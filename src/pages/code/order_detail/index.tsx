@@ -22,9 +22,7 @@ import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CupboardWarnModal } from '../_order/CupboardWarnModal';
 import { CupStickerEntry } from '../_order/CupStickerEntry';
 import { OrderChristmasModal } from '../_order/OrderChristmasModal';
-import { PaymentPresenter } from '../_order/PaymentPresenter';
 import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
-import { WalletPayPasswordSheet } from '../_order/WalletPayPasswordSheet';
 import { FloatingButtons } from './_parts/FloatingButtons';
 import { FollowedOrder } from './_parts/FollowedOrder';
 import { GroupOrderEntry } from './_parts/GroupOrderEntry';
@@ -44,15 +42,7 @@ import type { OrderPage } from './_parts/useOrderActions';
 
 /** What lies over the page; one at a time. */
 type Sheet =
-  | 'track'
-  | 'invoice'
-  | 'cupboard'
-  | 'wallet'
-  | 'cancel'
-  | 'reminder'
-  | 'pickUpCode'
-  | 'survey'
-  | 'christmas';
+  'track' | 'invoice' | 'cupboard' | 'cancel' | 'reminder' | 'pickUpCode' | 'survey' | 'christmas';
 
 /** How long a locker takes to tell that it was opened. */
 const lockerAnswers = 2000;
@@ -131,8 +121,6 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     if (!order) return;
     const hasCode = offers(order, 'pickup_code');
     if (this.sheet === 'pickUpCode' && !hasCode) this.close();
-    // Paid, or given up, in another window.
-    if (this.sheet === 'wallet' && !offers(order, 'pay_now')) this.close();
     if (!this.sheet && this.isPickUpTeaCode && hasCode) this.open('pickUpCode');
     else if (!this.sheet && order.gather_feedback && !this.isSurveyOver) this.open('survey');
     this.isPickUpTeaCode = false;
@@ -186,12 +174,6 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     await this.initialize(code === 0);
   };
 
-  /** The wallet has paid its share. */
-  private walletPaymentSuccess = async () => {
-    await PaymentPresenter.payRest();
-    await this.initialize(false);
-  };
-
   private onMapRefresh = () => {
     runInAction(() => {
       this.isMapRefresh = Math.random();
@@ -209,7 +191,6 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
 
   private readonly actions: OrderPage = {
     onRefreshData: (showLoading) => this.initialize(showLoading),
-    onWalletPay: this.opening('wallet'),
     onCancelOrder: this.handleCancelOrder,
     onOpenCupboardModal: () => {
       this.open('cupboard');
@@ -312,14 +293,6 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
           closeTrackModal={close}
         />
         {sheet === 'invoice' && <InvoiceExplainSheet onClose={close} />}
-        {sheet === 'wallet' && (
-          <WalletPayPasswordSheet
-            orderTotal={order.payment}
-            currencyType={order.currency_type}
-            onClose={close}
-            paymentSuccess={() => void this.walletPaymentSuccess()}
-          />
-        )}
         <CancelOrderReasonSheet
           visible={sheet === 'cancel'}
           refusal={this.refusal}

@@ -46,6 +46,7 @@ import { AppConfig } from '#/config/appConfig';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
+import { currentPages } from '#/framework/stack';
 import { FailedPage } from '#/kit/FailedPage';
 import { MaintainPage } from '#/kit/MaintainPage';
 import { Page } from '#/pages/Page';
@@ -87,6 +88,8 @@ const firstLoadPatience = 6000;
 const locationPatience = 800;
 const tipsDelay = 400;
 const openShared = 1200;
+/** Whoever stays on the menu for as long sees it no younger. */
+const menuLasts = 60_000;
 
 const wholeNumber = (value: unknown) =>
   /^\d+$/.test(String(value ?? '')) ? Number(value) : undefined;
@@ -133,6 +136,12 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   });
 
   private menuHashCode: unknown = 0;
+  /** Whose menu was told last, and when. */
+  private told = { shopId: 0, at: 0 };
+  /** The customer has left for a page over the tabs, such as the checkout: what they did there can change the menu. */
+  private wasCovered = false;
+  /** The shop about which the server was asked in this load. */
+  private askedAbout?: number;
   private adsHash: unknown;
   private isFirstLoad = true;
   /** From a scanned code or a link, until the customer is in the shop that it names or chooses another one. */
@@ -154,10 +163,17 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       },
     );
     this.listen({ remove: follow });
-    // Its offers to members belong to whoever it was asked for.
-    this.onCustomerChange(() => {
-      this.menuHashCode = 0;
-    });
+    // Its offers to members belong to whoever it was asked for, at their level.
+    const forget = reaction(
+      () => {
+        const { level, star_level } = this.user.userInfo;
+        return `${this.user.customerId} ${level} ${star_level}`;
+      },
+      () => {
+        this.menuHashCode = 0;
+      },
+    );
+    this.listen({ remove: forget });
     this.readWishes();
     void this.fetchData();
   }
@@ -165,11 +181,13 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   @action override componentDidShow() {
     const way = GetRoutePassParamSingleton().getIndexTakeawayStatus();
     if (way !== null) this.initTakeawayStatus = Number(way) || 0;
-    if (this.readWishes() || !this.loading) void this.fetchData();
+    if (this.readWishes()) void this.fetchData();
+    else if (!this.loading) void this.fetchData({ isReturn: true });
     this.checkCardStatus();
   }
 
   override componentDidHide() {
+    this.wasCovered = currentPages().length > 1;
     if (this.shoppingBagStore.bagOf(this.isParty).isShowDetail) {
       this.shoppingBagStore.toggleDetail(this.isParty);
     }
@@ -196,7 +214,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 
   // Which shop
 
-  async fetchData() {
+  async fetchData({ isReturn = false } = {}) {
     UiFeedback.hideLoading();
     const startedAt = Date.now();
     const shopId = await this.chooseShop();
@@ -205,12 +223,17 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     runInAction(() => {
       this.isLocating = !shopId;
     });
+    this.askedAbout = undefined;
     if (shopId) {
+      const isKnown = isReturn && shopId === this.shoppingBagStore.shop.id;
+      const isMenuFresh = isKnown && this.isMenuFresh;
+      if (isKnown) this.askAbout(shopId, isMenuFresh);
       // An order needs the menu, not the distance: the position may come later.
       const shop = soon(location, '', locationPatience).then((place) =>
         this.getShop(shopId, place, isAwaited),
       );
-      this.loadMenu(shopId, shop, isAwaited);
+      if (isMenuFresh) void this.keepMenu(shopId, shop, isAwaited);
+      else this.loadMenu(shopId, shop, isAwaited);
       return this.reportLoaded(startedAt, await shop);
     }
     const place = await location;
@@ -226,6 +249,27 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (!shop) return;
     this.loadMenu(shop.id, Promise.resolve(shop), this.awaits('shop', shop.id));
     this.reportLoaded(startedAt, shop);
+  }
+
+  private get isMenuFresh() {
+    const { isChecked } = this.shoppingBagStore.bagOf(this.isParty);
+    const { shopId, at } = this.told;
+    const isPresent = shopId === this.shoppingBagStore.shop.id && Date.now() - at < menuLasts;
+    return !!this.menuHashCode && isPresent && isChecked && !this.wasCovered;
+  }
+
+  /** The menu stays, and with it what the bag was held against, unless the shop now sells otherwise. */
+  private async keepMenu(
+    shopId: number,
+    shopLoad: Promise<ShopRecord | null>,
+    isAwaited: () => boolean,
+  ) {
+    const stateOf = (shop: Partial<ShopRecord>) => [getShopState(shop, 0), getShopState(shop, 1)];
+    const before = String(stateOf(this.shoppingBagStore.shop));
+    const shop = await shopLoad;
+    if (!shop || !isAwaited()) return;
+    if (String(stateOf(shop)) === before) await this.fulfilWishes(shopId);
+    else this.loadMenu(shopId, shopLoad, isAwaited);
   }
 
   private loadMenu(shopId: number, shop: Promise<ShopRecord | null>, isAwaited: () => boolean) {
@@ -318,7 +362,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (code === 0 || code === codes.noShopInCity) this.isFirstLoad = false;
     const shop = code === 0 ? answer.data : undefined;
     if (shop) {
-      const options = this.isParty ? { isParty: true } : undefined;
+      const isAsked = this.askedAbout === shop.id;
+      const options = this.isParty || isAsked ? { isParty: this.isParty } : undefined;
       void this.shoppingBagStore.setShop(shop, options);
     }
     const isBusy = codes.busy.includes(code);
@@ -353,12 +398,19 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       // Whoever has gone to another page is told when they are back.
       if (!this.showAgreementBox && this.isInView) this.tips.showState();
     });
-    void this.tips.checkBindState();
-    void this.user.refreshUser();
+    if (this.askedAbout !== shop.id) this.askAbout(shop.id);
     void this.tips.showBoxes(shop, this.scanned.tips);
-    void this.tips.checkShopBeforeClosed(shop.id);
     const { id: shop_id, name: shop_name } = shop;
     Analytics.postUserBase({ type: 'show', data: { shop_id, shop_name, action_type: 'menu' } });
+  }
+
+  /** What the server has to say to this customer in this shop. */
+  private askAbout(shopId: number, isMenuFresh = false) {
+    this.askedAbout = shopId;
+    void this.tips.checkShopBeforeClosed(shopId);
+    if (isMenuFresh) return;
+    void this.tips.checkBindState();
+    void this.user.refreshUser();
   }
 
   private reportLoaded(startedAt: number, shop: ShopRecord | null) {
@@ -394,17 +446,14 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
     UiFeedback.hideLoading();
     this.showMenu(answer);
+    this.told = { shopId, at: Date.now() };
     const shop = await shopLoad;
     if (!isAwaited() || !shop) return;
 
+    const code = Number(answer.code);
+    if (code === 0) await this.fulfilWishes(shopId);
     const { shoppingBagStore: bags, products, isParty } = this;
     const { activities } = bags.bagOf(isParty);
-    const code = Number(answer.code);
-    if (code === 0) {
-      await bags.checkOneMoreOrder(shopId, products, activities.memberActivities);
-      this.checkPartyOrder();
-      this.openSharedProduct();
-    }
     // An answer without products is no menu: nothing leaves the bag for it.
     const hasNone = code === codes.opensSoon || codes.noMenu.includes(code);
     if (products.length || hasNone) {
@@ -412,6 +461,15 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       void bags.checkShoppingBagList(shopId, products, options);
     }
     void bags.getRedemptionsActivity({ isParty });
+  }
+
+  /** What the customer has asked for elsewhere, and needs the menu. */
+  private async fulfilWishes(shopId: number) {
+    const { shoppingBagStore: bags, products, isParty } = this;
+    const { memberActivities } = bags.bagOf(isParty).activities;
+    await bags.checkOneMoreOrder(shopId, products, memberActivities);
+    this.checkPartyOrder();
+    this.openSharedProduct();
   }
 
   @action private showMenu(answer: ApiResponse<MenuReply>) {

@@ -22,6 +22,8 @@ export class ShopTips {
   private due = { busy: true, onlyTakeaway: true, arrival: true, warning: true };
   /** The shop whose closing the customer knows of. */
   private shopBeforeClosedId?: number;
+  /** The customer of whom the server has said that nothing is left to accept. */
+  private acceptedBy?: number;
 
   constructor(
     private readonly stores: Stores,
@@ -149,9 +151,12 @@ export class ShopTips {
 
   /** Whose phone isn't bound sees a dot on their tab; everybody else may have an agreement to accept. */
   async checkBindState() {
+    const { customerId } = this.stores.user;
+    if (customerId && customerId === this.acceptedBy) return this.agreementSure();
     const { code, data } = await checkPhoneBindState();
     if (code === 0 && Number(data?.status) === 2) return showTabBarRedDot({ index: myTab });
     const answer = await judgeAgreement(1);
+    if (Number(answer.code) === 0) this.acceptedBy = customerId;
     if (Number(answer.code) !== notAccepted) return this.agreementSure();
     this.askForAgreement(true);
   }

@@ -4,6 +4,7 @@ import { Modal, Platform } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { getClosetStore } from '#/api/shop';
 import { feedbackState } from '#/framework/feedbackState';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as stack from '#/framework/stack';
 import type { Page } from '#/pages/Page';
 import { phone } from '#/platform/phone';
@@ -91,7 +92,7 @@ test('what others do is there within two seconds; while nobody does anything, ha
   const before = asked();
   await pass(20_000);
   expect(asked() - before).toBe(10);
-  act(() => page.componentDidHide());
+  act(() => setCurrentFrame(new PageFrame()));
   await pass(20_000);
   expect(asked() - before).toBe(10);
 });

@@ -18,7 +18,6 @@ import { OutdatedNote } from '#/kit/OutdatedNote';
 import { GoodsBars } from '#/kit/SkeletonBars';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { isAppInView } from '#/platform/appReturn';
 import { Tappable } from '#/platform/Tappable';
 import { Activity } from './_party/Activity';
 import { ActivityIcon, ActivityTip } from './_party/ActivityIcon';
@@ -66,8 +65,6 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
   private readonly actions = new RoomActions(this.context, this.room, this.shop);
   private readonly settling = new Settling(this.context, this.room, this.shop);
 
-  private stopPoll?: () => void;
-
   override componentDidMount() {
     const { room, shop } = this;
     const { events } = AppEvents.getInstance();
@@ -82,6 +79,10 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     // Nobody takes part in somebody else's name.
     this.onCustomerChange(() => room.memberList && room.leave());
     if (this.params.code) void setWebOauthCode(this.params.code);
+    this.every(period, () => {
+      void room.checkChange();
+      if (shop.isMissed) this.loadShop();
+    });
     void this.enter();
   }
 
@@ -103,26 +104,8 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
   private finishLogin = () => void this.room.joinPartyOrder();
 
   override componentDidShow() {
-    this.checkAsyncThread();
     void this.room.checkChange();
     void this.room.changeUserStatus();
-  }
-
-  override componentDidHide() {
-    this.clearCheckAsyncThread();
-  }
-
-  private checkAsyncThread() {
-    this.clearCheckAsyncThread();
-    this.stopPoll = this.every(period, () => {
-      if (!isAppInView()) return;
-      void this.room.checkChange();
-      if (this.shop.isMissed) this.loadShop();
-    });
-  }
-
-  private clearCheckAsyncThread() {
-    this.stopPoll?.();
   }
 
   private loadShop() {

@@ -62,6 +62,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
     seckillNo: this.isSeckill ? (this.params.activityNo ?? '') : undefined,
     isInView: () => this.isInView,
     awaits: (name, wanted) => this.awaits(name, wanted),
+    giveUpTried: () => this.chain.giveUpTried(),
     comingIntoView: () =>
       new Promise((resolve) => this.listen({ remove: when(() => this.isInView, resolve) })),
     rest: (ms) => new Promise((resolve) => this.after(ms, resolve)),
@@ -203,7 +204,9 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   private couponsFor: TeaShare | MallShare = this.tea;
 
-  private chooseCoupons(share: TeaShare | MallShare) {
+  private async chooseCoupons(share: TeaShare | MallShare) {
+    await this.chain.giveUpTried();
+    if (!this.isInView) return;
     const chosen = GetRoutePassParamSingleton();
     chosen.orderCouponParam = share.couponQuery;
     chosen.selectedOrderCoupons = share.chosenCoupons;
@@ -253,7 +256,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
                   tea={tea}
                   means={means}
                   isParty={isParty}
-                  onChooseCoupons={() => this.chooseCoupons(tea)}
+                  onChooseCoupons={() => void this.chooseCoupons(tea)}
                 />
               </>
             )}
@@ -263,7 +266,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
                 <MallSection
                   mall={mall}
                   isSeckill={isSeckill}
-                  onChooseCoupons={() => this.chooseCoupons(mall)}
+                  onChooseCoupons={() => void this.chooseCoupons(mall)}
                 />
               </>
             )}

@@ -1,15 +1,19 @@
 import AsyncStorage from '@react-native-async-storage/async-storage';
 import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { runInAction } from 'mobx';
+import { getOrderUsableCoupon } from '#/api/member';
 import { getClosetStore, getProductDetail, getStoreMenu } from '#/api/shop';
 import { AppRoot } from '#/app/AppRoot';
 import { AppConfig } from '#/config/appConfig';
+import { eventNames } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
+import { emit } from '#/framework/pageResults';
 import { currentPages, navigateBack, navigateTo, reLaunch } from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { setStorage } from '#/platform/storageUtil';
 import { entryOf } from '#/rules/bag/entry';
-import type { MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
+import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/bag/records';
+import { couponQueryOf } from '#/rules/checkout/couponQuery';
 import { generateProductDetailData } from '#/rules/menu/productDetail';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
@@ -25,6 +29,7 @@ const { shoppingBagStore: bags } = stores;
 const submit = '/api/service-order/vip/mart/combine/submit';
 const detail = '/api/service-order/vip/mart/order/detail';
 const prepay = '/api/service-order/vip/combination/prepay';
+const cancel = '/api/service-order/vip/mart/order/orderCancel';
 
 const calls = (path: string) =>
   standIn().switches.calls.filter((call) => call.path === path).length;
@@ -179,7 +184,7 @@ test('answers that are lost make no second order, and take no money twice', asyn
 
   // The gift card has paid, and nobody can be asked whether it has.
   loseAnswerOf(prepay);
-  standIn().switches.answer({ path: detail, none: true, times: 2 });
+  standIn().switches.answer({ path: detail, none: true, times: 3 });
   await confirm();
   await confirm();
   expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['paid']]);
@@ -340,7 +345,65 @@ test('an order that is over, or not what is wanted any more, isn’t paid', asyn
   act(() => bags.changeShoppingBagItem([], entry?.uniqueId ?? '', 1));
   await pay();
   await press('确认支付');
-  expect([bag(), orders()]).toEqual([[], ['paid', 'unpaid', 'over']]);
+  expect([bag(), orders()]).toEqual([[], ['paid', 'over', 'over']]);
+});
+
+const writeRemark = (text: string) => act(async () => emit(eventNames.zolveaRemark, text));
+
+test('who changes their mind after a failed payment has their coupon and the last piece again', async () => {
+  const { coupons, menus } = standIn().world;
+  const coupon = coupons.give(customer, { kind: 'welcome', days: [0, 5] });
+  await openCheckout();
+  const [entry] = bags.bagOf().list;
+  const productId = entry && isProduct(entry) ? entry.productId : 0;
+  menus.take(1, productId, menus.leftOf(1, productId) - 1);
+  const items = bags.selectedShoppingBagList;
+  const query = couponQueryOf({ items, mode: 'store', shopId: 1, boxFee: 0, deliveryFee: 0 });
+  const { data = [] } = await getOrderUsableCoupon(query);
+  const chosen = data?.filter(({ id }) => Number(id) === coupon.id) ?? [];
+  await act(async () => emit(eventNames.selectOrderCoupon, chosen));
+  await pay();
+  await press('支付失败');
+
+  // Nothing new is ordered while the first could still be paid.
+  await writeRemark('少冰');
+  standIn().switches.answer({ path: cancel, none: true });
+  await pay();
+  expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
+  loseAnswerOf(cancel);
+  await pay();
+  await press('确认支付');
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid', 'over']]);
+  expect([coupon.isUsed, menus.leftOf(1, productId)]).toEqual([true, 0]);
+});
+
+test('who changes their mind, though the first payment has arrived after all, pays nothing more', async () => {
+  await openCheckout();
+  await pay();
+  await press('支付失败');
+  const { world } = standIn();
+  for (const order of world.orders.of(customer)) world.orders.settle(order);
+  await writeRemark('少冰');
+  await pay();
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['paid']]);
+});
+
+test('after a failed payment the checkout shows what the next one asks for', async () => {
+  const wallet = standIn().world.wallets.of(customer);
+  wallet.gift = 500;
+  await openCheckout();
+  await press('Tessivo卡', 'checkbox');
+  // What the customer reads last: at the foot of the page, then at the desk that lies over it.
+  const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
+  for (const remark of ['', '少冰']) {
+    if (remark) await writeRemark(remark);
+    const shown = amount();
+    await pay();
+    await press('确认');
+    expect([shown, amount()]).toEqual(['￥17', '￥17']);
+    await press('支付失败');
+    expect([amount(), wallet.gift]).toEqual(['￥17', 500]);
+  }
 });
 
 test('a refused order leads back to the menu, with the bag as it was', async () => {
@@ -373,7 +436,7 @@ test('what keeps the money in the pocket, and what the customer can do then', as
   phone.set({ apps: ['wechat'] });
   await pay();
   await press('确认支付');
-  expect([inView(), orders()]).toEqual([routes.code, ['paid', 'unpaid']]);
+  expect([inView(), orders()]).toEqual([routes.code, ['paid', 'over']]);
 });
 
 test('one of several shops is asked about until the customer is sure', async () => {

@@ -3,7 +3,7 @@ import { ScrollView, StatusBar, Text, View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { postCheckTradeStatus, postTradeConfirm } from '#/api/order';
 import type { PrepaidAccounts } from '#/api/records/wallet';
 import { getMemeberQrcode, getUserGiftCardAndWalletInfo } from '#/api/user';
@@ -15,10 +15,8 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { CustomNavBar } from '#/kit/CustomNavBar';
 import { Icon } from '#/kit/Icon';
-import { isBusy } from '#/kit/MaintainPage';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { isAppInView } from '#/platform/appReturn';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { like } from '#/utils/shape';
@@ -90,9 +88,7 @@ export default class MemberCodePage extends Page {
   private begin() {
     this.stop();
     const goOn = this.isPayMode ? this.follow : this.fetchCode;
-    this.stop = this.every(this.isPayMode ? askedEvery : renewedEvery, () => {
-      if (isAppInView()) void goOn();
-    });
+    this.stop = this.every(this.isPayMode ? askedEvery : renewedEvery, () => void goOn());
     // Whoever comes back may be in the middle of a payment.
     if (!this.isPayMode || !this.code) void this.fetchCode();
   }

@@ -9,7 +9,6 @@ import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membershi
 import { judgeSetBirthdayJava } from '#/api/user';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { PaymentWay } from '#/components/payment/PaymentWay';
-import { PaymentId, type PaymentMethodItem } from '#/components/payment/paymentMethods';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
@@ -24,6 +23,7 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
+import type { PaymentMethodItem } from '#/store/payment/methods';
 import { money } from '#/utils/money';
 import { BenefitLists } from '../_benefits/BenefitLists';
 import { GiftGrid } from '../_benefits/GiftGrid';
@@ -88,20 +88,13 @@ export default class OpenNebbixPage extends Page {
     return false;
   };
 
-  private async buy(offer: NebbixCardOffer, { id }: PaymentMethodItem) {
+  private async buy(offer: NebbixCardOffer, method: PaymentMethodItem) {
     if (this.isPaying) return;
     this.isPaying = true;
-    const way = id === PaymentId.WECHAT ? 'WECHAT' : 'ALIPAY';
-    try {
-      const ended = await waiting(this.texts('common').common_paying, buyMembership(offer, way));
-      if (ended.end === 'paid') await this.finish(offer, ended.status);
-      else {
-        tell(ended.message, 3000);
-        void this.refresh();
-      }
-    } finally {
+    await buyMembership(offer, method, (status) => this.finish(offer, status)).finally(() => {
       this.isPaying = false;
-    }
+    });
+    void this.refresh();
   }
 
   /** Benefits of the birthday need one. */

@@ -4,6 +4,7 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import type { AnyPage } from '#/framework/page';
+import { phone } from '#/platform/phone';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -77,13 +78,29 @@ test('a payment that nobody heard of counts, and isn’t made twice', async () =
   const customer = signIn();
   await show(new OpenNebbixPage({}));
   await agree();
-  standIn().switches.answer({ path: '/api/service-order/vip/order/isPay', none: true, times: 20 });
+  const path = '/api/service-member/vip/member-card/order-status';
+  standIn().switches.answer({ path, none: true, times: 20 });
   await pay('已付款，但应用收不到结果');
   await pass(12_000);
   expect(screen.getByText(/haven't heard of your payment/)).toBeOnTheScreen();
   expect(screen.getByText(/^Yours until/)).toBeOnTheScreen();
   expect(screen.queryByText('Pay')).toBeNull();
   expect(standIn().world.memberships.purchasesOf(customer)).toHaveLength(1);
+});
+
+test('money that the messenger took counts, though it says that the payment failed', async () => {
+  const customer = signIn({ phone: '13800000001', birthday: '1990-03-05' });
+  await show(new OpenNebbixPage({}));
+  await agree();
+  const { payments } = standIn().world;
+  const desk = phone.on('outside', ({ details }) => {
+    payments.notice((details as { reference: string }).reference, 'paid');
+  });
+  await pay('支付失败');
+  desk.remove();
+  expect(screen.queryByText('Payment failed')).toBeNull();
+  expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
+  expect(customer.record.star_level).toBe(1);
 });
 
 test('a page that knows nothing of a purchase elsewhere doesn’t sell a second one', async () => {

@@ -1,6 +1,6 @@
 import { View } from 'react-native';
+import { Carousel } from '#/framework/Carousel';
 import { createStyles, u } from '#/framework/units';
-import { Carousel } from '#/platform/Carousel';
 import { PlainImage } from '#/platform/PlainImage';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 

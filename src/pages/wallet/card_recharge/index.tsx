@@ -105,7 +105,8 @@ export default class WalletRechargePage extends Page<Params> {
     const { id, phone } = this.user.userInfo;
     const payment = payRecharge(chosen, offer, { id, phone: String(phone ?? '') });
     try {
-      this.finish(await waiting(texts.common_paying, payment));
+      const ended = await waiting(texts.common_paying, payment);
+      if (ended) this.finish(ended);
     } catch (error) {
       tell(texts.wallet_request_error);
       void ErrorMonitor.pointScriptError({ error, page: routes.cardRecharge });

@@ -1,8 +1,7 @@
 import { AppConfig } from '#/config/appConfig';
-import type { RouteParams } from '#/config/routes';
 import type { Query } from '#/framework/address';
 import { GatewayPage } from '#/pages/card/_card/GatewayPage';
-import { like, parse } from '#/utils/shape';
+import type { Gateway } from '#/store/payment/gateway';
 
 /** What the gateway reads, in its order. */
 const fields = [
@@ -43,17 +42,10 @@ const sending = (form: Record<string, unknown>) => {
 };
 
 /** Singapore's cards: the gateway's page is opened by a form, which pays or saves a card. */
-export default class FirstDataPayPage extends GatewayPage<
-  RouteParams['/pages/card/first_data/pay/index']
-> {
+export default class FirstDataPayPage extends GatewayPage {
   protected readonly result = 'FIRST_DATA';
 
-  protected readonly gateway = this.read();
-
-  private read() {
-    const form = parse(this.params.data ?? '', like<Record<string, unknown>>({}));
-    return form && { html, script: sending(form) };
-  }
+  protected read = ({ form }: Gateway) => form && { html, script: sending(form) };
 
   protected isPaid = ({ payStatus }: Query) => payStatus === 'true';
 }

@@ -8,7 +8,6 @@ import {
 } from '#/api/order';
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
-import { isAppInView } from '#/platform/appReturn';
 import { ownStatus } from '#/rules/orders/orderState';
 import { soon } from '#/utils/asyncUtil';
 import { like, listOf } from '#/utils/shape';
@@ -160,7 +159,7 @@ export class FollowedOrder {
   /** The small question first; the whole order only when it has moved, or when nothing was heard for long. */
   private async look() {
     const { orderInfo, obstacle } = this;
-    if (this.loading || this.isAsking || !isAppInView() || asksForLogin(obstacle?.code)) return;
+    if (this.loading || this.isAsking || asksForLogin(obstacle?.code)) return;
     const age = Date.now() - this.requestTime;
     // The map asks by itself.
     const isOld = !this.showMap && age >= oldAge;

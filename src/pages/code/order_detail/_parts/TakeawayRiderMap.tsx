@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef, useState } from 'react';
+import { useState } from 'react';
 import type { OrderRecord, OrderWait, RiderPosition } from '#/api/records/order';
 import { ShopMap } from '#/components/map/ShopMap';
 import { AppConfig } from '#/config/appConfig';
-import { useIsPageInView } from '#/framework/shown';
+import { useEvery } from '#/framework/shown';
 import { u } from '#/framework/units';
-import { isAppInView } from '#/platform/appReturn';
 import type { Position } from '#/platform/mapProps';
 import { useLang } from '#/store/context';
 import { isFramedBy, type RideView, rideView, scale } from './riderMarkers';
@@ -26,7 +25,7 @@ const period = 30_000;
 /** Where the rider is, and where they are heading. */
 export const TakeawayRiderMap = observer((props: Props) => {
   const { orderInfo, refreshData, isMapRefresh, openTrackModal } = props;
-  useRefresh(refreshData);
+  useEvery(period, () => refreshData(false));
   // The callouts follow the language.
   useLang('code');
   if (!orderInfo) return null;
@@ -46,19 +45,6 @@ export const TakeawayRiderMap = observer((props: Props) => {
     />
   );
 });
-
-function useRefresh(refreshData: Props['refreshData']) {
-  const isInView = useIsPageInView();
-  const latest = useRef(refreshData);
-  latest.current = refreshData;
-  useEffect(() => {
-    if (!isInView) return;
-    const timer = setInterval(() => {
-      if (isAppInView()) latest.current(false);
-    }, period);
-    return () => clearInterval(timer);
-  }, [isInView]);
-}
 
 interface MapProps {
   view: RideView;

@@ -19,7 +19,6 @@ import { getLang } from '#/store/orderConstants';
 export interface OrderPage {
   /** Asks anew how the order stands; with `showLoading`, the customer is shown that it does. */
   onRefreshData: (showLoading?: boolean) => Promise<unknown>;
-  onWalletPay: () => void;
   onCancelOrder: () => void;
   onOpenCupboardModal: () => void;
   onShowPositiveOrder: () => void;
@@ -36,15 +35,14 @@ export const trackClick = (clickType: string) =>
 
 const loading = <T>(answer: Promise<T>) => waiting(getLang().common_loading, answer);
 
-async function pay({ id, no, client, spell_unique_id }: OrderRecord, page: OrderPage) {
-  if (OrderStateProvider.isDifferentClientPay({ client })) {
+async function pay(order: OrderRecord, page: OrderPage) {
+  if (OrderStateProvider.isDifferentClientPay(order)) {
     tell(getLang().take_order_unpay);
     return false;
   }
-  const end = await PaymentPresenter.orderPay(String(id), no, spell_unique_id);
-  if (end === 'ZOLVEA') page.onWalletPay();
+  await PaymentPresenter.orderPay(order);
   // Whatever came of it, the server may know more by now.
-  else await page.onRefreshData(false);
+  await page.onRefreshData(false);
 }
 
 async function confirmPickUp({ no }: OrderRecord, page: OrderPage) {

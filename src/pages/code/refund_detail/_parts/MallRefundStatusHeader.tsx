@@ -1,8 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { useLayoutEffect, useState } from 'react';
+import { useMemo, useState } from 'react';
 import { Text, View } from 'react-native';
 import type { MallRefundDetail } from '#/api/records/refund';
 import { colors } from '#/config/colors';
+import { useEvery } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { LangStore } from '#/lang/langStore';
@@ -62,20 +63,14 @@ const second = 1000;
 /** Seconds until the refund closes itself; below 0 once it has. Undefined while nothing runs out. */
 function useTimeLeft({ closeRemainTime = 0, ...refund }: MallRefundDetail) {
   const { status, refund_status, refundType } = refund;
-  const [left, setLeft] = useState<number>();
+  const [, redraw] = useState(0);
   // biome-ignore lint/correctness/useExhaustiveDependencies: another state has a time of its own
-  useLayoutEffect(() => {
-    if (closeRemainTime <= 0) return setLeft(undefined);
-    const end = Date.now() + closeRemainTime;
-    const tick = () => {
-      const seconds = Math.floor((end - Date.now()) / second);
-      setLeft(seconds);
-      if (seconds < 0) clearInterval(timer);
-    };
-    const timer = setInterval(tick, second);
-    tick();
-    return () => clearInterval(timer);
-  }, [closeRemainTime, status, refund_status, refundType]);
+  const end = useMemo(
+    () => Date.now() + closeRemainTime,
+    [closeRemainTime, status, refund_status, refundType],
+  );
+  const left = closeRemainTime > 0 ? Math.floor((end - Date.now()) / second) : undefined;
+  useEvery(second, () => redraw((count) => count + 1), left !== undefined && left >= 0);
   return left;
 }
 

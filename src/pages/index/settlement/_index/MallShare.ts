@@ -150,6 +150,7 @@ export class MallShare {
     const isAwaited = this.checkout.awaits('mallPrice');
     this.showGoods();
     if (!this.items.length) return;
+    await this.checkout.giveUpTried?.();
     const { code, data, msg } = await computerMallMerchandise(
       getComputerMallMerchandiseParams(this.mallGoods),
     );

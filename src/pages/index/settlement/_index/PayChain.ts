@@ -12,14 +12,22 @@ import {
   getMallORderParams,
   getZolveaOrderParams,
 } from '#/rules/checkout/orderForms';
-import { type MadeOrder, makeOrderInfo, openOrder, standingOf, wishOf } from '#/store/openOrder';
+import {
+  giveUp,
+  type MadeOrder,
+  makeOrderInfo,
+  openOrder,
+  standingOf,
+  wishOf,
+} from '#/store/openOrder';
+import { pay } from '#/store/payment/cashier';
+import { PaymentId } from '#/store/payment/methods';
 import { debounce } from '#/utils/asyncUtil';
 import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 import { Outcome } from './Outcome';
 import type { PayMeans } from './PayMeans';
-import { type ChannelAnswer, payBy } from './payBy';
 import { Readiness } from './Readiness';
 import type { TeaShare } from './TeaShare';
 
@@ -31,7 +39,7 @@ const tapRest = 1500;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
 
-type QuestionKind = 'packing' | 'nearbyShops' | 'balance' | 'walletPassword';
+type QuestionKind = 'packing' | 'nearbyShops' | 'balance';
 /** "no" decides something, "close" puts it off. */
 export type Answer = 'yes' | 'no' | 'close';
 
@@ -44,8 +52,8 @@ export class PayChain {
     kind: QuestionKind;
     answer: (answer: Answer) => void;
   } | null = null;
-  /** The wallet's share, which the customer confirms with the password. */
-  tradeNo: number | string = 0;
+  /** It couldn't be paid a moment ago, and may hold coupons, a balance or the last piece. */
+  private tried: MadeOrder | undefined;
 
   private readonly readiness: Readiness;
   private readonly outcome: Outcome;
@@ -169,24 +177,27 @@ export class PayChain {
     );
   }
 
-  /** The order made last, if it waits to be paid and is what the customer wants; else a new one. */
+  /** The customer wants something else than what they have just tried to pay. */
+  giveUpTried = async () => {
+    const { tried } = this;
+    this.tried = undefined;
+    if (tried && (await giveUp(tried)) === 'paid') await this.outcome.heardLate(tried);
+  };
+
+  /** The order made last, if it waits to be paid and is what the customer wants; else a new one in its place. */
   private async makingOrder(): Promise<MadeOrder | undefined> {
+    this.tried = undefined;
     const forms = await this.forms();
     const last = await openOrder.find();
     if (!last) return this.createOrder(forms);
-    switch (await standingOf(last)) {
-      case 'paid':
-        await this.outcome.heardLate(last);
-        return undefined;
-      case 'unpaid':
-        return last.wish === wishOf(forms) ? last : this.createOrder(forms);
-      case 'over':
-        return this.createOrder(forms);
-      default:
-        // It may have been paid.
-        tell(this.texts.common_network_error);
-        return undefined;
-    }
+    const isWanted = last.wish === wishOf(forms);
+    const standing = await (isWanted ? standingOf(last) : giveUp(last));
+    if (standing === 'over') return this.createOrder(forms);
+    if (standing === 'unpaid' && isWanted) return last;
+    if (standing === 'paid') await this.outcome.heardLate(last);
+    // It may have been paid, or could still be.
+    else tell(this.texts.common_network_error);
+    return undefined;
   }
 
   private async createOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
@@ -219,35 +230,32 @@ export class PayChain {
   // The payment
 
   private async postPaymentOrder(order: MadeOrder) {
-    const { checkout, means } = this;
-    const confirmTrade = (tradeNo: number | string) => {
-      this.tradeNo = tradeNo;
-      UiFeedback.hideLoading();
-      return this.ask('walletPassword');
-    };
-    this.outcome.hold();
-    const payment = payBy(order, { checkout, means, confirmTrade });
-    const answer = await waiting(this.texts.common_paying, payment);
-    return this.appPaymentResult(answer, order);
-  }
-
-  private async appPaymentResult(
-    { end, msg, payType, opensOrder }: ChannelAnswer,
-    order: MadeOrder,
-  ) {
-    const { texts, outcome } = this;
-    // A channel's answer gets lost, and its page can be closed too early: the server knows of the money.
-    const standing = end === 'paid' ? end : await waiting(texts.common_paying, standingOf(order));
-    if (standing === 'paid') return outcome.paymentOrderSuccess(order, payType);
-    if (end === 'unpaid') {
-      tell(msg || texts.common_pay_cancel);
-      return outcome.unpaidRedirectTo(order, opensOrder);
-    }
+    const { means, outcome, texts } = this;
+    const { choice } = means;
+    if (!choice) return tell(texts.common_pay_error);
+    const { currency } = this.checkout.stores.shoppingBagStore.shop;
+    outcome.hold();
+    const end = await pay(
+      {
+        ...order,
+        price: { amount: means.orderPayment, currency: Number(currency) },
+        lookUp: () => standingOf(order),
+        unknown: texts.sett_pay_unknown,
+        onPaid: (isByBalance) =>
+          outcome.paymentOrderSuccess(order, isByBalance ? 'Zolvea钱包' : undefined),
+      },
+      choice,
+    );
+    if (end === 'paid') return;
+    const isAtHome = choice.method.id === PaymentId.WECHAT || choice.method.id === PaymentId.ALIPAY;
+    const isLeft = end === 'unknown' || end === 'putOff' || (end === 'cancelled' && isAtHome);
+    if (isLeft) return outcome.unpaidRedirectTo(order, end === 'putOff');
     outcome.hold(false);
-    if (end === 'failed') tell(msg || texts.common_pay_error);
-    if (end !== 'cancelled') return;
-    tell(texts.common_pay_cancel);
+    this.tried = order;
     // The next tap makes another order. That this one was paid among the orders is heard all the same.
-    await openOrder.keep({ ...order, wish: '' });
+    if (end === 'cancelled') await openOrder.keep({ ...order, wish: '' });
+    // What the balance has paid of it is shown, and can be used, again.
+    if (choice.selectWallet) await this.giveUpTried();
+    await means.getZolveaWallet();
   }
 }

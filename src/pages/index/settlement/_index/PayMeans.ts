@@ -3,13 +3,15 @@ import { tell } from '#/adapter/feedback';
 import { fetchCreditCards, getFirstDataCardList } from '#/api/payment';
 import type { SavedCard } from '#/api/records/card';
 import { getUserGiftCardAndWalletInfo } from '#/api/user';
-import type { PaymentMethodItem } from '#/components/payment/paymentMethods';
 import { AppConfig } from '#/config/appConfig';
 import { LangStore } from '#/lang/langStore';
 import { getWalletWithGiftStatus, MixWalletWithGiftStatus } from '#/rules/checkout/balance';
+import type { PaymentMethodItem } from '#/store/payment/methods';
+import type { Choice } from '#/store/payment/purchase';
 import { minus, plus } from '#/utils/decimalMath';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
+import { mixName } from './MixPay';
 import type { TeaShare } from './TeaShare';
 
 const { WALLET_GIFT, WALLET_UN_GIFT, UN_WALLET_GIFT } = MixWalletWithGiftStatus;
@@ -82,9 +84,13 @@ export class PayMeans {
     this.selectWallet = isSelected;
   });
 
-  get hasWallet() {
+  /** How this order is to be paid. */
+  get choice(): Choice | undefined {
+    const { currentPayment: method, selectWallet } = this;
     const { mixStatus } = this.mixPayInfoStatus;
-    return mixStatus === WALLET_GIFT || mixStatus === WALLET_UN_GIFT;
+    const hasWallet = mixStatus === WALLET_GIFT || mixStatus === WALLET_UN_GIFT;
+    const balanceName = mixName(LangStore.getLang('', 'settlement'), mixStatus);
+    return method ? { method, selectWallet, hasWallet, balanceName } : undefined;
   }
 
   /** The gift cards pay at least a part: the customer says yes to that first. */

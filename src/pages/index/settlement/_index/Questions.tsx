@@ -8,7 +8,6 @@ import { PayconfirmModal } from './PayconfirmModal';
 import type { PayMeans } from './PayMeans';
 import { SecondConfirmationModal } from './SecondConfirmationModal';
 import type { TeaShare } from './TeaShare';
-import { WalletPop } from './WalletPop';
 
 interface Props {
   tea: TeaShare;
@@ -23,7 +22,6 @@ export const Questions = observer(({ tea, mall, means, chain }: Props) => {
   const { kind, answer } = chain.question ?? {};
   const { limits } = mall;
   const { areaList, limitList, isShowAreaTips } = limits;
-  const { useBlance, mixStatus } = means.mixPayInfoStatus;
   return (
     <>
       {showPeriodModal && (
@@ -34,19 +32,9 @@ export const Questions = observer(({ tea, mall, means, chain }: Props) => {
           onCancel={periodTimeHander}
         />
       )}
-      {kind === 'walletPassword' && (
-        <WalletPop
-          orderPayment={useBlance}
-          orderTotal={means.orderPayment}
-          mixStatus={mixStatus}
-          tradeNo={chain.tradeNo}
-          onColse={(redirect) => answer?.(redirect === false ? 'no' : 'close')}
-          paymentCallBack={() => answer?.('yes')}
-        />
-      )}
       {kind === 'balance' && (
         <PayconfirmModal
-          useBlance={useBlance}
+          useBlance={means.mixPayInfoStatus.useBlance}
           orderPayment={means.orderPayment}
           onColse={() => answer?.('close')}
           paymentCallBack={() => answer?.('yes')}

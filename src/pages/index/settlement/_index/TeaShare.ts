@@ -299,6 +299,7 @@ export class TeaShare {
   private async getZolveaCoupons(query: TeaShare['couponQuery']) {
     const isAwaited = this.checkout.awaits('coupons');
     if (!query?.items.length) return this.takeUsable([]);
+    await this.checkout.giveUpTried?.();
     const { code, data } = await getOrderUsableCoupon(query);
     if (code === 0 && Array.isArray(data) && isAwaited()) this.takeUsable(data);
   }

@@ -13,6 +13,8 @@ export interface Checkout {
   /** Once the customer sees the page; never, if they close it. */
   comingIntoView(): Promise<void>;
   awaits(name: string, wanted?: unknown): () => boolean;
+  /** Something else is wanted than what couldn't be paid: that holds nothing any more. */
+  giveUpTried?(): Promise<void>;
   /** Ends after so many milliseconds; never, once the page is closed. */
   rest(ms: number): Promise<void>;
 }

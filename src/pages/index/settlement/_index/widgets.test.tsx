@@ -1,4 +1,5 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
+import { WalletPasswordSheet } from '#/components/payment/WalletPasswordSheet';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -20,7 +21,6 @@ import { AppointmentTime } from './AppointmentTime';
 import { HeaderAddress } from './HeaderAddress';
 import { loadOf, OrderTime, waitOf } from './OrderTime';
 import { PayGoods } from './PayGoods';
-import { WalletPop } from './WalletPop';
 import { pricesOf, ZolveaLists } from './ZolveaLists';
 
 const { STORE, TAKEOUT, SELFOUT } = modeType;
@@ -292,12 +292,12 @@ describe('the payment password', () => {
     const onColse = jest.fn();
     const paid = jest.fn();
     await show(
-      <WalletPop
-        orderPayment={18}
-        orderTotal={30}
+      <WalletPasswordSheet
+        amount="￥18"
+        rest="￥12"
         tradeNo={77}
-        onColse={onColse}
-        paymentCallBack={paid}
+        onClose={onColse}
+        onPaid={paid}
       />,
     );
     return { onColse, paid };

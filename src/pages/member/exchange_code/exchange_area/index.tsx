@@ -4,7 +4,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { tell, waiting } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { exchangeCode, exchangeCouponCode, getExchangeStatus } from '#/api/exchangeCode';
 import { postExchangeGiftCard } from '#/api/giftCard';
 import type {
@@ -24,7 +24,6 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { isBusy } from '#/kit/MaintainPage';
 import { MarkedText } from '#/kit/MarkedText';
 import { SlideModal } from '#/kit/SlideModal';
 import { Page } from '#/pages/Page';

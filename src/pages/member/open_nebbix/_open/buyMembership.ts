@@ -1,62 +1,35 @@
+import { tell, waiting } from '#/adapter/feedback';
 import { checkPayNewSuccess, payMemberCardJava } from '#/api/member';
-import { postOrderpayment } from '#/api/order';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
-import { LangStore } from '#/lang/langStore';
-import { paymentOutcome, unheard } from '#/store/payment/outcome';
-import { PaymentService } from '#/store/payment/paymentService';
-import { PaymentResultCode, paymentText } from '#/store/payment/result';
+import { getLang } from '#/store/orderConstants';
+import { pay } from '#/store/payment/cashier';
+import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
+import { isSilent } from '#/store/payment/standing';
 
-export type PurchaseEnd =
-  | { end: 'paid'; status: NebbixOrderStatus }
-  /** With what the customer is told. */
-  | { end: 'unpaid'; message?: string };
-
-type Way = 'WECHAT' | 'ALIPAY';
-
-/** For so many milliseconds the server is asked for the money that the channel has taken, with these between. */
-const limit = 30_000;
-const pause = 1000;
-
-const texts = () => LangStore.getLang('', 'member');
-const unpaid = (message?: string): PurchaseEnd => ({ end: 'unpaid', message });
-const rest = () => new Promise<void>((resolve) => setTimeout(resolve, pause));
-
-async function arrivalOf(no: string): Promise<PurchaseEnd> {
-  const end = Date.now() + limit;
-  while (Date.now() < end) {
-    const { code, data } = await checkPayNewSuccess(no);
-    if (code === 0 && data?.status) return { end: 'paid', status: data };
-    await rest();
-  }
-  return unpaid(texts().nebbix_unknown);
-}
+const yuan = 1;
 
 /** Has the card paid. The server takes one purchase at a time, and none that can't be used. */
-export async function buyMembership(offer: NebbixCardOffer, way: Way): Promise<PurchaseEnd> {
-  const { id, shopId, skuId, saleAmount } = offer;
-  const order = await payMemberCardJava(id, way, shopId, skuId, saleAmount);
-  const no = order.code === 0 ? order.data?.order_no : undefined;
-  if (!no) return unpaid(order.msg || texts().nebbix_refused);
+export async function buyMembership(
+  { id, shopId, skuId, saleAmount }: NebbixCardOffer,
+  method: PaymentMethodItem,
+  onPaid: (status: NebbixOrderStatus) => unknown,
+) {
+  const texts = getLang('member');
+  const way = method.id === PaymentId.WECHAT ? 'WECHAT' : 'ALIPAY';
+  const order = payMemberCardJava(id, way, shopId, skuId, saleAmount);
+  const { code, data, msg } = await waiting(texts.common_paying, order);
+  const orderNo = code === 0 ? data?.order_no : undefined;
+  if (!orderNo) return tell(msg || texts.nebbix_refused, 3000);
 
-  const { code, data, msg } = await postOrderpayment({
-    orderNo: no,
-    trade_type: way,
-    is_app: 1,
-    selectWallet: false,
-    hasWallet: false,
-  });
-  const [prepay] = code === 0 && Array.isArray(data) ? data : [];
-  if (!prepay) return unpaid(msg || texts().nebbix_refused);
-  if (prepay.zeroPay) return arrivalOf(no);
-
-  const payment =
-    prepay.payType === 'ALIPAY'
-      ? prepay.preCreateData && PaymentService.paymentWithAlipay(prepay.preCreateData)
-      : prepay.payType === 'APP'
-        ? prepay.preCreateData && PaymentService.paymentWithWechat(prepay.preCreateData)
-        : undefined;
-  if (!payment) return unpaid(texts().nebbix_refused);
-  const result = await paymentOutcome(payment, no);
-  if (result.code === PaymentResultCode.SUCCESS) return arrivalOf(no);
-  return unpaid(result === unheard ? texts().nebbix_unknown : paymentText(result));
+  let status: NebbixOrderStatus = { status: false };
+  const lookUp = async () => {
+    const answer = await checkPayNewSuccess(orderNo);
+    if (answer.code !== 0) return isSilent(answer.code) ? undefined : 'unpaid';
+    status = answer.data ?? status;
+    return status.status ? 'paid' : 'unpaid';
+  };
+  const price = { amount: saleAmount, currency: yuan };
+  const unknown = texts.nebbix_unknown;
+  const purchase = { orderNo, price, lookUp, unknown, waitsForMoney: true };
+  await pay({ ...purchase, onPaid: () => onPaid(status) }, { method });
 }

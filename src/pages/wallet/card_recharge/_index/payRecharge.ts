@@ -1,17 +1,16 @@
 import { strToObj } from '#/adapter/jsonUtil';
-import { asksForLogin } from '#/api/client';
-import { getIsOrderPay, postOrderpayment } from '#/api/order';
-import type { WechatPrepay } from '#/api/records/payment';
+import { isBusy } from '#/api/client';
+import type { PrepayEntry } from '#/api/records/payment';
 import type { RechargeCard, RechargeCards, RechargeOrder } from '#/api/records/wallet';
 import { refusalOf, request, type WalletAnswer, WalletFuncode } from '#/api/wallet';
 import { AppConfig } from '#/config/appConfig';
-import { isBusy } from '#/kit/MaintainPage';
 import { LangStore } from '#/lang/langStore';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
-import { paymentOutcome, unheard } from '#/store/payment/outcome';
-import { PaymentService } from '#/store/payment/paymentService';
-import { PaymentResultCode, paymentText } from '#/store/payment/result';
+import { pay } from '#/store/payment/cashier';
+import { standingOfNumber } from '#/store/payment/standing';
 import { like } from '#/utils/shape';
+
+const yuan = 1;
 
 interface Owner {
   id: number;
@@ -29,13 +28,6 @@ export type RechargeEnd =
 /** The recharge made last outlives the app, which the phone may close while the customer pays. */
 const key = AppConfig.localStorageKeys.openRecharge;
 const storedRecharge = like({ no: '', amount: 0 });
-
-/** Undefined: nobody knows. */
-async function isPaid(no: string) {
-  const { code } = await getIsOrderPay(no);
-  if (code === 0) return true;
-  return isBusy(code) || asksForLogin(code) ? undefined : false;
-}
 
 const orderOf = (card: RechargeCard, shopId: number, { id, phone }: Owner): RechargeOrder => ({
   client: '2',
@@ -70,37 +62,14 @@ const orderOf = (card: RechargeCard, shopId: number, { id, phone }: Owner): Rech
   memo: 'TEST',
 });
 
-/** The older service writes for a mini-program of the messenger. */
-function prepayIn(text = ''): WechatPrepay | undefined {
+/** The older service tells with the order what the messenger needs, as a mini-program would read it. */
+function sharesIn(text = ''): PrepayEntry[] {
   const { package: packageValue = '', ...rest } = strToObj<Record<string, string>>(text);
   const { timeStamp = '', nonceStr = '', paySign: sign = '' } = rest;
   const prepayId = packageValue.replace(/^prepay_id=/, '');
-  if (!prepayId) return undefined;
-  return { partnerId: '', prepayId, nonceStr, timeStamp, packageValue, sign };
-}
-
-interface Prepayment {
-  prepay?: WechatPrepay;
-  /** Nothing is left to pay. */
-  isPaid?: boolean;
-  message?: string;
-}
-
-async function prepayOf(orderNo: string): Promise<Prepayment> {
-  const { code, data, msg } = await postOrderpayment({
-    orderNo,
-    is_app: 0,
-    selectWallet: false,
-    hasWallet: false,
-  });
-  if (code !== 0 || !Array.isArray(data)) return { message: msg };
-  for (const { payType, preCreateData, zeroPay } of data) {
-    if (zeroPay) return { isPaid: true };
-    if (payType === 'APP' || payType === 'JSAPI' || payType === 'WEAPP') {
-      return { prepay: preCreateData };
-    }
-  }
-  return {};
+  if (!prepayId) return [];
+  const preCreateData = { partnerId: '', prepayId, nonceStr, timeStamp, packageValue, sign };
+  return [{ payType: 'APP', preCreateData }];
 }
 
 const texts = () => LangStore.getLang('', 'wallet');
@@ -109,20 +78,6 @@ const texts = () => LangStore.getLang('', 'wallet');
 async function forget(no: string) {
   const last = await getStorage(key, storedRecharge);
   if (last?.no === no) await removeStorage(key);
-}
-
-async function paid(no: string): Promise<RechargeEnd> {
-  await forget(no);
-  return { end: 'paid' };
-}
-
-async function pay(no: string, { prepay, isPaid: isCovered, message }: Prepayment) {
-  if (isCovered) return paid(no);
-  if (!prepay) return unpaid(message || texts().wallet_request_error);
-  const result = await paymentOutcome(PaymentService.paymentWithWechat(prepay), no);
-  // The messenger's answer gets lost: the server knows of the money.
-  if (result.code === PaymentResultCode.SUCCESS || (await isPaid(no))) return paid(no);
-  return unpaid(result === unheard ? texts().wallet_pay_unknown : paymentText(result));
 }
 
 const unpaid = (message?: string): RechargeEnd => ({ end: 'unpaid', message });
@@ -139,20 +94,20 @@ function refused({ responseCode, responseMsg, ...answer }: WalletAnswer): Rechar
 /** Of a recharge begun before, which may be paid without the customer having heard of it. It is told once. */
 export async function endOfEarlier(wanted?: number): Promise<RechargeEnd | undefined> {
   const earlier = await getStorage(key, storedRecharge);
-  const hasArrived = earlier && (await isPaid(earlier.no));
-  if (!earlier || hasArrived === false) return undefined;
-  if (!hasArrived) return unpaid(texts().wallet_request_error);
+  const standing = earlier && (await standingOfNumber(earlier.no));
+  if (!earlier || standing === 'unpaid') return undefined;
+  if (!standing) return unpaid(texts().wallet_request_error);
   await forget(earlier.no);
   const { amount } = earlier;
   return amount === wanted ? { end: 'paid' } : { end: 'arrived', amount };
 }
 
-/** Has a card paid, and none twice: what was begun before is looked after first. */
+/** Has a card paid, and none twice: what was begun before is looked after first. Undefined: the customer knows why not. */
 export async function payRecharge(
   card: RechargeCard,
   { grey, shopId }: Pick<RechargeCards, 'grey' | 'shopId'>,
   owner: Owner,
-): Promise<RechargeEnd> {
+): Promise<RechargeEnd | undefined> {
   const { chargeAmount: amount } = card;
   const earlier = await endOfEarlier(amount);
   if (earlier) return earlier;
@@ -164,5 +119,13 @@ export async function payRecharge(
   const { no = '' } = answer.data ?? {};
   // The older service may not tell its number.
   if (no) await setStorage(key, { no, amount });
-  return pay(no, grey ? await prepayOf(no) : { prepay: prepayIn(answer.weChatTnJson) });
+  const end = await pay({
+    orderNo: no,
+    price: { amount: amount / 100, currency: yuan },
+    ...(!grey && { shares: sharesIn(answer.weChatTnJson) }),
+    lookUp: () => standingOfNumber(no),
+    unknown: texts().wallet_pay_unknown,
+    onPaid: () => forget(no),
+  });
+  return end === 'paid' ? { end } : undefined;
 }

@@ -1,7 +1,7 @@
 import { Platform } from 'react-native';
 import '#/app/session';
 import { LangStore } from '#/lang/langStore';
-import { type PaymentShop, paymentMethods, paymentRegion } from './paymentMethods';
+import { type PaymentShop, paymentMethods, paymentRegion } from '#/store/payment/methods';
 
 const hongKong = '1852';
 const macau = '1853';

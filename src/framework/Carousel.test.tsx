@@ -3,6 +3,8 @@ import { createRef } from 'react';
 import { Text } from 'react-native';
 import { drag } from '#/testing/drag';
 import { Carousel, type CarouselHandle, type CarouselProps } from './Carousel';
+import { PageFrame } from './frame';
+import { PlaceProvider, Shown } from './shown';
 
 beforeEach(() => jest.useFakeTimers());
 afterEach(() => jest.useRealTimers());
@@ -12,17 +14,23 @@ const pass = (milliseconds: number) => act(() => jest.advanceTimersByTime(millis
 function show(count: number, props: Partial<CarouselProps> = {}) {
   const settled: number[] = [];
   const ref = createRef<CarouselHandle>();
+  const page = new Shown();
+  page.set(true);
+  const place = { frame: new PageFrame(), shown: page };
   const draw = (slides: number, more: Partial<CarouselProps>) => (
-    <Carousel ref={ref} itemSize={300} onSettle={(index) => settled.push(index)} {...more}>
-      {Array.from({ length: slides }, (_, index) => (
-        // biome-ignore lint/suspicious/noArrayIndexKey: they never change places.
-        <Text key={index}>slide {index}</Text>
-      ))}
-    </Carousel>
+    <PlaceProvider place={place}>
+      <Carousel ref={ref} itemSize={300} onSettle={(index) => settled.push(index)} {...more}>
+        {Array.from({ length: slides }, (_, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: they never change places.
+          <Text key={index}>slide {index}</Text>
+        ))}
+      </Carousel>
+    </PlaceProvider>
   );
   const { rerender } = render(draw(count, props));
   return {
     settled,
+    showPage: (isShown: boolean) => act(() => page.set(isShown)),
     snapToItem: (index: number, animated?: boolean) =>
       act(() => ref.current?.snapToItem(index, animated)),
     change: (slides: number, more: Partial<CarouselProps> = {}) =>
@@ -83,8 +91,8 @@ test('slides narrower than the window rest where they begin, the last ones at th
   expect(settled).toEqual([1, 2, 3, 2]);
 });
 
-test('it plays by itself, but not under a finger nor while it is paused', () => {
-  const { settled, change } = show(2, { loop: true, autoplay: true, interval: 3000 });
+test('it plays by itself, but not under a finger nor while its page is hidden', () => {
+  const { settled, showPage } = show(2, { loop: true, autoplay: true, interval: 3000 });
   pass(2900);
   expect(settled).toEqual([]);
   pass(3500);
@@ -99,9 +107,12 @@ test('it plays by itself, but not under a finger nor while it is paused', () => 
   pass(500);
   expect(settled).toEqual([1, 0, 1]);
 
-  change(2, { paused: true });
+  showPage(false);
+  expect(jest.getTimerCount()).toBe(0);
   pass(20_000);
-  expect(settled).toEqual([1, 0, 1]);
+  showPage(true);
+  pass(3500);
+  expect(settled).toEqual([1, 0, 1, 0]);
 });
 
 test('it follows its owner: the first slide, also when the slides come later, and the way to another', () => {

@@ -9,7 +9,8 @@ import {
   useState,
 } from 'react';
 import { Animated, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { outOfSight, useDrag, useSlider } from './drag';
+import { outOfSight, useDrag, useSlider } from '#/platform/drag';
+import { useEvery } from './shown';
 
 export interface CarouselHandle {
   snapToItem: (index: number, animated?: boolean) => void;
@@ -31,8 +32,6 @@ export interface CarouselProps {
   /** Milliseconds from one slide to the next, and those of them in which it moves. */
   interval?: number;
   duration?: number;
-  /** Holds the autoplay while nobody can see it. */
-  paused?: boolean;
   /** The slide shown at first; a later change moves there. */
   firstItem?: number;
   /** Of the slides beside the current one. */
@@ -60,7 +59,6 @@ export function Carousel({
   autoplay = false,
   interval = 5000,
   duration = 350,
-  paused = false,
   firstItem = 0,
   inactiveScale = 1,
   onSettle,
@@ -94,7 +92,7 @@ export function Carousel({
     const rest = loop ? wanted : Math.min(place.current, end);
     setFront(rest);
     if (animated) {
-      const onRest = () => latest.current.settle();
+      const onRest = () => latest.current();
       position.glide(rest, { speed: speed / itemSize, longest: duration, onRest });
       return;
     }
@@ -110,13 +108,11 @@ export function Carousel({
   };
 
   const playOn = () => {
-    // In a hidden browser window time goes on, but nothing moves.
-    if (place.current !== settled.current) return;
     moveTo(loop || place.current < last ? place.current + 1 : 0);
   };
 
-  const latest = useRef({ settle, playOn });
-  latest.current = { settle, playOn };
+  const latest = useRef(settle);
+  latest.current = settle;
   useImperativeHandle(ref, () => ({ snapToItem }));
 
   const before = useRef({ count: 0, firstItem });
@@ -131,12 +127,7 @@ export function Carousel({
     if (count > 0) moveTo(place.current, { animated: false });
   }, [count, firstItem]);
 
-  const playing = autoplay && canMove && !paused && !held;
-  useEffect(() => {
-    if (!playing) return;
-    const timer = setInterval(() => latest.current.playOn(), interval);
-    return () => clearInterval(timer);
-  }, [playing, interval]);
+  useEvery(interval, playOn, autoplay && canMove && !held);
 
   const drag = useDrag({
     vertical,

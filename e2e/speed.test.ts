@@ -1,0 +1,58 @@
+import { openApp } from './app';
+
+/** In the page: how often something was drawn anew for a movement. */
+declare const moves: { count: number };
+
+test('nothing moves on a tab that nobody sees', async () => {
+  const { page } = await openApp('/', {
+    prepare: (page) =>
+      page.addInitScript(() => {
+        const moves = { count: 0 };
+        const draw = globalThis.requestAnimationFrame;
+        globalThis.requestAnimationFrame = (move) =>
+          draw((time) => {
+            moves.count += 1;
+            move(time);
+          });
+        Object.assign(globalThis, { moves });
+      }),
+  });
+  const movesIn = async (time: number) => {
+    const before = await page.evaluate(() => moves.count);
+    await page.waitForTimeout(time);
+    return (await page.evaluate(() => moves.count)) - before;
+  };
+  await page.getByRole('tab', { name: '点单' }).click();
+  await page.getByRole('button', { name: '海岸公园店' }).waitFor();
+  // The banners and notices of the menu turn.
+  expect(await movesIn(7000)).toBeGreaterThan(0);
+  await page.getByRole('tab', { name: '我的' }).click();
+  await page.waitForTimeout(3000);
+  expect(await movesIn(7000)).toBe(0);
+});
+
+test('a search draws the rows that fit, and few more; typing on draws none of them again', async () => {
+  const { page } = await openApp('/pages/index/index?shopId=1');
+  await page.getByRole('button', { name: '搜索商品' }).click();
+  const field = page.getByRole('searchbox');
+  const found = page.waitForResponse('**/searchProduct?*');
+  await field.fill('茶');
+  const { data } = await (await found).json();
+  expect(data.length).toBeGreaterThan(50);
+  const rows = page.getByRole('button', { name: /茶.* ￥/ });
+  await rows.first().waitFor();
+  await page.waitForTimeout(1500);
+  expect(await rows.count()).toBeLessThan(22);
+
+  const changes = await rows.first().evaluateHandle((row) => {
+    const list: MutationRecord[] = [];
+    const watched = { subtree: true, childList: true, attributes: true, characterData: true };
+    new MutationObserver((more) => list.push(...more)).observe(
+      row.parentElement?.parentElement as Element,
+      watched,
+    );
+    return list;
+  });
+  await field.pressSequentially('水果');
+  expect(await changes.evaluate((list) => list.length)).toBe(0);
+});

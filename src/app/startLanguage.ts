@@ -1,0 +1,24 @@
+import { getElepayLanguage, getUserSettingLanguage } from '#/adapter/languageUtil';
+import { PayManager } from '#/adapter/payManager';
+import { AppConfig } from '#/config/appConfig';
+import { LangStore } from '#/lang/langStore';
+import './session';
+
+let isStarted = false;
+
+/** Asks for the texts, once a start: a browser does it before there is anything to draw. */
+export async function startLanguage() {
+  if (isStarted) return;
+  isStarted = true;
+  const language = await getUserSettingLanguage();
+  void LangStore.setLang(language);
+  PayManager.initElepay({
+    publicKey: AppConfig.ElepayConf.publicKey,
+    apiUrl: '',
+    languageKey: getElepayLanguage(language),
+  });
+}
+
+export function endLanguage() {
+  isStarted = false;
+}

@@ -1,0 +1,17 @@
+import { Image } from 'react-native';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import type { SearchPick } from './searchHistory';
+
+/** What may stand behind the name of something that can be searched for. */
+export const NameMarks = ({ product: { nameImage, showTrademark } }: { product: SearchPick }) => (
+  <>
+    {nameImage ? <Image source={{ uri: nameImage }} alt="" style={styles.nameImage} /> : null}
+    {showTrademark && <Icon src="/img/common/brand-icon.png" style={styles.brand} />}
+  </>
+);
+
+const styles = createStyles({
+  nameImage: { width: 28, height: 14 },
+  brand: { width: 14, height: 14 },
+});

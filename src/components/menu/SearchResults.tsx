@@ -1,0 +1,87 @@
+import { observer } from 'mobx-react-lite';
+import { FlatList, Text, View } from 'react-native';
+import { getSrc } from '#/adapter/imageUtil';
+import { getSystemInfoSync } from '#/adapter/systemUtil';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { placeholderPicture } from '#/rules/menu/menuData';
+import { type FoundProduct, runsOf } from '#/rules/menu/searchMatches';
+import { useLang, useStores } from '#/store/context';
+import { NameMarks } from './NameMarks';
+
+interface Props {
+  found: readonly FoundProduct[];
+  /** For which they were found. */
+  query: string;
+  onPick: (product: FoundProduct) => void;
+}
+
+const rowHeight = u(60);
+
+/** What was found. As long as its properties are the same objects, typing on doesn't redraw it. */
+export const SearchResults = observer(({ found, query, onPick }: Props) => {
+  const texts = useLang('index');
+  const { shoppingBagStore } = useStores();
+  // The menu's rows show Japanese prices without it.
+  const taxNote = shoppingBagStore.isShowUnIncludeTaxPrice
+    ? ` (${texts.index_include_tax_price})`
+    : '';
+  return (
+    <FlatList
+      data={found}
+      keyExtractor={({ productId }) => String(productId)}
+      getItemLayout={(_, index) => ({ length: rowHeight, offset: rowHeight * index, index })}
+      // Those that fit; half a window of others follows on either side.
+      initialNumToRender={Math.ceil(getSystemInfoSync().windowHeight / rowHeight)}
+      windowSize={2}
+      keyboardShouldPersistTaps="handled"
+      keyboardDismissMode="on-drag"
+      renderItem={({ item }) => (
+        <ResultRow
+          product={item}
+          query={query}
+          price={shoppingBagStore.money(item.price) + taxNote}
+          onPress={() => onPick(item)}
+        />
+      )}
+    />
+  );
+});
+
+interface RowProps {
+  product: FoundProduct;
+  query: string;
+  price: string;
+  onPress: () => void;
+}
+
+const ResultRow = ({ product, query, price, onPress }: RowProps) => (
+  <Tappable aria-label={`${product.productName} ${price}`} style={styles.row} onPress={onPress}>
+    <PlainImage
+      uri={getSrc(product.images?.[0]?.url || placeholderPicture, 88)}
+      style={styles.picture}
+    />
+    <View style={styles.names}>
+      <Text numberOfLines={1} style={styles.name}>
+        {runsOf(product.productName, query).map(({ text, isMatch, at }) => (
+          <Text key={at} style={isMatch && styles.match}>
+            {text}
+          </Text>
+        ))}
+      </Text>
+      <NameMarks product={product} />
+    </View>
+    <Text style={styles.price}>{price}</Text>
+  </Tappable>
+);
+
+const styles = createStyles({
+  row: { height: 60, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 12 },
+  picture: { width: 44, height: 44, borderRadius: 8, backgroundColor: colors.ground },
+  names: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  name: { flexShrink: 1, fontSize: 14, color: colors.ink },
+  match: { color: colors.quiet },
+  price: { fontSize: 14, fontWeight: '600', color: colors.ink },
+});

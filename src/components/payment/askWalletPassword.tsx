@@ -1,0 +1,39 @@
+import { useEffect } from 'react';
+import { isAppInView } from '#/platform/appReturn';
+import { openOverlay } from '#/platform/overlay';
+import { useStores } from '#/store/context';
+import type { WalletAnswer, WalletShare } from '#/store/payment/walletPassword';
+import { WalletPasswordSheet } from './WalletPasswordSheet';
+
+interface Props {
+  share: WalletShare;
+  close: (answer: WalletAnswer) => void;
+}
+
+const pause = 5000;
+
+function ShareSheet({ share: { lookUp, ...share }, close }: Props) {
+  const { user } = useStores();
+  // The next customer has another wallet.
+  useEffect(() => user.onCustomerChange(() => close('closed')), [user, close]);
+  useEffect(() => {
+    const timer = setInterval(async () => {
+      const standing = isAppInView() && (await lookUp());
+      if (standing === 'paid' || standing === 'over') close('closed');
+    }, pause);
+    return () => clearInterval(timer);
+  }, [lookUp, close]);
+  return (
+    <WalletPasswordSheet
+      {...share}
+      onClose={(redirect) => close(redirect === false ? 'short' : 'closed')}
+      onPaid={() => close('paid')}
+    />
+  );
+}
+
+/** The wallet pays its share once the customer has typed its password, over the page in view. */
+export const askWalletPassword = (share: WalletShare) =>
+  openOverlay<WalletAnswer>((close) => <ShareSheet share={share} close={close} />, {
+    cancelled: 'closed',
+  });

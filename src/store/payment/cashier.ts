@@ -1,0 +1,149 @@
+import { tell, waiting } from '#/adapter/feedback';
+import { LogReporter } from '#/adapter/logReporter';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { postAgainOrderPayment, postOrderpayment } from '#/api/order';
+import type { PrepayEntry } from '#/api/records/payment';
+import { minus } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
+import { getLang } from '../orderConstants';
+import { payByChannel, payDirectly, tradeTypeOf } from './channels';
+import { paymentOutcome, unheard } from './outcome';
+import type { Choice, Purchase } from './purchase';
+import { type PaymentResult, PaymentResultCode, paymentText } from './result';
+import { untilPaid } from './standing';
+import { askWalletPassword } from './walletPassword';
+
+/**
+ * "refused": it didn't come to a payment. "failed": a channel took no money. "putOff": the password wasn't typed.
+ * "unknown": the customer may have paid.
+ */
+export type PaymentEnd = 'paid' | 'refused' | 'failed' | 'cancelled' | 'putOff' | 'unknown';
+
+interface Said {
+  end: PaymentEnd;
+  message?: string;
+  isByBalance?: boolean;
+}
+
+const paid: Said = { end: 'paid' };
+const refused = (message?: string): Said => ({ end: 'refused', message });
+/** The customer knows already why. */
+const explained = refused('');
+
+/** Money that a channel has taken may be on its way for so long. */
+const arrival = { times: 30, pause: 1000 };
+
+/** Why the server has nothing paid. */
+const refusals: Record<number, 'take_pay_tips' | 'take_pay_tips_1160'> = {
+  2827: 'take_pay_tips',
+  1160: 'take_pay_tips_1160',
+};
+
+/** The gift cards, or whoever paid in another window, have left nothing to pay. */
+const isCovered = (entries: PrepayEntry[]) =>
+  entries.some(({ zeroPay }) => zeroPay) ||
+  (entries.length > 0 && entries.every(({ payType }) => payType === 'GIFT'));
+
+function read(result: PaymentResult): Said {
+  if (result === unheard) return { end: 'unknown' };
+  const { SUCCESS, CANCEL, UNINSTALL } = PaymentResultCode;
+  if (result.code === SUCCESS) return paid;
+  const end =
+    result.code === CANCEL ? 'cancelled' : result.code === UNINSTALL ? 'refused' : 'failed';
+  return { end, message: paymentText(result) };
+}
+
+async function askShares({ orderNo, shares, isLeft, price }: Purchase, choice?: Choice) {
+  if (shares) return shares;
+  const { selectWallet = false, hasWallet = false } = choice ?? {};
+  const { code, data, msg } = await (isLeft
+    ? postAgainOrderPayment(orderNo)
+    : postOrderpayment({
+        orderNo,
+        selectWallet,
+        hasWallet,
+        is_app: choice ? 1 : 0,
+        ...(choice && { trade_type: tradeTypeOf(choice, price.currency) }),
+      }));
+  if (code === 0 && Array.isArray(data)) return data;
+  const key = refusals[Number(code)];
+  return refused((key && getLang()[key]) || msg || undefined);
+}
+
+/** The wallet pays its share, and a channel what is left. */
+async function payShares(
+  entries: PrepayEntry[],
+  purchase: Purchase,
+  choice?: Choice,
+): Promise<Said> {
+  const share = entries.find(({ payType }) => payType === 'ZOLVEA');
+  const isAirport = entries.some(({ payType }) => payType === 'EPAY');
+  if (!share || isAirport) {
+    const payment = payByChannel(entries, purchase, choice);
+    if (typeof payment === 'string') return refused(payment);
+    return read(await paymentOutcome(payment, purchase.lookUp));
+  }
+  const { price } = purchase;
+  const left = entries.filter(({ payType }) => payType !== 'ZOLVEA' && payType !== 'GIFT');
+  const [next] = left;
+  const rest = next ? Number(next.amount ?? minus(price.amount, share.amount ?? 0)) : 0;
+  UiFeedback.hideLoading();
+  const answer = await askWalletPassword({
+    name: choice?.balanceName,
+    amount: money(share.amount ?? 0, price.currency),
+    rest: rest > 0 ? money(rest, price.currency) : '',
+    tradeNo: share.centerPaymentTradeNo ?? '',
+    lookUp: purchase.lookUp,
+  });
+  if (answer === 'short') return explained;
+  if (answer === 'closed') return { end: 'putOff' };
+  if (!next) return { ...paid, isByBalance: true };
+  return choice ? refused(getLang('settlement').sett_pay_no_other) : payShares(left, purchase);
+}
+
+async function collect(purchase: Purchase, choice?: Choice): Promise<Said> {
+  const direct = choice && payDirectly(purchase, choice.method);
+  if (direct) {
+    const { payment, isPage } = direct;
+    // The customer may leave a page for a code that their bank sends, and go on.
+    return read(await (isPage ? payment : paymentOutcome(payment, purchase.lookUp)));
+  }
+  const shares = await askShares(purchase, choice);
+  if (!Array.isArray(shares)) return shares;
+  return isCovered(shares) ? paid : payShares(shares, purchase, choice);
+}
+
+/** A channel's answer gets lost, and its page can be closed too early: the server knows of the money. */
+async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
+  const said = await collect(purchase, choice).catch((error) => {
+    void LogReporter.script(error, 'store/payment/cashier');
+    return refused();
+  });
+  const { lookUp, waitsForMoney, unknown: message } = purchase;
+  if (said.end === 'paid') {
+    const isThere = !waitsForMoney || (await untilPaid(lookUp, arrival));
+    return isThere ? said : { end: 'unknown', message };
+  }
+  const standing = await lookUp();
+  if (standing === 'paid') return paid;
+  // Where no channel was asked, nobody can have paid.
+  const isDoubtful = !standing && (said.end === 'failed' || said.end === 'cancelled');
+  return isDoubtful || said.end === 'unknown' ? { end: 'unknown', message } : said;
+}
+
+/**
+ * Has something paid, by the way that the customer chose; what was left unpaid names its ways itself. The customer
+ * reads why it isn't, and nobody says that it failed before the server was asked.
+ */
+export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentEnd> {
+  const texts = getLang('common');
+  const concluded = conclude(purchase, choice);
+  const {
+    end,
+    message,
+    isByBalance = false,
+  } = await (purchase.isLeft ? concluded : waiting(texts.common_paying, concluded));
+  if (end === 'paid') await purchase.onPaid(isByBalance);
+  else if (end !== 'putOff' && message !== '') tell(message ?? texts.common_pay_error, 3000);
+  return end;
+}

@@ -1,0 +1,111 @@
+import type { TradeType } from '#/api/order';
+import type { PrepayEntry } from '#/api/records/payment';
+import type { Currency } from '#/utils/money';
+import { getLang } from '../orderConstants';
+import { stores } from '../registry';
+import { PaymentId, type PaymentMethodItem } from './methods';
+import { type JapanSchema, PaymentService } from './paymentService';
+import type { Choice, Purchase } from './purchase';
+import { isCode, type PaymentResult } from './result';
+
+const schemas: Partial<Record<PaymentId, JapanSchema>> = {
+  [PaymentId.JAPAN_WECHAT]: 'wechatpay',
+  [PaymentId.JAPAN_ALIPAY]: 'alipay',
+  [PaymentId.JAPAN_CARD]: 'creditcard',
+  [PaymentId.JAPAN_APPLEPAY]: 'applepay',
+  [PaymentId.JAPAN_LINEPAY]: 'linepay',
+  [PaymentId.JAPAN_UNIONPAY]: 'unionpay',
+  [PaymentId.JAPAN_PAYPAY]: 'paypay',
+};
+
+interface DirectPayment {
+  payment: Promise<PaymentResult>;
+  /** It is a page of this app, not another app. */
+  isPage?: boolean;
+}
+
+/** Some channels ask the server themselves for what they need. */
+export function payDirectly(
+  { orderNo, orderId = '', price }: Purchase,
+  { id, tokenId = '', maskedAccountNumber = '' }: PaymentMethodItem,
+): DirectPayment | undefined {
+  const paymentSchema = schemas[id];
+  if (paymentSchema) return { payment: PaymentService.japanPayment({ orderNo, paymentSchema }) };
+  const { user, shoppingBagStore } = stores;
+  const { name: shopName = '', id: shopId = 0 } = shoppingBagStore.shop;
+  const card = { currency: price.currency, requestedAmount: String(price.amount), tokenId };
+  switch (id) {
+    case PaymentId.CARD_AOMEN_ALIPAY:
+      return { payment: PaymentService.paymentAoMenWithCardOfAlipay({ no: orderNo }) };
+    case PaymentId.CARD_AOMEN_ALLPAY_MASTER:
+      return {
+        payment: PaymentService.paymentAoMenWithCardOfMaster({ no: orderNo }),
+        isPage: true,
+      };
+    case PaymentId.CARD_FRIST_DATA:
+      return { payment: PaymentService.paymentFristData({ ...card, orderNo }), isPage: true };
+    case PaymentId.CARD_WIRE: {
+      const userId = String(user.userInfo.id);
+      const saved = { ...card, orderId, userId, maskedAccountNumber, shopName, shopId };
+      return { payment: PaymentService.paymentWireCard(saved) };
+    }
+    default:
+      return undefined;
+  }
+}
+
+const yuan = 1;
+
+/** What the server is told of the customer's choice. */
+export function tradeTypeOf({ method, selectWallet }: Choice, currency: Currency): TradeType {
+  if (method.id === PaymentId.ALIPAY_IPAY) return 'IPAY_APP_ALIPAY';
+  if (method.id === PaymentId.WECHAT_IPAY) return 'IPAY_APP_WECHAT';
+  if (selectWallet) return 'CENTER';
+  if (!isCode(currency, yuan)) return 'IPAY';
+  return method.id === PaymentId.ALIPAY ? 'ALIPAY' : 'APP';
+}
+
+type PayType = PrepayEntry['payType'];
+const messenger: PayType[] = ['APP', 'JSAPI', 'WEAPP'];
+/** Whoever hasn't chosen pays by the first of these that the server offers. */
+const inOrder: PayType[][] = [['IPAY'], messenger, ['ALIPAY'], ['ELEPAY']];
+
+function wantedBy({ method }: Choice): PayType[] {
+  if (method.id === PaymentId.ALIPAY) return ['ALIPAY'];
+  return method.id === PaymentId.WECHAT ? messenger : ['IPAY'];
+}
+
+const open = (entry: PrepayEntry | undefined, orderNo: string) => {
+  switch (entry?.payType) {
+    case 'IPAY':
+      return entry.preCreateData && PaymentService.paymentWithIpay(entry.preCreateData);
+    case 'APP':
+    case 'JSAPI':
+    case 'WEAPP':
+      return entry.preCreateData && PaymentService.paymentWithWechat(entry.preCreateData);
+    case 'ALIPAY':
+      return entry.preCreateData && PaymentService.paymentWithAlipay(entry.preCreateData);
+    case 'ELEPAY':
+      return PaymentService.japanPayment({ orderNo });
+    default:
+      return undefined;
+  }
+};
+
+/** Has a channel take what is left to pay; a text says why none can. */
+export function payByChannel(
+  entries: PrepayEntry[],
+  { orderNo, isLeft }: Purchase,
+  choice?: Choice,
+): Promise<PaymentResult> | string {
+  const texts = getLang();
+  if (entries.some(({ payType }) => payType === 'EPAY')) return texts.take_pay_no_airport ?? '';
+  for (const wanted of choice ? [wantedBy(choice)] : inOrder) {
+    const entry = entries.find(({ payType }) => wanted.includes(payType));
+    // It was ordered in the messenger, and is paid there.
+    if (isLeft && entry?.payType === 'JSAPI') return texts.take_order_unpay ?? '';
+    const payment = open(entry, orderNo);
+    if (payment) return payment as Promise<PaymentResult>;
+  }
+  return texts.take_pay_no_way ?? '';
+}

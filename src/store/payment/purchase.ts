@@ -1,0 +1,34 @@
+import type { Amount } from '#/api/records/order';
+import type { PrepayEntry } from '#/api/records/payment';
+import type { Currency } from '#/utils/money';
+import type { PaymentMethodItem } from './methods';
+import type { LookUp } from './standing';
+
+/** What is bought, how it can be looked up, and what happens when it is paid. */
+export interface Purchase {
+  /** The number of its order. */
+  orderNo: string;
+  orderId?: number | string;
+  price: { amount: Amount; currency: Currency };
+  lookUp: LookUp;
+  /** Says where customers will see it who have paid without our hearing of it. */
+  unknown: string | undefined;
+  /** Their balance may have paid all of it. */
+  onPaid: (isByBalance: boolean) => unknown;
+  /** What it brings is there only once the server has the money. */
+  waitsForMoney?: boolean;
+  /** It was left unpaid before: the server says what is still to be paid, and in which ways. */
+  isLeft?: boolean;
+  /** What the channels need, where the server has told it with the order. */
+  shares?: PrepayEntry[];
+}
+
+/** How the customer wants to pay. */
+export interface Choice {
+  method: PaymentMethodItem;
+  /** Their balance pays what it can. */
+  selectWallet?: boolean;
+  hasWallet?: boolean;
+  /** As customers read it. */
+  balanceName?: string;
+}
