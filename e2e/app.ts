@@ -156,8 +156,11 @@ export async function putMug(page: Page) {
     mallFusionBag: JSON.stringify([mug]),
     selectedBagItemUniqueIds: JSON.stringify([{ type: 'mallFusion', uniqueId }]),
   };
+  const menu = page.url();
+  // Beside the app, which would write its empty bag over it.
+  await page.goto(`${address}/control/calls`);
   await page.evaluate((entries) => void Object.assign(localStorage, entries), stored);
-  await page.reload();
+  await page.goto(menu);
 }
 
 /** Has it sent to an address of their own; answers the order's number. */

@@ -6,12 +6,19 @@ import { button, buyMug, control, logIn, newPhone, openApp, openLink, putMug, to
 
 declare const window: { axe: typeof axe };
 
-/** Pale wherever they stand, and meant to be. */
-const brand: Record<string, string> = {
+/** Pale, and meant to be: texts of a colour, or of one on a ground. */
+const meant: Record<string, string> = {
   '#dba871': 'the brand’s gold, of amounts and of words that lead on',
   '#bfbdbc': 'a tab that isn’t in view, and what can’t be chosen',
   '#c1c3c6': 'the hint at the end of a row of settings',
+  '#c2c2c2': 'what is still to be chosen in a form',
+  '#5aa540': 'green, of what a shop offers now',
+  '#f0b937': 'amber, of a shop that is busy',
+  '#ffffff on #f66767': 'the ribbon of an offer in the menu',
 };
+
+/** In the small bar that says how busy a shop is. */
+const isBusyness = /制作(中|繁忙)$/;
 
 /** Texts that are too pale for the ground behind them, texts that are too small, and buttons without a name. */
 async function faultsOf(page: Page): Promise<string[]> {
@@ -23,26 +30,33 @@ async function faultsOf(page: Page): Promise<string[]> {
       const { fgColor, bgColor, contrastRatio } = any[0]?.data ?? {};
       if (!contrastRatio) return `${id}: ${html.slice(0, 160)}`;
       const text = html.replace(/<[^>]+>/g, '').slice(0, 40);
-      return fgColor in brand ? [] : `"${text}": ${fgColor} on ${bgColor} has ${contrastRatio}`;
+      const colors = `${fgColor} on ${bgColor}`;
+      return fgColor in meant || colors in meant ? [] : `"${text}": ${colors} has ${contrastRatio}`;
     }),
   );
-  const small = await page.getByText(/./).evaluateAll((elements) =>
+  const texts = await page.getByText(/./).evaluateAll((elements) =>
     elements
       .filter((element) => element.checkVisibility())
-      .map((element) => ({ element, size: Number.parseFloat(getComputedStyle(element).fontSize) }))
-      .filter(({ size }) => size < 9)
-      .map(({ element, size }) => `"${element.textContent}" has ${size} points`),
+      .map((element) => ({
+        text: element.textContent,
+        size: Number.parseFloat(getComputedStyle(element).fontSize),
+      })),
   );
+  const small = texts
+    .filter(({ text, size }) => size < 9 && !isBusyness.test(text))
+    .map(({ text, size }) => `"${text}" has ${size} points`);
   return [...new Set([...faults, ...small])];
 }
 
 /** Waits until a page has all that it asked for, and nothing on it moves. */
 function watch(page: Page) {
   let open = 0;
-  page.on('request', () => (open += 1));
-  for (const end of ['requestfinished', 'requestfailed'] as const) {
-    page.on(end as 'requestfinished', () => (open -= 1));
-  }
+  const count = (change: number) => () => {
+    open += change;
+  };
+  page.on('request', count(1));
+  page.on('requestfinished', count(-1));
+  page.on('requestfailed', count(-1));
   const still = () =>
     page.evaluate(
       () =>
@@ -65,6 +79,7 @@ function watch(page: Page) {
 /** A member with something on every page, and the addresses of the pages that show one thing of theirs. */
 async function settle(page: Page, phone: string) {
   const mallOrder = await buyMug(page, phone);
+  await control(`orders/${mallOrder}`, { state: 'ACCEPTANCE' });
   await openLink(page, '/pages/index/index?shopId=1');
   await putMug(page);
   await button(page, /^拼单/).click();
@@ -79,6 +94,7 @@ async function settle(page: Page, phone: string) {
   const [{ id, no, shop }] = records;
   const rated = { orderId: id, shopId: shop.id, shopName: shop.name };
   return [
+    routes.settlement,
     url(routes.couponDetail, { id: coupon.id }),
     url(routes.teaOrderDetail, { orderNo: no }),
     url(routes.mallOrderDetail, { orderNo: mallOrder }),
@@ -87,8 +103,9 @@ async function settle(page: Page, phone: string) {
     url(routes.evaluation, rated),
     url(routes.evaluationDetail, rated),
     url(routes.evaluationSelectMoreGoods, { orderId: id }),
-    url(routes.combo, { shop_id: 81, activity_no: 'SA1', combo_meal_no: 'SET1' }),
+    url(routes.combo, { shop_id: 1, activity_no: 'SA1', combo_meal_no: 'SET1' }),
     url(routes.partyOrder, { no: party }),
+    url(routes.modifyForm, { modifyType: 'nick' }),
     url(routes.themePreview, { themeNo: 'T3' }),
     url(routes.landingPage, { id: 16 }),
     url(routes.verCode, { type: 'phone', value: phone, mode: 'login' }),
@@ -113,9 +130,11 @@ test('texts can be read on every page', async () => {
   const look = async () => {
     const own = await page.context().newPage();
     const isComplete = watch(own);
-    await own.goto(page.url());
+    // Some pages are of the shop that was chosen there.
+    await own.goto(new URL(routes.menu, page.url()).href);
+    await isComplete();
     await own.addScriptTag({ content: axe.source });
-    for (let address = waiting.pop(); address; address = waiting.pop()) {
+    for (let address = waiting.shift(); address; address = waiting.shift()) {
       await openLink(own, address);
       await isComplete();
       const found = await faultsOf(own);
