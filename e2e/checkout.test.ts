@@ -34,6 +34,8 @@ test('a drink is paid once, however often it is tapped, and stands among the ord
   await page.getByText('支付成功').waitFor();
   await page.waitForURL(/code\/code/);
   expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY', payment: '22.00' }]);
+  // What it has brought the member.
+  await page.getByRole('dialog').getByRole('button').click();
   await page.getByRole('tab', { name: '点单' }).click();
   await bagOf(page).waitFor({ state: 'detached' });
   expect(errors).toEqual([]);

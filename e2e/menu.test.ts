@@ -27,7 +27,9 @@ test('the menu of another shop begins at its top, and a search hides the bag', a
   await checkout.click({ trial: true });
   await button('搜索商品').click();
   await page.getByRole('searchbox').waitFor();
-  await expect(checkout.click({ trial: true, timeout: 500 })).rejects.toThrow('intercepts');
+  await expect(checkout.click({ trial: true, timeout: 500 })).rejects.toThrow('inert');
+  await page.keyboard.press('Escape');
+  await checkout.click({ trial: true });
   expect(errors).toEqual([]);
 });
 

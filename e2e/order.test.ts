@@ -23,6 +23,7 @@ test('a customer finds a shop and a drink, has it made their way, and finds it i
   await button('加一').click();
   await page.getByText('￥42').first().waitFor();
 
+  await page.keyboard.press('Escape');
   await page.getByRole('tab', { name: '首页' }).click();
   await page.reload();
   await page.getByRole('tab', { name: '点单' }).click();

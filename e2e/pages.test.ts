@@ -55,7 +55,7 @@ test('a link to the menu that is in view opens the shop that it names', async ()
   expect(errors).toEqual([]);
 });
 
-test('a question and a picker end with their page', async () => {
+test('a step back closes a question or a picker, the next one leaves the page', async () => {
   const { page, errors } = await openApp('/pages/index/index');
   await button(page, '海岸公园店').click();
   await button(page, /^科技园南店/).click();
@@ -63,15 +63,19 @@ test('a question and a picker end with their page', async () => {
   const question = page.getByRole('alertdialog');
   await question.waitFor();
   await page.goBack();
-  await page.waitForURL('**/pages/index/index');
   await question.waitFor({ state: 'detached' });
+  await button(page, /^科技园南店/).waitFor();
+  await page.goBack();
+  await page.waitForURL('**/pages/index/index');
 
   await logIn(page, newPhone());
   await button(page, /^生日/).click();
   await button(page, '确认').waitFor();
   await page.goBack();
-  await page.waitForURL('**/my/index');
   await button(page, '确认').waitFor({ state: 'detached' });
+  await button(page, /^生日/).waitFor();
+  await page.goBack();
+  await page.waitForURL('**/my/index');
   expect(errors).toEqual([]);
 });
 

@@ -20,6 +20,10 @@ test('the five tabs open, each at its address', async () => {
     await tab.click();
     await page.waitForURL(`**/pages/${path}`);
     expect(await tab.getAttribute('aria-selected')).toBe('true');
+    if (name !== '订单') continue;
+    // They are for members only.
+    await page.getByRole('dialog').waitFor();
+    await page.keyboard.press('Escape');
   }
   expect(errors).toEqual([]);
 });

@@ -77,8 +77,8 @@ async function untilSheet(page) {
   await page.evaluate(() => {
     const { bench } = globalThis;
     const isVisible = () => {
-      const sheet = document.querySelector('[role="dialog"]');
-      return sheet && Number(getComputedStyle(sheet).opacity) > 0;
+      const title = document.querySelector('[role="dialog"] [role="heading"]');
+      return title?.checkVisibility({ opacityProperty: true });
     };
     bench.sheet = new Promise((resolve) => {
       const tapped = async ({ timeStamp }) => resolve((await bench.drawn(isVisible)) - timeStamp);

@@ -3,6 +3,7 @@ import { act, fireEvent, render, screen } from '@testing-library/react-native';
 import { createElement } from 'react';
 import { Platform } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
+import { Layers } from '#/platform/Layer';
 import { mapLocation } from '#/platform/mapLocation';
 import { Overlays } from '#/platform/overlay';
 import { phone } from '#/platform/phone';
@@ -105,7 +106,7 @@ test('a position is asked for, waited for, and never fails its caller', async ()
 });
 
 test('a scan answers its text, or nothing without the camera', async () => {
-  render(createElement(Overlays));
+  render(createElement(Layers, null, createElement(Overlays)));
   const scan = scanCode();
   await act(settled);
   await act(async () => phone.see('https://a'));

@@ -108,9 +108,16 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
 
   if (!shown) return null;
   return (
-    <SlideModal visible transparent animationType="fade" cancelable={false}>
+    <SlideModal
+      visible
+      transparent
+      name={shown === 'app' ? data.version?.title : texts.transfer_discover_new_version}
+      role="alertdialog"
+      animationType="fade"
+      cancelable={false}
+    >
       <View style={styles.backdrop}>
-        <View style={styles.card} role="alertdialog">
+        <View style={styles.card}>
           {shown === 'app' && (
             <>
               {!data.version?.forceUpdate && (

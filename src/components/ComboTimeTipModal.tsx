@@ -1,9 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import type { ComboDetailReply } from '#/api/records/menu';
-import { PageModal } from '#/framework/PageModal';
 import { createStyles } from '#/framework/units';
-import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { Box, DialogButtons } from '#/kit/Box';
 import { type } from '#/kit/type';
 import { listText } from '#/lang/phrases';
 import { useLang } from '#/store/context';
@@ -27,21 +26,17 @@ export const ComboTimeTipModal = observer(({ combo, onClose: close }: Props) => 
     texts.common_sunday,
   ];
   return (
-    <PageModal transparent animationType="fade" onRequestClose={close}>
-      <Dialog close={{ text: texts.common_close, onPress: close }} style={styles.card}>
-        <Text role="heading" style={styles.title}>
-          {texts.combo_meal_week_sale_period}
-        </Text>
-        <Text style={styles.text}>
-          {listText(limit_days.map((day) => weekdays[day - 1] ?? ''))}
-        </Text>
-        <Text role="heading" style={styles.title}>
-          {texts.combo_meal_day_sale_period}
-        </Text>
-        <Text style={styles.text}>{`${start_time} - ${end_time}`}</Text>
-        <DialogButtons choices={[{ text: texts.common_know, onPress: close }]} />
-      </Dialog>
-    </PageModal>
+    <Box name={texts.combo_meal_week_sale_period} closesBeside style={styles.card} onClose={close}>
+      <Text role="heading" style={styles.title}>
+        {texts.combo_meal_week_sale_period}
+      </Text>
+      <Text style={styles.text}>{listText(limit_days.map((day) => weekdays[day - 1] ?? ''))}</Text>
+      <Text role="heading" style={styles.title}>
+        {texts.combo_meal_day_sale_period}
+      </Text>
+      <Text style={styles.text}>{`${start_time} - ${end_time}`}</Text>
+      <DialogButtons choices={[{ text: texts.common_know, onPress: close }]} />
+    </Box>
   );
 });
 

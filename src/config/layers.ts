@@ -7,20 +7,13 @@ export const layers = {
   tip: 1,
   /** What the shop has to tell. */
   notice: 2,
-  /** Hides or dims the page, but not its bag. */
-  cover: 3,
-  /** What the bag unfolds above its bar. */
-  bag: 4,
-  bagBar: 5,
-  /** Hides the page and its bag: the search, and over it a product that is being put together. */
-  sheet: 6,
+  bagBar: 3,
   /** Stands in place of the page: no shop here, a busy server. */
-  obstacle: 7,
-  /** A box that the customer answers or closes. */
-  dialog: 8,
-  loading: 9,
-  /** Comes before all else: the login, an agreement, a group order. */
-  gate: 10,
-  /** Over the modals, too: browsers have them at 9999. */
+  obstacle: 4,
+  loading: 5,
+  /** Plays over everything else of the page, and lasts a moment. */
+  effect: 6,
+  /** Every sheet and box, in a browser: they lie over all pages. */
+  modal: 9999,
   toast: 10_000,
 };

@@ -5,6 +5,7 @@ import { autorun } from 'mobx';
 import { useEffect, useState } from 'react';
 import { Dimensions, StatusBar } from 'react-native';
 import { initialWindowMetrics, SafeAreaProvider } from 'react-native-safe-area-context';
+import { Layers } from '#/platform/Layer';
 import { bindPages, Overlays, pagesChanged } from '#/platform/overlay';
 import { setWindowTitle } from '#/platform/windowTitle';
 import { followStack, initialStack } from './browserHistory';
@@ -63,19 +64,21 @@ export function AppStack() {
   return (
     <SafeAreaProvider initialMetrics={firstMetrics()}>
       <StatusBar barStyle="dark-content" />
-      <NavigationContainer
-        ref={navigation}
-        initialState={start}
-        documentTitle={{ enabled: false }}
-        theme={theme}
-        onReady={isReady}
-        onStateChange={pagesHaveChanged}
-      >
-        <Stack.Navigator screenOptions={{ headerShown: false }}>
-          <Stack.Screen name="tabs" component={Tabs} />
-          <Stack.Screen name="page" component={StackPage} />
-        </Stack.Navigator>
-      </NavigationContainer>
+      <Layers>
+        <NavigationContainer
+          ref={navigation}
+          initialState={start}
+          documentTitle={{ enabled: false }}
+          theme={theme}
+          onReady={isReady}
+          onStateChange={pagesHaveChanged}
+        >
+          <Stack.Navigator screenOptions={{ headerShown: false }}>
+            <Stack.Screen name="tabs" component={Tabs} />
+            <Stack.Screen name="page" component={StackPage} />
+          </Stack.Navigator>
+        </NavigationContainer>
+      </Layers>
       <Overlays />
       <Feedback />
     </SafeAreaProvider>

@@ -9,20 +9,21 @@ import { createStyles } from './units';
 export const Feedback = observer(() => {
   const { shown, isWaiting } = feedbackState;
   const isOutside = useIsOutside();
-  if (!shown || isOutside) return null;
+  // The layer stays: a browser reads aloud what comes into it, not what comes with it.
+  if (!shown || isOutside) return <TopLayer />;
   const icon = shown.image ? (
     <Image style={styles.image} source={{ uri: shown.image }} />
   ) : (
     icons[shown.icon ?? 'none']
   );
   return (
-    <TopLayer>
+    <TopLayer text={shown.title}>
       <View
         style={[StyleSheet.absoluteFill, styles.layer, shown.isLow && styles.low]}
         pointerEvents={isWaiting || shown.mask ? 'auto' : 'none'}
       >
         <View
-          role={shown.kind === 'loading' ? 'progressbar' : 'alert'}
+          role={shown.kind === 'loading' ? 'progressbar' : undefined}
           style={[styles.box, !!icon && styles.withIcon]}
         >
           {icon}

@@ -1,8 +1,29 @@
-import { Modal, type ModalProps } from 'react-native';
-import { useIsPageInView } from './shown';
+import { useContext, useState } from 'react';
+import { Layer } from '#/platform/Layer';
+import type { LayerProps } from '#/platform/layerProps';
+import { useIsOutside } from '#/platform/overlay';
+import { PlaceContext, useIsPageInView } from './shown';
 
-/** A modal that belongs to its page: it is seen with it, never over another one. */
-export function PageModal({ visible = true, ...props }: ModalProps) {
-  const isInView = useIsPageInView();
-  return <Modal {...props} visible={visible && isInView} />;
+interface Props extends Omit<LayerProps, 'isShown'> {
+  visible?: boolean;
+}
+
+/** A layer that belongs to its page: it is seen with it, never over another one, nor over another app. */
+export function PageModal({ visible = true, ...props }: Props) {
+  return visible ? <OpenModal {...props} /> : null;
+}
+
+function OpenModal({ children, ...props }: LayerProps) {
+  const isPageInView = useIsPageInView();
+  const isInView = !useIsOutside() && isPageInView;
+  const place = useContext(PlaceContext);
+  // What a page opens while another one is in view opens with it.
+  const [isOpen, setIsOpen] = useState(isInView);
+  if (isInView && !isOpen) setIsOpen(true);
+  if (!isOpen) return null;
+  return (
+    <Layer {...props} isShown={isInView}>
+      <PlaceContext value={place}>{children}</PlaceContext>
+    </Layer>
+  );
 }

@@ -7,7 +7,7 @@ import { Tappable } from '#/platform/Tappable';
 import { EventEmitter } from './events';
 import type { TabItemTap } from './page';
 import { app } from './setup';
-import { tabBarState } from './tabBarState';
+import { tabBarHeight, tabBarState } from './tabBarState';
 
 const taps = new EventEmitter<Record<string, [item: TabItemTap]>>();
 
@@ -16,8 +16,6 @@ export const onTabTap = (pagePath: string, listener: (item: TabItemTap) => void)
   const subscription = taps.on(pagePath, listener);
   return () => subscription.remove();
 };
-
-const height = 50;
 
 export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
   const { bottom } = useSafeAreaInsets();
@@ -47,7 +45,7 @@ export const TabBar = observer(({ state, navigation }: BottomTabBarProps) => {
     taps.trigger(pagePath, { index, pagePath, text: tabBarState.texts[index] ?? '' });
   };
 
-  const full = height + bottom;
+  const full = tabBarHeight + bottom;
   return (
     <Animated.View
       role="tablist"

@@ -2,9 +2,10 @@ import type { ReactNode } from 'react';
 import { createPortal } from 'react-dom';
 import { layers } from '#/config/layers';
 
-export const TopLayer = ({ children }: { children: ReactNode }) =>
+export const TopLayer = ({ children }: { children?: ReactNode; text?: string }) =>
   createPortal(
     <div
+      aria-live="polite"
       style={{
         position: 'fixed',
         inset: 0,

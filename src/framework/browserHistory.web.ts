@@ -1,10 +1,18 @@
+import { onLayersChange, openLayers } from '#/platform/openLayers';
 import { isTabPage } from './setup';
-import { currentPages, type OpenPage, pagesOfAddress, showPages, stateOf } from './stack';
+import {
+  currentPages,
+  keyInView,
+  type OpenPage,
+  pagesOfAddress,
+  showPages,
+  stateOf,
+} from './stack';
 
 /** What the browser keeps of each step, also over a reload. */
 interface Step {
   pages: OpenPage[];
-  /** The page in view at each step so far, this one last. */
+  /** What was uppermost at each step so far, this one last: a page, or a sheet or box over it. */
   trail: string[];
 }
 
@@ -30,44 +38,74 @@ const goBack = (steps: number) =>
     history.go(-steps);
   });
 
+/** The page in view and what lies open over it: a step back for each. */
+function stepsInView() {
+  const top = keyInView();
+  const over = openLayers().filter(({ page, close }) => page === top && close);
+  return top === undefined ? [] : [top, ...over.map(({ id }) => id)];
+}
+
 globalThis.addEventListener?.('popstate', () => {
   if (arrive) {
     arrive();
     arrive = undefined;
     return;
   }
-  showPages(stepNow()?.pages ?? pagesOfAddress(location.pathname + location.search));
+  const { pages, trail = [] } = stepNow() ?? {};
+  const wanted = pages ?? pagesOfAddress(location.pathname + location.search);
+  if (areSame(wanted, currentPages())) {
+    const left = openLayers().filter(({ id }) => stepsInView().includes(id) && !trail.includes(id));
+    for (const { close } of left.reverse()) close?.();
+  } else showPages(wanted);
+  // Something may have closed before, or have stayed open.
+  followStack();
 });
 
 /**
- * Brings the browser to where the stack is. Steps to pages that were closed are taken back, so that the
- * browser's way back is the header's. Tabs never close: each visit is a step.
+ * Brings the browser to where the stack is. Steps to what was closed are taken back, so that the browser's
+ * way back is the header's. Tabs never close: each visit is a step.
  */
 async function follow() {
   const pages = currentPages();
   const top = pages.at(-1);
   if (!top) return;
   const trail = [...(stepNow()?.trail ?? [])];
-  const isOpen = (key: string) => isTabPage(key) || pages.some((page) => page.key === key);
+  const isOpen = (key: string) =>
+    isTabPage(key) ||
+    pages.some((page) => page.key === key) ||
+    openLayers().some(({ id }) => id === key);
   const before = trail.length;
   while (trail.length && !isOpen(trail.at(-1) ?? '')) trail.pop();
   const closed = before - trail.length;
-  const isThere = trail.at(-1) === top.key;
+  const inView = stepsInView();
+  const missing = inView.slice(inView.lastIndexOf(trail.at(-1) ?? '') + 1);
 
-  if (!isThere) trail.push(top.key);
-  const step: Step = { pages, trail: trail.slice(-longestTrail) };
-  const isNew = !isThere && closed === 0 && before > 0;
-  if (isNew) return history.pushState(step, '', addressOf(top));
-  const back = isThere ? closed : closed - 1;
-  if (back > 0 && back < before) await goBack(back);
-  history.replaceState(step, '', addressOf(top));
+  const add = (key?: string): Step => {
+    if (key !== undefined) trail.push(key);
+    return { pages, trail: trail.slice(-longestTrail) };
+  };
+  // The first new step takes the place of one that was closed.
+  if (closed > 0 || before === 0 || !missing.length) {
+    const back = missing.length ? closed - 1 : closed;
+    if (back > 0 && back < before) await goBack(back);
+    history.replaceState(add(missing.shift()), '', addressOf(top));
+  }
+  for (const key of missing) history.pushState(add(key), '', addressOf(top));
 }
+
+const isThere = () =>
+  areSame(stepNow()?.pages, currentPages()) && stepNow()?.trail.at(-1) === stepsInView().at(-1);
 
 let following = Promise.resolve();
 
-/** The stack has changed. A step back takes the browser a moment, and the next change waits for it. */
+/**
+ * What is open has changed. A page and the sheet that led to it change one after the other, and the browser hears
+ * of both at once. A step back takes it a moment, and the next change waits for it.
+ */
 export function followStack() {
   following = following.then(async () => {
-    if (!areSame(stepNow()?.pages, currentPages())) await follow();
+    await new Promise((resolve) => setTimeout(resolve));
+    if (!isThere()) await follow();
   });
 }
+onLayersChange(followStack);

@@ -25,7 +25,8 @@ export async function showModal(options: FrameworkModal): Promise<ModalAnswer> {
       <Dialog
         title={title}
         content={content}
-        onBack={() => close(undefined)}
+        // What there is only one answer to gets that.
+        onBack={() => close(showCancel ? undefined : 'confirm')}
         buttons={[
           ...(showCancel
             ? [{ text: cancelText, color: options.cancelColor, onPress: () => close('cancel') }]

@@ -3,12 +3,12 @@ import {
   Animated,
   type GestureResponderEvent,
   Image,
-  Modal,
   PanResponder,
   StyleSheet,
   Text,
   View,
 } from 'react-native';
+import { Layer } from '#/platform/Layer';
 import { openOverlay } from '#/platform/overlay';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { Tappable } from '#/platform/Tappable';
@@ -39,7 +39,7 @@ function PictureViewer({ urls, first, onClose }: ViewerProps) {
   const [index, setIndex] = useState(first);
   const size = { width: windowWidth, height: windowHeight };
   return (
-    <Modal visible transparent animationType="fade" onRequestClose={onClose}>
+    <Layer name={`${index + 1} / ${urls.length}`} onClose={onClose}>
       <View style={styles.backdrop}>
         <Carousel itemSize={windowWidth} firstItem={first} onSettle={setIndex} style={size}>
           {urls.map((uri) => (
@@ -56,7 +56,7 @@ function PictureViewer({ urls, first, onClose }: ViewerProps) {
           </Text>
         )}
       </View>
-    </Modal>
+    </Layer>
   );
 }
 

@@ -6,8 +6,10 @@ import {
   useRef,
   useSyncExternalStore,
 } from 'react';
+import { useSafeAreaInsets } from 'react-native-safe-area-context';
 import { isAppInView } from '#/platform/appReturn';
 import type { PageFrame } from './frame';
+import { tabBarHeight, tabBarState } from './tabBarState';
 
 /** Tells the parts of a page when it comes into view and when it leaves. */
 export class Shown {
@@ -31,7 +33,7 @@ interface Place {
 }
 
 /** The page that a component belongs to; none for what lies over all pages. */
-const PlaceContext = createContext<Place | undefined>(undefined);
+export const PlaceContext = createContext<Place | undefined>(undefined);
 
 export const PlaceProvider = ({ place, children }: { place: Place; children: ReactNode }) => (
   <PlaceContext value={place}>{children}</PlaceContext>
@@ -64,6 +66,14 @@ export function useIsPageInView() {
     place?.shown.watch ?? nowhere.watch,
     () => place?.shown.value ?? true,
   );
+}
+
+/** How much of the window lies below the page: it has a tab bar, or not. For an `observer`. */
+export function useTabBarHeight() {
+  const { bottom } = useSafeAreaInsets();
+  const frame = useFrame();
+  const isTab = !!frame && tabBarState.frames[frame.path] === frame;
+  return isTab && !frame.isTabBarHidden ? tabBarHeight + bottom : 0;
 }
 
 /** Runs again and again while somebody can see it: it rests while another page is in view, or another app. */

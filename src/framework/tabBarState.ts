@@ -17,6 +17,9 @@ export interface TabBarConfig {
   list: TabItem[];
 }
 
+/** Without the room for the phone's home indicator. */
+export const tabBarHeight = 50;
+
 class TabBarState {
   @observable accessor texts: string[] = [];
   @observable accessor redDots: boolean[] = [];

@@ -10,6 +10,8 @@ import { type } from './type';
 
 interface Props {
   visible: boolean;
+  /** What it is about, for those who hear it. */
+  name?: string;
   buttons: string[];
   onItemClick: (index: number) => void;
   onSpaceClick: () => void;
@@ -18,16 +20,29 @@ interface Props {
 
 /** A few things to do, at the foot of the window. It stays open until its owner hides it. */
 export const ActionSheet = observer((props: Props) => {
-  const { visible, buttons, onItemClick, onSpaceClick, onCancelClick } = props;
+  const {
+    name = props.buttons.join(', '),
+    visible,
+    buttons,
+    onItemClick,
+    onSpaceClick,
+    onCancelClick,
+  } = props;
   const texts = useLang('common');
   return (
     <SlideModal
+      name={name}
       visible={visible}
       animationType="slide"
       cancelable={false}
       onBackPress={onCancelClick}
     >
-      <Pressable style={styles.space} aria-label={texts.common_close} onPress={onSpaceClick} />
+      <Pressable
+        style={styles.space}
+        aria-label={texts.common_close}
+        tabIndex={-1}
+        onPress={onSpaceClick}
+      />
       <View style={styles.body}>
         {buttons.map((text, index) => (
           <Tappable

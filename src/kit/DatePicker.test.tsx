@@ -1,5 +1,6 @@
 import { fireEvent, render, screen, within } from '@testing-library/react-native';
 import { Text } from 'react-native';
+import { Layers } from '#/platform/Layer';
 import { drag } from '#/testing/drag';
 import { DatePicker, Picker } from './DatePicker';
 
@@ -19,9 +20,11 @@ function open(props: { value?: string; start: string; end?: string }) {
   const onChange = jest.fn();
   const onDismiss = jest.fn();
   render(
-    <DatePicker {...texts} {...props} onChange={onChange} onDismiss={onDismiss}>
-      <Text>Birthday</Text>
-    </DatePicker>,
+    <Layers>
+      <DatePicker {...texts} {...props} onChange={onChange} onDismiss={onDismiss}>
+        <Text>Birthday</Text>
+      </DatePicker>
+    </Layers>,
   );
   fireEvent.press(screen.getByText('Birthday'));
   return { onChange, onDismiss };
@@ -73,9 +76,11 @@ test('a thrown wheel chooses the row at which it stops; the first one counts whe
   const onChange = jest.fn();
   const data = ['SF', 'YTO', 'ZTO', 'Yunda'].map((label, value) => ({ label, value }));
   render(
-    <Picker {...texts} data={data} onChange={onChange}>
-      <Text>Courier</Text>
-    </Picker>,
+    <Layers>
+      <Picker {...texts} data={data} onChange={onChange}>
+        <Text>Courier</Text>
+      </Picker>
+    </Layers>,
   );
   const confirm = () => fireEvent.press(screen.getByText('OK'));
   fireEvent.press(screen.getByText('Courier'));

@@ -1,11 +1,9 @@
-import { type ReactNode, useEffect, useState } from 'react';
-import { Animated, Pressable, StyleSheet, Text, View } from 'react-native';
-import { useSafeAreaInsets } from 'react-native-safe-area-context';
+import { type ReactNode, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { PageModal } from '#/framework/PageModal';
-import { useSlider } from '#/platform/drag';
 import { Tappable } from '#/platform/Tappable';
 import { Wheel, type WheelItem } from '#/platform/Wheel';
+import { Sheet } from './Sheet';
 import { type } from './type';
 
 interface SheetTexts {
@@ -14,6 +12,8 @@ interface SheetTexts {
 }
 
 interface FieldProps extends SheetTexts {
+  /** What is asked for, for those who hear it. */
+  name?: string;
   /** What the customer taps. */
   children: ReactNode;
   disabled?: boolean;
@@ -24,6 +24,7 @@ interface FieldProps extends SheetTexts {
 function WheelField({
   children,
   disabled,
+  name,
   cancelText,
   confirmText,
   onOpen,
@@ -48,40 +49,19 @@ function WheelField({
         {children}
       </Tappable>
       {open && (
-        <PageModal visible transparent animationType="fade" onRequestClose={close(onDismiss)}>
-          <Pressable style={styles.backdrop} aria-hidden tabIndex={-1} onPress={close(onDismiss)} />
-          <Sheet>
-            <View style={styles.bar}>
-              <Tappable style={styles.button} onPress={close(onDismiss)}>
-                <Text style={styles.cancel}>{cancelText}</Text>
-              </Tappable>
-              <Tappable style={styles.button} onPress={close(onConfirm)}>
-                <Text style={styles.confirm}>{confirmText}</Text>
-              </Tappable>
-            </View>
-            <View style={styles.wheels}>{wheels}</View>
-          </Sheet>
-        </PageModal>
+        <Sheet name={name} onClose={close(onDismiss)}>
+          <View style={styles.bar}>
+            <Tappable style={styles.button} onPress={close(onDismiss)}>
+              <Text style={styles.cancel}>{cancelText}</Text>
+            </Tappable>
+            <Tappable style={styles.button} onPress={close(onConfirm)}>
+              <Text style={styles.confirm}>{confirmText}</Text>
+            </Tappable>
+          </View>
+          <View style={styles.wheels}>{wheels}</View>
+        </Sheet>
       )}
     </>
-  );
-}
-
-/** Rises from below, while the backdrop fades in by itself. */
-function Sheet({ children }: { children: ReactNode }) {
-  const { bottom } = useSafeAreaInsets();
-  const shift = useSlider(300);
-  useEffect(() => shift.glide(0), [shift]);
-  return (
-    <Animated.View
-      role="dialog"
-      style={[
-        styles.sheet,
-        { paddingBottom: bottom + 12, transform: [{ translateY: shift.value }] },
-      ]}
-    >
-      {children}
-    </Animated.View>
   );
 }
 
@@ -196,16 +176,6 @@ export function DatePicker({ value, start, end = today(), onChange, ...field }: 
 }
 
 const styles = StyleSheet.create({
-  backdrop: { flex: 1, backgroundColor: 'rgba(0, 0, 0, 0.45)' },
-  sheet: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    borderTopLeftRadius: 14,
-    borderTopRightRadius: 14,
-    backgroundColor: '#fff',
-  },
   bar: {
     flexDirection: 'row',
     justifyContent: 'space-between',
@@ -215,5 +185,5 @@ const styles = StyleSheet.create({
   button: { minHeight: 48, paddingHorizontal: 20, justifyContent: 'center' },
   cancel: { ...type.item, color: colors.quiet },
   confirm: { ...type.item, color: colors.link },
-  wheels: { flexDirection: 'row', paddingHorizontal: 16 },
+  wheels: { flexDirection: 'row', paddingHorizontal: 16, paddingBottom: 12 },
 });

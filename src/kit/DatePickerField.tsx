@@ -22,6 +22,7 @@ export const DatePickerField = observer(({ children, value, disabled, onChange }
   const texts = useLang('common');
   return (
     <DatePicker
+      name={texts.common_birthday}
       start="1949-01-01"
       end={`${new Date().getFullYear() - youngest}-12-31`}
       value={value || usual}

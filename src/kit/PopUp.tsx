@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
-import { layers } from '#/config/layers';
+import { Text } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { Box } from './Box';
 import { Icon } from './Icon';
 import { type } from './type';
 
@@ -18,46 +18,32 @@ interface Props {
   children?: ReactNode;
 }
 
-/** A box over everything else that its parent holds. */
+/** A box with a cross in its corner. */
 export const PopUp = observer(({ title, onColse, noBackground, noClose, children }: Props) => {
   const texts = useLang('common');
   return (
-    <View style={styles.layer}>
-      <View
-        role="dialog"
-        aria-modal
-        aria-label={title}
-        style={[styles.box, noBackground && styles.clear]}
-      >
-        {!!title && (
-          <Text role="heading" style={styles.title}>
-            {title}
-          </Text>
-        )}
-        {children}
-        {!noClose && (
-          <Tappable
-            aria-label={texts.common_close}
-            hitSlop={12}
-            style={styles.close}
-            onPress={() => onColse?.()}
-          >
-            <Icon src="/img/common/clousex-big.png" style={styles.closeIcon} />
-          </Tappable>
-        )}
-      </View>
-    </View>
+    <Box name={title} onClose={onColse} style={[styles.box, noBackground && styles.clear]}>
+      {!!title && (
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+      )}
+      {children}
+      {!noClose && (
+        <Tappable
+          aria-label={texts.common_close}
+          hitSlop={12}
+          style={styles.close}
+          onPress={() => onColse?.()}
+        >
+          <Icon src="/img/common/clousex-big.png" style={styles.closeIcon} />
+        </Tappable>
+      )}
+    </Box>
   );
 });
 
 const styles = createStyles({
-  layer: {
-    ...StyleSheet.absoluteFill,
-    zIndex: layers.dialog,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
   box: {
     width: 320,
     minHeight: 100,
@@ -65,7 +51,6 @@ const styles = createStyles({
     marginBottom: 100,
     padding: 16,
     borderRadius: 8,
-    backgroundColor: '#fff',
   },
   clear: { backgroundColor: 'transparent' },
   title: {

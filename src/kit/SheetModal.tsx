@@ -5,6 +5,8 @@ import { useLang } from '#/store/context';
 import { SlideModal, type SlideModalHandle, type SlideModalProps } from './SlideModal';
 
 interface Props {
+  /** What it is about, for those who hear it. */
+  name?: string;
   visible?: boolean;
   animationType?: SlideModalProps['animationType'];
   /** A tap above the sheet cancels it. */
@@ -18,6 +20,7 @@ interface Props {
 /** A sheet at the foot of the window. */
 export const SheetModal = observer(
   ({
+    name,
     visible = false,
     animationType = 'slide',
     cancelable = true,
@@ -34,13 +37,16 @@ export const SheetModal = observer(
     return (
       <SlideModal
         ref={modal}
+        name={name}
         visible={visible}
         animationType={animationType}
+        cancelable={cancelable || !!onDismiss}
         onBackPress={onDismiss}
       >
         <Pressable
           style={styles.free}
           aria-label={texts.common_close}
+          tabIndex={-1}
           onPress={cancelable ? cancel : undefined}
         />
         {children}

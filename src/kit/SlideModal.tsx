@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import { Animated, Platform, StyleSheet, View } from 'react-native';
 import { PageModal } from '#/framework/PageModal';
+import type { LayerProps } from '#/platform/layerProps';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 
 export interface SlideModalHandle {
@@ -8,7 +9,7 @@ export interface SlideModalHandle {
   dismiss: () => void;
 }
 
-export interface SlideModalProps {
+export interface SlideModalProps extends Pick<LayerProps, 'name' | 'role'> {
   ref?: Ref<SlideModalHandle>;
   visible?: boolean;
   /** "slide" moves the content up from below the window; anything else shows it in place. */
@@ -28,6 +29,8 @@ const duration = 300;
 export function SlideModal(props: SlideModalProps) {
   const {
     ref,
+    name,
+    role,
     visible = false,
     animationType = 'none',
     transparent = false,
@@ -58,11 +61,10 @@ export function SlideModal(props: SlideModalProps) {
 
   return (
     <PageModal
-      transparent
-      animationType="none"
+      name={name}
+      role={role}
       visible={visible && hiddenFor !== props}
-      onRequestClose={dismiss}
-      statusBarTranslucent
+      onClose={cancelable || onBackPress ? dismiss : undefined}
     >
       <View style={[StyleSheet.absoluteFill, !transparent && { backgroundColor }]}>
         <Animated.View style={[styles.content, { transform: [{ translateY: offset }] }]}>

@@ -1,4 +1,5 @@
-import { Modal, StyleSheet, Text, TextInput, View } from 'react-native';
+import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { Layer } from './Layer';
 import { Tappable } from './Tappable';
 
 export interface DialogButton {
@@ -13,7 +14,7 @@ interface Props {
   content?: string;
   buttons: DialogButton[];
   input?: { value: string; placeholder: string; onChange: (text: string) => void };
-  /** The Android back key. */
+  /** Escape or a step back. */
   onBack?: () => void;
 }
 
@@ -21,9 +22,9 @@ interface Props {
 export function Dialog({ title, content, buttons, input, onBack }: Props) {
   const row = buttons.length <= 2;
   return (
-    <Modal transparent visible animationType="fade" onRequestClose={onBack}>
+    <Layer role="alertdialog" name={title || content} onClose={onBack}>
       <View style={styles.backdrop}>
-        <View style={styles.card} role="alertdialog" aria-label={title || content}>
+        <View style={styles.card}>
           <View style={styles.texts}>
             {!!title && <Text style={styles.title}>{title}</Text>}
             {!!content && <Text style={title ? styles.content : styles.lone}>{content}</Text>}
@@ -59,7 +60,7 @@ export function Dialog({ title, content, buttons, input, onBack }: Props) {
           </View>
         </View>
       </View>
-    </Modal>
+    </Layer>
   );
 }
 

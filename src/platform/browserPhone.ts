@@ -25,13 +25,6 @@ function atHome(): Partial<PhoneState> {
 
 const restore = () => parse(phoneMemory.read(name) ?? '', like<Partial<PhoneState>>({}));
 
-/** The Android back key closes what lies above the page, else the page. */
-function goBack() {
-  const modal = document.querySelector('body > :not(#root) [aria-modal="true"]');
-  if (!modal) return globalThis.history.back();
-  document.dispatchEvent(new KeyboardEvent('keyup', { key: 'Escape', bubbles: true }));
-}
-
 /** Without a network nothing is reached, whatever the browser itself could. */
 function cutNetwork() {
   const { fetch } = globalThis;
@@ -45,7 +38,7 @@ function cutNetwork() {
 export function startBrowserPhone() {
   phone.set(restore() ?? atHome());
   phone.save = (state) => phoneMemory.write(name, JSON.stringify(state));
-  phone.on('back', goBack);
+  phone.on('back', () => globalThis.history.back());
   cutNetwork();
   // The phone panel and tests reach the phone from outside the app.
   Object.assign(globalThis, { phone });

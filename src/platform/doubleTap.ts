@@ -5,7 +5,12 @@ type Press = ((event: GestureResponderEvent) => void) | null;
 
 const quick = 400;
 const near = 16;
-let last: { target?: object | string; time: number; x?: number; y?: number } = { time: 0 };
+type Element = GestureResponderEvent['currentTarget'];
+let last: { target?: object | string; time: number; x?: number; y?: number; element?: Element } = {
+  time: 0,
+};
+
+export const lastTapped = () => last.element;
 
 /**
  * Both taps of a double tap are meant for what the first one hit. Where that has made way for something else,
@@ -17,15 +22,17 @@ export function useSeenTaps(onPress: Press | undefined, name?: string) {
   const target = name || self;
   if (!onPress) return onPress;
   return (event: GestureResponderEvent) => {
-    // A screen reader presses without a place.
-    const { pageX: x, pageY: y } = event?.nativeEvent ?? {};
+    // A screen reader presses without a place, and so does a key: a browser counts no clicks of it.
+    const native: Partial<GestureResponderEvent['nativeEvent'] & { detail: number }> =
+      event?.nativeEvent ?? {};
+    const { pageX: x, pageY: y } = native.detail === 0 ? {} : native;
     const time = Date.now();
     const isSecond =
       time - last.time < quick &&
       Math.abs(Number(x) - Number(last.x)) < near &&
       Math.abs(Number(y) - Number(last.y)) < near;
     if (isSecond && last.target !== target) return;
-    last = { target, time, x, y };
+    last = { target, time, x, y, element: event?.currentTarget };
     onPress(event);
   };
 }

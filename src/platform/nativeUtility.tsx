@@ -9,7 +9,7 @@ export interface AlertOptions {
   cancelText: string;
   confirmText: string;
   showCancel: boolean;
-  /** False: nobody pressed it, the page below is closed. */
+  /** False: nobody pressed it, the question or the page below was closed. */
   onCancel: (isPressed: boolean) => void;
   onConfirm: () => void;
 }
@@ -50,10 +50,15 @@ export async function getLocationAuthorizationStatus(): Promise<number> {
   return { undetermined: 0, denied: 2, granted: 3 }[status] ?? 0;
 }
 
+/** A step back is no answer to a question; what there is only one answer to gets that. */
+const dismissed = ({ showCancel, onCancel, onConfirm }: AlertOptions) =>
+  showCancel ? onCancel(false) : onConfirm();
+
 export function showAlert(options: AlertOptions): void {
   const cancel = { text: options.cancelText, onPress: () => options.onCancel(true) };
   const confirm = { text: options.confirmText, onPress: options.onConfirm };
   Alert.alert(options.title, options.content, options.showCancel ? [cancel, confirm] : [confirm], {
-    cancelable: false,
+    cancelable: true,
+    onDismiss: () => dismissed(options),
   });
 }

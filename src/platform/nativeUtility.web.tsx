@@ -26,6 +26,7 @@ export function showAlert(options: AlertOptions): void {
       <Dialog
         title={options.title}
         content={options.content}
+        onBack={() => close(options.showCancel ? () => options.onCancel(false) : options.onConfirm)}
         buttons={[
           ...(options.showCancel
             ? [{ text: options.cancelText, onPress: () => close(() => options.onCancel(true)) }]

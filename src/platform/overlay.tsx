@@ -33,6 +33,8 @@ const pages = {
 };
 export const bindPages = (inView: () => string | undefined) => Object.assign(pages, { inView });
 
+export const pageInView = () => pages.inView();
+
 /** Other pages are open, or another one is in view. */
 export function pagesChanged(open: readonly string[]) {
   pages.shown = pages.inView();
@@ -62,6 +64,9 @@ export function openOverlay<T>(
   });
 }
 
+/** What is open gets no answer any more, as when the app is closed. */
+export const forgetOverlays = () => change([]);
+
 const watch = (watcher: () => void) => {
   watchers.add(watcher);
   return () => void watchers.delete(watcher);
@@ -78,6 +83,10 @@ const useOverlays = () =>
 export const useIsOutside = () => useOverlays().some(({ outside }) => outside);
 
 export function Overlays() {
-  const shown = useOverlays().filter(({ page }) => page === undefined || page === pages.shown);
+  const open = useOverlays();
+  const isOutside = open.some(({ outside }) => outside);
+  const shown = open.filter(({ page, outside }) =>
+    isOutside ? outside : page === undefined || page === pages.shown,
+  );
   return shown.map((overlay) => <Fragment key={overlay.id}>{overlay.draw()}</Fragment>);
 }

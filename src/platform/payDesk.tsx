@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, Modal, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
 import { serverRoot, settings } from '#/config/settings';
 import { within } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
+import { Layer } from './Layer';
 import { localeCountry } from './locale';
 import { openOverlay } from './overlay';
 import { PlainImage } from './PlainImage';
@@ -157,9 +158,9 @@ function Desk({ look, reference, onEnd }: DeskProps) {
   const name = look.name(words);
 
   return (
-    <Modal transparent visible animationType="slide" onRequestClose={way('cancelled').onPress}>
+    <Layer name={name} onClose={way('cancelled').onPress}>
       <View style={styles.backdrop}>
-        <View style={styles.sheet} role="dialog" aria-label={name}>
+        <View style={styles.sheet}>
           <View style={styles.app}>
             <PlainImage style={styles.icon} uri={look.icon} />
             <Text style={styles.name}>{name}</Text>
@@ -189,7 +190,7 @@ function Desk({ look, reference, onEnd }: DeskProps) {
           </View>
         </View>
       </View>
-    </Modal>
+    </Layer>
   );
 }
 

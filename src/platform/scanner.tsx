@@ -1,6 +1,7 @@
 import { CameraView } from 'expo-camera';
 import { useRef } from 'react';
-import { Modal, StyleSheet, Text } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
+import { Layer } from './Layer';
 import { openOverlay } from './overlay';
 import { Tappable } from './Tappable';
 
@@ -20,7 +21,7 @@ function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
     onClose(scan);
   };
   return (
-    <Modal visible animationType="slide" onRequestClose={() => finish(null)}>
+    <Layer onClose={() => finish(null)}>
       <CameraView
         style={StyleSheet.absoluteFill}
         barcodeScannerSettings={{ barcodeTypes: ['qr'] }}
@@ -29,7 +30,7 @@ function Scanner({ onClose }: { onClose: (scan: Scan | null) => void }) {
       <Tappable aria-label="Close" style={styles.close} onPress={() => finish(null)}>
         <Text style={styles.cross}>×</Text>
       </Tappable>
-    </Modal>
+    </Layer>
   );
 }
 

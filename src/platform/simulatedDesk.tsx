@@ -20,6 +20,7 @@ export function askOutside<T>(
     (close) => (
       <Dialog
         title={what}
+        onBack={() => close(refusal)}
         buttons={Object.entries(choices).map(([text, answer], index) => ({
           text,
           strong: index === 0,

@@ -1,12 +1,14 @@
 import { act, render } from '@testing-library/react-native';
 import { Observer } from 'mobx-react-lite';
 import type { ReactElement } from 'react';
+import { View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
 import { Feedback } from '#/framework/Feedback';
 import { setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
 import { PlaceProvider, Shown } from '#/framework/shown';
 import { LangStore } from '#/lang/langStore';
+import { Layers } from '#/platform/Layer';
 import { Overlays } from '#/platform/overlay';
 import { setStorage } from '#/platform/storageUtil';
 import { settled } from './setup';
@@ -22,6 +24,10 @@ export async function show(element: ReactElement, language = 'en-US') {
     <>
       {element}
       <Overlays />
+      {/* In a box of their own they hide nothing: a test reaches the page below a sheet, too. */}
+      <View>
+        <Layers />
+      </View>
       <Feedback />
     </>,
   );

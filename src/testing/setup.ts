@@ -1,3 +1,4 @@
+import { forgetOverlays } from '#/platform/overlay';
 import { createServer, type StandIn } from '../../server/server';
 
 jest.mock('@react-native-async-storage/async-storage', () =>
@@ -36,6 +37,8 @@ export async function settled() {
 }
 
 beforeEach(() => {
+  // Whom the last test left in another app.
+  forgetOverlays();
   server = createServer();
   globalThis.fetch = async (url, init) => {
     const response = await server.fetch(new Request(url as string, init));

@@ -4,7 +4,6 @@ import { Image, ScrollView, Text, View } from 'react-native';
 import { track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
@@ -13,14 +12,15 @@ import { goodsFields } from '#/rules/bag/reports';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
 import { showSelectSpecificationView } from '#/store/menu/menuProductCache';
+import { BagLayer } from './BagLayer';
+import type { BagFootProps } from './ShoppingBag';
 
-interface Props {
+interface Props extends BagFootProps {
   products: MenuSection[];
-  isParty?: boolean;
 }
 
 /** What the bag makes cheaper, to choose from. */
-export const RedemptionSelect = observer(({ products, isParty = false }: Props) => {
+export const RedemptionSelect = observer(({ products, isParty = false, needCode }: Props) => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const { offers } = bags.bagOf(isParty);
@@ -52,65 +52,67 @@ export const RedemptionSelect = observer(({ products, isParty = false }: Props) 
   };
 
   return (
-    <View role="dialog" aria-label={texts.index_shop_redemption_tip} style={styles.panel}>
-      <View style={styles.head}>
-        <Text style={styles.title}>{texts.index_shop_redemption_tip}</Text>
-        <Tappable aria-label={texts.common_close} hitSlop={8} onPress={close}>
-          <Icon src="/img/common/closex.png" style={styles.close} />
-        </Tappable>
-      </View>
-      <ScrollView style={styles.list}>
-        {rows.map((offer) => {
-          const { row, price } = offer;
-          return (
-            <View key={row.id} style={styles.row}>
-              <Tappable
-                aria-label={row.name}
-                style={styles.product}
-                onPress={() => openSheet(offer)}
-              >
-                <Image style={styles.picture} source={{ uri: row.img_url }} alt="" />
-                <View style={styles.words}>
-                  <Text numberOfLines={1} style={styles.name}>
-                    {row.name}
-                  </Text>
-                  <Text style={styles.price}>
-                    {bags.money(price)}
-
-                    {'  '}
-                    <Text style={styles.struck}>{bags.money(row.price)}</Text>
-                  </Text>
-                </View>
-              </Tappable>
-              {row.is_single_specification ? (
+    <BagLayer
+      name={texts.index_shop_redemption_tip}
+      isParty={isParty}
+      needCode={needCode}
+      onClose={close}
+    >
+      <View style={styles.panel}>
+        <View style={styles.head}>
+          <Text style={styles.title}>{texts.index_shop_redemption_tip}</Text>
+          <Tappable aria-label={texts.common_close} hitSlop={8} onPress={close}>
+            <Icon src="/img/common/closex.png" style={styles.close} />
+          </Tappable>
+        </View>
+        <ScrollView style={styles.list}>
+          {rows.map((offer) => {
+            const { row, price } = offer;
+            return (
+              <View key={row.id} style={styles.row}>
                 <Tappable
-                  aria-label={`${texts.common_add} ${row.name}`}
-                  hitSlop={8}
-                  onPress={() => add(offer)}
+                  aria-label={row.name}
+                  style={styles.product}
+                  onPress={() => openSheet(offer)}
                 >
-                  <Icon src="/img/common/round_add_normal.png" style={styles.add} />
+                  <Image style={styles.picture} source={{ uri: row.img_url }} alt="" />
+                  <View style={styles.words}>
+                    <Text numberOfLines={1} style={styles.name}>
+                      {row.name}
+                    </Text>
+                    <Text style={styles.price}>
+                      {bags.money(price)}
+
+                      {'  '}
+                      <Text style={styles.struck}>{bags.money(row.price)}</Text>
+                    </Text>
+                  </View>
                 </Tappable>
-              ) : (
-                <Tappable hitSlop={8} style={styles.choose} onPress={() => openSheet(offer)}>
-                  <Text style={styles.chooseText}>{texts.index_select_spec}</Text>
-                </Tappable>
-              )}
-            </View>
-          );
-        })}
-        <View style={styles.end} />
-      </ScrollView>
-    </View>
+                {row.is_single_specification ? (
+                  <Tappable
+                    aria-label={`${texts.common_add} ${row.name}`}
+                    hitSlop={8}
+                    onPress={() => add(offer)}
+                  >
+                    <Icon src="/img/common/round_add_normal.png" style={styles.add} />
+                  </Tappable>
+                ) : (
+                  <Tappable hitSlop={8} style={styles.choose} onPress={() => openSheet(offer)}>
+                    <Text style={styles.chooseText}>{texts.index_select_spec}</Text>
+                  </Tappable>
+                )}
+              </View>
+            );
+          })}
+          <View style={styles.end} />
+        </ScrollView>
+      </View>
+    </BagLayer>
   );
 });
 
 const styles = createStyles({
   panel: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 50,
-    zIndex: layers.bag,
     borderTopLeftRadius: 14,
     borderTopRightRadius: 14,
     overflow: 'hidden',

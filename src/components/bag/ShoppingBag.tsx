@@ -8,13 +8,21 @@ import { useStores } from '#/store/context';
 import { reportSeen } from './reports';
 import { ShoppingBagBar } from './ShoppingBagBar';
 
-interface Props {
+export interface BagFootProps {
   isParty?: boolean;
   needCode?: boolean;
 }
 
+/** The bag bar, clear of what the phone has at the foot of the window. */
+export const BagFoot = ({ isParty = false, needCode = false }: BagFootProps) => (
+  <>
+    <ShoppingBagBar isParty={isParty} needCode={needCode} />
+    {isParty ? <AdapterButton isOnlyEmpty /> : null}
+  </>
+);
+
 /** The bag bar at the foot of the menu: there while the bag holds something that can be ordered. */
-export const ShoppingBag = observer(({ isParty = false, needCode = false }: Props) => {
+export const ShoppingBag = observer(({ isParty = false, needCode }: BagFootProps) => {
   const { shoppingBagStore: bags } = useStores();
   const { isShowPartyBag, isShowShoppingBag } = bags;
   const isShown = isParty ? isShowPartyBag : isShowShoppingBag;
@@ -24,8 +32,7 @@ export const ShoppingBag = observer(({ isParty = false, needCode = false }: Prop
   if (!isShown) return null;
   return (
     <View style={styles.foot}>
-      <ShoppingBagBar isParty={isParty} needCode={needCode} />
-      {isParty ? <AdapterButton isOnlyEmpty /> : null}
+      <BagFoot isParty={isParty} needCode={needCode} />
     </View>
   );
 });

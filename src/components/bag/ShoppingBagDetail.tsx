@@ -5,10 +5,8 @@ import { Navigator } from '#/adapter/navigate';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
-import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
 import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
@@ -17,7 +15,9 @@ import { judgeMallFusionActivityTip } from '#/rules/bag/mallLadder';
 import { unitsOf } from '#/rules/bag/prices';
 import type { BagSelection } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
+import { BagLayer } from './BagLayer';
 import { freeCupTip, OrderActivityBar } from './OrderActivityBar';
+import type { BagFootProps } from './ShoppingBag';
 import { ShoppingBagBadge } from './ShoppingBagBadge';
 import { ShoppingBagBoxFeeItem } from './ShoppingBagBoxFeeItem';
 import { ShoppingBagMallItem } from './ShoppingBagMallItem';
@@ -29,23 +29,22 @@ interface Props {
 }
 
 /** The open bag, above the bag bar. */
-export const ShoppingBagDetail = observer(({ isParty = false }: Props) => {
+export const ShoppingBagDetail = observer(({ isParty = false, needCode }: BagFootProps) => {
+  const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
   if (!bag.isShowDetail) return null;
   if (bag.totalCount + (isParty ? 0 : bags.mallBagTotalCount) <= 0) return null;
   const close = () => bags.toggleDetail(isParty);
   return (
-    <View style={styles.popup}>
+    <BagLayer name={texts.shopping_bag} isParty={isParty} needCode={needCode} onClose={close}>
       <View style={styles.badgeLine}>
-        <Pressable aria-hidden style={styles.beside} onPress={close} />
+        <Pressable aria-hidden tabIndex={-1} style={styles.beside} onPress={close} />
         <ShoppingBagBadge isParty={isParty} onClick={close} style={styles.badge} />
         <Icon src="/img/index/menu_icon_popup_triangle_normal.png" style={styles.triangle} />
       </View>
       <ShoppingBagDetailList isParty={isParty} />
-      {/* The bar stands as much higher where no tab bar is beneath it. */}
-      {isParty ? <AdapterButton isOnlyEmpty /> : null}
-    </View>
+    </BagLayer>
   );
 });
 
@@ -251,7 +250,6 @@ const FailedGoods = observer(
 );
 
 const styles = createStyles({
-  popup: { position: 'absolute', left: 0, right: 0, bottom: 50, zIndex: layers.bag },
   badgeLine: { height: 70 },
   beside: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
   badge: { marginLeft: 8 },

@@ -79,13 +79,13 @@ test('what is in the bag is changed, left out for now, and thrown away', async (
   await enter(ShopState.SupportTakeaway);
   await press(/^Bag ￥38/);
   await press('Add one');
-  expect(screen.getByRole('button', { name: /^Bag ￥56/ })).toBeOnTheScreen();
+  expect(screen.getAllByRole('button', { name: /^Bag ￥56/ })).not.toEqual([]);
   await press('Remove one');
   await press('Remove one');
   expect(bag()).toEqual([['Drink 13', 1]]);
 
   await press('Select all', 'checkbox');
-  expect(screen.getByRole('button', { name: /^Bag ￥0/ })).toBeOnTheScreen();
+  expect(screen.getAllByRole('button', { name: /^Bag ￥0/ })).not.toEqual([]);
   await press(/^Check ?out/i);
   expect(opened).toEqual([]);
 
@@ -150,7 +150,8 @@ describe('a bag from another menu', () => {
   test('shows no amounts of another shop as those of this one', async () => {
     act(() => bags.setShoppingBagList([{ ...drink(), shopId: 61 }]));
     await press(/^Bag …/);
-    expect(screen.getAllByText('…')).toHaveLength(2);
+    // The drink, and the bar of the page and of the open bag.
+    expect(screen.getAllByText('…')).toHaveLength(3);
     standIn().switches.answer(goods(18));
     await settle();
     expect(opened).toEqual(checkout);

@@ -3,8 +3,8 @@ import { ScrollView, Text, View } from 'react-native';
 import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
-import { Dialog } from '#/kit/Dialog';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -31,7 +31,7 @@ export const CouponGift = observer((props: Props) => {
   const { title, count = 1, pieces = 1, coupon, stamp, isGone, action, onClose } = props;
   const { common_close } = useLang('common');
   return (
-    <Dialog label={title} style={styles.box}>
+    <Box name={title} style={styles.box} onClose={onClose}>
       <View style={styles.head}>
         <Text role="heading" style={styles.title}>
           {title}
@@ -55,7 +55,7 @@ export const CouponGift = observer((props: Props) => {
         ))}
       </ScrollView>
       {action && <Button text={action.text} disabled={action.disabled} onPress={action.onPress} />}
-    </Dialog>
+    </Box>
   );
 });
 

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useRef } from 'react';
-import { Animated, Platform, Pressable, StyleSheet, Text } from 'react-native';
+import { Text, View } from 'react-native';
 import { asksForLogin } from '#/api/client';
-import { layers } from '#/config/layers';
-import { createStyles, u } from '#/framework/units';
+import { leavePage } from '#/framework/stack';
+import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { SheetModal } from '#/kit/SheetModal';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -22,7 +22,7 @@ interface Props {
   onLogin: () => void;
 }
 
-/** Asks for the login, at the foot of the page that needs it. */
+/** Asks for the login, over the page that needs it. */
 export const LoginModal = observer((props: Props) => {
   const { identityPath, code, loginForce, onClose, onLogin } = props;
   const { user } = useStores();
@@ -35,60 +35,40 @@ export const LoginModal = observer((props: Props) => {
     user.loginCloseAction();
   };
   const isForced = answered ? loginForce : user.isForceLogin;
-  return <LoginSheet close={isForced ? undefined : close} onLogin={onLogin} />;
+  // Who can't stay without a login can still leave.
+  const leave = () => {
+    user.loginCloseAction();
+    leavePage();
+  };
+  return <LoginSheet close={isForced ? leave : close} onLogin={onLogin} />;
 });
 
 interface SheetProps {
-  /** Without it there is no way past the login. */
-  close?: () => void;
+  close: () => void;
   onLogin: () => void;
 }
 
 const LoginSheet = observer(({ close, onLogin }: SheetProps) => {
   const texts = useLang('login');
-  const shown = useRef(new Animated.Value(0)).current;
-
-  useEffect(() => {
-    const useNativeDriver = Platform.OS !== 'web';
-    Animated.timing(shown, { toValue: 1, duration: 250, useNativeDriver }).start();
-  }, [shown]);
-
-  const translateY = shown.interpolate({ inputRange: [0, 1], outputRange: [u(360), 0] });
   return (
-    <Animated.View style={[styles.backdrop, { opacity: shown }]}>
-      {/* Not one thing to a screen reader: its buttons are. */}
-      <Pressable style={styles.taps} accessible={false} disabled={!close} onPress={close}>
-        <Animated.View
-          role="dialog"
-          aria-modal
-          aria-label={texts.login_modal_welcome}
-          style={[styles.sheet, { transform: [{ translateY }] }]}
-        >
-          <Icon src="/img/common/login2.gif" style={styles.figure} />
-          {close && (
-            <Tappable aria-label={texts.common_close} style={styles.close} onPress={close}>
-              <Icon src="/img/my/icon_del.png" style={styles.closeIcon} />
-            </Tappable>
-          )}
-          <Text role="heading" style={styles.title}>
-            {texts.login_modal_welcome}
-          </Text>
-          <Text style={styles.subtitle}>{texts.login_modal_tip}</Text>
-          <LoginButtons onLogin={onLogin} />
-          <AgreementLine />
-        </Animated.View>
-      </Pressable>
-    </Animated.View>
+    <SheetModal name={texts.login_modal_welcome} visible onDismiss={close}>
+      <View style={styles.sheet}>
+        <Icon src="/img/common/login2.gif" style={styles.figure} />
+        <Tappable aria-label={texts.common_close} style={styles.close} onPress={close}>
+          <Icon src="/img/my/icon_del.png" style={styles.closeIcon} />
+        </Tappable>
+        <Text role="heading" style={styles.title}>
+          {texts.login_modal_welcome}
+        </Text>
+        <Text style={styles.subtitle}>{texts.login_modal_tip}</Text>
+        <LoginButtons onLogin={onLogin} />
+        <AgreementLine />
+      </View>
+    </SheetModal>
   );
 });
 
 const styles = createStyles({
-  backdrop: {
-    ...StyleSheet.absoluteFill,
-    zIndex: layers.gate,
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
-  taps: { flex: 1, justifyContent: 'flex-end' },
   sheet: {
     alignItems: 'center',
     paddingTop: 40,

@@ -5,9 +5,11 @@ import { Pressable, Text } from 'react-native';
 import '#/app/session';
 import type { ApiResponse } from '#/api/client';
 import { feedbackState } from '#/framework/feedbackState';
+import * as stack from '#/framework/stack';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signOut } from '#/testing/customer';
+import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import { LoginWrapper } from './LoginWrapper';
@@ -36,7 +38,7 @@ const Shop = observer(() => (
 ));
 
 const popUp = () => screen.queryByRole('heading', { name: 'Welcome to Zolvea' });
-const closeIcon = () => screen.queryByRole('button', { name: 'Close' });
+const leave = jest.spyOn(stack, 'leavePage').mockImplementation(() => {});
 const press = async (name: string) => {
   fireEvent.press(screen.getByRole('button', { name }));
   await act(settled);
@@ -67,9 +69,9 @@ test('the login shows on the page that asked for it, until it is closed', async 
   expect(goOn).not.toHaveBeenCalled();
 
   await ask(path, true);
-  expect(closeIcon()).toBeNull();
-  fireEvent.press(screen.getByRole('heading', { name: 'Welcome to Zolvea' }));
-  expect(popUp()).toBeOnTheScreen();
+  expect(leave).not.toHaveBeenCalled();
+  pressBack();
+  expect(leave).toHaveBeenCalledTimes(1);
 });
 
 test('an answer that misses a login asks for it, and decides whether it can wait', async () => {
@@ -78,7 +80,7 @@ test('an answer that misses a login asks for it, and decides whether it can wait
     answers({ code });
     expect([code, !!popUp()]).toEqual([code, true]);
   }
-  fireEvent.press(screen.getByRole('heading', { name: 'Welcome to Zolvea' }));
+  pressBack();
   expect(popUp()).toBeNull();
 
   // The answer that was put off doesn't come back with the next pop-up.
@@ -90,7 +92,8 @@ test('an answer that misses a login asks for it, and decides whether it can wait
   act(() => runInAction(() => force.set(true)));
   answers({ code: 1002 });
   expect(popUp()).toBeOnTheScreen();
-  expect(closeIcon()).toBeNull();
+  await press('Close');
+  expect(leave).toHaveBeenCalledTimes(1);
   expect(screen.getByText('Content')).toBeOnTheScreen();
 });
 

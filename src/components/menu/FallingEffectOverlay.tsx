@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet } from 'react-native';
 import type { ShopAd } from '#/api/records/ad';
-import { SlideModal } from '#/kit/SlideModal';
+import { layers } from '#/config/layers';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 
@@ -49,15 +49,13 @@ export function FallingEffectOverlay({ data, update }: Props) {
   if (!isShown) return null;
   const [first, second] = data;
   return (
-    <SlideModal visible backgroundColor="rgba(255, 255, 255, 0)" onBackPress={hide}>
-      {/* Nobody has to wait for it: a tap ends it. */}
-      <Pressable aria-hidden style={StyleSheet.absoluteFill} onPress={hide}>
-        {first?.image_url ? <Falling key={`1/${update}`} src={first.image_url} /> : null}
-        {second?.image_url ? (
-          <Falling key={`2/${update}`} src={second.image_url} width={0.8} />
-        ) : null}
-      </Pressable>
-    </SlideModal>
+    // Nobody has to wait for it: a tap ends it.
+    <Pressable aria-hidden tabIndex={-1} style={styles.cover} onPress={hide}>
+      {first?.image_url ? <Falling key={`1/${update}`} src={first.image_url} /> : null}
+      {second?.image_url ? (
+        <Falling key={`2/${update}`} src={second.image_url} width={0.8} />
+      ) : null}
+    </Pressable>
   );
 }
 
@@ -107,5 +105,6 @@ function Falling({ src, width = 1 }: { src: string; width?: number }) {
 }
 
 const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, zIndex: layers.effect },
   piece: { position: 'absolute', width: size, height: size, borderRadius: size / 2 },
 });

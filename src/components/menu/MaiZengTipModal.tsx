@@ -4,7 +4,6 @@ import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { PageModal } from '#/framework/PageModal';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
@@ -30,18 +29,17 @@ export const MaiZengTipModal = observer(({ tip, onClose: hide }: Props) => {
     hide();
   };
   return (
-    <PageModal transparent animationType="fade" onRequestClose={hide}>
-      <PictureDialog
-        picture="/img/index/content_img_sale.png"
-        title={LangStore.template(texts.index_maizeng_modal_title, { shortCups })}
-        other={{ text: texts.index_maizeng_modal_giveup_discount, onPress: giveUp }}
-        proposed={{ text: texts.index_maizeng_modal_add, onPress: hide }}
-      >
-        <Text style={styles.content}>
-          {LangStore.template(texts.index_maizeng_modal_content, { cup, free, cup1: cup + free })}
-        </Text>
-      </PictureDialog>
-    </PageModal>
+    <PictureDialog
+      picture="/img/index/content_img_sale.png"
+      title={LangStore.template(texts.index_maizeng_modal_title, { shortCups })}
+      other={{ text: texts.index_maizeng_modal_giveup_discount, onPress: giveUp }}
+      proposed={{ text: texts.index_maizeng_modal_add, onPress: hide }}
+      onClose={hide}
+    >
+      <Text style={styles.content}>
+        {LangStore.template(texts.index_maizeng_modal_content, { cup, free, cup1: cup + free })}
+      </Text>
+    </PictureDialog>
   );
 });
 

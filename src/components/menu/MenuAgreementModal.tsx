@@ -11,7 +11,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { useHiddenTabBar } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
-import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { Box, DialogButtons } from '#/kit/Box';
 import { MarkedText } from '#/kit/MarkedText';
 import { RoundCheckBox } from '#/kit/RoundCheckBox';
 import { LangStore } from '#/lang/langStore';
@@ -65,7 +65,7 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
   const link = (type: number) => ({ style: styles.link, onPress: () => open(type) });
   const consent = LangStore.getTextInfo(texts.user_protocol_agree, true);
   return (
-    <Dialog label={texts.common_tips}>
+    <Box name={texts.common_tips}>
       <Text role="heading" style={styles.title}>
         {texts.common_tips}
       </Text>
@@ -82,7 +82,7 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
       <DialogButtons
         choices={[{ text: texts.user_protocol_known, disabled: !isTicked, onPress: accept }]}
       />
-    </Dialog>
+    </Box>
   );
 });
 

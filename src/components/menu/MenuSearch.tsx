@@ -6,7 +6,7 @@ import type { HotSearch, SearchProduct } from '#/api/records/search';
 import { getHotSearch, getUserSearch } from '#/api/user';
 import { IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { layers } from '#/config/layers';
+import { PageModal } from '#/framework/PageModal';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
@@ -110,45 +110,47 @@ export const MenuSearch = observer((props: Props) => {
   };
 
   return (
-    <View style={[styles.overlay, { top: searchTop }]}>
-      <View style={styles.bar}>
-        <View style={styles.field}>
-          <Icon src="/img/common/search-icon.png" style={styles.icon} />
-          <TextInput
-            ref={input}
-            autoFocus
-            role="searchbox"
-            aria-label={texts.index_search_goods}
-            placeholder={` ${hot[0]?.productName ?? ''}`}
-            placeholderTextColor={colors.quiet}
-            maxLength={20}
-            returnKeyType="search"
-            autoCorrect={false}
-            value={text}
-            style={styles.input}
-            onChangeText={setText}
-          />
-          {text ? (
-            <Tappable aria-label={texts.index_search_clear_text} hitSlop={12} onPress={clear}>
-              <Icon src="/img/common/image-delete.png" style={styles.icon} />
-            </Tappable>
-          ) : null}
+    <PageModal name={texts.index_search_goods} onClose={close}>
+      <View style={[styles.overlay, { top: searchTop }]}>
+        <View style={styles.bar}>
+          <View style={styles.field}>
+            <Icon src="/img/common/search-icon.png" style={styles.icon} />
+            <TextInput
+              ref={input}
+              autoFocus
+              role="searchbox"
+              aria-label={texts.index_search_goods}
+              placeholder={` ${hot[0]?.productName ?? ''}`}
+              placeholderTextColor={colors.quiet}
+              maxLength={20}
+              returnKeyType="search"
+              autoCorrect={false}
+              value={text}
+              style={styles.input}
+              onChangeText={setText}
+            />
+            {text ? (
+              <Tappable aria-label={texts.index_search_clear_text} hitSlop={12} onPress={clear}>
+                <Icon src="/img/common/image-delete.png" style={styles.icon} />
+              </Tappable>
+            ) : null}
+          </View>
+          <Tappable hitSlop={12} onPress={close}>
+            <Text style={styles.cancel}>{texts.index_search_button_cancel}</Text>
+          </Tappable>
         </View>
-        <Tappable hitSlop={12} onPress={close}>
-          <Text style={styles.cancel}>{texts.index_search_button_cancel}</Text>
-        </Tappable>
+        <SearchList
+          products={products}
+          query={query}
+          answer={answer}
+          hot={hot}
+          onPicked={(productId) => {
+            onProductPositioning(productId);
+            close();
+          }}
+        />
       </View>
-      <SearchList
-        products={products}
-        query={query}
-        answer={answer}
-        hot={hot}
-        onPicked={(productId) => {
-          onProductPositioning(productId);
-          close();
-        }}
-      />
-    </View>
+    </PageModal>
   );
 });
 
@@ -158,7 +160,6 @@ const styles = createStyles({
     left: 0,
     right: 0,
     bottom: 0,
-    zIndex: layers.sheet,
     backgroundColor: '#fff',
   },
   bar: { height: 50, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 14 },

@@ -1,16 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, Pressable, ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
 import { LocationAdapter } from '#/adapter/location';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { ShopRecord } from '#/api/records/shop';
 import { colors } from '#/config/colors';
-import { layers } from '#/config/layers';
 import { useHiddenTabBar } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
 import { Icon } from '#/kit/Icon';
+import { Sheet } from '#/kit/Sheet';
 import { Tappable } from '#/platform/Tappable';
 import { isFar } from '#/rules/shop/delivery';
 import { useLang } from '#/store/context';
@@ -96,7 +95,6 @@ export const PartyTypeModal = observer((props: Props) => {
   };
 
   const isPickup = mode === pickup;
-  const isAsking = isNowhere || farShopId !== undefined;
   const canStart = isPickup ? !!pickups.selected?.id : !!address;
   const start = () => {
     if (!isPickup) void startDelivery();
@@ -104,19 +102,8 @@ export const PartyTypeModal = observer((props: Props) => {
   };
 
   return (
-    <View style={styles.layer}>
-      <Pressable
-        aria-label={texts.common_close}
-        style={StyleSheet.absoluteFill}
-        onPress={hidePartTypeModel}
-      />
-      <View
-        role="dialog"
-        aria-modal={!isAsking}
-        aria-hidden={isAsking}
-        aria-label={texts.party_party_title}
-        style={styles.sheet}
-      >
+    <>
+      <Sheet name={texts.party_party_title} onClose={() => hidePartTypeModel?.()}>
         <View role="tablist" style={styles.tabs}>
           <Tab
             isActive={isPickup}
@@ -170,8 +157,7 @@ export const PartyTypeModal = observer((props: Props) => {
             )}
           </Tappable>
         </View>
-        <AdapterButton isOnlyEmpty color="#FFF" />
-      </View>
+      </Sheet>
       <AddressAlertModal
         show={farShopId !== undefined}
         data={address}
@@ -179,7 +165,7 @@ export const PartyTypeModal = observer((props: Props) => {
         confirm={startFarDelivery}
       />
       {isNowhere ? <ShoppingAddressModal closeModalStatus={() => setIsNowhere(false)} /> : null}
-    </View>
+    </>
   );
 });
 
@@ -209,19 +195,6 @@ const Tab = ({ isActive, title, remark, icon, marker, onPress }: TabProps) => (
 );
 
 const styles = createStyles({
-  layer: {
-    ...StyleSheet.absoluteFill,
-    zIndex: layers.gate,
-    justifyContent: 'flex-end',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
-  sheet: {
-    maxHeight: '88%',
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-    overflow: 'hidden',
-    backgroundColor: '#fff',
-  },
   tabs: { flexDirection: 'row', backgroundColor: '#EFECE8' },
   tab: { flex: 1, minHeight: 62, padding: 8, alignItems: 'center', justifyContent: 'center' },
   activeTab: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: '#fff' },

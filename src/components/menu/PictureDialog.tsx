@@ -3,7 +3,7 @@ import { Image, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Dialog, DialogButtons, type DialogChoice } from '#/kit/Dialog';
+import { Box, DialogButtons, type DialogChoice } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 
@@ -19,13 +19,15 @@ interface Props {
   proposed: DialogChoice;
   /** Puts a cross in the corner. */
   close?: DialogChoice;
+  /** Escape or a step back, where it has no cross. */
+  onClose?: () => void;
 }
 
 /** A question over the menu, with a picture of what it is about. */
 export function PictureDialog(props: Props) {
-  const { picture, title, hasLongTitle = false, children, other, proposed, close } = props;
+  const { picture, title, hasLongTitle = false, children, other, proposed, close, onClose } = props;
   return (
-    <Dialog label={title} style={styles.card}>
+    <Box name={title} style={styles.card} onClose={onClose ?? close?.onPress}>
       <Image
         style={styles.picture}
         source={{ uri: getSrc(picture, -1) }}
@@ -44,7 +46,7 @@ export function PictureDialog(props: Props) {
           <Icon src="/img/index/round_close_btn.png" style={styles.cross} />
         </Tappable>
       ) : null}
-    </Dialog>
+    </Box>
   );
 }
 

@@ -47,8 +47,13 @@ export const PasswordSheet = observer((props: Props) => {
   };
 
   return (
-    <SlideModal visible animationType="slide" cancelable={false} onBackPress={close}>
-      <Pressable style={styles.free} aria-label={texts.common_close} onPress={close} />
+    <SlideModal visible name={title} animationType="slide" cancelable={false} onBackPress={close}>
+      <Pressable
+        style={styles.free}
+        aria-label={texts.common_close}
+        tabIndex={-1}
+        onPress={close}
+      />
       <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
         <SheetHeader title={title} onClose={close} />
         <View style={styles.body}>

@@ -6,6 +6,7 @@ import '#/app/session';
 import { Navigator } from '#/adapter/navigate';
 import { LangStore } from '#/lang/langStore';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
+import { pressBack } from '#/testing/pressBack';
 import { show } from '#/testing/render';
 import { PaymentWay } from './PaymentWay';
 import { SelectPayment } from './SelectPayment';
@@ -89,8 +90,7 @@ test('when the sheet opens', async () => {
   fireEvent.press(row());
   expect(isOpen()).toBe(true);
 
-  // The back key.
-  act(() => screen.UNSAFE_getByProps({ statusBarTranslucent: true }).props.onRequestClose());
+  pressBack();
   change({ ableSingleWay: true });
   expect(isOpen()).toBe(false);
   fireEvent.press(row());

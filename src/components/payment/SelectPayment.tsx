@@ -27,7 +27,12 @@ export const SelectPayment = observer((props: Props) => {
   const close = () => onClose?.(currentPayment);
 
   return (
-    <SheetModal visible={visible} onCancel={close} onDismiss={onDismiss}>
+    <SheetModal
+      name={texts.common_pay_way}
+      visible={visible}
+      onCancel={close}
+      onDismiss={onDismiss}
+    >
       <View style={styles.sheet}>
         <SheetHeader title={texts.common_pay_way} onClose={close} />
         <ScrollView contentContainerStyle={styles.methods}>

@@ -42,7 +42,7 @@ export const ProductDetailPanel = observer(({ isParty = false }: Props) => {
   const { opened } = bag;
   if (!opened) return null;
   return (
-    <SheetLayer onClose={close}>
+    <SheetLayer name={opened.row.name} onClose={close}>
       <ProductSheet key={opened.opening} opened={opened} isParty={isParty} onClose={close} />
     </SheetLayer>
   );

@@ -323,7 +323,6 @@ const Card = observer(({ hasFailed, retry, onClose, children, ...room }: CardPro
   const points = { inputRange: [0, 750], outputRange: [0, scalePx2dp(750)] };
   return (
     <Animated.View
-      role="dialog"
       style={[
         styles.card,
         {

@@ -1,22 +1,23 @@
 import type { ReactNode } from 'react';
-import { Pressable, StyleSheet, View } from 'react-native';
-import { layers } from '#/config/layers';
+import { Pressable, StyleSheet } from 'react-native';
+import { PageModal } from '#/framework/PageModal';
 import { useSeenTaps } from '#/platform/doubleTap';
 
 interface Props {
+  /** Of the product. */
+  name: string;
   onClose: () => void;
   children: ReactNode;
 }
 
 /** Dims the page below the product sheet; a tap beside the sheet closes it. */
-export const SheetLayer = ({ onClose, children }: Props) => (
-  <View style={styles.layer}>
-    <Pressable aria-hidden style={styles.cover} onPress={useSeenTaps(onClose)} />
+export const SheetLayer = ({ name, onClose, children }: Props) => (
+  <PageModal name={name} onClose={onClose}>
+    <Pressable aria-hidden tabIndex={-1} style={styles.cover} onPress={useSeenTaps(onClose)} />
     {children}
-  </View>
+  </PageModal>
 );
 
 const styles = StyleSheet.create({
-  layer: { ...StyleSheet.absoluteFill, zIndex: layers.sheet },
   cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(56, 58, 60, 0.5)' },
 });

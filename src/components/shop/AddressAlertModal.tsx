@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { DeliveryAddress } from '#/api/records/address';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { Box, DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
@@ -27,7 +27,7 @@ export const AddressAlertModal = observer(({ show = false, data, changeAddr, con
   const isFar = user.userLocation.latitude !== 0 && isFarAway(data);
 
   return (
-    <Dialog label={texts.takeaways_alert_title}>
+    <Box name={texts.takeaways_alert_title} onClose={changeAddr}>
       <Text role="heading" style={styles.title}>
         {texts.takeaways_alert_title}
       </Text>
@@ -51,7 +51,7 @@ export const AddressAlertModal = observer(({ show = false, data, changeAddr, con
           { text: texts.takeaways_alert_confirm, onPress: confirm },
         ]}
       />
-    </Dialog>
+    </Box>
   );
 });
 

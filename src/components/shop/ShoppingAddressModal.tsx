@@ -3,7 +3,7 @@ import { Image, Text } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { Box, DialogButtons } from '#/kit/Box';
 import { useLang } from '#/store/context';
 
 /** Tells that no shop delivers to the chosen address. */
@@ -12,7 +12,7 @@ export const ShoppingAddressModal = observer(
     const texts = useLang('address');
     const title = texts.shopping_address_cant_delivery;
     return (
-      <Dialog label={title} style={styles.box}>
+      <Box name={title} style={styles.box} onClose={closeModalStatus}>
         <Image
           style={styles.picture}
           source={{ uri: getSrc('/img/index/tankuang_illu_wufapeisong.png', -1) }}
@@ -24,7 +24,7 @@ export const ShoppingAddressModal = observer(
         </Text>
         <Text style={styles.content}>{texts.shopping_address_cant_delivery_content}</Text>
         <DialogButtons choices={[{ text: texts.common_i_know, onPress: closeModalStatus }]} />
-      </Dialog>
+      </Box>
     );
   },
 );

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { asksForLogin } from '#/api/client';
 import { refusalOf, request, WalletFuncode } from '#/api/wallet';
 import { colors } from '#/config/colors';
 import { usePageShow } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
-import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { handleResetPwd } from './handleResetPwd';
@@ -50,38 +50,26 @@ export const WalletResetPasswordPop = observer((props: Props) => {
     void handleResetPwd();
   };
 
+  if (!resetPopProps || hasPayPassword) return null;
   return (
-    <SlideModal visible={resetPopProps && !hasPayPassword} onBackPress={closeCallBack}>
-      <View role="dialog" aria-modal aria-label={texts.wallet_security_title} style={styles.layer}>
-        <View style={styles.card}>
-          <Icon
-            src="/img/weapp/images/member/storage-value/jiaoyimima.png"
-            style={styles.picture}
-          />
-          <Text role="heading" style={styles.title}>
-            {texts.wallet_security_title}
-          </Text>
-          <Text style={styles.text}>{texts.wallet_security_text}</Text>
-          <Tappable style={styles.button} onPress={reset}>
-            <Text style={styles.buttonText}>{texts.wallet_security_reset}</Text>
-          </Tappable>
-        </View>
-        <Tappable aria-label={texts.common_close} hitSlop={12} onPress={closeCallBack}>
-          <Icon src="/img/common/pop_ico_close.png" style={styles.close} />
-        </Tappable>
-      </View>
-    </SlideModal>
+    <Box hasCross name={texts.wallet_security_title} style={styles.card} onClose={closeCallBack}>
+      <Icon src="/img/weapp/images/member/storage-value/jiaoyimima.png" style={styles.picture} />
+      <Text role="heading" style={styles.title}>
+        {texts.wallet_security_title}
+      </Text>
+      <Text style={styles.text}>{texts.wallet_security_text}</Text>
+      <Tappable style={styles.button} onPress={reset}>
+        <Text style={styles.buttonText}>{texts.wallet_security_reset}</Text>
+      </Tappable>
+    </Box>
   );
 });
 
 const styles = createStyles({
-  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 24 },
   card: {
     width: 300,
     padding: 24,
     alignItems: 'center',
-    borderRadius: 16,
-    backgroundColor: '#fff',
   },
   picture: { width: 88, height: 104 },
   title: { marginTop: 12, fontSize: 18, lineHeight: 26, fontWeight: '600', color: colors.ink },
@@ -102,5 +90,4 @@ const styles = createStyles({
     backgroundColor: colors.gold,
   },
   buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
-  close: { width: 32, height: 32 },
 });

@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, StyleSheet, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import type { UserInfo } from '#/api/records/member';
 import type { OrderReward } from '#/api/records/order';
 import { colors } from '#/config/colors';
-import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { navigateTo } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
 import { LangStore } from '#/lang/langStore';
@@ -275,38 +275,33 @@ export const OrderMemberReminder = observer(({ data, userInfo, handleCloseRemind
   };
 
   return (
-    <View style={styles.layer}>
-      <View role="dialog" aria-modal style={styles.box}>
-        {ishasUp ? (
-          <Upgrade
-            type={type}
-            data={data}
-            isNew={userInfo.upgrade}
-            onClose={handleRenderUpgrade}
-            onOpen={handleRedierctOpen}
-          />
-        ) : (
-          <NoUpgrade data={data} name={userInfo.name} />
-        )}
-        <Tappable style={styles.button} onPress={handleRenderUpgrade}>
-          <Text style={styles.buttonText}>
-            {isBoth ? texts.take_go_member_benefit : texts.common_ok}
-          </Text>
-        </Tappable>
-      </View>
-    </View>
+    <Box
+      name={texts.take_reminder_accumulate_title}
+      style={styles.box}
+      onClose={handleCloseReminder}
+    >
+      {ishasUp ? (
+        <Upgrade
+          type={type}
+          data={data}
+          isNew={userInfo.upgrade}
+          onClose={handleRenderUpgrade}
+          onOpen={handleRedierctOpen}
+        />
+      ) : (
+        <NoUpgrade data={data} name={userInfo.name} />
+      )}
+      <Tappable style={styles.button} onPress={handleRenderUpgrade}>
+        <Text style={styles.buttonText}>
+          {isBoth ? texts.take_go_member_benefit : texts.common_ok}
+        </Text>
+      </Tappable>
+    </Box>
   );
 });
 
 const styles = createStyles({
-  layer: {
-    ...StyleSheet.absoluteFill,
-    zIndex: layers.gate,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(65, 62, 60, 0.5)',
-  },
-  box: { width: 272, maxHeight: '90%', borderRadius: 16, backgroundColor: '#fff' },
+  box: { width: 272, maxHeight: '90%', padding: 0 },
   plain: { paddingTop: 24, paddingHorizontal: 20, gap: 10 },
   hello: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.text },
   title: {

@@ -3,10 +3,8 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
 import { Icon } from '#/kit/Icon';
-import { SheetHeader } from '#/kit/SheetHeader';
-import { SheetModal } from '#/kit/SheetModal';
+import { Sheet } from '#/kit/Sheet';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -14,7 +12,7 @@ const reasons = [0, 1, 2, 3, 4] as const;
 
 interface Props {
   visible?: boolean;
-  /** Why the server said no; a toast may lie below the sheet. */
+  /** Why the server said no. */
   refusal?: string;
   onRequestClose: () => void;
   onConfirm: (reason: string) => void;
@@ -29,53 +27,44 @@ export const CancelOrderReasonSheet = observer((props: Props) => {
     if (chosen !== undefined) onConfirm(texts[`take_cancel_order${chosen}`] ?? '');
   };
   return (
-    <SheetModal visible={visible} cancelable={false} onDismiss={onRequestClose}>
-      <View style={styles.sheet}>
-        <SheetHeader title={texts.take_cancel_reason} onClose={onRequestClose} />
-        <View role="radiogroup" aria-label={texts.take_cancel_reason}>
-          {reasons.map((reason) => {
-            const isChosen = reason === chosen;
-            return (
-              <Tappable
-                key={reason}
-                role="radio"
-                aria-checked={isChosen}
-                style={styles.reason}
-                onPress={() => setChosen(reason)}
-              >
-                <Text style={styles.name}>{texts[`take_cancel_order${reason}`]}</Text>
-                <Icon
-                  src={`/img/common/${isChosen ? 'selected' : 'unselected'}-icon.png`}
-                  style={styles.mark}
-                />
-              </Tappable>
-            );
-          })}
-        </View>
-        {!!refusal && (
-          <Text role="alert" style={styles.refusal}>
-            {refusal}
-          </Text>
-        )}
-        <Tappable
-          aria-disabled={chosen === undefined}
-          style={[styles.confirm, chosen === undefined && styles.waiting]}
-          onPress={confirm}
-        >
-          <Text style={styles.confirmText}>{texts.take_cancel_button}</Text>
-        </Tappable>
-        <AdapterButton isOnlyEmpty />
+    <Sheet title={texts.take_cancel_reason} visible={visible} onClose={onRequestClose}>
+      <View role="radiogroup" aria-label={texts.take_cancel_reason}>
+        {reasons.map((reason) => {
+          const isChosen = reason === chosen;
+          return (
+            <Tappable
+              key={reason}
+              role="radio"
+              aria-checked={isChosen}
+              style={styles.reason}
+              onPress={() => setChosen(reason)}
+            >
+              <Text style={styles.name}>{texts[`take_cancel_order${reason}`]}</Text>
+              <Icon
+                src={`/img/common/${isChosen ? 'selected' : 'unselected'}-icon.png`}
+                style={styles.mark}
+              />
+            </Tappable>
+          );
+        })}
       </View>
-    </SheetModal>
+      {!!refusal && (
+        <Text role="alert" style={styles.refusal}>
+          {refusal}
+        </Text>
+      )}
+      <Tappable
+        aria-disabled={chosen === undefined}
+        style={[styles.confirm, chosen === undefined && styles.waiting]}
+        onPress={confirm}
+      >
+        <Text style={styles.confirmText}>{texts.take_cancel_button}</Text>
+      </Tappable>
+    </Sheet>
   );
 });
 
 const styles = createStyles({
-  sheet: {
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-    backgroundColor: '#fff',
-  },
   reason: {
     minHeight: 52,
     marginHorizontal: 20,

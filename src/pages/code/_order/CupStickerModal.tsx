@@ -1,13 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
 import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
 import { StickerCard, stickerPen } from '#/components/StickerCard';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
-import { SheetModal } from '#/kit/SheetModal';
-import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { like, parse } from '#/utils/shape';
 
@@ -16,7 +15,7 @@ interface Props extends Partial<Pick<CupStickerTemplate, 'bgImage' | 'toStyle' |
   /** JSON of its texts: `to`, `from` and `content`. */
   inputVal?: string;
   inputList?: CupStickerInput[];
-  /** "slide": it comes up from below, and a tap beside it closes it. */
+  /** "slide": a tap beside it closes it, too. */
   animationType?: 'slide' | 'fade';
   onCloseModal: () => void;
 }
@@ -26,38 +25,30 @@ export const CupStickerModal = observer((props: Props) => {
   const { isShow = false, bgImage = '', toStyle, formStyle, inputVal = '' } = props;
   const { inputList = [], animationType = 'fade', onCloseModal } = props;
   const texts = useLang('code');
+  if (!isShow) return null;
   const written = parse(inputVal, like<Record<string, unknown>>({}));
   return (
-    <SheetModal
-      visible={isShow}
-      animationType={animationType}
-      cancelable={false}
-      onDismiss={onCloseModal}
+    <Box
+      hasCross
+      closesBeside={animationType === 'slide'}
+      name={texts.order_cup_title}
+      style={styles.card}
+      onClose={onCloseModal}
     >
-      <View style={styles.layer}>
-        {animationType === 'slide' && (
-          <Pressable aria-hidden style={StyleSheet.absoluteFill} onPress={onCloseModal} />
-        )}
-        <View role="dialog" aria-modal aria-label={texts.order_cup_title} style={styles.card}>
-          <Icon src="/img/code/detail/cup-modal-bg.png" style={styles.ground} />
-          <Text role="heading" style={styles.title}>{`— ${texts.order_cup_title} —`}</Text>
-          <View style={styles.frame}>
-            <StickerCard bgImage={bgImage} toStyle={toStyle} formStyle={formStyle}>
-              {inputList.map((box) => (
-                <View key={box.key} style={placeOf(box)}>
-                  <Text style={[stickerPen(box), box.key === 'from' && styles.from]}>
-                    {String(written?.[box.key] ?? '')}
-                  </Text>
-                </View>
-              ))}
-            </StickerCard>
-          </View>
-        </View>
-        <Tappable aria-label={texts.common_close} style={styles.close} onPress={onCloseModal}>
-          <Icon src="/img/common/pop_ico_close.png" style={styles.cross} />
-        </Tappable>
+      <Icon src="/img/code/detail/cup-modal-bg.png" style={styles.ground} />
+      <Text role="heading" style={styles.title}>{`— ${texts.order_cup_title} —`}</Text>
+      <View style={styles.frame}>
+        <StickerCard bgImage={bgImage} toStyle={toStyle} formStyle={formStyle}>
+          {inputList.map((box) => (
+            <View key={box.key} style={placeOf(box)}>
+              <Text style={[stickerPen(box), box.key === 'from' && styles.from]}>
+                {String(written?.[box.key] ?? '')}
+              </Text>
+            </View>
+          ))}
+        </StickerCard>
       </View>
-    </SheetModal>
+    </Box>
   );
 });
 
@@ -73,13 +64,11 @@ const placeOf = ({ key, width, height, top, left, right }: CupStickerInput) => (
 });
 
 const styles = createStyles({
-  layer: { ...StyleSheet.absoluteFill, alignItems: 'center', justifyContent: 'center' },
   card: {
     width: 320,
-    borderRadius: 16,
+    padding: 0,
     overflow: 'hidden',
     alignItems: 'center',
-    backgroundColor: '#fff',
   },
   ground: { position: 'absolute', top: 0, width: 320, height: 344 },
   title: { paddingVertical: 17, fontSize: 14, lineHeight: 20, color: colors.ink },
@@ -92,6 +81,4 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   from: { textAlign: 'right' },
-  close: { marginTop: 24 },
-  cross: { width: 40, height: 40 },
 });

@@ -1,7 +1,7 @@
 import { getSrc } from '#/adapter/imageUtil';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { PlainImage } from '#/platform/PlainImage';
-import { CardOverPage } from './CardOverPage';
 
 interface Props {
   imgUrl?: string;
@@ -10,9 +10,12 @@ interface Props {
 
 /** The picture behind the seasonal banner. */
 export const OrderChristmasModal = ({ imgUrl, onCloseClick }: Props) => (
-  <CardOverPage onClose={onCloseClick}>
+  <Box hasCross closesBeside style={styles.card} onClose={onCloseClick}>
     <PlainImage uri={getSrc(imgUrl, 640)} style={styles.picture} />
-  </CardOverPage>
+  </Box>
 );
 
-const styles = createStyles({ picture: { width: 320, height: 400 } });
+const styles = createStyles({
+  card: { width: 320, padding: 0, overflow: 'hidden' },
+  picture: { width: 320, height: 400 },
+});

@@ -2,9 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
-import { CardOverPage } from './CardOverPage';
 
 interface Props {
   pickupTeaNum?: string;
@@ -18,7 +18,13 @@ export const PickUpTeaCodeModal = observer((props: Props) => {
   const { pickupTeaNum = '', qrcodeUrl = '', onCloseClick } = props;
   const texts = useLang('code');
   return (
-    <CardOverPage label={texts.take_btn_pickup_code} style={styles.card} onClose={onCloseClick}>
+    <Box
+      hasCross
+      closesBeside
+      name={texts.take_btn_pickup_code}
+      style={styles.card}
+      onClose={onCloseClick}
+    >
       <Text role="heading" style={styles.title}>
         {texts.take_code_title}
       </Text>
@@ -27,7 +33,7 @@ export const PickUpTeaCodeModal = observer((props: Props) => {
       <View style={styles.code}>
         {!!qrcodeUrl && <PlainImage uri={qrcodeUrl} style={styles.code} />}
       </View>
-    </CardOverPage>
+    </Box>
   );
 });
 

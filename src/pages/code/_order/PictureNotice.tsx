@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
-import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -19,33 +19,25 @@ interface Props {
 export const PictureNotice = observer(({ picture, title, text, onClose }: Props) => {
   const texts = useLang('code');
   return (
-    <SlideModal visible onBackPress={onClose}>
-      <View style={styles.layer}>
-        <View role="dialog" aria-modal aria-label={title ?? text} style={styles.card}>
-          <Icon src={picture} style={styles.picture} />
-          {!!title && (
-            <Text role="heading" style={styles.title}>
-              {title}
-            </Text>
-          )}
-          <Text style={styles.text}>{text}</Text>
-          <Tappable style={styles.button} onPress={onClose}>
-            <Text style={styles.buttonText}>{texts.take_i_know}</Text>
-          </Tappable>
-        </View>
-      </View>
-    </SlideModal>
+    <Box name={title ?? text} style={styles.card} onClose={onClose}>
+      <Icon src={picture} style={styles.picture} />
+      {!!title && (
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+      )}
+      <Text style={styles.text}>{text}</Text>
+      <Tappable style={styles.button} onPress={onClose}>
+        <Text style={styles.buttonText}>{texts.take_i_know}</Text>
+      </Tappable>
+    </Box>
   );
 });
 
 const styles = createStyles({
-  layer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   card: {
     width: 320,
-    padding: 20,
-    borderRadius: 16,
     alignItems: 'center',
-    backgroundColor: '#fff',
   },
   picture: { width: 270, height: 153 },
   title: {

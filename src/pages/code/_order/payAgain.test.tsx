@@ -113,7 +113,7 @@ test.each([
   const ends = await begin({ id, no });
   expect(screen.getByText(`￥${cash / 100}`)).toBeOnTheScreen();
   expect(screen.queryByText(/还需支付/)?.props.children).toBe(left);
-  fireEvent.changeText(screen.getByLabelText('请输入支付密码'), '112233');
+  fireEvent.changeText(screen.getAllByLabelText('请输入支付密码').at(-1), '112233');
   await act(settled);
   if (left) {
     expect(screen.getByText('￥22')).toBeOnTheScreen();

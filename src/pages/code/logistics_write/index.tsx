@@ -81,6 +81,7 @@ export default class LogisticsWritePage extends Page<
               leftText={texts.logistics_text}
               renderRight={
                 <Picker
+                  name={texts.logistics_select_company}
                   data={courierCodes.map((code, value) => ({ value, label: courierName(code) }))}
                   value={pickerIndex < 0 ? undefined : pickerIndex}
                   cancelText={texts.common_cancel ?? ''}

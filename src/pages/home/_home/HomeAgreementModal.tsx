@@ -1,16 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { ActivityIndicator, StyleSheet, Text, View } from 'react-native';
+import { ActivityIndicator, Text } from 'react-native';
 import { getRegionFromCurrentLanguage } from '#/adapter/languageUtil';
 import { exitApp } from '#/adapter/nativeUtil';
 import { Navigator } from '#/adapter/navigate';
 import { findAgreements } from '#/api/agreement';
 import { type Agreement, AgreementType } from '#/api/records/agreement';
 import { AppConfig } from '#/config/appConfig';
-import { layers } from '#/config/layers';
 import { url } from '#/framework/address';
 import { useHiddenTabBar } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { MarkedText } from '#/kit/MarkedText';
 import { type } from '#/kit/type';
@@ -54,47 +54,38 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
   // A first start without a connection has no texts yet.
   if (!texts.agreement_alert_title) {
     return (
-      <View style={styles.backdrop}>
+      <Box style={styles.waiting}>
         <ActivityIndicator color="#fff" />
-      </View>
+      </Box>
     );
   }
   return (
-    <View style={styles.backdrop}>
-      <View style={styles.box} role="alertdialog" aria-label={texts.agreement_alert_title}>
-        <Text role="heading" style={styles.title}>
-          {texts.agreement_alert_title}
-        </Text>
-        <Text style={styles.content}>
-          <MarkedText
-            text={texts.agreement_alert_content1}
-            marks={{
-              privacy: link(privacy, routes.protocolPrivacy, texts.agreement_alert_privacy),
-              service: link(service, routes.protocolRuleService, texts.agreement_alert_service),
-            }}
-          />
-        </Text>
-        <Button text={texts.common_agree} onPress={agree} />
-        <Button kind="quiet" text={texts.common_disagree} onPress={refuse} />
-      </View>
-    </View>
+    <Box role="alertdialog" name={texts.agreement_alert_title} style={styles.box}>
+      <Text role="heading" style={styles.title}>
+        {texts.agreement_alert_title}
+      </Text>
+      <Text style={styles.content}>
+        <MarkedText
+          text={texts.agreement_alert_content1}
+          marks={{
+            privacy: link(privacy, routes.protocolPrivacy, texts.agreement_alert_privacy),
+            service: link(service, routes.protocolRuleService, texts.agreement_alert_service),
+          }}
+        />
+      </Text>
+      <Button text={texts.common_agree} onPress={agree} />
+      <Button kind="quiet" text={texts.common_disagree} onPress={refuse} />
+    </Box>
   );
 });
 
 const styles = createStyles({
-  backdrop: {
-    ...StyleSheet.absoluteFill,
-    zIndex: layers.gate,
-    justifyContent: 'center',
-    backgroundColor: 'rgba(52, 52, 52, 0.57)',
-  },
+  waiting: { backgroundColor: 'transparent' },
   box: {
-    marginHorizontal: 32,
+    width: 311,
     paddingTop: 28,
     paddingHorizontal: 24,
     paddingBottom: 12,
-    borderRadius: 12,
-    backgroundColor: '#fff',
   },
   title: { ...type.heading, textAlign: 'center' },
   content: { ...type.text, marginTop: 14, marginBottom: 22 },

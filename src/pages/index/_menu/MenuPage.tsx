@@ -14,7 +14,6 @@ import { getClosetStore, getStoreAds, getStoreMenu, getStoreNotices } from '#/ap
 import { OrderActivityBar } from '#/components/bag/OrderActivityBar';
 import { RedemptionSelect } from '#/components/bag/RedemptionSelect';
 import { ShoppingBag } from '#/components/bag/ShoppingBag';
-import { ShoppingBagBackground } from '#/components/bag/ShoppingBagBackground';
 import { ShoppingBagDetail } from '#/components/bag/ShoppingBagDetail';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { FallingEffectOverlay } from '#/components/menu/FallingEffectOverlay';
@@ -606,6 +605,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     const effects = this.ads.filter(({ position }) => position === 'special-effect');
     const isFestive = shopIsInService && !shopIsOnlyTakeaway && !this.loading;
     const toggle = this.handleToggleSearch;
+    const needCode = this.params.needCode === '1';
     const busy = this.shopMaintainResData ?? this.menuMaintainResData;
     return (
       <LoginWrapper>
@@ -653,10 +653,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           <ShopFeverTip />
           <ShopStateTip />
           <OrderActivityBar isParty={isParty} products={products} />
-          <ShoppingBagBackground isParty={isParty} />
-          <ShoppingBagDetail isParty={isParty} />
-          <RedemptionSelect products={products} isParty={isParty} />
-          <ShoppingBag isParty={isParty} needCode={this.params.needCode === '1'} />
+          <ShoppingBagDetail isParty={isParty} needCode={needCode} />
+          <RedemptionSelect products={products} isParty={isParty} needCode={needCode} />
+          <ShoppingBag isParty={isParty} needCode={needCode} />
           {isShowSearch ? (
             <MenuSearch
               products={products}

@@ -208,7 +208,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     if (!detail) return null;
     const close = () => this.closeSheet(sheet);
     return (
-      <SheetLayer onClose={close}>
+      <SheetLayer name={detail.name} onClose={close}>
         <SelectSpecificationView
           dataLoaded
           showType={2}

@@ -1,6 +1,6 @@
 import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
-import { Modal, Platform } from 'react-native';
+import { Platform } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { getClosetStore } from '#/api/shop';
 import { feedbackState } from '#/framework/feedbackState';
@@ -13,6 +13,7 @@ import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { bagAt } from '#/testing/menuBag';
 import { noteOpened } from '#/testing/opened';
+import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import SettlementPage from '../settlement';
@@ -335,8 +336,7 @@ test('only the button leaves the group order, not the way back', async () => {
   jest.replaceProperty(Platform, 'OS', 'ios');
   await enter(friend, me);
   await press('退出拼单');
-  const modals = screen.UNSAFE_getAllByType(Modal);
-  act(() => modals.at(-1)?.props.onRequestClose());
+  pressBack();
   await act(settled);
   expect(parties().runningOf(me)).toMatchObject({ uniqueId: no });
   await press('退出拼单');

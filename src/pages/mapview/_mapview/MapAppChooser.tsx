@@ -1,11 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { platformName } from '#/config/platformName';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
-import { SheetModal } from '#/kit/SheetModal';
+import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -37,29 +36,24 @@ export const MapAppChooser = observer((props: Props) => {
     onItemSelected(index);
   };
   return (
-    <SheetModal visible={show > 0 && show !== closed} onDismiss={() => setClosed(show)}>
-      <View style={styles.body}>
-        {rows.map(
-          ({ isThere, name }, index) =>
-            isThere && (
-              <Tappable key={name} style={styles.row} onPress={() => choose(index)}>
-                <Text style={styles.name}>{name}</Text>
-              </Tappable>
-            ),
-        )}
-        <AdapterButton isOnlyEmpty />
-      </View>
-    </SheetModal>
+    <Sheet
+      name={rows.map(({ name }) => name).join(', ')}
+      visible={show > 0 && show !== closed}
+      onClose={() => setClosed(show)}
+    >
+      {rows.map(
+        ({ isThere, name }, index) =>
+          isThere && (
+            <Tappable key={name} style={styles.row} onPress={() => choose(index)}>
+              <Text style={styles.name}>{name}</Text>
+            </Tappable>
+          ),
+      )}
+    </Sheet>
   );
 });
 
 const styles = createStyles({
-  body: {
-    overflow: 'hidden',
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-    backgroundColor: '#fff',
-  },
   row: {
     height: 50,
     alignItems: 'center',

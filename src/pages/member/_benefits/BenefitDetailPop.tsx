@@ -26,7 +26,7 @@ export const BenefitDetailPop = observer(({ item, levels, onClose }: Props) => {
     </View>
   );
   return (
-    <SheetModal visible={!!item} onDismiss={onClose}>
+    <SheetModal name={item && texts[item.title]} visible={!!item} onDismiss={onClose}>
       {item && (
         <ScrollView style={styles.sheet} contentContainerStyle={styles.content}>
           <Icon src={item.detailIcon} style={styles.picture} />

@@ -36,7 +36,7 @@ const till = (amount: number) => {
   return payCodes.scan(payCodes.shownBy(customer), amount * 100);
 };
 const type = async (password: string) => {
-  fireEvent.changeText(screen.getByLabelText('Payment password'), password);
+  fireEvent.changeText(screen.getAllByLabelText('Payment password').at(-1), password);
   await act(settled);
 };
 

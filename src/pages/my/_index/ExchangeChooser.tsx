@@ -5,9 +5,8 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
-import { Dialog } from '#/kit/Dialog';
+import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
-import { SlideModal } from '#/kit/SlideModal';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -26,31 +25,26 @@ interface Props {
 /** What the code is for that the member holds in their hand. */
 export const ExchangeChooser = observer(({ visible, dismiss }: Props) => {
   const texts = useLang('my');
+  if (!visible) return null;
   return (
-    <SlideModal visible={visible} transparent onBackPress={dismiss}>
-      <Dialog
-        label={texts.member_exchange_title}
-        style={styles.card}
-        close={{ text: texts.common_close, onPress: dismiss }}
-      >
-        <Text role="heading" style={styles.title}>
-          {texts.member_exchange_title}
-        </Text>
-        {choices.map(([name, icon, query]) => (
-          <Tappable
-            key={name}
-            style={styles.choice}
-            onPress={() => {
-              dismiss();
-              Navigator.to(url(routes.exchangeArea, query));
-            }}
-          >
-            <Icon src={`/img/my/icon_pop_${icon}_new.png`} style={styles.icon} />
-            <Text style={styles.text}>{texts[name]}</Text>
-          </Tappable>
-        ))}
-      </Dialog>
-    </SlideModal>
+    <Box name={texts.member_exchange_title} closesBeside style={styles.card} onClose={dismiss}>
+      <Text role="heading" style={styles.title}>
+        {texts.member_exchange_title}
+      </Text>
+      {choices.map(([name, icon, query]) => (
+        <Tappable
+          key={name}
+          style={styles.choice}
+          onPress={() => {
+            dismiss();
+            Navigator.to(url(routes.exchangeArea, query));
+          }}
+        >
+          <Icon src={`/img/my/icon_pop_${icon}_new.png`} style={styles.icon} />
+          <Text style={styles.text}>{texts[name]}</Text>
+        </Tappable>
+      ))}
+    </Box>
   );
 });
 

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
-import { SlideModal } from '#/kit/SlideModal';
 import { type } from '#/kit/type';
 import { useStores } from '#/store/context';
 import type { Facts } from './facts';
@@ -39,34 +39,28 @@ const lines: [label: string, fact: keyof Facts][] = [
 export const Diagnostics = observer(({ facts, close }: { facts: Facts; close: () => void }) => {
   const { id } = useStores().user.userInfo;
   return (
-    <SlideModal visible onBackPress={close}>
-      <View style={styles.layer}>
-        <View role="dialog" aria-modal aria-label="Diagnostics" style={styles.card}>
-          <ScrollView contentContainerStyle={styles.lines}>
-            {lines.map(([label, fact]) => (
-              <Text key={fact} style={styles.line} allowFontScaling={false} selectable>
-                {`${label}${facts[fact]}`}
-              </Text>
-            ))}
-            <Text style={styles.line} allowFontScaling={false} selectable>
-              {`User Id：${id || ''}`}
-            </Text>
-          </ScrollView>
-          <Button kind="quiet" text="Close" onPress={close} />
-        </View>
-      </View>
-    </SlideModal>
+    <Box name="Diagnostics" style={styles.card} onClose={close}>
+      <ScrollView contentContainerStyle={styles.lines}>
+        {lines.map(([label, fact]) => (
+          <Text key={fact} style={styles.line} allowFontScaling={false} selectable>
+            {`${label}${facts[fact]}`}
+          </Text>
+        ))}
+        <Text style={styles.line} allowFontScaling={false} selectable>
+          {`User Id：${id || ''}`}
+        </Text>
+      </ScrollView>
+      <Button kind="quiet" text="Close" onPress={close} />
+    </Box>
   );
 });
 
 const styles = createStyles({
-  layer: { flex: 1, alignItems: 'center', justifyContent: 'center' },
   card: {
     width: '80%',
     maxHeight: '86%',
-    borderRadius: 12,
+    padding: 0,
     overflow: 'hidden',
-    backgroundColor: '#fff',
   },
   lines: { paddingHorizontal: 20, paddingVertical: 18 },
   line: type.text,

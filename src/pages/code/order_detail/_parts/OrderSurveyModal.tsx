@@ -8,9 +8,8 @@ import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
 import { Icon } from '#/kit/Icon';
-import { SheetModal } from '#/kit/SheetModal';
+import { Sheet } from '#/kit/Sheet';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { soon } from '#/utils/asyncUtil';
@@ -88,29 +87,26 @@ export const OrderSurveyModal = observer(({ order, lang, onCloseModal }: Props) 
 
   const fold = () => (isThanking ? onCloseModal() : setIsOpen(false));
   return (
-    <SheetModal visible onCancel={fold} onDismiss={fold}>
-      <View style={styles.sheet}>
-        <Tappable aria-label={lang.common_close} hitSlop={12} style={styles.close} onPress={close}>
-          <Icon src="/img/common/ic_app_update_close.png" style={styles.closeIcon} />
-        </Tappable>
-        {isThanking ? (
-          <Question config={thankSurvey(lang)}>
-            <CustomerServiceButton onCallBack={onCloseModal}>
-              <Pill icon="/img/order/order_icon_service.png" name={lang.take_btn_contact_service} />
-            </CustomerServiceButton>
-          </Question>
-        ) : (
-          <Question heading={lang.take_survey_title} config={question}>
-            {question.select.map((option) => (
-              <Tappable key={option.id} style={styles.answer} onPress={() => choose(option)}>
-                <Pill icon={option.icon} name={option.name} />
-              </Tappable>
-            ))}
-          </Question>
-        )}
-        <AdapterButton isOnlyEmpty />
-      </View>
-    </SheetModal>
+    <Sheet name={question.title} style={styles.sheet} onClose={fold}>
+      <Tappable aria-label={lang.common_close} hitSlop={12} style={styles.close} onPress={close}>
+        <Icon src="/img/common/ic_app_update_close.png" style={styles.closeIcon} />
+      </Tappable>
+      {isThanking ? (
+        <Question config={thankSurvey(lang)}>
+          <CustomerServiceButton onCallBack={onCloseModal}>
+            <Pill icon="/img/order/order_icon_service.png" name={lang.take_btn_contact_service} />
+          </CustomerServiceButton>
+        </Question>
+      ) : (
+        <Question heading={lang.take_survey_title} config={question}>
+          {question.select.map((option) => (
+            <Tappable key={option.id} style={styles.answer} onPress={() => choose(option)}>
+              <Pill icon={option.icon} name={option.name} />
+            </Tappable>
+          ))}
+        </Question>
+      )}
+    </Sheet>
   );
 });
 
@@ -162,10 +158,7 @@ const styles = createStyles({
     paddingHorizontal: 24,
     paddingTop: 32,
     paddingBottom: 28,
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
     alignItems: 'center',
-    backgroundColor: '#fff',
   },
   close: { position: 'absolute', top: 19, right: 20 },
   closeIcon: { width: 15, height: 15 },

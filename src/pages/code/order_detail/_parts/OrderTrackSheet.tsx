@@ -3,9 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import type { RiderPosition } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
-import { SheetHeader } from '#/kit/SheetHeader';
-import { SheetModal } from '#/kit/SheetModal';
+import { Sheet } from '#/kit/Sheet';
 import { useLang } from '#/store/context';
 import { timeFormat } from '#/utils/timeUtils';
 
@@ -21,33 +19,28 @@ export const OrderTrackSheet = observer((props: Props) => {
   const texts = useLang('code');
   const steps = (deliveryLocation?.progress ?? []).toReversed();
   return (
-    <SheetModal visible={visible} cancelable={false} onDismiss={closeTrackModal}>
-      <View style={styles.sheet}>
-        <SheetHeader title={texts.take_track} onClose={closeTrackModal} />
-        <ScrollView style={styles.list} contentContainerStyle={styles.steps}>
-          {steps.map(({ created_at, describe }, index) => (
-            <View key={`${created_at} ${describe}`} style={styles.step}>
-              <View style={styles.rail}>
-                <View style={[styles.connector, index === 0 && styles.open]} />
-                <View style={[styles.dot, index === 0 && styles.now]} />
-              </View>
-              <Text style={[styles.text, styles.time, index === 0 && styles.nowText]}>
-                {timeFormat(created_at, 'hh:mm')}
-              </Text>
-              <Text style={[styles.text, styles.about, index === 0 && styles.nowText]}>
-                {describe}
-              </Text>
+    <Sheet title={texts.take_track} visible={visible} onClose={closeTrackModal}>
+      <ScrollView style={styles.list} contentContainerStyle={styles.steps}>
+        {steps.map(({ created_at, describe }, index) => (
+          <View key={`${created_at} ${describe}`} style={styles.step}>
+            <View style={styles.rail}>
+              <View style={[styles.connector, index === 0 && styles.open]} />
+              <View style={[styles.dot, index === 0 && styles.now]} />
             </View>
-          ))}
-        </ScrollView>
-        <AdapterButton isOnlyEmpty />
-      </View>
-    </SheetModal>
+            <Text style={[styles.text, styles.time, index === 0 && styles.nowText]}>
+              {timeFormat(created_at, 'hh:mm')}
+            </Text>
+            <Text style={[styles.text, styles.about, index === 0 && styles.nowText]}>
+              {describe}
+            </Text>
+          </View>
+        ))}
+      </ScrollView>
+    </Sheet>
   );
 });
 
 const styles = createStyles({
-  sheet: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: '#fff' },
   list: { height: 300 },
   steps: { paddingHorizontal: 24, paddingBottom: 24 },
   step: { flexDirection: 'row', gap: 12 },

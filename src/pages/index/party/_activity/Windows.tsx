@@ -4,12 +4,11 @@ import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'r
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles, u } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
-import { SlideModal } from '#/kit/SlideModal';
 import { WideImage } from '#/kit/WideImage';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
-import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { type Draw, drawn } from './Draw';
 import { Awarded, freeAmount } from './ResultBox';
@@ -66,19 +65,11 @@ interface WindowProps {
 
 /** A card with a picture; only the sign below closes it. */
 const PictureWindow = observer(({ label, width, picture, onClose, children }: WindowProps) => {
-  const { common_close } = useLang('common');
   return (
-    <SlideModal visible backgroundColor="rgba(0, 0, 0, 0.6)" onBackPress={onClose}>
-      <View role="dialog" aria-modal aria-label={label} style={styles.layer}>
-        <View style={[styles.card, { width: u(width) }]}>
-          {picture}
-          <View style={styles.words}>{children}</View>
-        </View>
-        <Tappable aria-label={common_close} onPress={onClose}>
-          <Icon src="/img/party/activity/close_white.png" style={styles.close} />
-        </Tappable>
-      </View>
-    </SlideModal>
+    <Box hasCross name={label} style={[styles.card, { width: u(width) }]} onClose={onClose}>
+      {picture}
+      <View style={styles.words}>{children}</View>
+    </Box>
   );
 });
 
@@ -183,14 +174,13 @@ export const Windows = observer(({ draw }: { draw: Draw }) => {
 const styles = createStyles({
   drawing: {
     ...StyleSheet.absoluteFill,
-    zIndex: layers.dialog,
+    zIndex: layers.effect,
     alignItems: 'center',
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.2)',
   },
   running: { width: 140, height: 140 },
-  layer: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: 20 },
-  card: { borderRadius: 8, overflow: 'hidden', backgroundColor: '#fff' },
+  card: { padding: 0, overflow: 'hidden' },
   model: { width: 280, height: 160 },
   words: { minHeight: 120, padding: 20, justifyContent: 'center', gap: 6 },
   title: {
@@ -202,5 +192,4 @@ const styles = createStyles({
   },
   text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.text },
   term: { fontSize: 13, lineHeight: 19, color: colors.text },
-  close: { width: 40, height: 40 },
 });

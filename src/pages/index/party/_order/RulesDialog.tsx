@@ -2,8 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Dialog, DialogButtons } from '#/kit/Dialog';
-import { SlideModal } from '#/kit/SlideModal';
+import { Box, DialogButtons } from '#/kit/Box';
 import { useLang } from '#/store/context';
 
 interface Props {
@@ -14,23 +13,22 @@ interface Props {
 /** How each member's share comes about. */
 export const RulesDialog = observer(({ visible, onClickIKnow }: Props) => {
   const texts = useLang('party');
+  if (!visible) return null;
   const { party_rules_a, party_rules_b, party_rules_c, party_rules_d } = texts;
   return (
-    <SlideModal transparent visible={visible} onBackPress={onClickIKnow}>
-      <Dialog label={texts.party_calculation_rules}>
-        <Text role="heading" style={styles.title}>
-          {texts.party_calculation_rules}
-        </Text>
-        <View style={styles.rules}>
-          {[party_rules_a, party_rules_b, party_rules_c, party_rules_d].map((rule) => (
-            <Text key={rule} style={styles.rule}>
-              {rule}
-            </Text>
-          ))}
-        </View>
-        <DialogButtons choices={[{ text: texts.common_know, onPress: onClickIKnow }]} />
-      </Dialog>
-    </SlideModal>
+    <Box name={texts.party_calculation_rules} onClose={onClickIKnow}>
+      <Text role="heading" style={styles.title}>
+        {texts.party_calculation_rules}
+      </Text>
+      <View style={styles.rules}>
+        {[party_rules_a, party_rules_b, party_rules_c, party_rules_d].map((rule) => (
+          <Text key={rule} style={styles.rule}>
+            {rule}
+          </Text>
+        ))}
+      </View>
+      <DialogButtons choices={[{ text: texts.common_know, onPress: onClickIKnow }]} />
+    </Box>
   );
 });
 

@@ -2,9 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
 import { Icon } from '#/kit/Icon';
-import { SheetModal } from '#/kit/SheetModal';
+import { Sheet } from '#/kit/Sheet';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -20,30 +19,32 @@ const green = '#5FA06B';
 export const SplitBillSheet = observer(({ visible, onClickAgree, onClickClose }: Props) => {
   const texts = useLang('party');
   return (
-    <SheetModal visible={visible} cancelable={false} onDismiss={onClickClose}>
-      <View role="dialog" aria-modal aria-label={texts.party_application} style={styles.sheet}>
-        <View style={styles.head}>
-          <Icon src="/img/common/icon_placeholder.png" style={styles.logo} />
-          <Text role="heading" style={styles.title}>
-            {texts.party_application}
-          </Text>
-          <Tappable aria-label={texts.common_close} hitSlop={12} onPress={onClickClose}>
-            <Icon src="/img/common/login_icon_close.png" style={styles.close} />
-          </Tappable>
-        </View>
-        <Text style={styles.heading}>{texts.party_authorize_title}</Text>
-        {[texts.party_members_info, texts.party_bill_info].map((info) => (
-          <View key={info} style={styles.info}>
-            <View style={styles.bullet} />
-            <Text style={styles.text}>{info}</Text>
-          </View>
-        ))}
-        <Tappable style={styles.agree} onPress={onClickAgree}>
-          <Text style={styles.agreeText}>{texts.party_agree}</Text>
+    <Sheet
+      name={texts.party_application}
+      visible={visible}
+      style={styles.sheet}
+      onClose={onClickClose}
+    >
+      <View style={styles.head}>
+        <Icon src="/img/common/icon_placeholder.png" style={styles.logo} />
+        <Text role="heading" style={styles.title}>
+          {texts.party_application}
+        </Text>
+        <Tappable aria-label={texts.common_close} hitSlop={12} onPress={onClickClose}>
+          <Icon src="/img/common/login_icon_close.png" style={styles.close} />
         </Tappable>
-        <AdapterButton isOnlyEmpty />
       </View>
-    </SheetModal>
+      <Text style={styles.heading}>{texts.party_authorize_title}</Text>
+      {[texts.party_members_info, texts.party_bill_info].map((info) => (
+        <View key={info} style={styles.info}>
+          <View style={styles.bullet} />
+          <Text style={styles.text}>{info}</Text>
+        </View>
+      ))}
+      <Tappable style={styles.agree} onPress={onClickAgree}>
+        <Text style={styles.agreeText}>{texts.party_agree}</Text>
+      </Tappable>
+    </Sheet>
   );
 });
 
@@ -52,9 +53,6 @@ const styles = createStyles({
     minHeight: 326,
     padding: 20,
     gap: 14,
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-    backgroundColor: '#fff',
   },
   head: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   logo: { width: 24, height: 24 },

@@ -3,9 +3,8 @@ import { useState } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
 import { Icon } from '#/kit/Icon';
-import { SheetModal } from '#/kit/SheetModal';
+import { Sheet } from '#/kit/Sheet';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import type { CancelReason } from './RoomActions';
@@ -18,64 +17,61 @@ export const CancelSheet = observer(({ room, actions }: Pick<RoomParts, 'room' |
   const [selected, select] = useState<CancelReason>();
   const { isShowDropupModal, cancelReasonList, closeCancelSheet, onSetCancelOrder } = actions;
   return (
-    <SheetModal visible={isShowDropupModal} onDismiss={closeCancelSheet}>
-      <View style={styles.sheet}>
-        <Text role="heading" style={styles.title}>
-          {texts.party_cancel_party_order}
+    <Sheet
+      name={texts.party_cancel_party_order}
+      visible={isShowDropupModal}
+      style={styles.sheet}
+      onClose={closeCancelSheet}
+    >
+      <Text role="heading" style={styles.title}>
+        {texts.party_cancel_party_order}
+      </Text>
+      <Text style={styles.subtitle}>
+        {room.isTakeaway ? texts.party_cancel_tips : texts.party_cancel_tips_self}
+      </Text>
+      {cancelReasonList.length > 0 && (
+        <ScrollView style={styles.list}>
+          <Text style={styles.question}>{texts.party_cancel_title}</Text>
+          {cancelReasonList.map((reason) => {
+            const isSelected = reason.id === selected?.id;
+            return (
+              <Tappable
+                key={reason.id}
+                role="checkbox"
+                aria-checked={isSelected}
+                style={styles.reason}
+                onPress={() => select(isSelected ? undefined : reason)}
+              >
+                <Text style={styles.name}>{reason.name}</Text>
+                <Icon
+                  src={`/img/common/${isSelected ? 'selected' : 'unselected'}-icon.png`}
+                  style={styles.mark}
+                />
+              </Tappable>
+            );
+          })}
+        </ScrollView>
+      )}
+      {!!actions.cancelRefusal && (
+        <Text role="alert" style={styles.refusal}>
+          {actions.cancelRefusal}
         </Text>
-        <Text style={styles.subtitle}>
-          {room.isTakeaway ? texts.party_cancel_tips : texts.party_cancel_tips_self}
-        </Text>
-        {cancelReasonList.length > 0 && (
-          <ScrollView style={styles.list}>
-            <Text style={styles.question}>{texts.party_cancel_title}</Text>
-            {cancelReasonList.map((reason) => {
-              const isSelected = reason.id === selected?.id;
-              return (
-                <Tappable
-                  key={reason.id}
-                  role="checkbox"
-                  aria-checked={isSelected}
-                  style={styles.reason}
-                  onPress={() => select(isSelected ? undefined : reason)}
-                >
-                  <Text style={styles.name}>{reason.name}</Text>
-                  <Icon
-                    src={`/img/common/${isSelected ? 'selected' : 'unselected'}-icon.png`}
-                    style={styles.mark}
-                  />
-                </Tappable>
-              );
-            })}
-          </ScrollView>
-        )}
-        {!!actions.cancelRefusal && (
-          <Text role="alert" style={styles.refusal}>
-            {actions.cancelRefusal}
-          </Text>
-        )}
-        <View style={styles.buttons}>
-          <RoomButton isWide text={texts.party_no_cancel} onPress={closeCancelSheet} />
-          <RoomButton
-            isWide
-            isMain
-            text={texts.party_confirm_cancel}
-            onPress={() => onSetCancelOrder(selected)}
-          />
-        </View>
-        <AdapterButton isOnlyEmpty />
+      )}
+      <View style={styles.buttons}>
+        <RoomButton isWide text={texts.party_no_cancel} onPress={closeCancelSheet} />
+        <RoomButton
+          isWide
+          isMain
+          text={texts.party_confirm_cancel}
+          onPress={() => onSetCancelOrder(selected)}
+        />
       </View>
-    </SheetModal>
+    </Sheet>
   );
 });
 
 const styles = createStyles({
-  sheet: {
-    paddingTop: 20,
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-    backgroundColor: '#fff',
-  },
+  sheet: { paddingTop: 20 },
   title: {
     fontSize: 17,
     lineHeight: 24,

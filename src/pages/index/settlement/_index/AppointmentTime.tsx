@@ -4,9 +4,8 @@ import { ScrollView, Text, View } from 'react-native';
 import type { PickupSlot } from '#/api/records/checkout';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
 import { Icon } from '#/kit/Icon';
-import { SheetModal } from '#/kit/SheetModal';
+import { Sheet } from '#/kit/Sheet';
 import { LangStore } from '#/lang/langStore';
 import { dayText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
@@ -45,43 +44,40 @@ export const AppointmentTime = observer((props: Props) => {
   }, [chosen]);
 
   return (
-    <SheetModal visible onDismiss={() => onCancel()}>
-      <View style={styles.sheet}>
-        <Text role="heading" style={styles.title}>
-          {texts.sett_appoint_title}
-        </Text>
-        <Text style={styles.hint}>
-          {isPickup ? texts.sett_appoint_hint : texts.sett_appoint_hint_delivery}
-        </Text>
-        <View style={styles.lists}>
-          <ScrollView style={styles.days}>
-            {Object.keys(transformTime).map((key) => (
-              <Tappable
-                key={key}
-                role="tab"
-                aria-selected={key === day}
-                style={[styles.row, key === day && styles.selected]}
-                onPress={() => setDay(key)}
-              >
-                <Text style={[styles.day, key === day && styles.strong]}>{dayLabel(key)}</Text>
-              </Tappable>
-            ))}
-          </ScrollView>
-          <ScrollView ref={list} style={styles.slots}>
-            {slots.map((slot) => (
-              <Slot
-                key={slot.timeId}
-                slot={slot}
-                isPickup={isPickup}
-                isChosen={slot.timeId === timeId}
-                onPress={() => onCancel({ ...slot, date: day })}
-              />
-            ))}
-          </ScrollView>
-        </View>
-        <AdapterButton isOnlyEmpty />
+    <Sheet name={texts.sett_appoint_title} onClose={() => onCancel()}>
+      <Text role="heading" style={styles.title}>
+        {texts.sett_appoint_title}
+      </Text>
+      <Text style={styles.hint}>
+        {isPickup ? texts.sett_appoint_hint : texts.sett_appoint_hint_delivery}
+      </Text>
+      <View style={styles.lists}>
+        <ScrollView style={styles.days}>
+          {Object.keys(transformTime).map((key) => (
+            <Tappable
+              key={key}
+              role="tab"
+              aria-selected={key === day}
+              style={[styles.row, key === day && styles.selected]}
+              onPress={() => setDay(key)}
+            >
+              <Text style={[styles.day, key === day && styles.strong]}>{dayLabel(key)}</Text>
+            </Tappable>
+          ))}
+        </ScrollView>
+        <ScrollView ref={list} style={styles.slots}>
+          {slots.map((slot) => (
+            <Slot
+              key={slot.timeId}
+              slot={slot}
+              isPickup={isPickup}
+              isChosen={slot.timeId === timeId}
+              onPress={() => onCancel({ ...slot, date: day })}
+            />
+          ))}
+        </ScrollView>
       </View>
-    </SheetModal>
+    </Sheet>
   );
 });
 
@@ -129,12 +125,6 @@ const Slot = observer(({ slot, isPickup, isChosen, onPress }: SlotProps) => {
 });
 
 const styles = createStyles({
-  sheet: {
-    overflow: 'hidden',
-    borderTopLeftRadius: 16,
-    borderTopRightRadius: 16,
-    backgroundColor: '#fff',
-  },
   title: {
     paddingVertical: 16,
     fontSize: 17,

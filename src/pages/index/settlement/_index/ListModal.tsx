@@ -2,9 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Dialog } from '#/kit/Dialog';
+import { Box } from '#/kit/Box';
 import { MarkedText } from '#/kit/MarkedText';
-import { SlideModal } from '#/kit/SlideModal';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -38,40 +37,38 @@ export const ListModal = observer(({ list = [], type = '1', callback, callbackC 
     ? LangStore.template(texts.sett_list_area_title, { num: unitsOf(list) })
     : texts.sett_list_adjust;
   return (
-    <SlideModal visible transparent cancelable={false} onBackPress={isFar ? callbackC : callback}>
-      <Dialog label={title} style={styles.card}>
-        <Text role="heading" style={styles.title}>
-          {title}
-        </Text>
-        {isFar && <Text style={styles.subtitle}>{texts.sett_list_adjust}</Text>}
-        <ScrollView style={styles.box}>
-          {!isFar && <Text style={styles.heading}>{texts.sett_list_over_limit}</Text>}
-          {list.map((item, index) => (
-            <View key={item.uniqueId} style={[styles.item, index > 0 && styles.line]}>
-              <PlainImage style={styles.picture} uri={item.thumbnail} />
-              <View style={styles.words}>
-                <Text numberOfLines={2} style={styles.name}>
-                  {item.name}
-                </Text>
-                {isFar ? (
-                  <Text style={styles.over}>{texts.sett_list_undeliverable}</Text>
-                ) : (
-                  <Limit item={item} />
-                )}
-              </View>
+    <Box name={title} style={styles.card} onClose={isFar ? callbackC : callback}>
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      {isFar && <Text style={styles.subtitle}>{texts.sett_list_adjust}</Text>}
+      <ScrollView style={styles.box}>
+        {!isFar && <Text style={styles.heading}>{texts.sett_list_over_limit}</Text>}
+        {list.map((item, index) => (
+          <View key={item.uniqueId} style={[styles.item, index > 0 && styles.line]}>
+            <PlainImage style={styles.picture} uri={item.thumbnail} />
+            <View style={styles.words}>
+              <Text numberOfLines={2} style={styles.name}>
+                {item.name}
+              </Text>
+              {isFar ? (
+                <Text style={styles.over}>{texts.sett_list_undeliverable}</Text>
+              ) : (
+                <Limit item={item} />
+              )}
             </View>
-          ))}
-        </ScrollView>
-        <Tappable style={[styles.button, styles.proposed]} onPress={callback}>
-          <Text style={styles.proposedText}>{texts.sett_list_to_bag}</Text>
+          </View>
+        ))}
+      </ScrollView>
+      <Tappable style={[styles.button, styles.proposed]} onPress={callback}>
+        <Text style={styles.proposedText}>{texts.sett_list_to_bag}</Text>
+      </Tappable>
+      {isFar && (
+        <Tappable style={styles.button} onPress={callbackC}>
+          <Text style={styles.buttonText}>{texts.sett_list_stay}</Text>
         </Tappable>
-        {isFar && (
-          <Tappable style={styles.button} onPress={callbackC}>
-            <Text style={styles.buttonText}>{texts.sett_list_stay}</Text>
-          </Tappable>
-        )}
-      </Dialog>
-    </SlideModal>
+      )}
+    </Box>
   );
 });
 

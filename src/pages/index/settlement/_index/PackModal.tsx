@@ -3,7 +3,6 @@ import { Text } from 'react-native';
 import { PictureDialog } from '#/components/menu/PictureDialog';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { SlideModal } from '#/kit/SlideModal';
 import { useLang } from '#/store/context';
 
 interface Props {
@@ -19,16 +18,15 @@ interface Props {
 export const PackModal = observer(({ onCancel, onConfirm, onClose }: Props) => {
   const texts = useLang('settlement');
   return (
-    <SlideModal visible transparent cancelable={false} onBackPress={onClose}>
-      <PictureDialog
-        picture="/img/index/zolvea-baowen.png"
-        title={texts.sett_box_fee_modal_title}
-        other={{ text: texts.sett_box_fee_modal_cancelText, onPress: onCancel }}
-        proposed={{ text: texts.sett_box_fee_modal_confirmText, onPress: onConfirm }}
-      >
-        <Text style={styles.text}>{texts.sett_box_fee_modal_content}</Text>
-      </PictureDialog>
-    </SlideModal>
+    <PictureDialog
+      picture="/img/index/zolvea-baowen.png"
+      title={texts.sett_box_fee_modal_title}
+      other={{ text: texts.sett_box_fee_modal_cancelText, onPress: onCancel }}
+      proposed={{ text: texts.sett_box_fee_modal_confirmText, onPress: onConfirm }}
+      onClose={onClose}
+    >
+      <Text style={styles.text}>{texts.sett_box_fee_modal_content}</Text>
+    </PictureDialog>
   );
 });
 

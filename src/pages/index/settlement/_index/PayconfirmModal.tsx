@@ -4,7 +4,6 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { PopUp } from '#/kit/PopUp';
-import { SlideModal } from '#/kit/SlideModal';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
@@ -26,19 +25,17 @@ export const PayconfirmModal = observer((props: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const rest = minus(orderPayment, useBlance);
   return (
-    <SlideModal visible transparent cancelable={false} onBackPress={onColse}>
-      <PopUp title={texts.sett_balance_title} onColse={onColse}>
-        <View style={styles.body}>
-          <Text style={styles.amount}>{bags.money(Math.min(useBlance, orderPayment))}</Text>
-          {rest > 0 && (
-            <Text style={styles.rest}>
-              {LangStore.template(texts.sett_need_pay, { price: bags.money(rest) })}
-            </Text>
-          )}
-        </View>
-        <Button text={texts.common_confirm} onPress={paymentCallBack} />
-      </PopUp>
-    </SlideModal>
+    <PopUp title={texts.sett_balance_title} onColse={onColse}>
+      <View style={styles.body}>
+        <Text style={styles.amount}>{bags.money(Math.min(useBlance, orderPayment))}</Text>
+        {rest > 0 && (
+          <Text style={styles.rest}>
+            {LangStore.template(texts.sett_need_pay, { price: bags.money(rest) })}
+          </Text>
+        )}
+      </View>
+      <Button text={texts.common_confirm} onPress={paymentCallBack} />
+    </PopUp>
   );
 });
 

@@ -3,9 +3,8 @@ import { Text, View } from 'react-native';
 import { shopAddress } from '#/components/shop/shopAddress';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Dialog, DialogButtons } from '#/kit/Dialog';
+import { Box, DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
-import { SlideModal } from '#/kit/SlideModal';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { distanceText } from '#/rules/shop/distance';
@@ -28,34 +27,32 @@ export const SecondConfirmationModal = observer((props: Props) => {
   if (!isShow) return null;
   const { name, distance } = shop;
   return (
-    <SlideModal visible transparent cancelable={false} onBackPress={close}>
-      <Dialog label={texts.sett_modal_title}>
-        <Text role="heading" style={styles.title}>
-          {texts.sett_modal_title}
-        </Text>
-        <View style={styles.shop}>
-          <View style={styles.line}>
-            <Icon src="/img/index/index_shop_address.png" style={styles.icon} />
-            <Text style={styles.name}>{name}</Text>
-          </View>
-          {!!distance && (
-            <Text style={styles.distance}>
-              {LangStore.template(texts.sett_modal_distance, { distance: distanceText(distance) })}
-            </Text>
-          )}
-          <Text style={styles.address}>{shopAddress(shop)}</Text>
+    <Box name={texts.sett_modal_title} onClose={close}>
+      <Text role="heading" style={styles.title}>
+        {texts.sett_modal_title}
+      </Text>
+      <View style={styles.shop}>
+        <View style={styles.line}>
+          <Icon src="/img/index/index_shop_address.png" style={styles.icon} />
+          <Text style={styles.name}>{name}</Text>
         </View>
-        <DialogButtons
-          choices={[
-            { text: texts.sett_btn_change_store, onPress: props.onNearbyShopModalCancelPress },
-            { text: texts.sett_btn_isOk_store, onPress: props.onNearbyShopModalConfirmPress },
-          ]}
-        />
-        <Tappable aria-label={texts.common_close} hitSlop={10} style={styles.close} onPress={close}>
-          <Icon src="/img/party/close1.png" style={styles.cross} />
-        </Tappable>
-      </Dialog>
-    </SlideModal>
+        {!!distance && (
+          <Text style={styles.distance}>
+            {LangStore.template(texts.sett_modal_distance, { distance: distanceText(distance) })}
+          </Text>
+        )}
+        <Text style={styles.address}>{shopAddress(shop)}</Text>
+      </View>
+      <DialogButtons
+        choices={[
+          { text: texts.sett_btn_change_store, onPress: props.onNearbyShopModalCancelPress },
+          { text: texts.sett_btn_isOk_store, onPress: props.onNearbyShopModalConfirmPress },
+        ]}
+      />
+      <Tappable aria-label={texts.common_close} hitSlop={10} style={styles.close} onPress={close}>
+        <Icon src="/img/party/close1.png" style={styles.cross} />
+      </Tappable>
+    </Box>
   );
 });
 

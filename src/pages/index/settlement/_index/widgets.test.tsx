@@ -303,7 +303,7 @@ describe('the payment password', () => {
     return { onColse, paid };
   };
   const type = (text: string) =>
-    fireEvent.changeText(screen.getByLabelText('Enter your payment password'), text);
+    fireEvent.changeText(screen.getAllByLabelText('Enter your payment password').at(-1), text);
   const asked = () => standIn().switches.calls.filter((call) => call.path === path);
 
   test('pays once, however often it is typed, and can’t be left meanwhile', async () => {
@@ -325,7 +325,7 @@ describe('the payment password', () => {
     type('123456');
     await act(settled);
     expect(screen.getByText('Wrong password')).toBeOnTheScreen();
-    expect(screen.getByLabelText('Enter your payment password')).toHaveDisplayValue('');
+    expect(screen.getAllByLabelText('Enter your payment password').at(-1)).toHaveDisplayValue('');
     expect(paid).not.toHaveBeenCalled();
   });
 

@@ -25,7 +25,6 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
-import { SlideModal } from '#/kit/SlideModal';
 import { Page } from '#/pages/Page';
 import { setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
@@ -378,16 +377,14 @@ export default class ExchangeAreaPage extends Page<
             onPress={this.submit}
           />
         </ScrollView>
-        <SlideModal visible={!!received} transparent onBackPress={() => this.show(undefined)}>
-          {received && (
-            <GiftCardReceived
-              card={received}
-              hide={() => this.show(undefined)}
-              view={this.viewCard}
-              goOn={this.takeNextCard}
-            />
-          )}
-        </SlideModal>
+        {received && (
+          <GiftCardReceived
+            card={received}
+            hide={() => this.show(undefined)}
+            view={this.viewCard}
+            goOn={this.takeNextCard}
+          />
+        )}
       </LoginWrapper>
     );
   }

@@ -3,9 +3,8 @@ import { Text, View } from 'react-native';
 import type { NebbixCardOffer } from '#/api/records/membership';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
-import { Dialog } from '#/kit/Dialog';
+import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
-import { SlideModal } from '#/kit/SlideModal';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { openingGifts } from '#/pages/member/_benefits/gifts';
 import { Tappable } from '#/platform/Tappable';
@@ -23,44 +22,38 @@ const width = 295;
 /** The opening gifts one by one. */
 export const WelfareSwiper = observer(({ gifts, index, onClose }: Props) => {
   const texts = useLang('member');
+  if (index === undefined) return null;
   return (
-    <SlideModal visible={index !== undefined} transparent onBackPress={onClose}>
-      <Dialog style={styles.card} close={{ text: texts.common_close, onPress: onClose }}>
-        <SwiperAdapter
-          current={index}
-          width={u(width)}
-          height={u(330)}
-          indicatorDots
-          indicatorColor="#E9E9E9"
-          indicatorActiveColor={colors.ink}
-        >
-          {gifts.slice(0, openingGifts.length).map(({ name, amount }, place) => {
-            const { slide, about } = openingGifts[place] as (typeof openingGifts)[number];
-            return (
-              <View key={name} style={styles.slide}>
-                <Icon
-                  src={`/img/my/member_benefits/me_rights_icon_${slide}_large.png`}
-                  style={styles.picture}
-                />
-                <Text style={styles.name}>
-                  {name}
-                  <Text style={styles.amount}> x{amount}</Text>
-                </Text>
-                <Text style={styles.about}>{texts[about]}</Text>
-              </View>
-            );
-          })}
-        </SwiperAdapter>
-        <Tappable
-          aria-label={texts.common_close}
-          hitSlop={10}
-          style={styles.close}
-          onPress={onClose}
-        >
-          <Icon src="/img/my/member_benefits/icon_close.png" style={styles.cross} />
-        </Tappable>
-      </Dialog>
-    </SlideModal>
+    <Box name={gifts[index]?.name} closesBeside style={styles.card} onClose={onClose}>
+      <SwiperAdapter
+        current={index}
+        width={u(width)}
+        height={u(330)}
+        indicatorDots
+        indicatorColor="#E9E9E9"
+        indicatorActiveColor={colors.ink}
+      >
+        {gifts.slice(0, openingGifts.length).map(({ name, amount }, place) => {
+          const { slide, about } = openingGifts[place] as (typeof openingGifts)[number];
+          return (
+            <View key={name} style={styles.slide}>
+              <Icon
+                src={`/img/my/member_benefits/me_rights_icon_${slide}_large.png`}
+                style={styles.picture}
+              />
+              <Text style={styles.name}>
+                {name}
+                <Text style={styles.amount}> x{amount}</Text>
+              </Text>
+              <Text style={styles.about}>{texts[about]}</Text>
+            </View>
+          );
+        })}
+      </SwiperAdapter>
+      <Tappable aria-label={texts.common_close} hitSlop={10} style={styles.close} onPress={onClose}>
+        <Icon src="/img/my/member_benefits/icon_close.png" style={styles.cross} />
+      </Tappable>
+    </Box>
   );
 });
 

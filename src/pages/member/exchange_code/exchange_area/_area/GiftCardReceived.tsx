@@ -3,8 +3,8 @@ import { Text } from 'react-native';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
-import { Dialog } from '#/kit/Dialog';
 import { Icon } from '#/kit/Icon';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -26,11 +26,7 @@ export const GiftCardReceived = observer(({ card, hide, view, goOn }: Props) => 
   const texts = useLang('vopp');
   const { cardName, cardAmount, imagePath } = card;
   return (
-    <Dialog
-      label={texts.vopp_card_exchange_succ}
-      style={styles.card}
-      close={{ text: texts.common_close, onPress: hide }}
-    >
+    <Box name={texts.vopp_card_exchange_succ} closesBeside style={styles.card} onClose={hide}>
       <PlainImage uri={imagePath} style={styles.picture} />
       <Text role="heading" style={styles.name}>
         {cardName} {money(Math.trunc(Number(cardAmount)), yuan)}
@@ -43,7 +39,7 @@ export const GiftCardReceived = observer(({ card, hide, view, goOn }: Props) => 
       <Tappable aria-label={texts.common_close} hitSlop={12} style={styles.close} onPress={goOn}>
         <Icon src="/img/common/clousex-big.png" style={styles.closeIcon} />
       </Tappable>
-    </Dialog>
+    </Box>
   );
 });
 

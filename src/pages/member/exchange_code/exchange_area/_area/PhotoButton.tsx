@@ -6,7 +6,6 @@ import type { Recognition } from '#/api/records/exchangeCode';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { isFirstPhotoToday, photographCard } from './photo';
@@ -51,9 +50,7 @@ export const PhotoButton = observer(({ onPhoto }: Props) => {
       >
         <Icon src="/img/my/exchange_camera.png" style={styles.camera} />
       </Tappable>
-      <SlideModal visible={isExplained} transparent onBackPress={close}>
-        <ScanWarnModal scanClick={() => void photograph()} close={close} />
-      </SlideModal>
+      {isExplained && <ScanWarnModal scanClick={() => void photograph()} close={close} />}
     </>
   );
 });

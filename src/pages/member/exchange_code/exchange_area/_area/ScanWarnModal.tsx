@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
-import { Dialog } from '#/kit/Dialog';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -18,11 +18,7 @@ interface Props {
 export const ScanWarnModal = observer(({ scanClick, close }: Props) => {
   const texts = useLang('exchange_code');
   return (
-    <Dialog
-      label={texts.exchange_scan_error_box_2}
-      style={styles.card}
-      close={{ text: texts.common_close, onPress: close }}
-    >
+    <Box name={texts.exchange_scan_error_box_2} closesBeside style={styles.card} onClose={close}>
       <Icon src="/img/my/exchange_code/me_exchange_banner_scan_new.png" style={styles.banner} />
       <Text role="heading" style={styles.title}>
         {texts.exchange_scan_error_box_2}
@@ -32,7 +28,7 @@ export const ScanWarnModal = observer(({ scanClick, close }: Props) => {
       <Tappable aria-label={texts.common_close} hitSlop={12} style={styles.close} onPress={close}>
         <Icon src="/img/common/icon-close.png" style={styles.closeIcon} />
       </Tappable>
-    </Dialog>
+    </Box>
   );
 });
 

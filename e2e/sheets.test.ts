@@ -1,0 +1,86 @@
+import type { Page } from 'playwright-core';
+import { logIn, newPhone, openApp } from './app';
+
+/** What the keys would act on now, as it is read aloud. */
+const focused = (page: Page) =>
+  page.evaluate(() => {
+    const { activeElement: element } = document;
+    return element?.getAttribute('aria-label') ?? element?.textContent ?? '';
+  });
+
+/** Goes there by Tab, and answers all that lay on the way. */
+async function reach(page: Page, name: RegExp, key = 'Tab') {
+  const passed: string[] = [];
+  while (!name.test(passed.at(-1) ?? '')) {
+    if (passed.length > 60) throw new Error(`${name} is not among ${passed}`);
+    await page.keyboard.press(key);
+    passed.push(await focused(page));
+  }
+  return passed;
+}
+
+const hasSteps = (page: Page, count: number) =>
+  page.waitForFunction((wanted) => history.state.trail.length === wanted, count);
+const isAtHome = (page: Page) => page.getByRole('tab', { name: '首页', selected: true }).waitFor();
+
+test('a drink is chosen, and the bag and its offers are opened, by keys alone', async () => {
+  const { page, errors } = await openApp('/');
+  // Guests get no offers.
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  await page.goto(new URL('/', page.url()).href);
+  await page.getByRole('tab', { name: '点单' }).focus();
+  await page.keyboard.press('Enter');
+  await page.getByRole('button', { name: '草莓雪顶', exact: true }).waitFor();
+  const sheet = (name: string | RegExp) => page.getByRole('dialog', { name });
+  const press = async (name: RegExp, key?: string) => {
+    const passed = await reach(page, name, key);
+    await page.keyboard.press('Enter');
+    return passed;
+  };
+
+  await press(/^草莓雪顶$/);
+  await sheet('草莓雪顶').getByRole('radio').first().waitFor();
+  expect(await focused(page)).toBe('草莓雪顶');
+  // It waits for the shop, too.
+  await page.getByRole('button', { name: '加入购物袋', disabled: false }).waitFor();
+  const onSheet = await press(/加入购物袋/);
+  expect(onSheet).toEqual(expect.arrayContaining(['分享', '少糖 70%']));
+  await sheet('草莓雪顶').waitFor({ state: 'detached' });
+  expect(await focused(page)).toBe('草莓雪顶');
+
+  // Nothing below an open sheet is on the way, however far the customer goes.
+  await press(/^购物袋 ￥22/, 'Shift+Tab');
+  await sheet('购物袋').waitFor();
+  for (let time = 0; time < 2; time += 1) {
+    expect(await reach(page, /去结算/)).not.toContain('点单');
+  }
+  await page.keyboard.press('Escape');
+  await sheet('购物袋').waitFor({ state: 'detached' });
+  expect(await focused(page)).toMatch(/^购物袋 ￥22/);
+
+  await page.getByRole('button', { name: '去换购' }).waitFor();
+  await press(/去换购/, 'Shift+Tab');
+  await sheet(/换购/).waitFor();
+  await hasSteps(page, 3);
+  await page.goBack();
+  await sheet(/换购/).waitFor({ state: 'detached' });
+  expect(page.url()).toMatch(/index\/index/);
+  expect(await focused(page)).toMatch(/去换购/);
+  await page.goBack();
+  await isAtHome(page);
+  expect(errors).toEqual([]);
+});
+
+test('a sheet that was open at a reload leaves no step behind', async () => {
+  const { page } = await openApp('/');
+  await page.getByRole('tab', { name: '点单' }).click();
+  const row = page.getByRole('button', { name: '草莓雪顶', exact: true });
+  await row.click();
+  await hasSteps(page, 3);
+  await page.reload();
+  await row.waitFor();
+  await hasSteps(page, 2);
+  await page.goBack();
+  await isAtHome(page);
+});

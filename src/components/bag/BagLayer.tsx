@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { Pressable, StyleSheet, View } from 'react-native';
+import { PageModal } from '#/framework/PageModal';
+import { useTabBarHeight } from '#/framework/shown';
+import { useSeenTaps } from '#/platform/doubleTap';
+import { BagFoot, type BagFootProps } from './ShoppingBag';
+
+interface Props extends BagFootProps {
+  /** What is unfolded, for those who hear it. */
+  name?: string;
+  onClose: () => void;
+  children: ReactNode;
+}
+
+/** What unfolds above the bag bar, which comes along in its place: it leads to the checkout from here, too. */
+export const BagLayer = observer(({ name, onClose, children, ...foot }: Props) => {
+  const marginBottom = useTabBarHeight();
+  const close = useSeenTaps(onClose);
+  return (
+    <PageModal name={name} onClose={onClose}>
+      <Pressable
+        aria-hidden
+        testID="bag-background"
+        tabIndex={-1}
+        style={styles.cover}
+        onPress={close}
+      />
+      <View style={{ marginTop: 'auto', marginBottom }}>
+        {children}
+        <BagFoot {...foot} />
+      </View>
+    </PageModal>
+  );
+});
+
+const styles = StyleSheet.create({
+  cover: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(52, 52, 52, 0.5)' },
+});

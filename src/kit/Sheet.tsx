@@ -1,0 +1,39 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { createStyles } from '#/framework/units';
+import { AdapterButton } from './AdapterButton';
+import { SheetHeader } from './SheetHeader';
+import { SheetModal } from './SheetModal';
+
+interface Props {
+  /** Stands in its head, beside a cross. */
+  title?: string;
+  /** What it is about, for those who hear it, where it has no title. */
+  name?: string;
+  visible?: boolean;
+  /** The cross, a tap above the sheet, Escape or a step back. */
+  onClose: () => void;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** A sheet at the foot of the window. */
+export const Sheet = ({ title, name = title, visible = true, onClose, style, children }: Props) => (
+  <SheetModal name={name} visible={visible} onDismiss={onClose}>
+    <View style={[styles.sheet, style]}>
+      {title === undefined ? null : <SheetHeader title={title} onClose={onClose} />}
+      {children}
+      <AdapterButton isOnlyEmpty />
+    </View>
+  </SheetModal>
+);
+
+const styles = createStyles({
+  sheet: {
+    maxHeight: '88%',
+    overflow: 'hidden',
+    borderTopLeftRadius: 16,
+    borderTopRightRadius: 16,
+    backgroundColor: '#fff',
+  },
+});

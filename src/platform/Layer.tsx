@@ -1,0 +1,107 @@
+import {
+  type ReactNode,
+  useEffect,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useSyncExternalStore,
+} from 'react';
+import { AccessibilityInfo, BackHandler, StyleSheet, View } from 'react-native';
+import { lastTapped } from './doubleTap';
+import type { LayerProps } from './layerProps';
+
+interface Drawn extends LayerProps {
+  id: string;
+}
+
+/** The lowest one first. */
+let drawn: readonly Drawn[] = [];
+const watchers = new Set<() => void>();
+
+function change(next: readonly Drawn[]) {
+  drawn = next;
+  for (const watch of watchers) watch();
+}
+
+const watch = (watcher: () => void) => {
+  watchers.add(watcher);
+  return () => void watchers.delete(watcher);
+};
+
+function draw(layer: Drawn) {
+  const isNew = drawn.every(({ id }) => id !== layer.id);
+  change(isNew ? [...drawn, layer] : drawn.map((old) => (old.id === layer.id ? layer : old)));
+}
+
+/**
+ * The ground of every sheet and box: above the whole window, with a name. Those who hear it are led into it and back
+ * to what opened it; the back key closes it, and nothing below can be reached meanwhile.
+ */
+export function Layer(props: LayerProps) {
+  const id = useId();
+  useLayoutEffect(() => draw({ ...props, id }));
+  useLayoutEffect(() => () => change(drawn.filter((other) => other.id !== id)), [id]);
+
+  const { isShown = true, onClose } = props;
+  const close = useRef(onClose);
+  close.current = onClose;
+  const answersBack = isShown && !!onClose;
+  useEffect(() => {
+    if (!answersBack) return;
+    const subscription = BackHandler.addEventListener('hardwareBackPress', () => {
+      close.current?.();
+      return true;
+    });
+    return () => subscription.remove();
+  }, [answersBack]);
+  return null;
+}
+
+/** Draws the app, and the layers above it: in one window, so that a toast or a question always finds its place. */
+export function Layers({ children }: { children?: ReactNode }) {
+  const layers = useSyncExternalStore(watch, () => drawn);
+  const top = layers.findLast(({ isShown = true }) => isShown);
+  return (
+    <>
+      <View style={styles.below} aria-hidden={!!top}>
+        {children}
+      </View>
+      {layers.map((layer) => (
+        <Surface key={layer.id} {...layer} isTop={layer === top} />
+      ))}
+    </>
+  );
+}
+
+function Surface({
+  name,
+  role = 'dialog',
+  isShown = true,
+  isTop,
+  children,
+}: Drawn & { isTop: boolean }) {
+  const view = useRef<View>(null);
+  useEffect(() => {
+    if (isTop && view.current) AccessibilityInfo.sendAccessibilityEvent(view.current, 'focus');
+  }, [isTop]);
+  useEffect(() => {
+    const opener = lastTapped();
+    return () => {
+      if (opener) AccessibilityInfo.sendAccessibilityEvent(opener, 'focus');
+    };
+  }, []);
+  return (
+    <View
+      ref={view}
+      role={role}
+      aria-label={name}
+      aria-modal={isTop}
+      aria-hidden={!isTop}
+      style={[StyleSheet.absoluteFill, !isShown && styles.hidden]}
+    >
+      {children}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({ below: { flex: 1 }, hidden: { display: 'none' } });
