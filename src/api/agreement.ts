@@ -25,9 +25,12 @@ export const getNewestUnSignAgreements = (region: string) =>
     apiPath('/api/service-member/openapi/user/app/agreement/:region', { region }),
   );
 
+/** Those that hold for a shop's region, or a customer's. */
+export const getAgreements = (region: string) => getNewestUnSignAgreements(agreementRegion(region));
+
 /** Undefined when the server doesn't answer with a list. */
 export async function findAgreements(region: string): Promise<Agreement[] | undefined> {
-  const { code, data } = await getNewestUnSignAgreements(agreementRegion(region));
+  const { code, data } = await getAgreements(region);
   return code === 0 && Array.isArray(data) ? data : undefined;
 }
 

@@ -140,11 +140,17 @@ interface CouponPageQuery {
 export const getUsableCoupon = (body: CouponPageQuery) =>
   httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/unused-page', body);
 
-export const getUsedCoupon = (body: CouponPageQuery & { type: 'used' }) =>
-  httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/used-page', body);
+export const getUsedCoupon = (query: CouponPageQuery) =>
+  httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/used-page', {
+    ...query,
+    type: 'used',
+  });
 
-export const getExpiredCoupon = (body: CouponPageQuery & { type: 'period' }) =>
-  httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/period-page', body);
+export const getExpiredCoupon = (query: CouponPageQuery) =>
+  httpPost<PageOf<CouponRecord>>('/memberApi/service-coupon/couponLibrary/period-page', {
+    ...query,
+    type: 'period',
+  });
 
 export const getCouponDetail = (id: number | string) =>
   httpPost<CouponDetail>(apiPath('/memberApi/service-coupon/couponLibrary/detail?id=:id', { id }));

@@ -52,20 +52,15 @@ export interface DialogChoice {
 /** The buttons at the foot of a dialog: the last one is what it proposes. */
 export const DialogButtons = ({ choices }: { choices: readonly DialogChoice[] }) => (
   <View style={styles.buttons}>
-    {choices.map(({ text, disabled, onPress }, index) => {
-      const isProposed = index === choices.length - 1;
-      return (
-        <Button
-          key={text}
-          kind={isProposed ? 'main' : 'second'}
-          size="medium"
-          text={text}
-          disabled={disabled}
-          style={styles.button}
-          onPress={onPress}
-        />
-      );
-    })}
+    {choices.map((choice, index) => (
+      <Button
+        key={choice.text}
+        {...choice}
+        kind={index === choices.length - 1 ? 'main' : 'second'}
+        size="medium"
+        style={styles.button}
+      />
+    ))}
   </View>
 );
 
@@ -80,5 +75,5 @@ const styles = createStyles({
   crossIcon: { width: 40, height: 40 },
   card: { width: 295, padding: 20, borderRadius: 16, backgroundColor: '#fff' },
   buttons: { marginTop: 20, flexDirection: 'row', gap: 12 },
-  button: { flex: 1 },
+  button: { flex: 1, paddingHorizontal: 8 },
 });

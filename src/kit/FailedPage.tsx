@@ -49,7 +49,6 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 20,
     padding: 32,
-    backgroundColor: '#fff',
   },
   cup: {
     width: 64,

@@ -4,8 +4,6 @@ import { SafeAreaView } from 'react-native-safe-area-context';
 import { getSystemInfoSync, isIos } from '#/adapter/systemUtil';
 
 interface Props {
-  /** On Android only. */
-  includeStatusBar?: boolean;
   /** Android gives its height and colour to the room under the status bar. */
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
@@ -14,13 +12,13 @@ interface Props {
 const { statusBarHeight } = getSystemInfoSync();
 
 /** Keeps a page clear of the status bar, and on iOS of everything else that the phone lays over it. */
-export function SafeAreaWrapper({ includeStatusBar = true, style, children }: Props) {
+export function SafeAreaWrapper({ style, children }: Props) {
   if (isIos()) return <SafeAreaView style={[styles.safe, style]}>{children}</SafeAreaView>;
 
   const { height = statusBarHeight, backgroundColor } = StyleSheet.flatten(style) ?? {};
   return (
     <View style={styles.page}>
-      {includeStatusBar && <View style={{ height, backgroundColor }} />}
+      <View style={{ height, backgroundColor }} />
       {children}
     </View>
   );

@@ -4,6 +4,7 @@ import type { CouponRecord } from '#/api/records/coupon';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
@@ -27,6 +28,7 @@ interface Props {
   allDim?: boolean;
   state?: Coupon_State;
   onTapAction?: () => void;
+  /** Of the link to its terms, where that isn't the card's own. */
   checkUsageAction?: () => void;
 }
 
@@ -57,14 +59,14 @@ function periodOf(
 /** A coupon as every list draws it. It fetches nothing and decides nothing. */
 export const CouponCard = observer((props: Props) => {
   const { coupon = {}, isForDetail = false, selected = false, allDim = false, state } = props;
-  const { onTapAction, checkUsageAction } = props;
+  const { onTapAction, checkUsageAction = onTapAction } = props;
   const { status, usable, unitIndex } = coupon;
   const texts = useLang('coupon');
 
   const isOver = !!status && status !== inForce;
   const isFaded = isOver || (isForDetail && usable === false);
   const isRefused = usable === false || !!coupon.unuse_text;
-  const lineColor = isFaded ? faded : isRefused ? colors.gold : '#717171';
+  const lineColor = isFaded ? faded : isRefused ? colors.gold : colors.quiet;
   const isNew = coupon.tab === 1 && coupon.lock === false && status === inForce;
   const unit = <Text style={styles.unit}>{coupon.discountUnit}</Text>;
   const isChoice = usable === true && !isForDetail;
@@ -141,9 +143,9 @@ const styles = createStyles({
     paddingHorizontal: 16,
   },
   words: { flex: 1, gap: 4 },
-  name: { fontSize: 16, lineHeight: 22, fontWeight: '500', color: colors.ink },
-  new: { fontSize: 8, fontWeight: '600', color: colors.gold },
-  line: { fontSize: 12, lineHeight: 17 },
+  name: type.item,
+  new: { ...type.mark, color: colors.gold },
+  line: type.note,
   value: { flexShrink: 0, fontSize: 27, fontWeight: '500', color: colors.gold },
   unit: { fontSize: 13, fontWeight: '400' },
   faded: { color: faded },
@@ -162,23 +164,16 @@ const styles = createStyles({
   },
   left: { left: -16 - notch / 2 },
   right: { right: -16 - notch / 2 },
-  period: {
-    paddingLeft: 16,
-    paddingRight: 110,
-    fontSize: 11,
-    lineHeight: foot,
-    color: colors.quiet,
-  },
+  period: { ...type.note, paddingLeft: 16, paddingRight: 100, lineHeight: foot },
   check: { position: 'absolute', top: 0, right: 0, width: 30, height: 30 },
   soon: {
+    ...type.mark,
     position: 'absolute',
     top: 8,
     right: 0,
     paddingLeft: 8,
     paddingRight: 6,
-    fontSize: 9,
-    lineHeight: 16,
-    color: colors.red,
+    color: '#B83634',
     backgroundColor: '#F9DFDE',
     borderTopLeftRadius: 8,
     borderBottomLeftRadius: 8,
@@ -192,6 +187,6 @@ const styles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
   },
-  usageText: { fontSize: 12, color: colors.ink },
+  usageText: { ...type.note, color: colors.ink },
   arrow: { width: 15, height: 15 },
 });

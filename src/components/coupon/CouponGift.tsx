@@ -6,6 +6,7 @@ import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { CouponCard } from './CouponCard';
@@ -62,7 +63,7 @@ export const CouponGift = observer((props: Props) => {
 const styles = createStyles({
   box: { width: 327, gap: 16 },
   head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1, fontSize: 17, lineHeight: 24, fontWeight: '600', color: colors.ink },
+  title: { ...type.heading, flex: 1 },
   cross: { width: 20, height: 20 },
   /** Two, and the next one's head. */
   coupons: { flexGrow: 0, maxHeight: 310, marginHorizontal: -20, backgroundColor: couponGround },
@@ -70,13 +71,13 @@ const styles = createStyles({
   stamp: { position: 'absolute', right: 44, bottom: 4 },
   stampPicture: { width: 64, height: 64 },
   pieces: {
+    ...type.note,
     position: 'absolute',
     right: 8,
     bottom: -8,
     minWidth: 28,
     paddingHorizontal: 4,
     borderRadius: 14,
-    fontSize: 12,
     lineHeight: 28,
     textAlign: 'center',
     color: '#fff',

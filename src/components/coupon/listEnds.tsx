@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { SystemInfo } from '#/adapter/systemInfo';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { couponGround } from './couponGround';
 
@@ -36,7 +36,7 @@ const styles = createStyles({
     backgroundColor: couponGround,
   },
   picture: { width: 184, height: 169 },
-  text: { fontSize: 16, color: '#5D5D5D', textAlign: 'center' },
+  text: { ...type.text, fontSize: 16, textAlign: 'center' },
   blank: { height: 50 },
-  end: { paddingTop: 16, fontSize: 12, color: colors.quiet, textAlign: 'center' },
+  end: { ...type.note, paddingTop: 16, textAlign: 'center' },
 });

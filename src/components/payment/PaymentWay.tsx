@@ -28,13 +28,13 @@ interface Props {
   onBeforeSetPayment?: () => boolean | undefined;
   /** The sheet opens for a single method too. */
   ableSingleWay?: boolean;
-  /** Stands in place of the row. */
-  content?: ReactNode;
+  /** What opens the sheet in place of the row. */
+  children?: (open: () => void) => ReactNode;
 }
 
 /** How the customer pays: the first method of the region until they choose another. */
 export const PaymentWay = observer((props: Props) => {
-  const { shop, creditCard: cards = [], isAlipayPayment = false, content } = props;
+  const { shop, creditCard: cards = [], isAlipayPayment = false, children } = props;
   const { onCurrentPayment, onSelect, onBeforeSetPayment, ableSingleWay = false } = props;
   const { lang } = useStores().user;
   const texts = useLang('common');
@@ -73,20 +73,18 @@ export const PaymentWay = observer((props: Props) => {
 
   return (
     <>
-      <Tappable onPress={open} style={!content && styles.row}>
-        {content ?? (
-          <>
-            <Text style={styles.title}>{texts.common_pay_way}</Text>
-            <Image style={styles.icon} source={current.icon} alt="" />
-            <Text style={styles.name} numberOfLines={1}>
-              {current.name}
-            </Text>
-            {methods.length > 1 && (
-              <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
-            )}
-          </>
-        )}
-      </Tappable>
+      {children?.(open) ?? (
+        <Tappable onPress={open} style={styles.row}>
+          <Text style={styles.title}>{texts.common_pay_way}</Text>
+          <Image style={styles.icon} source={current.icon} alt="" />
+          <Text style={styles.name} numberOfLines={1}>
+            {current.name}
+          </Text>
+          {methods.length > 1 && (
+            <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
+          )}
+        </Tappable>
+      )}
       {isOpen && (
         <SelectPayment
           visible

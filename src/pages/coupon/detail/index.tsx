@@ -6,10 +6,11 @@ import { Answered } from '#/components/Answered';
 import { ClampedRuleText } from '#/components/ClampedRuleText';
 import { CouponCard } from '#/components/coupon/CouponCard';
 import { couponGround } from '#/components/coupon/couponGround';
-import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { like } from '#/utils/shape';
 import { type CouponSection, couponSections, isForMall } from './_detail/couponRules';
@@ -65,24 +66,21 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
     const texts = this.texts('coupon');
     return (
       <>
-        <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+        <ScrollView contentContainerStyle={styles.content}>
           <View style={styles.card}>
             <CouponCard coupon={coupon} isForDetail />
           </View>
-          <View style={styles.rules}>
-            <Text role="heading" style={styles.heading}>
-              {texts.coupon_rule_41}
-            </Text>
+          <Block title={texts.coupon_rule_41}>
             {couponSections(coupon, texts).map(this.renderSection)}
             {coupon.lock && (
               <View style={styles.section}>
-                <Text role="heading" style={styles.heading}>
+                <Text role="heading" style={styles.title}>
                   {texts.coupon_rule_42}
                 </Text>
-                <Text style={styles.frozen}>{texts.coupon_rule_43}</Text>
+                <Text style={type.text}>{texts.coupon_rule_43}</Text>
               </View>
             )}
-          </View>
+          </Block>
         </ScrollView>
         {!this.params.ordercounpon && this.renderButton(coupon)}
       </>
@@ -95,16 +93,12 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#fff' },
   /** The last line can be scrolled clear of the button. */
   content: { paddingBottom: 90 },
   card: { paddingVertical: 16, backgroundColor: couponGround },
-  rules: { padding: 16, gap: 16 },
-  heading: { fontSize: 16, fontWeight: '500', color: colors.ink },
   section: { gap: 6 },
-  title: { fontSize: 14, color: colors.ink },
+  title: type.label,
   rule: { flexDirection: 'row', gap: 8 },
   dot: { width: 4, height: 4, marginTop: 9.5, borderRadius: 2, backgroundColor: '#C9C9C9' },
-  frozen: { fontSize: 14, lineHeight: 23, color: colors.quiet },
-  button: { position: 'absolute', left: 20, right: 20, bottom: 20, width: 'auto', height: 50 },
+  button: { position: 'absolute', left: 20, right: 20, bottom: 20 },
 });

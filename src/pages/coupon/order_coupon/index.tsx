@@ -1,25 +1,30 @@
-import { action, observable, observableRef } from 'mobx';
+import { action, observableRef } from 'mobx';
+import { FlatList } from 'react-native';
+import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
-import { UiFeedback } from '#/adapter/uiFeedback';
-import type { ApiResponse } from '#/api/client';
 import { getOrderUnusableCoupon, getOrderUsableCoupon } from '#/api/member';
 import type { CouponRecord, OrderCoupon } from '#/api/records/coupon';
+import { Answered } from '#/components/Answered';
+import { CouponCard } from '#/components/coupon/CouponCard';
 import { couponGround } from '#/components/coupon/couponGround';
+import { CouponListFooter, EmptyView } from '#/components/coupon/listEnds';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { AppConfig } from '#/config/appConfig';
 import { eventNames } from '#/config/names';
+import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { emit } from '#/framework/pageResults';
-import { AnimatedTabPane } from '#/kit/AnimatedTabPane';
-import { SafeAreaWrapper } from '#/kit/SafeAreaWrapper';
-import { TabHeader } from '#/kit/TabHeader';
-import { TabPaneGroup } from '#/kit/TabPaneGroup';
+import { Tabs } from '#/kit/Tabs';
 import { Page } from '#/pages/Page';
 import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
-import { Answered } from './_index/Answered';
-import { OrderCouponUnusableList } from './_index/OrderCouponUnusableList';
+import { like, listIn } from '#/utils/shape';
 import { OrderCouponUsableList } from './_index/OrderCouponUsableList';
+
+const soundUsable = like<OrderCoupon>({ name: '' });
+const soundCoupon = like<CouponRecord>({ name: '' });
+
+const checkUsage = ({ id }: CouponRecord) =>
+  Navigator.to(url(routes.couponDetail, { id, ordercounpon: 1 }));
 
 /** Without an order, nothing is asked. */
 const none = { code: 0, data: [] };
@@ -30,13 +35,14 @@ export default class OrderCouponPage extends Page {
 
   private readonly order = GetRoutePassParamSingleton().orderCouponParam;
 
-  @observable accessor currentTab = 0;
-  @observableRef accessor usable: ApiResponse<OrderCoupon[]> | undefined = this.order
-    ? undefined
-    : none;
-  @observableRef accessor unusable: ApiResponse<CouponRecord[]> | undefined = this.order
-    ? undefined
-    : none;
+  readonly usable = this.answerTo(
+    async () => (this.order ? getOrderUsableCoupon({ ...this.order, is_usable: 1 }) : none),
+    (sent) => listIn(sent, soundUsable),
+  );
+  readonly unusable = this.answerTo(
+    async () => (this.order ? getOrderUnusableCoupon({ ...this.order, is_usable: 0 }) : none),
+    (sent) => listIn(sent, soundCoupon),
+  );
   /** In the order in which they were chosen. */
   @observableRef accessor selected: readonly OrderCoupon[] =
     GetRoutePassParamSingleton().selectedOrderCoupons ?? [];
@@ -44,103 +50,81 @@ export default class OrderCouponPage extends Page {
   override componentDidMount() {
     this.onCustomerChange(() => {
       this.selected = [];
-      this.load();
     });
     this.load();
   }
 
   private load = () => {
-    void this.loadUsable();
-    void this.loadUnusable();
+    void this.usable.load();
+    void this.unusable.load();
   };
 
-  private loadUsable = async () => {
-    if (!this.order) return;
-    const isAwaited = this.awaits('usable');
-    this.setUsable(undefined);
-    void UiFeedback.showLoading({ title: this.texts('common').common_loading });
-    const answer = await getOrderUsableCoupon({ ...this.order, is_usable: 1 });
-    if (!isAwaited()) return;
-    UiFeedback.hideLoading();
-    this.setUsable(answer);
-  };
-
-  private loadUnusable = async () => {
-    if (!this.order) return;
-    const isAwaited = this.awaits('unusable');
-    this.setUnusable(undefined);
-    const answer = await getOrderUnusableCoupon({ ...this.order, is_usable: 0 });
-    if (isAwaited()) this.setUnusable(answer);
-  };
-
-  @action private setUsable(answer: typeof this.usable) {
-    this.usable = answer;
-  }
-
-  @action private setUnusable(answer: typeof this.unusable) {
-    this.unusable = answer;
-  }
-
-  @action private showTab(index: number) {
-    this.currentTab = index;
-  }
-
-  @action private tap(coupon: OrderCoupon) {
-    if (hasConflict(coupon, this.selected)) {
-      void UiFeedback.showToast({ title: this.texts('coupon').coupon_rule_46 ?? '' });
-      return;
-    }
+  @action private tap = (coupon: OrderCoupon) => {
+    if (hasConflict(coupon, this.selected)) return tell(this.texts('coupon').coupon_rule_46);
     const others = this.selected.filter((one) => !isSame(one, coupon));
     this.selected = others.length < this.selected.length ? others : [...others, coupon];
-  }
-
-  private checkUsage = ({ id }: CouponRecord) =>
-    Navigator.to(url(AppConfig.routes.couponDetail, { id, ordercounpon: 1 }));
+  };
 
   /** A second tap would leave the checkout, too. */
-  private confirm() {
+  private confirm = () => {
     if (!this.isInView) return;
     emit(eventNames.selectOrderCoupon, [...this.selected]);
     Navigator.back();
-  }
+  };
+
+  /** Each says why the order can't have it. */
+  private renderUnusable = (coupons: CouponRecord[]) => (
+    <FlatList
+      data={coupons}
+      keyExtractor={({ codeId }) => String(codeId)}
+      ListEmptyComponent={this.renderEmpty()}
+      ListFooterComponent={<CouponListFooter show={coupons.length >= 8} />}
+      renderItem={({ item }) => <CouponCard coupon={item} onTapAction={() => checkUsage(item)} />}
+    />
+  );
+
+  private renderUsable = (coupons: OrderCoupon[]) =>
+    coupons.length ? (
+      <OrderCouponUsableList
+        coupons={coupons}
+        selected={this.selected}
+        onTap={this.tap}
+        onCheckUsage={checkUsage}
+        onConfirm={this.confirm}
+      />
+    ) : (
+      this.renderEmpty()
+    );
+
+  private renderEmpty = () => <EmptyView content={this.texts('coupon').coupon_no_usable_coupons} />;
 
   render() {
-    const { currentTab, usable, unusable, selected, checkUsage } = this;
-    const texts = this.texts('coupon');
+    const { usable, unusable } = this;
+    const { coupon_can_use, coupon_rule_45 } = this.texts('coupon');
     return (
-      <SafeAreaWrapper includeStatusBar={false}>
-        <LoginWrapper resMainData={usable} onReLoad={this.load}>
-          <TabHeader
-            current={currentTab}
-            tabList={[{ title: texts.coupon_can_use }, { title: texts.coupon_rule_45 }]}
-            onClick={(_, index) => this.showTab(index)}
-          />
-          <TabPaneGroup backgroundColor={couponGround}>
-            <AnimatedTabPane index={0} current={currentTab}>
-              {usable && (
-                <Answered answer={usable} onRetry={this.loadUsable}>
-                  {(coupons) => (
-                    <OrderCouponUsableList
-                      coupons={coupons}
-                      selected={selected}
-                      onTap={(coupon) => this.tap(coupon)}
-                      onCheckUsage={checkUsage}
-                      onConfirm={() => this.confirm()}
-                    />
-                  )}
+      <LoginWrapper resMainData={usable.obstacle} onReLoad={this.load}>
+        <Tabs
+          backgroundColor={couponGround}
+          tabs={[
+            {
+              title: coupon_can_use,
+              pane: (
+                <Answered isPart answer={usable}>
+                  {this.renderUsable}
                 </Answered>
-              )}
-            </AnimatedTabPane>
-            <AnimatedTabPane index={1} current={currentTab}>
-              <Answered answer={unusable} onRetry={this.loadUnusable}>
-                {(coupons) => (
-                  <OrderCouponUnusableList coupons={coupons} onCheckUsage={checkUsage} />
-                )}
-              </Answered>
-            </AnimatedTabPane>
-          </TabPaneGroup>
-        </LoginWrapper>
-      </SafeAreaWrapper>
+              ),
+            },
+            {
+              title: coupon_rule_45,
+              pane: (
+                <Answered isPart answer={unusable}>
+                  {this.renderUnusable}
+                </Answered>
+              ),
+            },
+          ]}
+        />
+      </LoginWrapper>
     );
   }
 }

@@ -4,6 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SheetModal } from '#/kit/SheetModal';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { isCurrent, type MemberBenefitItem } from './benefits';
 
@@ -58,10 +59,10 @@ const styles = createStyles({
   },
   content: { padding: 24, paddingBottom: 40, gap: 8 },
   picture: { alignSelf: 'center', width: 120, height: 100 },
-  name: { fontSize: 18, fontWeight: '600', textAlign: 'center', color: colors.ink },
+  name: { ...type.heading, textAlign: 'center' },
   heading: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 8 },
   bar: { width: 3, height: 14, borderRadius: 1.5, backgroundColor: colors.gold },
-  headingText: { fontSize: 15, fontWeight: '500', color: colors.ink },
-  text: { fontSize: 13, lineHeight: 20, color: '#5D5D5D' },
+  headingText: type.item,
+  text: type.text,
   mine: { color: colors.link },
 });

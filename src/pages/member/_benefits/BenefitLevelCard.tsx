@@ -5,6 +5,7 @@ import { LevelBar } from '#/components/LevelBar';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -75,9 +76,9 @@ const styles = createStyles({
   top: { minHeight: 130, padding: 20, justifyContent: 'flex-end', gap: 8 },
   ground: { position: 'absolute', inset: 0, width: '100%', height: '100%' },
   level: { alignSelf: 'flex-start', flexDirection: 'row', alignItems: 'center', gap: 6 },
-  levelText: { fontSize: 22, fontWeight: '600', color: colors.ink },
+  levelText: type.title,
   about: { width: 16, height: 16 },
-  exp: { fontSize: 12, color: colors.ink },
+  exp: { ...type.note, color: colors.ink },
   tabs: { flexDirection: 'row' },
   tab: { flex: 1, alignItems: 'center', gap: 2, paddingVertical: 14 },
   pointer: {
@@ -90,6 +91,6 @@ const styles = createStyles({
     borderRightColor: 'transparent',
     borderTopColor: '#E8C58F',
   },
-  value: { fontSize: 18, fontWeight: '600', color: colors.ink },
-  caption: { fontSize: 12, color: colors.quiet },
+  value: type.heading,
+  caption: type.note,
 });

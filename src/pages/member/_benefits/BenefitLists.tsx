@@ -2,6 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 import type { BenefitList, BenefitRow } from './levels';
@@ -16,11 +18,7 @@ export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[]
         ? `x${count}`
         : value;
   return lists.map(({ title, titleTip, data }) => (
-    <View key={title} style={styles.list}>
-      <Text role="heading" style={styles.heading}>
-        {texts[title]}
-        {titleTip && <Text style={styles.tip}> {texts[titleTip]}</Text>}
-      </Text>
+    <Block key={title} title={texts[title]} tip={titleTip && texts[titleTip]}>
       {data.map((row) => (
         <View key={row.title} style={styles.row}>
           <Text style={styles.title}>
@@ -30,22 +28,13 @@ export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[]
           <Text style={styles.amount}>{amountOf(row)}</Text>
         </View>
       ))}
-    </View>
+    </Block>
   ));
 });
 
 const styles = createStyles({
-  list: {
-    marginTop: 10,
-    paddingHorizontal: 16,
-    paddingVertical: 14,
-    gap: 12,
-    backgroundColor: '#fff',
-  },
-  heading: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
-  tip: { fontSize: 13, fontWeight: '400', color: colors.quiet },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.ink },
-  badge: { fontSize: 11, fontWeight: '500', color: colors.gold },
-  amount: { fontSize: 14, fontWeight: '600', color: colors.gold },
+  title: { ...type.text, flex: 1 },
+  badge: { ...type.mark, color: colors.gold },
+  amount: { ...type.label, color: colors.gold },
 });

@@ -1,16 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { getRegionFromCurrentLanguage } from '#/adapter/languageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { findAgreements } from '#/api/agreement';
 import { AgreementType } from '#/api/records/agreement';
-import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { createStyles } from '#/framework/units';
-import { MarkedText } from '#/kit/MarkedText';
-import { RoundCheckBox } from '#/kit/RoundCheckBox';
+import { AgreementTick } from '#/kit/AgreementTick';
 import { useLang, useStores } from '#/store/context';
 
 interface Props {
@@ -19,7 +15,7 @@ interface Props {
 }
 
 /** What paid members agree to. */
-export const NebbixAgreement = observer(({ hasAgreed, onAgree }: Props) => {
+export const NebbixAgreement = observer((props: Props) => {
   const { star_level } = useStores().user.userInfo;
   const texts = useLang('member');
 
@@ -34,20 +30,11 @@ export const NebbixAgreement = observer(({ hasAgreed, onAgree }: Props) => {
     Navigator.to(url(routes.serviceProtocol, { path, title: texts.nebbix_agreement }));
   };
   return (
-    <View style={styles.line}>
-      <RoundCheckBox checked={hasAgreed} name={texts.nebbix_agreement} onChange={onAgree} />
-      <Text style={styles.text}>
-        <MarkedText
-          text={texts.nebbix_agree}
-          marks={{ link: { style: styles.link, onPress: () => void read() } }}
-        />
-      </Text>
-    </View>
+    <AgreementTick
+      {...props}
+      text={texts.nebbix_agree}
+      name={texts.nebbix_agreement}
+      onRead={read}
+    />
   );
-});
-
-const styles = createStyles({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingTop: 10 },
-  text: { flex: 1, fontSize: 12, lineHeight: 17, color: colors.quiet },
-  link: { color: colors.link },
 });

@@ -72,7 +72,8 @@ test('agreements that didn’t come are asked for again when the page is next sh
       await settled();
     });
   await showAgain();
-  expect(screen.getAllByRole('button')).toHaveLength(2);
+  expect(screen.getAllByRole('button')).toHaveLength(3);
+  screen.getByRole('button', { name: 'Reload' });
   await showAgain();
   screen.getByRole('button', { name: 'Privacy policy' });
 });

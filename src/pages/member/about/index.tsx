@@ -1,7 +1,7 @@
-import { observableRef, runInAction } from 'mobx';
 import { ScrollView, View } from 'react-native';
-import { findAgreements } from '#/api/agreement';
+import { getAgreements } from '#/api/agreement';
 import { type Agreement, AgreementType } from '#/api/records/agreement';
+import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
 import { AppConfig } from '#/config/appConfig';
@@ -11,8 +11,10 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import type { TextKey } from '#/lang/texts';
 import { Page } from '#/pages/Page';
+import { like, listIn } from '#/utils/shape';
 
 const { routes, webSite } = AppConfig;
+const soundAgreement = like<Agreement>({ type: 0, path: '' });
 
 const titles: Record<number, TextKey<'about_vy'>> = {
   [AgreementType.service]: 'about_vy_member_service',
@@ -30,50 +32,51 @@ const titles: Record<number, TextKey<'about_vy'>> = {
 export default class AboutPage extends Page<RouteParams['/pages/member/about/index']> {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
-  /** Undefined until the server has answered with a list. */
-  @observableRef accessor agreements: Agreement[] | undefined;
+  private readonly agreements = this.answerTo(
+    () => getAgreements(this.shoppingBagStore.shop?.region_code ?? 'CN'),
+    (sent) => listIn(sent, soundAgreement),
+  );
 
   override componentDidMount() {
     this.setTitle(() => this.texts('about_vy').about_vy_title);
   }
 
   override componentDidShow() {
-    if (!this.agreements) void this.load();
+    if (!this.agreements.data) void this.agreements.load();
   }
 
-  private async load() {
-    const found = await findAgreements(this.shoppingBagStore.shop?.region_code ?? 'CN');
-    if (!found) return;
-    runInAction(() => {
-      this.agreements = found;
-    });
-  }
+  private renderAgreements = (agreements: Agreement[]) => {
+    const texts = this.texts('about_vy');
+    const { oldMembership, membership } = AgreementType;
+    /** The membership's terms are there in two versions; each customer has one. */
+    const othersTerms = this.user.userInfo.upgrade ? oldMembership : membership;
+    return agreements
+      .filter(({ type }) => type !== othersTerms)
+      .map(({ type, path }) => {
+        const key = titles[type];
+        const title = key ? texts[key] : '';
+        return (
+          <MenuRow
+            key={`${type} ${path}`}
+            content={title}
+            href={url(routes.serviceProtocol, { path, title })}
+            hasBottom={false}
+          />
+        );
+      });
+  };
 
   render() {
     const texts = this.texts('about_vy');
     const { about_zolvea: siteTitle } = this.texts('setting');
-    const { oldMembership, membership } = AgreementType;
-    /** The membership's terms are there in two versions; each customer has one. */
-    const othersTerms = this.user.userInfo.upgrade ? oldMembership : membership;
     const isHK = this.params.isHK === 'true' || undefined;
     return (
       <LoginWrapper>
         <ScrollView>
           <View style={styles.group}>
-            {this.agreements
-              ?.filter(({ type }) => type !== othersTerms)
-              .map(({ type, path }) => {
-                const key = titles[type];
-                const title = key ? texts[key] : '';
-                return (
-                  <MenuRow
-                    key={`${type} ${path}`}
-                    content={title}
-                    href={url(routes.serviceProtocol, { path, title })}
-                    hasBottom={false}
-                  />
-                );
-              })}
+            <Answered isPart answer={this.agreements}>
+              {this.renderAgreements}
+            </Answered>
             <MenuRow
               content={texts.about_vy_question}
               href={url(routes.questionCommon, { isHK })}

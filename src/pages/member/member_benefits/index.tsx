@@ -1,18 +1,23 @@
-import { action, observable, observableRef } from 'mobx';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { action, observableRef } from 'mobx';
+import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import type { ApiResponse } from '#/api/client';
 import { DefaultClubInfo } from '#/api/defaults';
+import type { MemberClubInfo } from '#/api/records/member';
+import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { MenuRow } from '#/components/MenuRow';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { FailedPage } from '#/kit/FailedPage';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { like } from '#/utils/shape';
 import { BenefitDetailPop } from '../_benefits/BenefitDetailPop';
 import { BenefitItemGrid } from '../_benefits/BenefitItemGrid';
 import { BenefitLevelCard, type Tier } from '../_benefits/BenefitLevelCard';
@@ -39,10 +44,15 @@ const isDue = (expireTime: string) =>
 
 /** What the membership gives this member. */
 export default class MemberBenefitsPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  @observableRef accessor answer: ApiResponse | undefined;
-  @observable accessor tier: Tier = 'vy';
+  /** The store keeps it, and may have it already. */
+  private readonly club = this.answerTo(
+    () => this.user.refreshMemberClub(),
+    like<MemberClubInfo>({ levenName: '' }),
+  );
+  /** Paid members see theirs until they choose the other one. */
+  @observableRef accessor chosenTier: Tier | undefined;
   /** The benefit that is being explained. */
   @observableRef accessor item: MemberBenefitItem | undefined;
 
@@ -50,30 +60,21 @@ export default class MemberBenefitsPage extends Page {
     this.setTitle(() => this.texts('member').member_benefits);
     this.onCustomerChange(() => {
       this.explain(undefined);
-      void this.load();
+      this.choose(undefined);
     });
   }
 
   override componentDidShow() {
-    void this.load();
+    void this.club.load();
   }
 
-  private load = async () => {
-    const isAwaited = this.awaits('club');
-    this.setAnswer(undefined);
-    const answer = await this.user.refreshMemberClub();
-    if (!isAwaited()) return;
-    this.setAnswer(answer);
-    this.choose(this.user.memberClub.isStar ? 'star' : 'vy');
-  };
-
-  @action private setAnswer(answer: typeof this.answer) {
-    this.answer = answer;
+  private get tier(): Tier {
+    return this.chosenTier ?? (this.user.memberClub.isStar ? 'star' : 'vy');
   }
 
-  @action private choose = (tier: Tier) => {
-    this.tier = tier;
-  };
+  private choose = action((tier: Tier | undefined) => {
+    this.chosenTier = tier;
+  });
 
   @action private explain(item: MemberBenefitItem | undefined) {
     this.item = item;
@@ -124,48 +125,35 @@ export default class MemberBenefitsPage extends Page {
           {this.user.userInfo.name}
         </Text>
         {!!text && (
-          <Tappable style={styles.button} onPress={() => Navigator.to(routes.openNebbix)}>
-            <Text style={styles.buttonText}>{text}</Text>
-          </Tappable>
+          <Button size="small" text={text} onPress={() => Navigator.to(routes.openNebbix)} />
         )}
       </View>
     );
   }
 
-  private renderLinks() {
-    const texts = this.texts('member');
-    return (
-      <View style={styles.links}>
-        {links.map(([title, route]) => (
-          <Tappable key={title} role="link" style={styles.link} onPress={() => Navigator.to(route)}>
-            <Text style={styles.linkText}>{texts[title]}</Text>
-            <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
-          </Tappable>
-        ))}
-      </View>
-    );
-  }
-
   private renderClub() {
+    const texts = this.texts('member');
     const { memberClub: club } = this.user;
     const { isStar: isPaid, starLevel, upgrade } = club;
     return (
-      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-        {this.renderHead()}
-        <BenefitLevelCard
-          isPaid={isPaid}
-          club={club}
-          tier={this.tier}
-          onChoose={this.choose}
-          onAsk={this.ask}
-        />
+      <Blocks>
+        <View>
+          {this.renderHead()}
+          <BenefitLevelCard
+            isPaid={isPaid}
+            club={club}
+            tier={this.tier}
+            onChoose={this.choose}
+            onAsk={this.ask}
+          />
+        </View>
         {isPaid && !upgrade && (
           <Tappable
             role="link"
             style={styles.news}
             onPress={() => Navigator.to(routes.upGradeBenefitDetail)}
           >
-            <Text style={styles.newsText}>{this.texts('member').member_upgrade_entry}</Text>
+            <Text style={styles.newsText}>{texts.member_upgrade_entry}</Text>
             <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
           </Tappable>
         )}
@@ -177,22 +165,23 @@ export default class MemberBenefitsPage extends Page {
             onClickItem={this.open}
           />
         ))}
-        {this.renderLinks()}
-      </ScrollView>
+        <View>
+          {links.map(([title, route]) => (
+            <MenuRow key={title} content={texts[title]} href={route} hasBottom={false} />
+          ))}
+        </View>
+      </Blocks>
     );
   }
 
   render() {
-    const { answer, item } = this;
     const { memberClub: club } = this.user;
-    const isKnown = club !== DefaultClubInfo;
+    if (club === DefaultClubInfo) return <Answered answer={this.club}>{() => null}</Answered>;
     return (
-      <LoginWrapper resMainData={answer} onReLoad={this.load}>
-        {isKnown && this.renderClub()}
-        {!isKnown && !answer && <ActivityIndicator style={styles.waiting} color={colors.gold} />}
-        {!isKnown && answer && <FailedPage retry={this.load} />}
+      <LoginWrapper resMainData={this.club.obstacle} onReLoad={() => void this.club.reload()}>
+        {this.renderClub()}
         <BenefitDetailPop
-          item={item}
+          item={this.item}
           levels={{ starLevel: club.starLevel, ordinaryLevel: ordinaryLevelOf(club) }}
           onClose={() => this.explain(undefined)}
         />
@@ -202,39 +191,17 @@ export default class MemberBenefitsPage extends Page {
 }
 
 const styles = createStyles({
-  waiting: { padding: 24 },
-  page: { flex: 1, backgroundColor: '#F5F6F7' },
-  content: { paddingBottom: 32 },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, minHeight: 64 },
-  name: { flex: 1, fontSize: 18, fontWeight: '600', color: colors.ink },
-  button: {
-    minHeight: 32,
-    justifyContent: 'center',
-    paddingHorizontal: 16,
-    borderRadius: 16,
-    backgroundColor: colors.gold,
-  },
-  buttonText: { fontSize: 13, fontWeight: '500', color: '#fff' },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16, paddingTop: 8 },
+  name: { ...type.heading, flex: 1 },
   news: {
     flexDirection: 'row',
     alignItems: 'center',
     gap: 8,
-    marginTop: 10,
     marginHorizontal: 16,
     padding: 12,
     borderRadius: 8,
     backgroundColor: '#FDF4EA',
   },
-  newsText: { flex: 1, fontSize: 13, lineHeight: 18, color: '#9A6B35' },
-  links: { marginTop: 10, backgroundColor: '#fff' },
-  link: {
-    minHeight: 52,
-    flexDirection: 'row',
-    alignItems: 'center',
-    marginHorizontal: 16,
-    borderBottomWidth: 0.5,
-    borderBottomColor: colors.line,
-  },
-  linkText: { flex: 1, fontSize: 15, color: colors.ink },
+  newsText: { ...type.text, flex: 1, color: colors.link },
   arrow: { width: 14, height: 14 },
 });

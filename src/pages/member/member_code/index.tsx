@@ -13,8 +13,10 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { CustomNavBar } from '#/kit/CustomNavBar';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
@@ -298,13 +300,12 @@ export default class MemberCodePage extends Page {
         ) : (
           <View style={styles.code}>
             <Icon src="/img/weapp/images/member/falseQrcode.png" style={styles.noCode} />
-            <Tappable
+            <Button
+              size="medium"
+              text={texts.common_reload}
               aria-label={texts.common_reload}
-              style={styles.reload}
               onPress={this.fetchCode}
-            >
-              <Text style={styles.reloadText}>{texts.common_reload}</Text>
-            </Tappable>
+            />
           </View>
         )}
         <Text style={styles.note}>{texts.member_code_refresh_every30_seconds}</Text>
@@ -352,35 +353,23 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   name: {
+    ...type.heading,
     marginTop: 8,
     marginHorizontal: 24,
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
     textAlign: 'center',
-    color: colors.ink,
   },
   codeCard: {
     marginTop: 16,
     marginHorizontal: 16,
-    paddingVertical: 20,
-    paddingHorizontal: 20,
+    padding: 20,
     alignItems: 'center',
     gap: 16,
     borderRadius: 16,
     backgroundColor: '#fff',
   },
-  codeTitle: { fontSize: 15, lineHeight: 21, textAlign: 'center', color: colors.ink },
+  codeTitle: { ...type.item, textAlign: 'center' },
   code: { width: 156, height: 156, alignItems: 'center', justifyContent: 'center' },
   noCode: { position: 'absolute', width: 156, height: 156 },
-  reload: {
-    minHeight: 36,
-    paddingHorizontal: 18,
-    justifyContent: 'center',
-    borderRadius: 18,
-    backgroundColor: colors.gold,
-  },
-  reloadText: { fontSize: 14, fontWeight: '600', color: '#fff' },
   payCard: {
     marginTop: 12,
     marginHorizontal: 16,
@@ -391,8 +380,8 @@ const styles = createStyles({
   },
   payRow: { minHeight: 28, flexDirection: 'row', alignItems: 'center', gap: 10 },
   tick: { width: 20, height: 20 },
-  payTitle: { flex: 1, fontSize: 15, lineHeight: 21, color: colors.ink },
-  balance: { fontSize: 13, color: colors.quiet },
-  cardNote: { marginLeft: 30, fontSize: 12, lineHeight: 17, color: colors.quiet },
-  note: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: colors.quiet },
+  payTitle: { ...type.label, flex: 1 },
+  balance: type.note,
+  cardNote: { ...type.note, marginLeft: 30 },
+  note: { ...type.note, textAlign: 'center' },
 });

@@ -1,10 +1,10 @@
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { money } from '#/utils/money';
 
@@ -36,14 +36,7 @@ export default class PaySuccessPage extends Page<
 const styles = createStyles({
   page: { alignItems: 'center', paddingTop: 130, paddingHorizontal: 32 },
   image: { width: 180, height: 150 },
-  title: { marginTop: 16, fontSize: 17, lineHeight: 24, color: colors.ink },
-  price: {
-    marginTop: 8,
-    fontSize: 36,
-    lineHeight: 48,
-    fontWeight: '700',
-    fontVariant: ['tabular-nums'],
-    color: colors.ink,
-  },
+  title: { ...type.heading, marginTop: 16 },
+  price: { ...type.figure, marginTop: 8 },
   button: { marginTop: 48 },
 });

@@ -11,11 +11,13 @@ import {
 import type { Message } from '#/api/records/message';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { AppConfig } from '#/config/appConfig';
+import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
+import { like } from '#/utils/shape';
 import { MessageItem } from './_index/MessageItem';
-import { MessageEmptyTip, UnreadTip } from './_index/tips';
+import { UnreadTip } from './_index/UnreadTip';
 
 const { routes } = AppConfig;
 /** From this many unread messages on, they can be marked as read at once. */
@@ -34,34 +36,23 @@ export default class MessageCenterPage extends Page {
 
   readonly list = new PagedRecords<Message>(
     (current, size) => {
-      if (current === 1) void this.countUnread();
+      if (current === 1) void this.unread.load();
       return getMessageListJava({ current, size });
     },
     ({ id }) => id,
   );
-  @observable accessor unread = 0;
+  private readonly unread = this.answerTo(getMessageUnreadNumJava, like<number>(0));
   /** The row whose delete button is in view. */
   @observable accessor openId = -1;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('my').member_menu_message_center);
-    this.onCustomerChange(() => {
-      this.unread = 0;
-      void this.list.restart();
-    });
+    this.onCustomerChange(() => void this.list.restart());
   }
 
   /** The customer may come back from the login that the first question was refused for. */
   override componentDidShow() {
     if (!this.list.records.length) void this.list.loadMore();
-  }
-
-  private async countUnread() {
-    const { code, data } = await getMessageUnreadNumJava();
-    if (code !== 0 || data === undefined) return;
-    runInAction(() => {
-      this.unread = data;
-    });
   }
 
   /** The list asks whoever has lost their session to log in. */
@@ -75,7 +66,7 @@ export default class MessageCenterPage extends Page {
     if (!this.isDone(answer) || answer.status !== 200) return;
     runInAction(() => {
       this.list.records = this.list.records.map((message) => ({ ...message, tab: 1 }));
-      this.unread = 0;
+      this.unread.data = 0;
     });
   }
 
@@ -101,10 +92,11 @@ export default class MessageCenterPage extends Page {
   }
 
   render() {
+    const { data: unread = 0 } = this.unread;
     return (
       <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.loadMore()}>
-        {this.unread >= manyUnread && (
-          <UnreadTip unreadNum={this.unread} allRead={() => void this.readAll()} />
+        {unread >= manyUnread && (
+          <UnreadTip unreadNum={unread} allRead={() => void this.readAll()} />
         )}
         <PagedList
           testID="messages"
@@ -118,7 +110,12 @@ export default class MessageCenterPage extends Page {
               onPress={() => void this.open(item)}
             />
           )}
-          empty={<MessageEmptyTip />}
+          empty={
+            <EmptyList
+              picture="/img/my/message_empty.png"
+              text={this.texts('message_center').message_center_empty}
+            />
+          }
         />
       </LoginWrapper>
     );

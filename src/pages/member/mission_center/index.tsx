@@ -1,5 +1,5 @@
 import { action, observableRef } from 'mobx';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
@@ -19,6 +19,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { LangStore } from '#/lang/langStore';
@@ -45,11 +46,14 @@ const missionsOf = (group?: MissionGroup) => listIn(group?.taskAchievedBoList, s
 
 /** What members can do for points, experience and coupons. */
 export default class MissionCenterPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   /** The full gift, special, cycle and growing missions. */
   @observableRef accessor groups: readonly MissionGroup[] = [];
-  @observableRef accessor member: MissionMemberInfo | undefined;
+  private readonly member = this.answerTo(
+    missionCenterMember,
+    like<MissionMemberInfo>({ levelName: '' }),
+  );
   @observableRef accessor cover: DefaultThemeInfo | undefined;
   private isClaiming = false;
 
@@ -77,7 +81,6 @@ export default class MissionCenterPage extends Page {
     this.onCustomerChange(() => {
       this.forget();
       void this.growing.restart();
-      void this.loadMember();
     });
   }
 
@@ -88,19 +91,13 @@ export default class MissionCenterPage extends Page {
 
   private load = () => {
     void this.growing.refresh();
-    void this.loadMember();
+    void this.member.load();
   };
 
   private async loadGroups(): Promise<ApiResponse<MissionGroup[]>> {
     const answer = await missionInfo();
     if (Array.isArray(answer.data)) this.setGroups(answer.data);
     return answer;
-  }
-
-  private async loadMember() {
-    const isAwaited = this.awaits('member');
-    const { code, data } = await missionCenterMember();
-    if (code === 0 && data && isAwaited()) this.setMember(data);
   }
 
   private async readCover() {
@@ -114,10 +111,6 @@ export default class MissionCenterPage extends Page {
     this.groups = groups;
   }
 
-  @action private setMember(member: MissionMemberInfo) {
-    this.member = member;
-  }
-
   @action private setCover(cover: DefaultThemeInfo | undefined) {
     this.cover = cover;
   }
@@ -126,7 +119,6 @@ export default class MissionCenterPage extends Page {
     this.awaits('cover');
     this.awaits('claim');
     this.groups = [];
-    this.member = undefined;
     this.cover = undefined;
   }
 
@@ -166,7 +158,7 @@ export default class MissionCenterPage extends Page {
     const { code, data } = await waiting(texts.common_loading, ask());
     this.isClaiming = false;
     if (!isAwaited()) return;
-    void this.loadMember();
+    void this.member.load();
     const refreshed = this.growing.refreshChanged();
     if (code === 0 && data) {
       tell(textOf(data), 2000);
@@ -206,19 +198,14 @@ export default class MissionCenterPage extends Page {
   );
 
   private title = ({ type, typeIllustrate }: MissionGroup) => (
-    <View style={styles.head}>
-      <Text role="heading" style={styles.title}>
-        {type}
-      </Text>
-      <Text style={styles.tip}>{typeIllustrate}</Text>
-    </View>
+    <Block title={type} tip={typeIllustrate ?? undefined} style={styles.head} />
   );
 
   private renderAbove() {
     const [gift, special, cycle, growing] = this.groups;
     return (
       <>
-        <MissionHeader member={this.member} cover={this.cover} />
+        <MissionHeader member={this.member.data} cover={this.cover} />
         {gift && <MissionFullGift group={gift} onReceive={this.receiveGift} />}
         {[special, cycle].map(
           (group) =>
@@ -241,9 +228,7 @@ export default class MissionCenterPage extends Page {
     return (
       <LoginWrapper resMainData={this.growing.obstacle} onReLoad={this.load}>
         <PagedList
-          testID="missions"
           list={this.growing}
-          style={styles.page}
           ListHeaderComponent={this.renderAbove()}
           renderItem={this.row}
           empty={<View />}
@@ -255,19 +240,7 @@ export default class MissionCenterPage extends Page {
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#F5F6F7' },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'baseline',
-    gap: 8,
-    marginTop: 10,
-    paddingTop: 16,
-    paddingBottom: 12,
-    paddingHorizontal: 16,
-    backgroundColor: '#fff',
-  },
-  title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
-  tip: { flex: 1, fontSize: 12, color: colors.quiet },
+  head: { marginTop: 8 },
   rows: { paddingHorizontal: 16, backgroundColor: '#fff' },
   foot: { height: 40 },
 });

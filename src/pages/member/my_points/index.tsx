@@ -1,26 +1,26 @@
-import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { getAllPointJava, getPointListJava } from '#/api/member';
-import type { PointsRecord } from '#/api/records/points';
+import type { PointsRecord, UsableScore } from '#/api/records/points';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { TextLink } from '#/kit/TextLink';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
+import { like } from '#/utils/shape';
 import { labelOf, leadsOn, pagesOf, placeOf, pointsOf } from './movement';
 
 /** The member's points, and every movement of them. */
 export default class MyPointsPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 
-  @observable accessor usableScore: number | undefined;
-
+  private readonly score = this.answerTo(getAllPointJava, like<UsableScore>({ usableScore: 0 }));
   readonly list = new PagedRecords<PointsRecord>(
     (current, size) => getPointListJava({ current, size }),
     ({ id }) => id,
@@ -28,11 +28,7 @@ export default class MyPointsPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_point_detail);
-    this.onCustomerChange(() => {
-      this.setUsable(undefined);
-      void this.list.restart();
-      void this.count();
-    });
+    this.onCustomerChange(() => void this.list.restart());
   }
 
   override componentDidShow() {
@@ -41,18 +37,8 @@ export default class MyPointsPage extends Page {
 
   private load = () => {
     void this.list.refresh();
-    void this.count();
+    void this.score.load();
   };
-
-  private async count() {
-    const isAwaited = this.awaits('points');
-    const { code, data } = await getAllPointJava();
-    if (code === 0 && isAwaited()) this.setUsable(data?.usableScore);
-  }
-
-  @action private setUsable(usableScore: number | undefined) {
-    this.usableScore = usableScore;
-  }
 
   private row = (record: PointsRecord) => {
     const texts = this.texts('member');
@@ -85,16 +71,13 @@ export default class MyPointsPage extends Page {
       <View style={styles.header}>
         <View style={styles.about}>
           <Text style={styles.detail}>{texts.my_points_current}</Text>
-          <Text style={styles.usable}>{this.usableScore ?? ' '}</Text>
+          <Text style={styles.usable}>{this.score.data?.usableScore ?? ' '}</Text>
         </View>
-        <Tappable
-          role="link"
-          style={styles.rules}
-          onPress={() => Navigator.to(routes.protocolPoint)}
-        >
-          <Icon src="/img/my/icon_rules.png" style={styles.icon} />
-          <Text style={styles.detail}>{texts.my_points_rule}</Text>
-        </Tappable>
+        <TextLink
+          icon="/img/my/icon_rules.png"
+          text={texts.my_points_rule}
+          href={routes.protocolPoint}
+        />
       </View>
     );
   }
@@ -103,48 +86,33 @@ export default class MyPointsPage extends Page {
     const texts = this.texts('member');
     return (
       <LoginWrapper resMainData={this.list.obstacle} onReLoad={this.load}>
-        <View style={styles.page}>
-          {this.renderHeader()}
-          <Text role="heading" style={styles.heading}>
-            {texts.my_points_title}
-          </Text>
-          <PagedList
-            testID="points"
-            list={this.list}
-            style={styles.list}
-            renderItem={this.row}
-            end={<NoMoreLine />}
-            empty={<Text style={styles.nothing}>{texts.my_points_no}</Text>}
-          />
-        </View>
+        {this.renderHeader()}
+        <Text role="heading" style={styles.heading}>
+          {texts.my_points_title}
+        </Text>
+        <PagedList
+          list={this.list}
+          style={styles.list}
+          renderItem={this.row}
+          empty={<Text style={styles.nothing}>{texts.my_points_no}</Text>}
+        />
       </LoginWrapper>
     );
   }
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#F5F6F7' },
   header: { flexDirection: 'row', alignItems: 'center', gap: 12, padding: 16 },
   about: { flex: 1, gap: 3 },
-  usable: {
-    fontSize: 32,
-    lineHeight: 40,
-    fontWeight: '600',
-    fontVariant: ['tabular-nums'],
-    color: colors.gold,
-  },
-  rules: { flexDirection: 'row', alignItems: 'center', gap: 4, minHeight: 40 },
-  icon: { width: 14, height: 14 },
+  usable: { ...type.figure, color: colors.gold },
   heading: {
+    ...type.heading,
     paddingTop: 16,
     paddingBottom: 8,
     paddingHorizontal: 16,
-    fontSize: 16,
-    fontWeight: '500',
-    color: colors.ink,
     backgroundColor: '#fff',
   },
-  list: { flex: 1, backgroundColor: '#fff' },
+  list: { backgroundColor: '#fff' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -154,10 +122,10 @@ const styles = createStyles({
     borderBottomWidth: 0.5,
     borderBottomColor: colors.line,
   },
-  label: { fontSize: 15, lineHeight: 21, color: colors.ink },
-  detail: { fontSize: 12, lineHeight: 17, color: colors.quiet },
-  points: { fontSize: 17, fontWeight: '600', fontVariant: ['tabular-nums'], color: colors.gold },
+  label: type.label,
+  detail: type.note,
+  points: { ...type.item, fontVariant: ['tabular-nums'], color: colors.gold },
   spent: { color: colors.ink },
   arrow: { width: 14, height: 14 },
-  nothing: { paddingTop: 120, fontSize: 15, textAlign: 'center', color: colors.quiet },
+  nothing: { ...type.text, paddingTop: 120, textAlign: 'center' },
 });

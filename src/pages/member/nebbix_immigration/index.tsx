@@ -3,6 +3,7 @@ import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 
@@ -43,8 +44,8 @@ export default class NebbixImmigrationPage extends Page {
 
 const styles = createStyles({
   page: { flexGrow: 1, padding: 20, backgroundColor: '#141D3A' },
-  title: { fontSize: 26, lineHeight: 34, color: '#fff' },
-  text: { marginTop: 16, fontSize: 14, lineHeight: 26, color: '#fff' },
+  title: { ...type.title, color: '#fff' },
+  text: { ...type.text, marginTop: 16, lineHeight: 26, color: '#fff' },
   link: { flexDirection: 'row', alignItems: 'flex-end', gap: 4 },
   arrow: { width: 14, height: 14, marginBottom: 6 },
   scene: { minHeight: 390, marginTop: 16, alignItems: 'center' },

@@ -1,13 +1,12 @@
-import { action, observable, observableRef } from 'mobx';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { action, observable } from 'mobx';
+import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
-import type { ApiResponse } from '#/api/client';
 import { getMemberActivity } from '#/api/member';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
 import { judgeSetBirthdayJava } from '#/api/user';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { Answered } from '#/components/Answered';
 import { PaymentWay } from '#/components/payment/PaymentWay';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
@@ -15,71 +14,51 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
-import { FailedPage } from '#/kit/FailedPage';
-import { Icon } from '#/kit/Icon';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
+import { TextLink } from '#/kit/TextLink';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { setStorage } from '#/platform/storageUtil';
-import { Tappable } from '#/platform/Tappable';
 import type { PaymentMethodItem } from '#/store/payment/methods';
 import { money } from '#/utils/money';
+import { like } from '#/utils/shape';
 import { BenefitLists } from '../_benefits/BenefitLists';
-import { GiftGrid } from '../_benefits/GiftGrid';
 import { levelNamed, listsOf } from '../_benefits/levels';
 import { NebbixAgreement } from '../_benefits/NebbixAgreement';
 import { buyMembership } from './_open/buyMembership';
-import { WelfareSwiper } from './_open/WelfareSwiper';
+import { OpeningGifts } from './_open/OpeningGifts';
 
 const yuan = 1;
 
 /** Sells the paid membership, or twelve months more of it. */
 export default class OpenNebbixPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  @observableRef accessor answer: ApiResponse<NebbixCardOffer> | undefined;
+  private readonly offer = this.answerTo(
+    getMemberActivity,
+    like<NebbixCardOffer>({ price: 0, coupons: [{ name: '' }] }),
+  );
   @observable accessor hasAgreed = false;
-  /** The gift that is being explained. */
-  @observable accessor gift: number | undefined;
   /** A payment is under way: nobody pays twice. */
   private isPaying = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('member').nebbix_title);
-    this.onCustomerChange(() => {
-      this.agree(false);
-      this.explain(undefined);
-      void this.load();
-    });
+    this.onCustomerChange(() => this.agree(false));
   }
 
+  /** It may have been bought elsewhere since. */
   override componentDidShow() {
-    void this.refresh();
-  }
-
-  private load = () => {
-    this.setAnswer(undefined);
-    return this.refresh();
-  };
-
-  /** It may have been bought elsewhere since. What is in view stays until something newer is known. */
-  private async refresh() {
-    const isAwaited = this.awaits('offer');
-    const answer = await getMemberActivity();
-    if (isAwaited() && (answer.code === 0 || this.answer?.code !== 0)) this.setAnswer(answer);
-  }
-
-  @action private setAnswer(answer: typeof this.answer) {
-    this.answer = answer;
+    void this.offer.load();
   }
 
   private agree = action((hasAgreed: boolean) => {
     this.hasAgreed = hasAgreed;
-  });
-
-  private explain = action((gift: number | undefined) => {
-    this.gift = gift;
   });
 
   private mayPay = () => {
@@ -94,7 +73,7 @@ export default class OpenNebbixPage extends Page {
     await buyMembership(offer, method, (status) => this.finish(offer, status)).finally(() => {
       this.isPaying = false;
     });
-    void this.refresh();
+    void this.offer.load();
   }
 
   /** Benefits of the birthday need one. */
@@ -117,39 +96,11 @@ export default class OpenNebbixPage extends Page {
     );
   }
 
-  private renderOffer({ cardImage, coupons, starLevel }: NebbixCardOffer) {
-    const texts = this.texts('member');
-    return (
-      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-        <View style={styles.block}>
-          <PlainImage uri={cardImage} style={styles.card} />
-          <Text style={styles.promise}>{texts.nebbix_promise}</Text>
-        </View>
-        <View style={styles.block}>
-          <Text role="heading" style={styles.heading}>
-            {texts.member_open_gift}
-          </Text>
-          <Text style={styles.tip}>{texts.nebbix_gift_tip}</Text>
-          <GiftGrid gifts={coupons} onOpen={this.explain} />
-        </View>
-        <BenefitLists lists={listsOf(levelNamed(starLevel), true)} />
-        <Tappable
-          role="link"
-          style={styles.levels}
-          onPress={() => Navigator.to(routes.introductionBenefits)}
-        >
-          <Text style={styles.tip}>{texts.nebbix_other_levels}</Text>
-          <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
-        </Tappable>
-      </ScrollView>
-    );
-  }
-
-  private renderBar(offer: NebbixCardOffer) {
+  private renderFoot(offer: NebbixCardOffer) {
     const texts = this.texts('member');
     const { price, isRenew, expireTime } = offer;
     return (
-      <View style={styles.bar}>
+      <Foot style={styles.foot}>
         {isRenew && <NebbixAgreement hasAgreed={this.hasAgreed} onAgree={this.agree} />}
         <View style={styles.pay}>
           <Text style={styles.price}>
@@ -161,82 +112,59 @@ export default class OpenNebbixPage extends Page {
               ableSingleWay
               onBeforeSetPayment={this.mayPay}
               onSelect={(method) => void this.buy(offer, method)}
-              content={<Text style={styles.button}>{texts.nebbix_pay}</Text>}
-            />
+            >
+              {(open) => <Button text={texts.nebbix_pay} style={styles.button} onPress={open} />}
+            </PaymentWay>
           ) : (
-            <Text style={[styles.button, styles.limit]}>
-              {LangStore.template(texts.nebbix_limit, { date: expireTime })}
-            </Text>
+            <Button
+              disabled
+              text={LangStore.template(texts.nebbix_limit, { date: expireTime })}
+              style={styles.button}
+            />
           )}
         </View>
-        <AdapterButton isOnlyEmpty />
-      </View>
+      </Foot>
     );
   }
 
-  render() {
-    const { answer } = this;
-    const offer = answer?.code === 0 ? answer.data : undefined;
+  private renderOffer = (offer: NebbixCardOffer) => {
+    const texts = this.texts('member');
     return (
-      <LoginWrapper loginForce resMainData={answer} onReLoad={this.load}>
-        {!answer && <ActivityIndicator style={styles.waiting} color={colors.gold} />}
-        {answer && !offer && <FailedPage retry={this.load} />}
-        {offer && this.renderOffer(offer)}
-        {offer && this.renderBar(offer)}
-        {offer && (
-          <WelfareSwiper
-            gifts={offer.coupons}
-            index={this.gift}
-            onClose={() => this.explain(undefined)}
+      <>
+        <Blocks>
+          <Block>
+            <PlainImage uri={offer.cardImage} style={styles.card} />
+            <Text style={styles.promise}>{texts.nebbix_promise}</Text>
+          </Block>
+          <OpeningGifts gifts={offer.coupons} />
+          <BenefitLists lists={listsOf(levelNamed(offer.starLevel), true)} />
+          <TextLink
+            text={texts.nebbix_other_levels}
+            href={routes.introductionBenefits}
+            style={styles.levels}
           />
-        )}
-      </LoginWrapper>
+        </Blocks>
+        {this.renderFoot(offer)}
+      </>
+    );
+  };
+
+  render() {
+    return (
+      <Answered loginForce answer={this.offer}>
+        {this.renderOffer}
+      </Answered>
     );
   }
 }
 
 const styles = createStyles({
-  waiting: { padding: 24 },
-  page: { flex: 1, backgroundColor: '#F5F6F7' },
-  content: { paddingBottom: 24 },
-  block: { marginBottom: 10, padding: 16, gap: 12, backgroundColor: '#fff' },
   card: { width: '100%', aspectRatio: 343 / 190, borderRadius: 12 },
-  promise: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.link },
-  heading: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
-  tip: { fontSize: 13, lineHeight: 18, color: colors.quiet },
-  levels: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 4,
-    minHeight: 48,
-  },
-  arrow: { width: 14, height: 14 },
-  bar: { paddingHorizontal: 16, backgroundColor: '#fff' },
-  pay: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 12,
-    paddingVertical: 10,
-  },
-  price: { flexShrink: 1, fontSize: 17, fontWeight: '600', color: colors.ink },
-  button: {
-    paddingHorizontal: 28,
-    borderRadius: 21,
-    overflow: 'hidden',
-    fontSize: 16,
-    lineHeight: 42,
-    fontWeight: '600',
-    color: '#fff',
-    backgroundColor: colors.gold,
-  },
-  limit: {
-    flexShrink: 0,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    fontSize: 13,
-    lineHeight: 18,
-    backgroundColor: '#EDD4B8',
-  },
+  promise: { ...type.text, textAlign: 'center', color: colors.link },
+  levels: { alignSelf: 'center' },
+  foot: { gap: 10 },
+  pay: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  /** Beside a long button it keeps its line. */
+  price: { ...type.heading, flexGrow: 1, flexShrink: 0, maxWidth: 190 },
+  button: { flexShrink: 1, minWidth: 140 },
 });

@@ -8,6 +8,7 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { AvatarHeader } from './_index/AvatarHeader';
@@ -78,6 +79,7 @@ export default class ProfilePage extends Page {
             <SexSelector value={gender} onChangeSex={(sex) => this.change({ gender: sex })} />
             <BirthdayRow
               value={birthday}
+              placeholder={this.texts('profile').birthday_empty}
               isFixed={!!this.user.userInfo.birthday}
               onChangeBirthday={(date) => this.change({ birthday: date })}
             />
@@ -106,11 +108,9 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   warning: {
+    ...type.note,
     marginHorizontal: 28,
     marginBottom: 12,
-    fontSize: 12,
-    lineHeight: 18,
-    color: colors.quiet,
   },
   foot: { marginTop: 16, marginHorizontal: 12, marginBottom: 32 },
 });

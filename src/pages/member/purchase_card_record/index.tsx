@@ -2,11 +2,11 @@ import { Text, View } from 'react-native';
 import { getMemberBuyRecordJava } from '#/api/member';
 import type { MemberCardPurchaseRecord } from '#/api/records/membership';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 
@@ -19,7 +19,7 @@ const dates = {
 
 /** The cards with which the customer became a paid member, and stayed one. */
 export default class MemberCardPurchaseRecordPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 
   readonly list = new PagedRecords<MemberCardPurchaseRecord>(
     (current, size) => getMemberBuyRecordJava({ current, size }),
@@ -60,9 +60,7 @@ export default class MemberCardPurchaseRecordPage extends Page {
     return (
       <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
         <PagedList
-          testID="cards"
           list={this.list}
-          style={styles.list}
           renderItem={this.row}
           empty={
             <EmptyList
@@ -77,7 +75,6 @@ export default class MemberCardPurchaseRecordPage extends Page {
 }
 
 const styles = createStyles({
-  list: { flex: 1, backgroundColor: '#F5F6F7' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -87,7 +84,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   about: { flex: 1, gap: 4 },
-  name: { fontSize: 16, lineHeight: 22, fontWeight: '500', color: colors.ink },
-  detail: { fontSize: 12, lineHeight: 17, color: colors.quiet },
-  price: { fontSize: 16, fontWeight: '600', color: colors.ink },
+  name: type.item,
+  detail: type.note,
+  price: type.item,
 });

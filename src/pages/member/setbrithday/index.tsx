@@ -11,10 +11,11 @@ import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
-import { DatePickerField } from '#/kit/DatePickerField';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { oneceRunFunction } from '#/utils/asyncUtil';
+import { BirthdayRow } from '../profile/_index/BirthdayRow';
 
 /** The customer has a birthday already. */
 const isSetAlready = 400031;
@@ -62,7 +63,6 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
   }
 
   render() {
-    const { birthday } = this;
     const texts = this.texts('setbirthday');
     return (
       <LoginWrapper>
@@ -70,15 +70,13 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
           <Icon src="/img/my/icon_tip.png" style={styles.icon} />
           <Text style={styles.tipText}>{texts.setbirthday_check_tip}</Text>
         </View>
-        <DatePickerField value={birthday} onChange={(date) => this.choose(date)}>
-          <View style={styles.row}>
-            <Text style={styles.label}>{texts.common_birthday}</Text>
-            <Text style={[styles.date, !birthday && styles.empty]}>
-              {birthday || texts.setbirthday_placeholder}
-            </Text>
-            <Icon src="/img/my/icon_arrow.png" style={styles.icon} />
-          </View>
-        </DatePickerField>
+        <View style={styles.row}>
+          <BirthdayRow
+            value={this.birthday}
+            placeholder={texts.setbirthday_placeholder}
+            onChangeBirthday={(date) => this.choose(date)}
+          />
+        </View>
         <View style={styles.foot}>
           <Button text={texts.common_confirm} onPress={() => this.confirmSafely()} />
           <Text style={styles.warning}>{texts.setbirthday_comfirm_tip}</Text>
@@ -91,20 +89,8 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
 const styles = createStyles({
   tip: { flexDirection: 'row', gap: 6, paddingVertical: 16, paddingHorizontal: 20 },
   icon: { width: 16, height: 16, marginTop: 1 },
-  tipText: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.text },
-  row: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 4,
-    minHeight: 60,
-    marginHorizontal: 12,
-    paddingHorizontal: 16,
-    borderRadius: 12,
-    backgroundColor: '#fff',
-  },
-  label: { marginRight: 12, fontSize: 15, color: colors.ink },
-  date: { flex: 1, fontSize: 15, color: colors.ink, textAlign: 'right' },
-  empty: { color: colors.quiet },
+  tipText: { ...type.text, flex: 1 },
+  row: { marginHorizontal: 12, borderRadius: 12, backgroundColor: '#fff' },
   foot: { gap: 14, marginTop: 32, marginHorizontal: 12 },
-  warning: { fontSize: 12, lineHeight: 18, color: colors.quiet, textAlign: 'center' },
+  warning: { ...type.note, textAlign: 'center' },
 });

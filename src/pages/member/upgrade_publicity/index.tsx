@@ -11,8 +11,9 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
 import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
+import { type } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
 import { BenefitLists } from '../_benefits/BenefitLists';
@@ -31,7 +32,7 @@ const hasUpgraded = 4_013_001;
 
 /** Tells of the new benefits. Paid members move to them here, others join. */
 export default class BenefitUpgradePage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   @observable accessor hasAgreed = false;
 
@@ -93,29 +94,25 @@ export default class BenefitUpgradePage extends Page {
     const { path, sheets } = this.isPaid ? letters.paid : letters.others;
     return (
       <LoginWrapper>
-        <ScrollView style={styles.page}>
-          <Text style={styles.tip}>{this.texts('member').member_upgrade_entry}</Text>
-          {Array.from({ length: sheets }, (_, index) => `${path}_${index + 1}.png`).map((sheet) => (
-            <WideImage key={sheet} uri={getSrc(sheet, -1)} proportion={proportion} />
-          ))}
+        <ScrollView contentContainerStyle={styles.blocks}>
+          <View>
+            <Text style={styles.tip}>{this.texts('member').member_upgrade_entry}</Text>
+            {Array.from({ length: sheets }, (_, index) => `${path}_${index + 1}.png`).map(
+              (sheet) => (
+                <WideImage key={sheet} uri={getSrc(sheet, -1)} proportion={proportion} />
+              ),
+            )}
+          </View>
           <BenefitLists lists={listsOf(this.user.userInfo.star_level || 1, true)} />
         </ScrollView>
-        <View style={styles.bar}>{this.renderBar()}</View>
-        <AdapterButton isOnlyEmpty />
+        <Foot style={styles.bar}>{this.renderBar()}</Foot>
       </LoginWrapper>
     );
   }
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#F5F6F7' },
-  tip: {
-    padding: 16,
-    fontSize: 15,
-    lineHeight: 22,
-    textAlign: 'center',
-    color: colors.ink,
-    backgroundColor: '#fff',
-  },
-  bar: { padding: 16, backgroundColor: '#fff' },
+  blocks: { gap: 8 },
+  tip: { ...type.text, padding: 16, textAlign: 'center', backgroundColor: '#fff' },
+  bar: { gap: 10 },
 });

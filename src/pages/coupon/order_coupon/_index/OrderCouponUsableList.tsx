@@ -4,9 +4,11 @@ import type { OrderCoupon } from '#/api/records/coupon';
 import { CouponCard } from '#/components/coupon/CouponCard';
 import { CouponRulesLink } from '#/components/coupon/CouponRulesLink';
 import { CouponListFooter } from '#/components/coupon/listEnds';
+import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { hasConflict, isSame } from '#/rules/checkout/couponConflict';
 import { useLang } from '#/store/context';
@@ -68,7 +70,7 @@ const styles = createStyles({
   /** The last coupon can be scrolled clear of the button. */
   content: { paddingBottom: 40 },
   row: { marginBottom: 16 },
-  conflict: { marginTop: 6, marginHorizontal: 16, fontSize: 12, color: '#5A5E61' },
+  conflict: { ...type.note, marginTop: 6, marginHorizontal: 16 },
   banner: {
     position: 'absolute',
     top: 0,
@@ -80,15 +82,6 @@ const styles = createStyles({
     paddingHorizontal: 16,
     backgroundColor: '#FDF4EA',
   },
-  bannerText: { fontSize: 12, color: '#9A6B35' },
-  confirm: {
-    position: 'absolute',
-    left: 20,
-    right: 20,
-    bottom: 20,
-    zIndex: layers.tip,
-    width: 'auto',
-    borderWidth: 0,
-    backgroundColor: '#383A3C',
-  },
+  bannerText: { ...type.note, color: colors.link },
+  confirm: { position: 'absolute', left: 20, right: 20, bottom: 20, zIndex: layers.tip },
 });

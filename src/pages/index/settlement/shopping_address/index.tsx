@@ -425,7 +425,14 @@ const styles = createStyles({
   waiting: { paddingTop: 120, alignItems: 'center', gap: 12 },
   foot: { position: 'absolute', left: 20, right: 20, bottom: 20 },
   add: { height: 48 },
-  failed: { position: 'absolute', top: 0, left: 0, right: 0, bottom: 0 },
+  failed: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    bottom: 0,
+    backgroundColor: colors.ground,
+  },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 110 },
   picture: { width: 180, height: 150 },
   emptyTitle: {

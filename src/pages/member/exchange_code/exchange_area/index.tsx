@@ -25,9 +25,10 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
+import { TextLink } from '#/kit/TextLink';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { setStorage } from '#/platform/storageUtil';
-import { Tappable } from '#/platform/Tappable';
 import { like } from '#/utils/shape';
 import { CodeField } from './_area/CodeField';
 import { ExchangeAgreement } from './_area/ExchangeAgreement';
@@ -289,16 +290,12 @@ export default class ExchangeAreaPage extends Page<
     return (
       <>
         {this.kind !== 'giftCard' && (
-          <Tappable
-            role="link"
+          <TextLink
+            icon="/img/my/exchange_code/icon_rules.png"
+            text={this.texts('exchange_code').exchange_redirect_exchange_rule}
+            href={routes.protocolRuleExchange}
             style={styles.rules}
-            onPress={() => Navigator.to(routes.protocolRuleExchange)}
-          >
-            <Icon src="/img/my/exchange_code/icon_rules.png" style={styles.icon} />
-            <Text style={styles.rulesText}>
-              {this.texts('exchange_code').exchange_redirect_exchange_rule}
-            </Text>
-          </Tappable>
+          />
         )}
         <Icon
           src={`/img/my/exchange_code/${picture}.png`}
@@ -373,7 +370,6 @@ export default class ExchangeAreaPage extends Page<
           <Button
             text={this.texts('exchange_code').exchange}
             disabled={!this.isReady}
-            style={styles.button}
             onPress={this.submit}
           />
         </ScrollView>
@@ -398,23 +394,15 @@ const styles = createStyles({
     paddingHorizontal: 16,
     backgroundColor: '#FDF1EE',
   },
-  tipText: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  tipText: { ...type.text, flex: 1 },
   icon: { width: 16, height: 16 },
-  content: { flexGrow: 1, paddingHorizontal: 16, paddingBottom: 32 },
-  rules: {
-    minHeight: 44,
-    alignSelf: 'flex-end',
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 4,
-  },
-  rulesText: { fontSize: 13, color: colors.text },
-  coupon: { width: 251, height: 125, marginVertical: 20, alignSelf: 'center' },
-  card: { width: 271, height: 160, marginVertical: 20, alignSelf: 'center' },
+  content: { gap: 20, paddingTop: 16, paddingHorizontal: 16, paddingBottom: 32 },
+  rules: { alignSelf: 'flex-end', marginVertical: -8 },
+  coupon: { width: 251, height: 125, alignSelf: 'center' },
+  card: { width: 271, height: 160, alignSelf: 'center' },
   fields: { gap: 12 },
   warning: { gap: 4, paddingHorizontal: 4 },
-  warningText: { fontSize: 13, lineHeight: 18, color: colors.red },
-  maybe: { fontSize: 13, lineHeight: 18, color: colors.text },
+  warningText: { ...type.text, color: colors.red },
+  maybe: type.text,
   link: { color: colors.link },
-  button: { marginTop: 24 },
 });

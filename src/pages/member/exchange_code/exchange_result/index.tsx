@@ -9,6 +9,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
@@ -50,7 +51,6 @@ export default class ExchangeResultPage extends Page<
         <Button
           kind="second"
           text={texts.exchange_go_member}
-          style={styles.button}
           onPress={() => Navigator.tab(routes.my)}
         />
         <Text style={styles.tip}>{texts.exchange_succ_tips}</Text>
@@ -79,13 +79,11 @@ export default class ExchangeResultPage extends Page<
       <>
         <Button
           text={texts.exchange_go_coupons}
-          style={styles.button}
           onPress={() => Navigator.redirect(routes.coupon)}
         />
         <Button
           kind="second"
           text={texts.exchange_again_coupon}
-          style={styles.button}
           onPress={() => Navigator.redirect(url(routes.exchangeArea, { type: 'coupon' }))}
         />
       </>
@@ -97,7 +95,7 @@ export default class ExchangeResultPage extends Page<
     const isMembership = this.codeType === '1';
     const name = [texts.common_memberstar, this.starCodeData.name].filter(Boolean).join(' ');
     return (
-      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <ScrollView contentContainerStyle={styles.content}>
         <Icon src="/img/my/exchange_code/common_icon_done.png" style={styles.done} />
         <View role="heading">
           <Text style={styles.title}>{texts.common_congratulations}</Text>
@@ -116,7 +114,6 @@ export default class ExchangeResultPage extends Page<
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#fff' },
   content: {
     alignItems: 'center',
     gap: 20,
@@ -125,18 +122,11 @@ const styles = createStyles({
     paddingBottom: 32,
   },
   done: { width: 64, height: 64 },
-  title: {
-    fontSize: 18,
-    lineHeight: 28,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
+  title: { ...type.heading, textAlign: 'center' },
   rest: { width: '100%', alignItems: 'center', gap: 14 },
-  button: { width: 240, height: 46 },
-  tip: { fontSize: 12, lineHeight: 18, textAlign: 'center', color: '#C2C2C2' },
+  tip: { ...type.note, textAlign: 'center' },
   heading: { marginTop: 20, flexDirection: 'row', alignItems: 'center', gap: 12 },
-  headingText: { fontSize: 15, color: colors.ink },
+  headingText: type.item,
   rule: { width: 28, height: 1, backgroundColor: '#DAD6D1' },
   row: {
     width: '100%',
@@ -146,6 +136,6 @@ const styles = createStyles({
     justifyContent: 'space-between',
     gap: 12,
   },
-  name: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.ink },
-  amount: { fontSize: 14, color: colors.gold },
+  name: { ...type.text, flex: 1 },
+  amount: { ...type.label, color: colors.gold },
 });

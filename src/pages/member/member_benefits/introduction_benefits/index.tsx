@@ -1,9 +1,11 @@
 import { action, observable } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { Blocks } from '#/kit/Blocks';
 import { CardSwiper } from '#/kit/CardSwiper';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { BenefitLists } from '#/pages/member/_benefits/BenefitLists';
 import { listsOf, starLevels } from '#/pages/member/_benefits/levels';
 import { Page } from '#/pages/Page';
@@ -13,7 +15,7 @@ const lastBright = 3;
 
 /** The six levels of the paid membership, and what each brings. */
 export default class BenefitIntroductionPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 
   @observable accessor currentLevel = this.user.userInfo.star_level || 1;
 
@@ -57,7 +59,7 @@ export default class BenefitIntroductionPage extends Page {
     const { currentLevel } = this;
     const { upgrade, starLevel } = this.user.memberClub;
     return (
-      <ScrollView style={styles.page}>
+      <Blocks>
         <View style={styles.cards}>
           <CardSwiper
             current={currentLevel - 1}
@@ -74,19 +76,19 @@ export default class BenefitIntroductionPage extends Page {
           </View>
         </View>
         <BenefitLists lists={listsOf(currentLevel, upgrade || !starLevel)} />
-      </ScrollView>
+      </Blocks>
     );
   }
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#F5F6F7' },
   cards: { paddingVertical: 16, gap: 12, backgroundColor: '#fff' },
   card: { flex: 1, marginHorizontal: 24 },
   ground: { position: 'absolute', width: '100%', height: '100%', borderRadius: 12 },
-  name: { margin: 20, fontSize: 20, fontWeight: '600' },
-  range: { position: 'absolute', left: 20, bottom: 20, fontSize: 13 },
+  name: { ...type.title, margin: 20 },
+  range: { ...type.note, position: 'absolute', left: 20, bottom: 20 },
   current: {
+    ...type.note,
     position: 'absolute',
     top: 0,
     right: 0,
@@ -94,7 +96,6 @@ const styles = createStyles({
     borderTopRightRadius: 12,
     borderBottomLeftRadius: 12,
     overflow: 'hidden',
-    fontSize: 11,
     lineHeight: 22,
     color: '#fff',
     backgroundColor: colors.ink,

@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import type { Message } from '#/api/records/message';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { SwipeRow } from '#/platform/SwipeRow';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -57,9 +58,9 @@ const styles = createStyles({
     borderBottomColor: colors.line,
   },
   line: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1, fontSize: 16, lineHeight: 22, color: colors.ink },
+  title: { ...type.item, flex: 1, fontWeight: '400' },
   unread: { fontWeight: '600' },
-  time: { alignSelf: 'flex-start', fontSize: 12, lineHeight: 22, color: colors.quiet },
-  content: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.quiet },
+  time: { ...type.note, alignSelf: 'flex-start', lineHeight: 22 },
+  content: { ...type.text, flex: 1 },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: colors.red },
 });

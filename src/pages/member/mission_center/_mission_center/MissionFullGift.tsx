@@ -1,13 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Navigator } from '#/adapter/navigate';
 import type { MissionGroup } from '#/api/records/mission';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { TextLink } from '#/kit/TextLink';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
 interface Props {
@@ -22,29 +24,23 @@ const milestones = [0, 0.2, 0.4, 0.6, 0.8, 1];
 /** So many orders bring a gift. */
 export const MissionFullGift = observer(({ group, onReceive }: Props) => {
   const texts = useLang('mission_center');
-  const { type, isShow = true, taskAchievedBoList: [first] = [] } = group;
-  if (!type) return null;
+  const { type: title, isShow = true, taskAchievedBoList: [first] = [] } = group;
+  if (!title) return null;
   const { achieveTimes: done = 0, times: target = usualTarget, couponUsable = 0 } = first ?? {};
   // Orders that were cancelled after their gift was received count below zero.
   const count = Math.max(0, done);
   const part = target > 0 ? Math.min(1, count / target) : 1;
   return (
-    <View style={styles.block}>
-      <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
-          {type}
-        </Text>
-        <Tappable
-          role="link"
-          style={styles.link}
-          onPress={() => Navigator.to(routes.protocolOpenNebbix)}
-        >
-          <Text style={styles.linkText}>
-            {LangStore.template(texts.mission_center_full_gift_tip, { couponUsable })}
-          </Text>
-          <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
-        </Tappable>
-      </View>
+    <Block
+      title={title}
+      style={styles.block}
+      end={
+        <TextLink
+          text={LangStore.template(texts.mission_center_full_gift_tip, { couponUsable })}
+          href={routes.protocolOpenNebbix}
+        />
+      }
+    >
       {isShow ? (
         <>
           <Text style={[styles.count, { marginLeft: `${part * 80}%` }]}>
@@ -78,9 +74,12 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
                 })}
               </Text>
             ) : (
-              <Tappable style={styles.button} onPress={onReceive}>
-                <Text style={styles.buttonText}>{texts.mission_center_full_gift_receive1}</Text>
-              </Tappable>
+              <Button
+                size="medium"
+                text={texts.mission_center_full_gift_receive1}
+                style={styles.button}
+                onPress={onReceive}
+              />
             ))}
         </>
       ) : (
@@ -89,24 +88,18 @@ export const MissionFullGift = observer(({ group, onReceive }: Props) => {
           <Text style={styles.tip}>{texts.mission_center_maintenance}</Text>
         </View>
       )}
-    </View>
+    </Block>
   );
 });
 
 const styles = createStyles({
-  block: { marginTop: 10, padding: 16, gap: 8, backgroundColor: '#fff' },
-  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { flex: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
-  link: { flexDirection: 'row', alignItems: 'center', minHeight: 32 },
-  linkText: { fontSize: 12, color: colors.quiet },
-  arrow: { width: 12, height: 12 },
+  block: { gap: 8, marginTop: 8 },
   count: {
+    ...type.note,
     alignSelf: 'flex-start',
     paddingHorizontal: 8,
     borderRadius: 4,
     overflow: 'hidden',
-    fontSize: 11,
-    lineHeight: 18,
     color: '#fff',
     backgroundColor: colors.ink,
   },
@@ -122,18 +115,9 @@ const styles = createStyles({
   },
   reached: { backgroundColor: colors.ink },
   labels: { flexDirection: 'row', justifyContent: 'space-between' },
-  label: { fontSize: 11, color: colors.quiet },
-  tip: { fontSize: 13, lineHeight: 19, textAlign: 'center', color: colors.quiet },
-  button: {
-    alignSelf: 'center',
-    minWidth: 140,
-    minHeight: 38,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 19,
-    backgroundColor: colors.gold,
-  },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  label: type.note,
+  tip: { ...type.text, textAlign: 'center' },
+  button: { alignSelf: 'center', minWidth: 140 },
   maintenance: { alignItems: 'center', gap: 8 },
   picture: { width: 200, height: 167 },
 });

@@ -1,17 +1,16 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { Navigator } from '#/adapter/navigate';
 import type { MissionMemberInfo } from '#/api/records/mission';
 import type { DefaultThemeInfo } from '#/api/records/theme';
 import { LevelBar } from '#/components/LevelBar';
-import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { TextLink } from '#/kit/TextLink';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { starNameOf } from '#/pages/member/_benefits/benefits';
 import { PlainImage } from '#/platform/PlainImage';
-import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 
 interface Props {
@@ -39,12 +38,10 @@ export const MissionHeader = observer(({ member, cover }: Props) => {
           {LangStore.template(texts.mission_center_experience, { exp, expMax })}
         </Text>
         <LevelBar value={exp} max={expMax} />
-        <Tappable role="link" style={styles.points} onPress={() => Navigator.to(routes.myPoints)}>
-          <Text style={styles.pointsText}>
-            {LangStore.template(texts.mission_center_current_points, { points: usableScore })}
-          </Text>
-          <Icon src="/img/common/jump-r-arrow.png" style={styles.arrow} />
-        </Tappable>
+        <TextLink
+          text={LangStore.template(texts.mission_center_current_points, { points: usableScore })}
+          href={routes.myPoints}
+        />
       </View>
       {hasCover ? (
         <PlainImage uri={cover.areaTwoUrl} style={styles.picture} />
@@ -60,14 +57,12 @@ const styles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
     gap: 16,
+    marginTop: 8,
     padding: 16,
     backgroundColor: '#fff',
   },
   about: { flex: 1, gap: 6 },
-  label: { fontSize: 12, lineHeight: 17, color: colors.quiet },
-  level: { fontSize: 22, lineHeight: 28, fontWeight: '600', color: colors.ink },
-  points: { flexDirection: 'row', alignItems: 'center', gap: 2, minHeight: 32 },
-  pointsText: { fontSize: 14, color: colors.ink },
-  arrow: { width: 12, height: 12 },
+  label: type.note,
+  level: type.title,
   picture: { width: 108, height: 108, borderRadius: 8 },
 });

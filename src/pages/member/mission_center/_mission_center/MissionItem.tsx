@@ -3,8 +3,9 @@ import { Text, View } from 'react-native';
 import type { MissionRecord } from '#/api/records/mission';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { Tappable } from '#/platform/Tappable';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { rewardText } from './rewardText';
 
@@ -29,17 +30,24 @@ export const MissionItem = observer(({ item, onGo, onReceive }: Props) => {
     }
     if (!isAchieved) {
       return (
-        <Tappable style={[styles.button, styles.quiet]} onPress={() => onGo(item)}>
-          <Text style={styles.quietText}>{texts.mission_center_item_gofinish}</Text>
-        </Tappable>
+        <Button
+          kind="second"
+          size="small"
+          text={texts.mission_center_item_gofinish}
+          style={styles.button}
+          onPress={() => onGo(item)}
+        />
       );
     }
     return (
-      <Tappable style={styles.button} onPress={() => onReceive(item)}>
-        <Text style={styles.buttonText}>
-          {lv3 === checkIn ? texts.mission_center_item_checkin : texts.mission_center_item_receive}
-        </Text>
-      </Tappable>
+      <Button
+        size="small"
+        text={
+          lv3 === checkIn ? texts.mission_center_item_checkin : texts.mission_center_item_receive
+        }
+        style={styles.button}
+        onPress={() => onReceive(item)}
+      />
     );
   };
   return (
@@ -69,19 +77,8 @@ const styles = createStyles({
     borderTopColor: colors.line,
   },
   about: { flex: 1, gap: 4 },
-  name: { fontSize: 15, lineHeight: 21, color: colors.ink },
-  reward: { fontSize: 12, lineHeight: 17, color: colors.link },
-  button: {
-    minWidth: 64,
-    minHeight: 30,
-    paddingHorizontal: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 15,
-    backgroundColor: colors.gold,
-  },
-  buttonText: { fontSize: 13, fontWeight: '500', color: '#fff' },
-  quiet: { borderWidth: 1, borderColor: '#E9E9E9', backgroundColor: '#F5F6F7' },
-  quietText: { fontSize: 13, color: '#5D5D5D' },
+  name: type.label,
+  reward: { ...type.note, color: colors.link },
+  button: { minWidth: 72 },
   done: { width: 44, height: 44 },
 });

@@ -8,11 +8,12 @@ import { EmptyList } from '#/kit/EmptyList';
 import { Icon } from '#/kit/Icon';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 
 /** The old cards that the member brought along. */
 export default class CardBindRecordPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
   readonly list = new PagedRecords<CardBindRecord>(
     async () => {
@@ -51,9 +52,7 @@ export default class CardBindRecordPage extends Page {
     return (
       <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
         <PagedList
-          testID="cards"
           list={this.list}
-          style={styles.list}
           renderItem={this.row}
           end={null}
           empty={
@@ -69,7 +68,6 @@ export default class CardBindRecordPage extends Page {
 }
 
 const styles = createStyles({
-  list: { flex: 1, backgroundColor: '#fff' },
   row: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -81,6 +79,6 @@ const styles = createStyles({
   },
   card: { width: 79.5, height: 50 },
   about: { flex: 1, gap: 4 },
-  number: { fontSize: 14, lineHeight: 20, color: colors.ink },
-  detail: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  number: type.label,
+  detail: type.note,
 });

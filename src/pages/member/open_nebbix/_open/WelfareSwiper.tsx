@@ -6,6 +6,7 @@ import { createStyles, u } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
+import { type } from '#/kit/type';
 import { openingGifts } from '#/pages/member/_benefits/gifts';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -61,9 +62,9 @@ const styles = createStyles({
   card: { width, padding: 0, overflow: 'hidden' },
   slide: { flex: 1, alignItems: 'center', gap: 10, paddingTop: 36, paddingHorizontal: 24 },
   picture: { width: 192, height: 160 },
-  name: { fontSize: 17, fontWeight: '600', textAlign: 'center', color: colors.ink },
+  name: { ...type.heading, textAlign: 'center' },
   amount: { color: colors.gold },
-  about: { fontSize: 13, lineHeight: 20, textAlign: 'center', color: colors.quiet },
+  about: { ...type.text, textAlign: 'center' },
   close: { position: 'absolute', top: 12, right: 12 },
   cross: { width: 20, height: 20 },
 });

@@ -1,13 +1,16 @@
 import { action, observableRef } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { NebbixCardOffer, NebbixOrderStatus } from '#/api/records/membership';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { BenefitItemGrid } from '#/pages/member/_benefits/BenefitItemGrid';
 import { groupsFor, isUnlocked } from '#/pages/member/_benefits/benefits';
@@ -23,7 +26,7 @@ const storedCard = like<Bought>({ name: '', coupons: [{ name: '', amount: 0 }] }
 
 /** What the customer has now that they are a paid member. */
 export default class NebbixOpenResultPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: '#F5F6F7' };
 
   /** Told once. */
   @observableRef accessor bought: Bought | undefined;
@@ -60,13 +63,9 @@ export default class NebbixOpenResultPage extends Page {
     const [monthly, yearly] = groupsFor(true, true);
     return (
       <>
-        <View style={styles.gifts}>
-          <Text role="heading" style={styles.heading}>
-            {texts.member_open_gift}
-          </Text>
-          <Text style={styles.tip}>{texts.nebbix_gifts_there}</Text>
+        <Block title={texts.member_open_gift} note={texts.nebbix_gifts_there}>
           <GiftGrid gifts={bought.coupons} />
-        </View>
+        </Block>
         {[monthly, yearly].map(
           (group, index) =>
             group && (
@@ -96,31 +95,27 @@ export default class NebbixOpenResultPage extends Page {
   render() {
     const texts = this.texts('member');
     return (
-      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <Blocks>
         <View style={styles.head}>
           <Icon src="/img/my/nebix_open/me_kaitong_img_kaitong.png" style={styles.picture} />
           <Text style={styles.sentence}>{this.sentence()}</Text>
           <Button
             kind="second"
+            size="medium"
             text={texts.nebbix_done_look}
             style={styles.button}
             onPress={() => Navigator.tab(routes.my)}
           />
         </View>
         {this.bought && this.renderBought(this.bought)}
-      </ScrollView>
+      </Blocks>
     );
   }
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#F5F6F7' },
-  content: { paddingBottom: 32 },
   head: { alignItems: 'center', gap: 16, padding: 24, backgroundColor: '#fff' },
   picture: { width: 192, height: 160 },
-  sentence: { fontSize: 16, lineHeight: 24, textAlign: 'center', color: colors.ink },
-  button: { width: 220, height: 44, borderColor: colors.gold },
-  gifts: { marginTop: 10, padding: 16, gap: 12, backgroundColor: '#fff' },
-  heading: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
-  tip: { fontSize: 13, lineHeight: 18, color: colors.quiet },
+  sentence: { ...type.item, textAlign: 'center' },
+  button: { minWidth: 220, borderColor: colors.gold },
 });

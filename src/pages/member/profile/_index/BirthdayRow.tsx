@@ -9,17 +9,20 @@ import { ProfileRow } from './ProfileRow';
 
 interface Props {
   value: string;
+  /** As long as there is none. */
+  placeholder?: string;
   /** It was saved already, which can be done once. */
-  isFixed: boolean;
+  isFixed?: boolean;
   onChangeBirthday: (date: string) => void;
 }
 
-export const BirthdayRow = observer(({ value, isFixed, onChangeBirthday }: Props) => {
-  const texts = useLang('profile');
+export const BirthdayRow = observer((props: Props) => {
+  const { value, placeholder, isFixed, onChangeBirthday } = props;
+  const { common_birthday } = useLang('common');
   return (
     <DatePickerField value={value} disabled={isFixed} onChange={onChangeBirthday}>
-      <ProfileRow label={texts.common_birthday}>
-        <Text style={[styles.date, !value && styles.empty]}>{value || texts.birthday_empty}</Text>
+      <ProfileRow label={common_birthday}>
+        <Text style={[styles.date, !value && styles.empty]}>{value || placeholder}</Text>
         {!isFixed && <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />}
       </ProfileRow>
     </DatePickerField>

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { Text, TextInput } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { ProfileRow } from './ProfileRow';
 
@@ -53,5 +54,5 @@ const styles = createStyles({
     color: colors.ink,
     textAlign: 'right',
   },
-  count: { minWidth: 36, fontSize: 12, color: colors.quiet, textAlign: 'right' },
+  count: { ...type.note, minWidth: 36, textAlign: 'right' },
 });

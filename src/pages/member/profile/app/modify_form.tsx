@@ -1,5 +1,5 @@
 import { action, observable } from 'mobx';
-import { TextInput, View } from 'react-native';
+import { View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { updateUserInfo } from '#/api/member';
 import { askLogin } from '#/components/login/askLogin';
@@ -9,6 +9,7 @@ import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { InputBox } from '#/kit/InputBox';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
@@ -57,16 +58,11 @@ export default class ModifyFormPage extends Page<
     return (
       <LoginWrapper>
         <View style={styles.page}>
-          <View style={styles.field}>
-            <TextInput
-              aria-label={placeholder}
-              style={styles.input}
-              value={this.text}
-              placeholder={placeholder}
-              placeholderTextColor={colors.quiet}
-              selectionColor={colors.gold}
-              onChangeText={(text) => this.write(text)}
-            />
+          <InputBox
+            value={this.text}
+            placeholder={placeholder}
+            onChangeText={(text) => this.write(text)}
+          >
             {!!this.text && (
               <Tappable
                 aria-label={texts.common_delete}
@@ -76,7 +72,7 @@ export default class ModifyFormPage extends Page<
                 <Icon src="/img/my/icon_delete.png" style={styles.clear} />
               </Tappable>
             )}
-          </View>
+          </InputBox>
           <Button text={texts.common_save} disabled={!this.text} onPress={() => void this.save()} />
         </View>
       </LoginWrapper>
@@ -86,14 +82,5 @@ export default class ModifyFormPage extends Page<
 
 const styles = createStyles({
   page: { gap: 32, paddingVertical: 16, paddingHorizontal: 12 },
-  field: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    borderRadius: 12,
-    backgroundColor: '#fff',
-  },
-  input: { flex: 1, minWidth: 0, height: 56, padding: 0, fontSize: 16, color: colors.ink },
   clear: { width: 18, height: 18 },
 });

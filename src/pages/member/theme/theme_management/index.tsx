@@ -10,8 +10,10 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -20,7 +22,7 @@ const keyOf = ({ themeUrl }: UserTheme) => themeUrl;
 
 /** The covers that the member has, and the one on their card. */
 export default class ThemeManagementPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
   @observableRef accessor used: UserTheme | undefined;
 
@@ -76,9 +78,7 @@ export default class ThemeManagementPage extends Page {
     return (
       <LoginWrapper resMainData={list.obstacle} onReLoad={() => void list.refresh()}>
         <PagedList
-          testID="covers"
           list={list}
-          style={styles.page}
           ListHeaderComponent={
             <>
               {used && (
@@ -93,13 +93,12 @@ export default class ThemeManagementPage extends Page {
           numColumns={3}
           renderItem={(theme) => this.cover(theme)}
           empty={
-            <Tappable
-              role="link"
+            <Button
+              kind="second"
+              text={texts.theme_exchange_star_skin}
               style={styles.empty}
               onPress={() => Navigator.to(routes.themeList)}
-            >
-              <Text style={styles.emptyText}>{texts.theme_exchange_star_skin}</Text>
-            </Tappable>
+            />
           }
         />
       </LoginWrapper>
@@ -108,19 +107,10 @@ export default class ThemeManagementPage extends Page {
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#fff' },
   used: { borderBottomWidth: 10, borderBottomColor: '#F5F6F7' },
-  title: {
-    paddingTop: 16,
-    paddingHorizontal: 20,
-    fontSize: 16,
-    lineHeight: 22,
-    fontWeight: '600',
-    color: colors.ink,
-  },
+  title: { ...type.heading, paddingTop: 16, paddingHorizontal: 20 },
   cover: { width: 100, gap: 8, marginTop: 12, marginBottom: 8, marginLeft: 18 },
   picture: { width: 100, height: 96, borderRadius: 8 },
-  name: { fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.ink },
-  empty: { padding: 32, alignItems: 'center' },
-  emptyText: { fontSize: 15, color: colors.link },
+  name: { ...type.note, textAlign: 'center', color: colors.ink },
+  empty: { margin: 32 },
 });

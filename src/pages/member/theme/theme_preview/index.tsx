@@ -1,20 +1,22 @@
-import { action, observable, observableRef } from 'mobx';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { action, observable } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
 import type { ThemeSkin } from '#/api/records/theme';
 import { getThemeDetail, postExchangeSkin, postUseSkinRequest } from '#/api/theme';
 import { getMemeberClubInfo } from '#/api/user';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { Answered } from '#/components/Answered';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
-import { FailedPage } from '#/kit/FailedPage';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
 import { getRnShadowStyle } from '#/kit/ShadowStyle';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
@@ -30,7 +32,14 @@ import {
   needsUpgrade,
 } from './_preview/coverState';
 
+interface Theme {
+  covers: ThemeSkin[];
+  /** Of the customer's paid membership. */
+  userLevel: number;
+}
+
 const soundCover = like<ThemeSkin>({ skinNo: '', areaOneUrl: '' });
+const soundTheme = like<Theme>({ covers: [], userLevel: 0 });
 
 /** How an exchange ends, as the server numbers it. */
 const exchanged = '0';
@@ -42,55 +51,54 @@ type Params = RouteParams['/pages/member/theme/theme_preview/index'];
 
 /** The covers of a theme, as they would look on the member card. */
 export default class ThemePreviewPage extends Page<Params> {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
-  @observableRef accessor covers: readonly ThemeSkin[] = [];
-  @observableRef accessor current: ThemeSkin | undefined;
-  /** Of the paid membership. */
-  @observable accessor userLevel = 0;
-  @observable accessor hasFailed = false;
+  private readonly theme = this.answerTo(
+    () => this.find(),
+    (sent) => {
+      const theme = soundTheme(sent);
+      return theme?.covers.length ? theme : undefined;
+    },
+  );
+  /** The number of the cover that the customer looks at. */
+  @observable accessor chosen = '';
   private isBusy = false;
 
   override componentDidMount() {
     this.setTitle(this.params.name ?? '');
-    this.onCustomerChange(() => void this.load());
-    void this.load();
+    this.onCustomerChange(() => this.choose(''));
+    void this.theme.load();
   }
 
-  /** Opens on the cover `skinNo`, or on the one in use. */
-  private load = async (skinNo?: string) => {
-    const isAwaited = this.awaits('covers');
-    this.show(undefined);
-    const [club, { code, data }] = await Promise.all([
+  private async find() {
+    const [club, { data, ...answer }] = await Promise.all([
       getMemeberClubInfo(),
       getThemeDetail(this.params.themeNo ?? ''),
     ]);
-    if (!isAwaited()) return;
     // Members whose level isn't known would be offered what they have.
-    const isKnown = code === 0 && club.code === 0;
-    const covers = isKnown ? listIn(data, soundCover) : undefined;
-    this.show(covers ?? [], club.data?.isStar ? club.data.starLevel : 0);
-    const chosen = covers?.find((cover) => cover.skinNo === skinNo);
-    if (chosen) this.select(chosen);
-  };
-
-  /** Undefined: they are under way. */
-  @action private show(covers: readonly ThemeSkin[] | undefined, userLevel = 0) {
-    this.hasFailed = covers?.length === 0;
-    this.covers = covers ?? [];
-    this.userLevel = userLevel;
-    this.current = this.covers.find(({ active }) => active === 1) ?? this.covers[0];
+    if (club.code !== 0) return club;
+    const userLevel = club.data?.isStar ? club.data.starLevel : 0;
+    return { ...answer, data: { covers: listIn(data, soundCover), userLevel } };
   }
 
-  @action private select(cover: ThemeSkin) {
-    this.current = cover;
+  /** The one in use is shown first. */
+  private coverOf({ covers }: Theme) {
+    return (
+      covers.find(({ skinNo }) => skinNo === this.chosen) ??
+      covers.find(({ active }) => active === 1) ??
+      covers[0]
+    );
   }
 
-  private press = async (cover: ThemeSkin) => {
+  @action private choose(skinNo: string) {
+    this.chosen = skinNo;
+  }
+
+  private press = async (cover: ThemeSkin, userLevel: number) => {
     if (this.isBusy) return;
     this.isBusy = true;
     try {
-      if (needsMembership(cover, this.userLevel)) await this.offerMembership(cover);
+      if (needsMembership(cover, userLevel)) await this.offerMembership(cover);
       else if (await this.confirm(cover)) await this.take(cover);
     } finally {
       this.isBusy = false;
@@ -153,7 +161,8 @@ export default class ThemePreviewPage extends Page<Params> {
     const { code, data } = await postUseSkinRequest({ skinNo });
     if (code !== 0 || data?.useSkinStatus !== inUse) {
       // It may be theirs by now.
-      void this.load(skinNo);
+      this.choose(skinNo);
+      void this.theme.reload();
       return tell(texts.theme_replace_fail);
     }
     tell(texts.theme_replace_success);
@@ -173,17 +182,16 @@ export default class ThemePreviewPage extends Page<Params> {
     );
   }
 
-  private renderChoice = (cover: ThemeSkin) => {
+  private renderChoice(cover: ThemeSkin, isSelected: boolean, userLevel: number) {
     const texts = this.texts('theme');
-    const isSelected = cover === this.current;
-    const hasLock = isLocked(cover, this.userLevel);
+    const hasLock = isLocked(cover, userLevel);
     return (
       <Tappable
         key={cover.skinNo}
         role="radio"
         aria-checked={isSelected}
         style={styles.choice}
-        onPress={() => this.select(cover)}
+        onPress={() => this.choose(cover.skinNo)}
       >
         <View>
           <PlainImage uri={cover.areaOneUrl} style={[styles.thumbnail, hasLock && styles.locked]} />
@@ -200,74 +208,62 @@ export default class ThemePreviewPage extends Page<Params> {
         {cover.skinType === 1 && <Text style={styles.price}>{this.points(cover)}</Text>}
       </Tappable>
     );
-  };
+  }
 
   private points = ({ exchangeScore: count }: ThemeSkin) =>
     LangStore.template(this.texts('mission_center').mission_center_reward_points, { count });
 
-  private status(cover: ThemeSkin) {
+  private status(cover: ThemeSkin, userLevel: number) {
     const texts = this.texts('theme');
     if (isOwned(cover)) return texts.theme_has_theme;
     const price = cover.skinType === 0 ? texts.theme_is_free : this.points(cover);
-    const upgrade = needsUpgrade(cover, this.userLevel) ? texts.theme_upgrade_unlock : '';
+    const upgrade = needsUpgrade(cover, userLevel) ? texts.theme_upgrade_unlock : '';
     return [price, upgrade].filter(Boolean).join(' · ');
   }
 
-  private renderBar(cover: ThemeSkin) {
+  private renderBar(cover: ThemeSkin, userLevel: number) {
     const texts = this.texts('theme');
-    const isDisabled = needsUpgrade(cover, this.userLevel);
     return (
-      <View style={styles.bar}>
+      <Foot style={styles.bar}>
         <Text style={styles.status}>
-          {LangStore.template(texts.theme_current_cover, { status: this.status(cover) ?? '' })}
+          {LangStore.template(texts.theme_current_cover, { status: this.status(cover, userLevel) })}
         </Text>
-        <Tappable
-          disabled={isDisabled}
-          style={[styles.button, isDisabled && styles.locked]}
-          onPress={() => void this.press(cover)}
-        >
-          <Text style={styles.buttonText}>
-            {costsPoints(cover) ? texts.theme_exchange_use : texts.theme_immediately_use}
-          </Text>
-        </Tappable>
-      </View>
+        <Button
+          size="medium"
+          text={costsPoints(cover) ? texts.theme_exchange_use : texts.theme_immediately_use}
+          disabled={needsUpgrade(cover, userLevel)}
+          onPress={() => void this.press(cover, userLevel)}
+        />
+      </Foot>
     );
   }
 
-  render() {
-    const { current } = this;
+  private renderTheme = (theme: Theme) => {
+    const { covers, userLevel } = theme;
+    const current = this.coverOf(theme);
+    if (!current) return null;
     return (
-      <LoginWrapper>
-        {this.hasFailed && <FailedPage retry={() => void this.load()} />}
-        {!current && !this.hasFailed && (
-          <ActivityIndicator style={styles.waiting} color={colors.gold} />
-        )}
-        {current && (
-          <>
-            <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-              {this.renderCard(current)}
-              <ScrollView horizontal role="radiogroup" contentContainerStyle={styles.choices}>
-                {this.covers.map(this.renderChoice)}
-              </ScrollView>
-              <View style={styles.notes}>
-                <Text role="heading" style={styles.heading}>
-                  {this.texts('coupon').coupon_rule_33}
-                </Text>
-                <Text style={styles.note}>{explanationOf(current, this.texts('theme'))}</Text>
-              </View>
-            </ScrollView>
-            {this.renderBar(current)}
-            <AdapterButton isOnlyEmpty />
-          </>
-        )}
-      </LoginWrapper>
+      <>
+        <ScrollView contentContainerStyle={styles.content}>
+          {this.renderCard(current)}
+          <ScrollView horizontal role="radiogroup" contentContainerStyle={styles.choices}>
+            {covers.map((cover) => this.renderChoice(cover, cover === current, userLevel))}
+          </ScrollView>
+          <Block title={this.texts('coupon').coupon_rule_33}>
+            <Text style={type.text}>{explanationOf(current, this.texts('theme'))}</Text>
+          </Block>
+        </ScrollView>
+        {this.renderBar(current, userLevel)}
+      </>
     );
+  };
+
+  render() {
+    return <Answered answer={this.theme}>{this.renderTheme}</Answered>;
   }
 }
 
 const styles = createStyles({
-  waiting: { padding: 24 },
-  page: { flex: 1, backgroundColor: '#fff' },
   content: { paddingVertical: 20, gap: 24 },
   card: {
     alignSelf: 'center',
@@ -292,7 +288,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
     ...getRnShadowStyle(1),
   },
-  missionsText: { flex: 1, fontSize: 12, fontWeight: '500', color: colors.ink },
+  missionsText: { ...type.note, flex: 1, color: colors.ink },
   missionsPicture: { width: 64, height: 64 },
   choices: { gap: 12, paddingHorizontal: 16 },
   choice: { width: 95, gap: 6 },
@@ -300,27 +296,8 @@ const styles = createStyles({
   locked: { opacity: 0.6 },
   lock: { position: 'absolute', top: 25, left: 27, width: 40, height: 40 },
   tick: { position: 'absolute', right: 0, bottom: 0, width: 20, height: 20 },
-  name: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.ink },
-  price: { fontSize: 12, textAlign: 'center', color: colors.link },
-  notes: { gap: 8, paddingHorizontal: 16 },
-  heading: { fontSize: 15, fontWeight: '500', color: colors.ink },
-  note: { fontSize: 13, lineHeight: 20, color: colors.quiet },
-  bar: {
-    minHeight: 50,
-    flexDirection: 'row',
-    alignItems: 'center',
-    borderTopWidth: 0.5,
-    borderTopColor: colors.line,
-    backgroundColor: '#fff',
-  },
-  status: { flex: 1, paddingHorizontal: 16, fontSize: 13, lineHeight: 18, color: colors.ink },
-  button: {
-    minWidth: 136,
-    minHeight: 50,
-    paddingHorizontal: 12,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  name: { ...type.note, textAlign: 'center', color: colors.ink },
+  price: { ...type.note, textAlign: 'center', color: colors.link },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  status: { ...type.label, flex: 1 },
 });

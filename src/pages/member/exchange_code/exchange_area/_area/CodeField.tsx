@@ -1,7 +1,5 @@
 import type { ReactNode } from 'react';
-import { TextInput, View } from 'react-native';
-import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { InputBox } from '#/kit/InputBox';
 
 interface Props {
   value: string;
@@ -12,33 +10,13 @@ interface Props {
 }
 
 /** Codes are printed in capitals. */
-export const CodeField = ({ value, placeholder, onChange, children }: Props) => (
-  <View style={styles.field}>
-    <TextInput
-      aria-label={placeholder}
-      style={styles.input}
-      value={value}
-      placeholder={placeholder}
-      placeholderTextColor={colors.quiet}
-      selectionColor={colors.gold}
-      autoCapitalize="characters"
-      autoComplete="off"
-      autoCorrect={false}
-      spellCheck={false}
-      onChangeText={(text) => onChange(text.toUpperCase())}
-    />
-    {children}
-  </View>
+export const CodeField = ({ onChange, ...props }: Props) => (
+  <InputBox
+    {...props}
+    autoCapitalize="characters"
+    autoComplete="off"
+    autoCorrect={false}
+    spellCheck={false}
+    onChangeText={(text) => onChange(text.toUpperCase())}
+  />
 );
-
-const styles = createStyles({
-  field: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-    paddingHorizontal: 16,
-    borderRadius: 12,
-    backgroundColor: '#fff',
-  },
-  input: { flex: 1, minWidth: 0, height: 52, padding: 0, fontSize: 16, color: colors.ink },
-});

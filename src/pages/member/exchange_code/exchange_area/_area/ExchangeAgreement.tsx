@@ -1,14 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { createStyles } from '#/framework/units';
-import { MarkedText } from '#/kit/MarkedText';
-import { RoundCheckBox } from '#/kit/RoundCheckBox';
+import { AgreementTick } from '#/kit/AgreementTick';
 import { useLang, useStores } from '#/store/context';
 import { findCharter } from './charter';
 
@@ -38,22 +34,13 @@ export const ExchangeAgreement = observer(({ isMembership, hasAgreed, onAgree }:
     const address = url(routes.serviceProtocol, { path, title });
     void user.checkLoginPipeline({ loginCallBack: () => Navigator.to(address) });
   };
-  const link = { style: styles.link, onPress: () => void read() };
   return (
-    <View style={styles.line}>
-      <RoundCheckBox checked={hasAgreed} name={title} onChange={onAgree} />
-      <Text style={styles.text}>
-        <MarkedText
-          text={isMembership ? nebbix_agree : texts.vopp_card_exchange_agree}
-          marks={{ link, charter: link }}
-        />
-      </Text>
-    </View>
+    <AgreementTick
+      text={isMembership ? nebbix_agree : texts.vopp_card_exchange_agree}
+      name={title}
+      hasAgreed={hasAgreed}
+      onAgree={onAgree}
+      onRead={read}
+    />
   );
-});
-
-const styles = createStyles({
-  line: { flexDirection: 'row', alignItems: 'center', gap: 8, marginTop: 20 },
-  text: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.quiet },
-  link: { color: colors.link },
 });

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -33,9 +33,7 @@ export const GiftCardReceived = observer(({ card, hide, view, goOn }: Props) => 
       </Text>
       <Text style={styles.text}>{texts.vopp_card_exchange_succ_active}</Text>
       <Button text={texts.vopp_card_exchange_view} onPress={view} />
-      <Tappable style={styles.more} onPress={goOn}>
-        <Text style={styles.moreText}>{texts.vopp_card_exchange_continue}</Text>
-      </Tappable>
+      <Button kind="quiet" size="medium" text={texts.vopp_card_exchange_continue} onPress={goOn} />
       <Tappable aria-label={texts.common_close} hitSlop={12} style={styles.close} onPress={goOn}>
         <Icon src="/img/common/clousex-big.png" style={styles.closeIcon} />
       </Tappable>
@@ -46,16 +44,8 @@ export const GiftCardReceived = observer(({ card, hide, view, goOn }: Props) => 
 const styles = createStyles({
   card: { gap: 10, paddingTop: 48 },
   picture: { width: '100%', aspectRatio: 670 / 420, borderRadius: 10 },
-  name: { marginTop: 4, fontSize: 17, fontWeight: '600', textAlign: 'center', color: colors.ink },
-  text: {
-    marginBottom: 8,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: colors.text,
-  },
-  more: { minHeight: 40, alignItems: 'center', justifyContent: 'center' },
-  moreText: { fontSize: 14, color: colors.link },
+  name: { ...type.heading, marginTop: 4, textAlign: 'center' },
+  text: { ...type.text, marginBottom: 8, textAlign: 'center' },
   close: { position: 'absolute', top: 16, right: 16 },
   closeIcon: { width: 18, height: 18 },
 });

@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -35,14 +35,8 @@ export const ScanWarnModal = observer(({ scanClick, close }: Props) => {
 const styles = createStyles({
   card: { gap: 12 },
   banner: { width: '100%', aspectRatio: 560 / 320 },
-  title: { fontSize: 17, fontWeight: '600', textAlign: 'center', color: colors.ink },
-  text: {
-    marginBottom: 8,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: colors.text,
-  },
+  title: { ...type.heading, textAlign: 'center' },
+  text: { ...type.text, marginBottom: 8, textAlign: 'center' },
   close: { position: 'absolute', top: 14, right: 14 },
   closeIcon: { width: 18, height: 18 },
 });

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -25,16 +25,6 @@ export const UnreadTip = observer(({ unreadNum, allRead }: UnreadProps) => {
   );
 });
 
-export const MessageEmptyTip = observer(() => {
-  const texts = useLang('message_center');
-  return (
-    <View style={styles.empty}>
-      <Icon src="/img/my/message_empty.png" style={styles.picture} />
-      <Text style={styles.text}>{texts.message_center_empty}</Text>
-    </View>
-  );
-});
-
 const styles = createStyles({
   bar: {
     flexDirection: 'row',
@@ -44,9 +34,6 @@ const styles = createStyles({
     paddingHorizontal: 16,
     backgroundColor: '#FBF6EF',
   },
-  count: { fontSize: 13, color: colors.text },
-  all: { fontSize: 13, fontWeight: '600', color: colors.link },
-  empty: { alignItems: 'center', paddingTop: 120, gap: 12 },
-  picture: { width: 160, height: 134, resizeMode: 'contain' },
-  text: { fontSize: 15, color: colors.quiet },
+  count: type.text,
+  all: { ...type.label, color: colors.link },
 });

@@ -1,0 +1,35 @@
+import { Text, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { MarkedText } from './MarkedText';
+import { RoundCheckBox } from './RoundCheckBox';
+import { type } from './type';
+
+interface Props {
+  /** Its marked words open what is agreed to. */
+  text?: string;
+  /** Of what is agreed to. */
+  name?: string;
+  hasAgreed: boolean;
+  onAgree: (hasAgreed: boolean) => void;
+  onRead: () => Promise<void>;
+}
+
+/** A tick, and what it agrees to. */
+export const AgreementTick = ({ text, name, hasAgreed, onAgree, onRead }: Props) => {
+  const link = { style: styles.link, onPress: () => void onRead() };
+  return (
+    <View style={styles.line}>
+      <RoundCheckBox checked={hasAgreed} name={name} onChange={onAgree} />
+      <Text style={styles.text}>
+        <MarkedText text={text} marks={{ link, charter: link }} />
+      </Text>
+    </View>
+  );
+};
+
+const styles = createStyles({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  text: { ...type.note, flex: 1 },
+  link: { color: colors.link },
+});

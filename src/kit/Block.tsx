@@ -1,0 +1,45 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { createStyles } from '#/framework/units';
+import { Icon } from './Icon';
+import { type } from './type';
+
+export interface BlockProps {
+  /** Before the title. */
+  icon?: string;
+  title?: string;
+  /** Goes on from the title, more quietly. */
+  tip?: string;
+  /** A sentence below the title. */
+  note?: string;
+  /** At the other end of the title's line. */
+  end?: ReactNode;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** A part of a page, under its heading. Parts stand 8 apart on the page's ground. */
+export const Block = ({ icon, title, tip, note, end, style, children }: BlockProps) => (
+  <View style={[styles.block, style]}>
+    {!!title && (
+      <View style={styles.head}>
+        {!!icon && <Icon src={icon} style={styles.icon} />}
+        <Text role="heading" style={styles.title}>
+          {title}
+          {!!tip && <Text style={styles.tip}> {tip}</Text>}
+        </Text>
+        {end}
+      </View>
+    )}
+    {!!note && <Text style={type.note}>{note}</Text>}
+    {children}
+  </View>
+);
+
+const styles = createStyles({
+  block: { gap: 12, paddingVertical: 14, paddingHorizontal: 16, backgroundColor: '#fff' },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  icon: { width: 24, height: 24, borderRadius: 12 },
+  title: { ...type.heading, flex: 1 },
+  tip: { ...type.note, fontWeight: '400' },
+});

@@ -1,0 +1,16 @@
+import type { ReactNode } from 'react';
+import { ScrollView } from 'react-native';
+import { createStyles } from '#/framework/units';
+
+/** A page's blocks, one below the other. What is typed into stays above the keyboard. */
+export const Blocks = ({ children }: { children: ReactNode }) => (
+  <ScrollView
+    automaticallyAdjustKeyboardInsets
+    keyboardShouldPersistTaps="handled"
+    contentContainerStyle={styles.blocks}
+  >
+    {children}
+  </ScrollView>
+);
+
+const styles = createStyles({ blocks: { gap: 8, paddingTop: 8, paddingBottom: 34 } });

@@ -1,0 +1,35 @@
+import { Text, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { Tappable } from '#/platform/Tappable';
+
+interface Props {
+  items: { icon: string; name?: string; amount?: number; isLocked?: boolean }[];
+  onOpen?: (index: number) => void;
+}
+
+/** What a membership brings, three in a row. */
+export const IconGrid = ({ items, onOpen }: Props) => (
+  <View style={styles.grid}>
+    {items.map(({ icon, name, amount, isLocked }, index) => (
+      <Tappable key={name} disabled={!onOpen} style={styles.item} onPress={() => onOpen?.(index)}>
+        <Icon src={icon} style={styles.icon} />
+        <Text style={[styles.name, isLocked && styles.locked]}>
+          {name}
+          {!!amount && <Text style={styles.amount}> x{amount}</Text>}
+        </Text>
+      </Tappable>
+    ))}
+  </View>
+);
+
+const styles = createStyles({
+  grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 16 },
+  item: { width: '33.33%', alignItems: 'center', gap: 8, paddingHorizontal: 4 },
+  icon: { width: 40, height: 40 },
+  name: { ...type.note, textAlign: 'center', color: colors.ink },
+  locked: { color: colors.quiet },
+  amount: { fontWeight: '600', color: colors.gold },
+});

@@ -1,0 +1,19 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import type { NebbixCardOffer } from '#/api/records/membership';
+import { Block } from '#/kit/Block';
+import { GiftGrid } from '#/pages/member/_benefits/GiftGrid';
+import { useLang } from '#/store/context';
+import { WelfareSwiper } from './WelfareSwiper';
+
+/** What comes with the purchase at once. A tap explains it. */
+export const OpeningGifts = observer(({ gifts }: { gifts: NebbixCardOffer['coupons'] }) => {
+  const texts = useLang('member');
+  const [explained, setExplained] = useState<number>();
+  return (
+    <Block title={texts.member_open_gift} note={texts.nebbix_gift_tip}>
+      <GiftGrid gifts={gifts} onOpen={setExplained} />
+      <WelfareSwiper gifts={gifts} index={explained} onClose={() => setExplained(undefined)} />
+    </Block>
+  );
+});
