@@ -73,7 +73,7 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
           }}
         />
       </Text>
-      <Button text={texts.common_agree} onPress={agree} />
+      <Button kind="gold" text={texts.common_agree} onPress={agree} />
       <Button kind="quiet" text={texts.common_disagree} onPress={refuse} />
     </Box>
   );
