@@ -15,7 +15,7 @@ export const colors = {
   red: '#C8403E',
   /** What can't be chosen now. */
   off: '#B9B4AE',
-  disabled: '#EDEBE8',
+  disabled: '#F0EEEB',
   line: '#ECEAE7',
   ground: '#F7F5F2',
 } as const;
