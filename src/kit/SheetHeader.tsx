@@ -4,7 +4,7 @@ import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { Icon } from './Icon';
-import { typeStyles } from './type';
+import { type } from './type';
 
 /** The head of a sheet at the foot of the window. */
 export const SheetHeader = observer(
@@ -12,7 +12,7 @@ export const SheetHeader = observer(
     const texts = useLang('common');
     return (
       <View style={styles.header}>
-        <Text role="heading" style={typeStyles.heading}>
+        <Text role="heading" style={styles.title}>
           {title}
         </Text>
         <Tappable
@@ -30,6 +30,7 @@ export const SheetHeader = observer(
 
 const styles = createStyles({
   header: { height: 56, alignItems: 'center', justifyContent: 'center' },
+  title: type.heading,
   close: { position: 'absolute', top: 19, right: 20 },
   closeIcon: { width: 15, height: 15 },
 });

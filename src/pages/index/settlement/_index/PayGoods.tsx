@@ -76,7 +76,7 @@ export const PayGoods = observer((props: Props) => {
         )}
       </Text>
       <Button
-        kind={isShort ? 'second' : 'main'}
+        kind={isShort ? 'second' : 'gold'}
         disabled={buttonDisable}
         text={buttonText}
         style={styles.button}

@@ -61,7 +61,12 @@ export const OpenFooter = observer(({ isRaised, isCheck, onCheck, onOpen }: Prop
           />
         </Text>
       </View>
-      <Button aria-disabled={!isCheck} text={texts.wallet_open_wallet} onPress={onOpen} />
+      <Button
+        kind="gold"
+        aria-disabled={!isCheck}
+        text={texts.wallet_open_wallet}
+        onPress={onOpen}
+      />
     </Animated.View>
   );
 });
