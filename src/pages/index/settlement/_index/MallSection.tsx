@@ -50,7 +50,7 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
         />
       )}
       {saved > 0 && (
-        <ModeItem title={texts.sett_mall_saved} value={yuan(-saved)} valueColor={colors.link} />
+        <ModeItem title={texts.sett_mall_saved} value={yuan(-saved)} valueColor={colors.gold} />
       )}
       {!isSeckill && (
         <ModeItem

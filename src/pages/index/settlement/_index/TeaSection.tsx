@@ -128,7 +128,7 @@ const Drinks = observer(({ tea, means, onChooseCoupons }: Props) => {
           tagText={texts.sett_tag_free}
           tagBgc={colors.red}
           value={discount ? `-${bags.money(discount)}` : undefined}
-          valueColor={colors.link}
+          valueColor={colors.gold}
         />
       ))}
       {tea.takesCoupons && (

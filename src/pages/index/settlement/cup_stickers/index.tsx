@@ -71,6 +71,11 @@ export default class CupStickersPage extends Page<
 
   override componentDidMount() {
     this.setTitle(() => this.texts('settlement').sett_cup_sticker_title);
+    this.onCustomerChange(
+      action(() => {
+        this.written = none;
+      }),
+    );
     this.listen({
       remove: reaction(
         () => this.templates.data,
