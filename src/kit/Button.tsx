@@ -8,7 +8,7 @@ interface Props {
   text?: string;
   /**
    * What the customer is here for, another way, or a way that few take. A page has one main button. It is gold where
-   * the brand itself speaks: for its welcome, and for what it gives or sells, like a membership or a coupon.
+   * the brand itself speaks: in its welcome and its notices, and for what it gives or sells.
    */
   kind?: 'main' | 'gold' | 'second' | 'quiet';
   /** At the foot of a page or a sheet; among its content; in a row. */
