@@ -159,6 +159,6 @@ const styles = createStyles({
     color: colors.ink,
     backgroundColor: '#FAEAD9',
   },
-  money: { alignItems: 'center', gap: 4, paddingTop: 8, paddingBottom: 28, paddingHorizontal: 32 },
-  recharge: { width: 220, marginTop: 12, alignSelf: 'center' },
+  money: { alignItems: 'center', gap: 8, paddingTop: 8, paddingBottom: 28, paddingHorizontal: 32 },
+  recharge: { width: 220, marginTop: 8, alignSelf: 'center' },
 });

@@ -73,6 +73,7 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
       />
       <View style={styles.strip} />
       <Button
+        aria-disabled={!selected}
         text={texts.common_ensure}
         style={styles.confirm}
         onPress={() => choice.confirmAction()}
