@@ -1,4 +1,6 @@
+import { reaction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
 import type { PageFrame } from '#/framework/frame';
 import { Page as FrameworkPage } from '#/framework/page';
 import { Answer } from '#/kit/Answer';
@@ -34,6 +36,11 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
     const answer = new Answer<T, Question>(...parts);
     this.listen({ remove: answer.forget });
     this.onCustomerChange(answer.restart);
+    const askAgain = () => {
+      if (asksForLogin(answer.obstacle?.code)) void answer.reload();
+    };
+    // Whoever logs in anew after their session is over is the same customer.
+    this.listen({ remove: reaction(() => this.user.tokenObj.token, askAgain) });
     return answer;
   }
 

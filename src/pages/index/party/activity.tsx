@@ -1,18 +1,16 @@
 import { action, observable } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { asksForLogin } from '#/api/client';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
+import type { PartyActivityTheme } from '#/api/records/party';
+import { Answered } from '#/components/Answered';
 import { ShareWrapper } from '#/components/ShareWrapper';
-import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
-import { FailedPage } from '#/kit/FailedPage';
 import { GoodsBars } from '#/kit/SkeletonBars';
+import { textStyles } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
-import { Draw, PartyDrawStage } from './_activity/Draw';
+import { Draw, PartyDrawStage, soundTheme } from './_activity/Draw';
 import { DrawHead } from './_activity/DrawHead';
 import { ResultBox } from './_activity/ResultBox';
 import { Drawing, Terms, Windows } from './_activity/Windows';
@@ -23,6 +21,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
 
   readonly draw = new Draw(
     {
+      answerTo: (ask) => this.answerTo(ask, soundTheme),
       awaits: (name) => this.awaits(name),
       after: (ms, run) => void this.after(ms, run),
       texts: () => this.texts('party'),
@@ -35,11 +34,8 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
   override componentDidMount() {
     const { draw } = this;
     this.setTitle(() => draw.theme?.actThemeTitle || this.texts('party').party_activity_title);
-    this.onCustomerChange(() => {
-      draw.forget();
-      void draw.load();
-    });
-    void draw.load();
+    this.onCustomerChange(() => draw.forget());
+    void draw.look.load();
   }
 
   @action private share(isOpen: boolean) {
@@ -74,9 +70,11 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
     );
   }
 
-  private renderDraw() {
+  private renderDraw = ({
+    actBackgroundColor: backgroundColor,
+    actDownAdImg,
+  }: PartyActivityTheme) => {
     const { draw } = this;
-    const { actBackgroundColor: backgroundColor, actDownAdImg } = draw.theme ?? {};
     return (
       <View style={[styles.page, { backgroundColor }]}>
         <ScrollView>
@@ -84,7 +82,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
           {draw.stage === PartyDrawStage.Drawn && <ResultBox draw={draw} onShare={this.onShare} />}
           {draw.terms.length > 0 && (
             <View style={styles.terms}>
-              <Text role="heading" style={styles.heading}>
+              <Text role="heading" style={textStyles.item}>
                 {this.texts('party').party_activity_rules}
               </Text>
               <Terms draw={draw} />
@@ -97,29 +95,19 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
         {this.renderShare()}
       </View>
     );
-  }
+  };
 
-  private renderWaiting() {
-    const { obstacle, load } = this.draw;
-    if (asksForLogin(obstacle?.code)) {
-      return <NeedLoginBaffle nowPage={`/${this.frame.path}`} onCallback={load} />;
-    }
-    if (obstacle) return <FailedPage retry={load} />;
-    return (
+  render() {
+    const skeleton = (
       <View aria-busy style={styles.bars}>
         <GoodsBars />
         <GoodsBars />
       </View>
     );
-  }
-
-  render() {
-    const { theme, obstacle, load } = this.draw;
-    const login = asksForLogin(obstacle?.code) ? obstacle : undefined;
     return (
-      <LoginWrapper resMainData={login} loginForce onReLoad={load}>
-        {theme ? this.renderDraw() : this.renderWaiting()}
-      </LoginWrapper>
+      <Answered loginForce answer={this.draw.look} skeleton={skeleton}>
+        {this.renderDraw}
+      </Answered>
     );
   }
 }
@@ -134,6 +122,5 @@ const styles = createStyles({
     gap: 8,
     backgroundColor: 'rgba(255, 255, 255, 0.7)',
   },
-  heading: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
   bars: { padding: 20, gap: 24 },
 });

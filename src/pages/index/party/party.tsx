@@ -13,12 +13,15 @@ import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
 import { OutdatedNote } from '#/kit/OutdatedNote';
+import { reasonOf } from '#/kit/reason';
 import { GoodsBars } from '#/kit/SkeletonBars';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { Tappable } from '#/platform/Tappable';
 import { Activity } from './_party/Activity';
 import { ActivityIcon, ActivityTip } from './_party/ActivityIcon';
 import { CancelSheet } from './_party/CancelSheet';
@@ -32,7 +35,6 @@ import { Room } from './_party/Room';
 import { RoomActions } from './_party/RoomActions';
 import { RoomShop } from './_party/RoomShop';
 import { Settling } from './_party/Settling';
-import { card } from './_party/view';
 
 const period = 2000;
 /** The activity's icon makes room below this. */
@@ -187,6 +189,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     return (
       <View style={styles.page}>
         <ScrollView
+          contentContainerStyle={styles.blocks}
           scrollEventThrottle={32}
           onScroll={({ nativeEvent }) => this.onBodyScroll(nativeEvent.contentOffset.y)}
         >
@@ -198,13 +201,15 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
             <MemberHeader {...parts} />
           )}
           <GoodsList {...parts} />
-          <View style={styles.end} />
         </ScrollView>
         <ActivityIcon activity={activity} isAside={this.isActivityIconNoHover} />
         {room.isMaster && shop.invalidGoodsList.length > 0 && (
-          <Tappable style={styles.clear} onPress={actions.onInvalidGoods}>
-            <Text style={styles.clearText}>{this.texts('party').party_empty_expired_products}</Text>
-          </Tappable>
+          <Button
+            size="medium"
+            text={this.texts('party').party_empty_expired_products}
+            style={styles.clear}
+            onPress={actions.onInvalidGoods}
+          />
         )}
         <PayBar room={room} shop={shop} settling={settling} />
         {room.isShowLock && <LockView settling={settling} />}
@@ -228,11 +233,13 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
         />
       );
     }
-    if (obstacle) return <FailedPage retry={this.finishLogin} />;
+    if (obstacle) return <FailedPage reason={reasonOf(obstacle)} retry={this.finishLogin} />;
     return (
-      <View aria-busy style={card}>
-        <GoodsBars />
-        <GoodsBars />
+      <View aria-busy style={styles.blocks}>
+        <Block>
+          <GoodsBars />
+          <GoodsBars />
+        </Block>
       </View>
     );
   }
@@ -250,25 +257,14 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
+  /** The last line can be scrolled clear of the button. */
+  blocks: { gap: 8, paddingBottom: 60 },
   closing: {
+    ...type.text,
     paddingHorizontal: 16,
     paddingVertical: 10,
-    fontSize: 13,
-    lineHeight: 18,
     color: colors.red,
     backgroundColor: '#FDF0EF',
   },
-  clear: {
-    position: 'absolute',
-    bottom: 95,
-    alignSelf: 'center',
-    height: 40,
-    paddingHorizontal: 20,
-    borderRadius: 20,
-    justifyContent: 'center',
-    backgroundColor: colors.ink,
-    boxShadow: '0 4px 12px rgba(0, 0, 0, 0.16)',
-  },
-  clearText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#fff' },
-  end: { height: 100 },
+  clear: { alignSelf: 'center', marginTop: -52, marginBottom: 12 },
 });
