@@ -31,9 +31,12 @@ export const Answered = observer(<T,>(props: Props<T>) => {
     if (data !== undefined) return children(data);
     const isAwaited = !obstacle;
     return (
-      <View aria-busy={isAwaited} style={styles.part}>
-        {isAwaited && (skeleton ?? <ActivityIndicator color={colors.gold} />)}
-        <AskAgain hasFailed={!isAwaited} reason={reason} retry={retry} />
+      <View aria-busy={isAwaited}>
+        {isAwaited && skeleton}
+        <View style={styles.part}>
+          {isAwaited && !skeleton && <ActivityIndicator color={colors.gold} />}
+          <AskAgain hasFailed={!isAwaited} reason={reason} retry={retry} />
+        </View>
       </View>
     );
   }

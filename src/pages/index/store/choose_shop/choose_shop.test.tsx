@@ -27,6 +27,7 @@ const movePath = '/api/service-order/vip/spell/update';
 
 /** Beside Coast Park, shop 1. */
 const here = { latitude: 22.5178, longitude: 113.9392 };
+let page: ChooseShopPage;
 let opened: string[];
 let fix: jest.SpyInstance;
 
@@ -44,13 +45,16 @@ beforeEach(() => {
   jest.useFakeTimers();
 });
 afterEach(() => {
+  page.dispose();
   hideToast();
   jest.useRealTimers();
   jest.restoreAllMocks();
 });
 
-const open = (params: ConstructorParameters<typeof ChooseShopPage>[0] = {}) =>
-  showPage(new ChooseShopPage(params), 'en-US');
+const open = (params: ConstructorParameters<typeof ChooseShopPage>[0] = {}) => {
+  page = new ChooseShopPage(params);
+  return showPage(page, 'en-US');
+};
 
 const press = async (name: string | RegExp, role = 'button') => {
   fireEvent.press(screen.getByRole(role as 'button', { name }));

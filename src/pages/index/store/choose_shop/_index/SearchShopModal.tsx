@@ -13,6 +13,7 @@ import { createStyles } from '#/framework/units';
 import { BottomLine } from '#/kit/BottomLine';
 import { Icon } from '#/kit/Icon';
 import { SlideModal } from '#/kit/SlideModal';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { soundShop } from '#/rules/shop/soundShop';
 import { useLang } from '#/store/context';
@@ -99,7 +100,7 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
           )}
         </View>
         <Tappable hitSlop={12} onPress={onCancelClick}>
-          <Text style={styles.cancel}>{texts.common_cancel}</Text>
+          <Text style={textStyles.label}>{texts.common_cancel}</Text>
         </Tappable>
       </View>
       {found?.length === 0 ? (
@@ -117,10 +118,10 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
           contentContainerStyle={styles.rows}
           renderItem={({ item }) => (
             <Tappable style={styles.row} onPress={() => pick(item)}>
-              <Text numberOfLines={1} style={styles.name}>
+              <Text numberOfLines={1} style={textStyles.label}>
                 {item.name} · {item.province}
               </Text>
-              <Text numberOfLines={1} style={styles.address}>
+              <Text numberOfLines={1} style={textStyles.note}>
                 {shortened(item.address)}
               </Text>
             </Tappable>
@@ -132,8 +133,9 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
 });
 
 /** Finds a shop by its name, wherever it is. The list of shops then opens at it. */
-export const SearchShopModal = ({ visible = false, onCancelClick }: Props) => (
+export const SearchShopModal = observer(({ visible = false, onCancelClick }: Props) => (
   <SlideModal
+    name={useLang('index').common_search}
     visible={visible}
     animationType="none"
     backgroundColor="#fff"
@@ -147,7 +149,7 @@ export const SearchShopModal = ({ visible = false, onCancelClick }: Props) => (
       </View>
     )}
   </SlideModal>
-);
+));
 
 const styles = createStyles({
   header: {
@@ -169,15 +171,14 @@ const styles = createStyles({
   },
   icon: { width: 16, height: 16 },
   input: {
+    ...type.label,
+    fontWeight: '400',
     flex: 1,
     minWidth: 0,
     height: 36,
     padding: 0,
-    fontSize: 14,
-    color: colors.ink,
     outlineWidth: 0,
   },
-  cancel: { fontSize: 14, color: colors.ink },
   nothing: { marginTop: -200 },
   rows: { paddingBottom: 50 },
   row: {
@@ -187,6 +188,4 @@ const styles = createStyles({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,
   },
-  name: { fontSize: 15, fontWeight: '500', color: colors.ink },
-  address: { fontSize: 12, color: colors.quiet },
 });
