@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import type { ComboDetailReply } from '#/api/records/menu';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
+import { type } from '#/kit/type';
 import { listText } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 
@@ -42,6 +42,6 @@ export const ComboTimeTipModal = observer(({ combo, onClose: close }: Props) => 
 
 const styles = createStyles({
   card: { paddingTop: 24 },
-  title: { fontSize: 13, lineHeight: 18, color: colors.quiet },
-  text: { marginTop: 4, marginBottom: 16, fontSize: 16, lineHeight: 23, color: colors.ink },
+  title: type.note,
+  text: { ...type.item, marginTop: 4, marginBottom: 16 },
 });

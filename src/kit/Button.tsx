@@ -6,8 +6,11 @@ import { type } from './type';
 
 interface Props {
   text?: string;
-  /** What the customer is here for, another way, or a way that few take. A page has one main button. */
-  kind?: 'main' | 'second' | 'quiet';
+  /**
+   * What the customer is here for, another way, or a way that few take. A page has one main button. It is gold where
+   * the brand itself speaks: for its welcome, and for what it gives or sells, like a membership or a coupon.
+   */
+  kind?: 'main' | 'gold' | 'second' | 'quiet';
   /** At the foot of a page or a sheet; among its content; in a row. */
   size?: 'large' | 'medium' | 'small';
   disabled?: boolean;
@@ -30,7 +33,8 @@ export function Button(props: Props) {
   const { text, kind = 'main', size = 'large', isAtWork = false, style, onPress } = props;
   const { disabled = false, 'aria-disabled': isWaiting = false } = props;
   const isOff = disabled || isWaiting;
-  const color = isOff ? colors.quiet : kind === 'main' ? '#fff' : colors.ink;
+  const isFilled = kind === 'main' || kind === 'gold';
+  const color = isOff ? colors.quiet : isFilled ? '#fff' : colors.ink;
   return (
     <Tappable
       aria-label={props['aria-label']}
@@ -65,9 +69,11 @@ const styles = createStyles({
   medium: { minHeight: 40, paddingVertical: 4, paddingHorizontal: 20, borderRadius: 8 },
   small: { minHeight: 30, paddingVertical: 2, paddingHorizontal: 12, borderRadius: 6 },
   main: { backgroundColor: colors.ink },
+  gold: { backgroundColor: colors.gold },
   second: { borderColor: colors.ink },
   quiet: {},
   mainOff: { backgroundColor: colors.disabled },
+  goldOff: { backgroundColor: '#F3E4D3' },
   secondOff: { borderColor: colors.disabled },
   quietOff: {},
   text: { ...type.item, flexShrink: 1, textAlign: 'center' },

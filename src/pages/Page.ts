@@ -27,8 +27,8 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
   }
 
   /**
-   * A record that the page shows, drawn by `Answered`. The page says when it is asked for; after another login it is
-   * asked for again.
+   * A record that the page shows, drawn by `Answered`. The page says when it is asked for; after a login it is asked
+   * for again.
    */
   protected answerTo<T, Question extends unknown[]>(
     ...parts: ConstructorParameters<typeof Answer<T, Question>>
@@ -36,11 +36,13 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
     const answer = new Answer<T, Question>(...parts);
     this.listen({ remove: answer.forget });
     this.onCustomerChange(answer.restart);
-    const askAgain = () => {
-      if (asksForLogin(answer.obstacle?.code)) void answer.reload();
-    };
-    // Whoever logs in anew after their session is over is the same customer.
-    this.listen({ remove: reaction(() => this.user.tokenObj.token, askAgain) });
+    const onLogin = reaction(
+      () => this.user.getToken().token,
+      (token) => {
+        if (token && asksForLogin(answer.obstacle?.code)) void answer.reload();
+      },
+    );
+    this.listen({ remove: onLogin });
     return answer;
   }
 

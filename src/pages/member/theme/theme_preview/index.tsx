@@ -229,6 +229,7 @@ export default class ThemePreviewPage extends Page<Params> {
           {LangStore.template(texts.theme_current_cover, { status: this.status(cover, userLevel) })}
         </Text>
         <Button
+          kind="gold"
           size="medium"
           text={costsPoints(cover) ? texts.theme_exchange_use : texts.theme_immediately_use}
           disabled={needsUpgrade(cover, userLevel)}
