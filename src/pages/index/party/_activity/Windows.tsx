@@ -80,6 +80,7 @@ const wide = 335;
 
 const WinnerWindow = observer(({ draw }: { draw: Draw }) => (
   <PictureWindow
+    label={useLang('party').party_activity_draw}
     width={wide}
     picture={<Picture uri={draw.theme?.winLotteryGit} />}
     onClose={() => draw.close('result')}
@@ -95,6 +96,7 @@ const OthersWindow = observer(({ draw }: { draw: Draw }) => {
   const src = result?.has_free ? 'model-a' : 'model-b';
   return (
     <PictureWindow
+      label={texts.party_activity_draw}
       width={280}
       picture={<Icon src={`/img/party/activity/${src}.png`} style={styles.model} />}
       onClose={() => draw.close('result')}

@@ -51,7 +51,7 @@ export const BillTotal = observer(({ bill }: { bill: PartyBill }) => {
 });
 
 const styles = createStyles({
-  block: { gap: 10, paddingTop: 12, borderTopWidth: 1, borderColor: colors.line },
+  block: { gap: 10 },
   total: {
     flexDirection: 'row',
     flexWrap: 'wrap',

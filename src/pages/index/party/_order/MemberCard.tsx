@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { PartyBill, PartyShare } from '#/api/records/party';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { textStyles, type } from '#/kit/type';
 import { currencyOf, setAttrs } from '#/rules/orders/partyBill';
@@ -51,7 +52,7 @@ export const MemberCard = observer(({ bill, share }: Props) => {
 });
 
 const styles = createStyles({
-  card: { gap: 10, paddingBottom: 4 },
+  card: { gap: 10, paddingBottom: 14, borderBottomWidth: 1, borderColor: colors.line },
   item: { flexDirection: 'row', gap: 16 },
   about: { flex: 1, gap: 2 },
   numbers: { alignItems: 'flex-end', gap: 2 },

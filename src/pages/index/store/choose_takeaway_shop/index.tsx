@@ -10,6 +10,7 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { askDeliveryShops } from '#/components/shop/delivery';
 import { ItemShop } from '#/components/shop/ItemShop';
 import { ShopListSkeleton } from '#/components/shop/ShopListSkeleton';
+import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -92,7 +93,7 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
             </>
           ) : (
             <Tappable onPress={() => Navigator.redirect(routes.shoppingAddress)}>
-              <Text style={textStyles.item}>{texts.index_shop_only_takeaway_tip}</Text>
+              <Text style={styles.choose}>{texts.index_shop_only_takeaway_tip}</Text>
             </Tappable>
           )}
         </View>
@@ -119,6 +120,7 @@ const styles = createStyles({
     justifyContent: 'center',
     backgroundColor: '#fff',
   },
+  choose: { ...type.item, color: colors.link },
   list: { flex: 1, backgroundColor: '#F6F6F6' },
   listTip: { ...type.note, height: 40, marginLeft: 20, lineHeight: 40 },
 });
