@@ -12,7 +12,7 @@ import { LoginWrapper } from './login/LoginWrapper';
 interface Props<T> {
   // biome-ignore lint/suspicious/noExplicitAny: whatever it was asked
   answer: Answer<T, any>;
-  /** In the shape of what is awaited. */
+  /** In the shape of what is awaited, and as wide. */
   skeleton?: ReactNode;
   /** A login that the answer asks for can't be put off. */
   loginForce?: boolean;

@@ -1,4 +1,4 @@
-import { ScrollView, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { getSrc, previewImage } from '#/adapter/imageUtil';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
@@ -10,6 +10,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { url as address } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -50,6 +51,7 @@ export default class LicenseReportPage extends Page<RouteParams['/pages/index/li
 
   private renderReports = (all: Partial<ShopAttachment>[]) => (
     <View style={styles.grid}>
+      {all.length === 0 && <Text style={styles.none}>{this.texts('index').index_report_none}</Text>}
       {all.map((attachment, index) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: a tile is its place.
         <View key={index} style={styles.tile}>
@@ -96,6 +98,7 @@ const styles = createStyles({
     flexWrap: 'wrap',
     justifyContent: 'space-between',
   },
+  none: { ...type.text, flex: 1, marginTop: 40, textAlign: 'center' },
   tile: {
     width: 160,
     height: 144,

@@ -1,8 +1,6 @@
-import { action, observable } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import type { PartyActivityTheme } from '#/api/records/party';
 import { Answered } from '#/components/Answered';
-import { ShareWrapper } from '#/components/ShareWrapper';
 import type { RouteParams } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
@@ -14,6 +12,7 @@ import { Draw, PartyDrawStage, soundTheme } from './_activity/Draw';
 import { DrawHead } from './_activity/DrawHead';
 import { ResultBox } from './_activity/ResultBox';
 import { Drawing, Terms, Windows } from './_activity/Windows';
+import { ShareToFriend } from './_party/ShareToFriend';
 
 /** A paid group order can win one of its members their share. */
 export default class PartyActivityPage extends Page<RouteParams['/pages/index/party/activity']> {
@@ -29,7 +28,6 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
     this.params.id ?? '',
     this.params.no ?? '',
   );
-  @observable private accessor isSharing = false;
 
   override componentDidMount() {
     const { draw } = this;
@@ -38,48 +36,29 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
     void draw.look.load();
   }
 
-  @action private share(isOpen: boolean) {
-    this.isSharing = isOpen;
-  }
-  private onShare = () => this.share(true);
-  private onShared = () => this.share(false);
-
   override onShareAppMessage(): ShareMessage {
     const { actThemeTitle, shareUrl, shareImg } = this.draw.theme ?? {};
     const title = actThemeTitle || this.texts('party').party_activity_event;
     return { title, path: shareUrl, imageUrl: shareImg };
   }
 
-  private renderShare() {
-    const { shareDesc, shareImg, shareUrl } = this.draw.theme ?? {};
-    const title = shareDesc || this.texts('party').party_activity_shared;
-    return (
-      <ShareWrapper
-        show={this.isSharing}
-        channel={[1]}
-        shareData={{
-          title,
-          content: title,
-          path: shareUrl,
-          thumbImage: shareImg,
-          hdThumbImage: shareImg,
-        }}
-        shareResult={this.onShared}
-        shareCancel={this.onShared}
-      />
-    );
-  }
-
-  private renderDraw = ({
-    actBackgroundColor: backgroundColor,
-    actDownAdImg,
-  }: PartyActivityTheme) => {
+  private renderDraw = (theme: PartyActivityTheme) => {
     const { draw } = this;
+    const { actBackgroundColor: backgroundColor, actDownAdImg } = theme;
+    const { shareDesc, shareUrl, shareImg } = theme;
     return (
       <View style={[styles.page, { backgroundColor }]}>
         <ScrollView>
           <DrawHead draw={draw} />
-          {draw.stage === PartyDrawStage.Drawn && <ResultBox draw={draw} onShare={this.onShare} />}
+          {draw.stage === PartyDrawStage.Drawn && (
+            <ShareToFriend
+              title={shareDesc || this.texts('party').party_activity_shared}
+              path={shareUrl}
+              picture={shareImg}
+            >
+              {(share) => <ResultBox draw={draw} onShare={share} />}
+            </ShareToFriend>
+          )}
           {draw.terms.length > 0 && (
             <View style={styles.terms}>
               <Text role="heading" style={textStyles.item}>
@@ -92,7 +71,6 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
         </ScrollView>
         {draw.isDrawing && <Drawing draw={draw} />}
         <Windows draw={draw} />
-        {this.renderShare()}
       </View>
     );
   };

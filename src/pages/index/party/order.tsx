@@ -11,7 +11,6 @@ import {
 } from '#/api/party';
 import type { PartyBill } from '#/api/records/party';
 import { Answered } from '#/components/Answered';
-import { ShareWrapper } from '#/components/ShareWrapper';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -30,6 +29,7 @@ import { BillList } from './_order/BillList';
 import { HeaderCard } from './_order/HeaderCard';
 import { SplitBillPayment } from './_order/SplitBillPayment';
 import { SplitBillSheet } from './_order/SplitBillSheet';
+import { ShareToFriend } from './_party/ShareToFriend';
 import { Arrow } from './_party/ShopLine';
 
 const gone = 4004;
@@ -49,7 +49,6 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
     checkOrderShowActivity,
     like<{ banner_show: boolean; banner_img?: string }>({}),
   );
-  @observable private accessor showAppShareModal = false;
   @observable private accessor isShowModel = false;
 
   /** Of the group order; the order that it became has another number, `no` of the bill. */
@@ -103,12 +102,6 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
     return { title, path: this.sharedPath, imageUrl: sharePicture };
   }
 
-  @action private setShowAppShareModal(isShown: boolean) {
-    this.showAppShareModal = isShown;
-  }
-  private onShare = () => this.setShowAppShareModal(true);
-  private onCancelShare = () => this.setShowAppShareModal(false);
-
   // Splitting it
 
   private get splitBill() {
@@ -153,20 +146,6 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
     );
   }
 
-  private renderShare() {
-    const { party_bill_details: title } = this.texts('party');
-    const pictures = { thumbImage: sharePicture, hdThumbImage: sharePicture };
-    return (
-      <ShareWrapper
-        show={this.showAppShareModal}
-        channel={[1]}
-        shareData={{ title, content: title, path: this.sharedPath, ...pictures }}
-        shareResult={this.onCancelShare}
-        shareCancel={this.onCancelShare}
-      />
-    );
-  }
-
   private renderBill = (bill: PartyBill) => {
     const texts = this.texts('party');
     const isMaster = !!bill.isMaster;
@@ -176,12 +155,20 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
     return (
       <>
         <Blocks>
-          <HeaderCard
-            isMaster={isMaster}
-            onGoMenu={this.onGoMenu}
-            onShare={canShare ? this.onShare : undefined}
-            onClickCollectMoney={canSplit ? this.onClickCollectMoney : undefined}
-          />
+          <ShareToFriend
+            title={texts.party_bill_details}
+            path={this.sharedPath}
+            picture={sharePicture}
+          >
+            {(share) => (
+              <HeaderCard
+                isMaster={isMaster}
+                onGoMenu={this.onGoMenu}
+                onShare={canShare ? share : undefined}
+                onClickCollectMoney={canSplit ? this.onClickCollectMoney : undefined}
+              />
+            )}
+          </ShareToFriend>
           {banner_show && !!banner_img && (
             <Tappable role="link" style={styles.banner} onPress={this.onGoPartyActivity}>
               <PlainImage uri={banner_img} style={styles.picture} />
@@ -192,7 +179,6 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
           <BillList bill={bill} />
           {this.renderRow(texts.party_return_home, this.onGoHome)}
         </Blocks>
-        {this.renderShare()}
         <SplitBillSheet
           visible={this.isShowModel}
           onClickAgree={this.onClickAgree}

@@ -5,7 +5,6 @@ import { asksForLogin } from '#/api/client';
 import { setWebOauthCode, updatePartyShareChannel } from '#/api/party';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
-import { ShareWrapper } from '#/components/ShareWrapper';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
@@ -35,6 +34,7 @@ import { Room } from './_party/Room';
 import { RoomActions } from './_party/RoomActions';
 import { RoomShop } from './_party/RoomShop';
 import { Settling } from './_party/Settling';
+import { ShareToFriend } from './_party/ShareToFriend';
 
 const period = 2000;
 /** The activity's icon makes room below this. */
@@ -48,7 +48,6 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
 
   /** Whether there is a customer is known by now. */
   @observable private accessor wasAsked = false;
-  @observable private accessor showAppShareModal = false;
   @observable private accessor isActivityIconNoHover = false;
 
   private readonly context: RoomPage = {
@@ -134,15 +133,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     return { title: this.sharedTitle, path: this.sharedPath, imageUrl };
   }
 
-  @action private setShowAppShareModal(isShown: boolean) {
-    this.showAppShareModal = isShown;
-  }
-
-  private onShare = () => this.setShowAppShareModal(true);
-  private onCancelShare = () => this.setShowAppShareModal(false);
-
-  private shareResult = (result: unknown) => {
-    this.onCancelShare();
+  private onShared = (result: unknown) => {
     const { code } = (result ?? {}) as { code?: unknown };
     if (Number(code) === 1) void this.setOrderShareChannel(shareChannel.friend);
   };
@@ -155,25 +146,6 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
   @action private onBodyScroll = (offset: number) => {
     this.isActivityIconNoHover = offset > scrolledDown;
   };
-
-  private renderShare() {
-    const title = this.sharedTitle;
-    return (
-      <ShareWrapper
-        show={this.showAppShareModal}
-        channel={[1]}
-        shareData={{
-          title,
-          content: title,
-          path: this.sharedPath,
-          thumbImage: sharePicture,
-          hdThumbImage: sharePicture,
-        }}
-        shareResult={this.shareResult}
-        shareCancel={this.onCancelShare}
-      />
-    );
-  }
 
   private renderCloseTip() {
     const { closeTimeString } = this.shop;
@@ -196,7 +168,14 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
           {this.renderCloseTip()}
           <ActivityTip activity={activity} />
           {room.isMaster ? (
-            <MasterHeader {...parts} onShare={this.onShare} />
+            <ShareToFriend
+              title={this.sharedTitle}
+              path={this.sharedPath}
+              picture={sharePicture}
+              onShared={this.onShared}
+            >
+              {(share) => <MasterHeader {...parts} onShare={share} />}
+            </ShareToFriend>
           ) : (
             <MemberHeader {...parts} />
           )}
@@ -215,7 +194,6 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
         {room.isShowLock && <LockView settling={settling} />}
         {room.obstacle && <OutdatedNote retry={() => void room.checkChange()} />}
         <CancelSheet room={room} actions={actions} />
-        {this.renderShare()}
       </View>
     );
   }

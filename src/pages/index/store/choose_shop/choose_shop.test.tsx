@@ -361,6 +361,18 @@ describe('the search', () => {
     expect(screen.getByRole('searchbox').props.value).toBe('');
   });
 
+  test('says why it has failed, and is made again', async () => {
+    await open();
+    await press('Search');
+    standIn().switches.answer({ path: listPath, code: 500, msg: 'Busy' });
+    write('bay');
+    await pass(500);
+    expect(screen.getByText('Busy')).toBeOnTheScreen();
+    await press('Reload');
+    await pass(0);
+    expect(screen.getByRole('button', { name: /Marina Bay · / })).toBeOnTheScreen();
+  });
+
   test('says that there is nothing only of what stands in the field', async () => {
     await open();
     const long = { ...(await recordOf(1)), address: 'A'.repeat(29) };

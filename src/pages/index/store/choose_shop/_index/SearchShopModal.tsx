@@ -3,6 +3,7 @@ import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { getSystemInfoSync, isIos, setViewHeight } from '#/adapter/systemUtil';
+import type { ApiResponse } from '#/api/client';
 import type { ShopRecord } from '#/api/records/shop';
 import { getStoreBySearch } from '#/api/shop';
 import type { AreaSelection } from '#/components/shop/areaSelection';
@@ -11,7 +12,9 @@ import { eventNames } from '#/config/names';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { BottomLine } from '#/kit/BottomLine';
+import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
+import { reasonOf } from '#/kit/reason';
 import { SlideModal } from '#/kit/SlideModal';
 import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
@@ -28,25 +31,31 @@ interface Props {
 const typingPause = 500;
 const longestAddress = 28;
 
-/** The shops of the latest answer. Deleting the text takes them away at once. */
+interface Found {
+  shops?: ShopRecord[];
+  /** Why there are none. */
+  refusal?: ApiResponse;
+}
+
+/** What the latest answer brought. Deleting the text takes it away at once. */
 function useFoundShops() {
   const [search, setSearch] = useState({ name: '', pause: 0 });
-  const [found, setFound] = useState<ShopRecord[]>();
+  const [found, setFound] = useState<Found>({});
   useEffect(() => {
     const name = search.name.trim();
-    if (!name) return setFound(undefined);
+    if (!name) return setFound({});
     let isLate = false;
     const timer = setTimeout(async () => {
-      const { code, data } = await getStoreBySearch({ name });
-      const shops = code === 0 ? listIn(data, soundShop) : undefined;
-      if (!isLate) setFound((shops ?? []).filter(isForCustomers));
+      const answer = await getStoreBySearch({ name });
+      const shops = answer.code === 0 ? listIn(answer.data, soundShop) : undefined;
+      if (!isLate) setFound(shops ? { shops: shops.filter(isForCustomers) } : { refusal: answer });
     }, search.pause);
     return () => {
       isLate = true;
       clearTimeout(timer);
     };
   }, [search]);
-  return { keyword: search.name, found, setSearch };
+  return { keyword: search.name, ...found, setSearch };
 }
 
 const areaOf = (shop: ShopRecord): AreaSelection => ({
@@ -66,7 +75,7 @@ const shortened = (address: string) =>
 
 const SearchShop = observer(({ onCancelClick }: Props) => {
   const texts = useLang('index');
-  const { keyword, found, setSearch } = useFoundShops();
+  const { keyword, shops, refusal, setSearch } = useFoundShops();
   const pick = (shop: ShopRecord) => {
     emit(eventNames.storeSelectArea, areaOf(shop));
     onCancelClick?.();
@@ -103,7 +112,12 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
           <Text style={textStyles.label}>{texts.common_cancel}</Text>
         </Tappable>
       </View>
-      {found?.length === 0 ? (
+      {refusal ? (
+        <FailedPage
+          reason={reasonOf(refusal)}
+          retry={() => setSearch({ name: keyword, pause: 0 })}
+        />
+      ) : shops?.length === 0 ? (
         <BottomLine
           height={setViewHeight(116)}
           src={getSrc('/img/components/modal/modal_default_n.png')}
@@ -112,7 +126,7 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
         />
       ) : (
         <FlatList
-          data={found}
+          data={shops}
           keyExtractor={({ id }) => String(id)}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.rows}
