@@ -77,8 +77,7 @@ export default class PartyBillPage extends Page<RouteParams['/pages/index/party/
 
   private async leave() {
     const { party_join_error_tips_a: title, common_know: confirmText } = this.texts('party');
-    await askModal({ title, showCancel: false, confirmText });
-    this.onGoMenu();
+    if (await askModal({ title, showCancel: false, confirmText })) this.onGoMenu();
   }
 
   // Where it goes on

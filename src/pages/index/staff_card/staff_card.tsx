@@ -30,21 +30,17 @@ function dayOf(updatedAt = '') {
 export default class StaffCardPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly cards = this.answerTo(getTemperatureList, (sent) =>
-    listIn(sent ?? [], soundCard),
+  private readonly cards = this.answerTo(
+    () => getTemperatureList({ shopId: this.shoppingBagStore.shop.id ?? 0 }),
+    (sent) => listIn(sent ?? [], soundCard),
   );
 
   override componentDidMount() {
     this.setTitle(() => this.shoppingBagStore.shop.name);
     // The shop may still be on its way.
-    if (this.shoppingBagStore.shop.id) this.load();
-    else this.after(1000, this.load);
+    if (this.shoppingBagStore.shop.id) void this.cards.load();
+    else this.after(1000, () => void this.cards.load());
   }
-
-  private load = () => {
-    const { id: shopId = 0 } = this.shoppingBagStore.shop;
-    void this.cards.load({ shopId });
-  };
 
   private renderCards = (cards: ReactNode) => (
     <ScrollView contentContainerStyle={styles.content}>

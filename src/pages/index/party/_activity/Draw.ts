@@ -54,7 +54,7 @@ const minorButton = { content: colors.link, frame: colors.gold, padding: '#fff' 
 
 /** One draw of a paid group order: the whole group sees the same. */
 export class Draw {
-  /** The page is there with it. */
+  /** How the page is dressed. Without it there is none. */
   readonly look: Answer<PartyActivityTheme>;
   @observableRef accessor result: PartyDrawResult | undefined;
   @observable private accessor mayDraw = false;
