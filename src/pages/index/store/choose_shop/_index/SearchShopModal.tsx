@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
-import { getSrc } from '#/adapter/imageUtil';
-import { getSystemInfoSync, isIos, setViewHeight } from '#/adapter/systemUtil';
+import { getSystemInfoSync, isIos } from '#/adapter/systemUtil';
 import type { ApiResponse } from '#/api/client';
 import type { ShopRecord } from '#/api/records/shop';
 import { getStoreBySearch } from '#/api/shop';
@@ -11,7 +10,7 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
-import { BottomLine } from '#/kit/BottomLine';
+import { EmptyList } from '#/kit/EmptyList';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { reasonOf } from '#/kit/reason';
@@ -118,11 +117,9 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
           retry={() => setSearch({ name: keyword, pause: 0 })}
         />
       ) : shops?.length === 0 ? (
-        <BottomLine
-          height={setViewHeight(116)}
-          src={getSrc('/img/components/modal/modal_default_n.png')}
-          imageStyle={styles.nothing}
-          content={texts.store_no_result}
+        <EmptyList
+          picture="/img/components/modal/modal_default_n.png"
+          text={texts.store_no_result}
         />
       ) : (
         <FlatList
@@ -193,7 +190,6 @@ const styles = createStyles({
     padding: 0,
     outlineWidth: 0,
   },
-  nothing: { marginTop: -200 },
   rows: { paddingBottom: 50 },
   row: {
     marginHorizontal: 16,
