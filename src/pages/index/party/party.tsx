@@ -12,6 +12,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
+import { AskAgain } from '#/kit/AskAgain';
 import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
@@ -218,6 +219,9 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
           <GoodsBars />
           <GoodsBars />
         </Block>
+        <View style={styles.slow}>
+          <AskAgain retry={this.finishLogin} />
+        </View>
       </View>
     );
   }
@@ -244,5 +248,6 @@ const styles = createStyles({
     color: colors.red,
     backgroundColor: '#FDF0EF',
   },
+  slow: { alignItems: 'center', gap: 12, padding: 24 },
   clear: { alignSelf: 'center', marginTop: -52, marginBottom: 12 },
 });
