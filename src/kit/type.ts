@@ -1,5 +1,6 @@
 import type { TextStyle } from 'react-native';
 import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 const { ink, text, quiet } = colors;
 
@@ -31,3 +32,6 @@ export const type = {
     fontVariant: ['tabular-nums'],
   },
 } as const satisfies Record<string, TextStyle>;
+
+/** The same for a text that needs no more: `style={textStyles.note}`. */
+export const textStyles = createStyles(type);
