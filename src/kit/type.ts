@@ -33,5 +33,5 @@ export const type = {
   },
 } as const satisfies Record<string, TextStyle>;
 
-/** The same, for a text that needs no style of its own: `<Text style={typeStyles.note}>`. */
-export const typeStyles = createStyles(type);
+/** The same for a text that needs no more: `style={textStyles.note}`. */
+export const textStyles = createStyles(type);

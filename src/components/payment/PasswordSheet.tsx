@@ -6,7 +6,7 @@ import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { SheetHeader } from '#/kit/SheetHeader';
 import { SlideModal } from '#/kit/SlideModal';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { useLang } from '#/store/context';
 
@@ -58,8 +58,8 @@ export const PasswordSheet = observer((props: Props) => {
       <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
         <SheetHeader title={title} onClose={close} />
         <View style={styles.body}>
-          {!!name && <Text style={typeStyles.note}>{name}</Text>}
-          <Text style={typeStyles.figure}>{amount}</Text>
+          {!!name && <Text style={textStyles.note}>{name}</Text>}
+          <Text style={textStyles.figure}>{amount}</Text>
           {!!note && <Text style={styles.rest}>{note}</Text>}
           <View style={styles.boxes}>
             <VerifyCodeBoxes

@@ -4,7 +4,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SheetHeader } from '#/kit/SheetHeader';
 import { SheetModal } from '#/kit/SheetModal';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
@@ -78,7 +78,7 @@ const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
         {name}
       </Text>
       {isClosed ? (
-        <Text style={typeStyles.note}>{texts.common_maintained}</Text>
+        <Text style={textStyles.note}>{texts.common_maintained}</Text>
       ) : (
         <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
       )}

@@ -17,7 +17,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { AskAgain } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { GradientView } from '#/platform/GradientView';
 import { moneyOfFen } from '#/utils/money';
 import { like, listIn } from '#/utils/shape';
@@ -118,8 +118,8 @@ export default class WalletHomePage extends Page {
           )}
           <CardPictures pictures={[...pictures, getSrc('/img/common/img_wallet_icon.png', -1)]} />
           <View style={styles.money}>
-            <Text style={typeStyles.text}>{texts.wallet_able_balance}</Text>
-            <Text style={typeStyles.figure}>
+            <Text style={textStyles.text}>{texts.wallet_able_balance}</Text>
+            <Text style={textStyles.figure}>
               {account ? moneyOfFen(account.balance || 0) : '…'}
             </Text>
             {!account && <AskAgain hasFailed={!!obstacle} reason={reason} retry={this.load} />}

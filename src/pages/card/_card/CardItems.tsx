@@ -4,7 +4,7 @@ import type { SavedCard } from '#/api/records/card';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -40,7 +40,7 @@ export const AddCardItem = observer(({ addAction }: { addAction: () => void }) =
   return (
     <Tappable style={[styles.tile, styles.add]} onPress={addAction}>
       <Icon src="/img/my/add.png" style={styles.plus} />
-      <Text style={typeStyles.label}>{texts.bank_card_add}</Text>
+      <Text style={textStyles.label}>{texts.bank_card_add}</Text>
     </Tappable>
   );
 });

@@ -7,7 +7,7 @@ import type { SavedCard } from '#/api/records/card';
 import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { typeStyles } from '#/kit/type';
+import { textStyles } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
@@ -95,7 +95,7 @@ export abstract class SavedCardsPage extends Page {
         {this.renderTip()}
         {cards.length > 0 && (
           <Tappable hitSlop={10} style={styles.manage} onPress={() => this.edit(!isManaging)}>
-            <Text style={typeStyles.label}>{isManaging ? texts.complete : texts.manage}</Text>
+            <Text style={textStyles.label}>{isManaging ? texts.complete : texts.manage}</Text>
           </Tappable>
         )}
         {cards.map((card) => (

@@ -8,7 +8,7 @@ import { EmptyList } from '#/kit/EmptyList';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { like, listIn } from '#/utils/shape';
@@ -62,10 +62,10 @@ export default class WalletRecordsPage extends Page {
   private row = ({ transTypeName, transTime, orderAmount }: WalletTradeRecord) => (
     <View style={styles.row}>
       <View style={styles.about}>
-        <Text style={typeStyles.label}>
+        <Text style={textStyles.label}>
           {LangStore.template(this.texts('wallet').zolvea_wallet, { type: transTypeName })}
         </Text>
-        <Text style={typeStyles.note}>{transTime}</Text>
+        <Text style={textStyles.note}>{transTime}</Text>
       </View>
       <Text style={styles.amount}>{orderAmount}</Text>
     </View>

@@ -13,7 +13,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
 import type { Texts } from '#/lang/texts';
@@ -103,7 +103,7 @@ const ModeSwitch = observer(
               style={[styles.segment, isSelected && styles.selected]}
               onPress={() => select(mode)}
             >
-              <Text style={[typeStyles.text, isSelected && styles.selectedText]}>{name}</Text>
+              <Text style={[textStyles.text, isSelected && styles.selectedText]}>{name}</Text>
             </Tappable>
           );
         })}

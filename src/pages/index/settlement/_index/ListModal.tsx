@@ -5,7 +5,7 @@ import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
 import { MarkedText } from '#/kit/MarkedText';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { unitsOf } from '#/rules/bag/prices';
@@ -49,7 +49,7 @@ export const ListModal = observer(({ list = [], type = '1', callback, callbackC 
           <View key={item.uniqueId} style={[styles.item, index > 0 && styles.line]}>
             <PlainImage style={styles.picture} uri={item.thumbnail} />
             <View style={styles.words}>
-              <Text numberOfLines={2} style={typeStyles.label}>
+              <Text numberOfLines={2} style={textStyles.label}>
                 {item.name}
               </Text>
               {isFar ? (
@@ -75,7 +75,7 @@ const Limit = observer(({ item }: { item: Item }) => {
     return <Text style={styles.over}>{text}</Text>;
   }
   return (
-    <Text style={typeStyles.note}>
+    <Text style={textStyles.note}>
       <MarkedText
         text={LangStore.template(texts.sett_list_can_order, { num: canSaleNum, quantity })}
         marks={{ over: { style: styles.over } }}

@@ -4,7 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SquareTag } from '#/kit/SquareTag';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
@@ -47,7 +47,7 @@ export function ModeItem(props: Props) {
         {tagText ? <SquareTag word={tagText} bgColor={tagBgc} /> : renderTag}
         {onExplain && <Icon src="/img/common/about-icon.png" style={styles.info} />}
       </View>
-      {!!desc && <Text style={typeStyles.note}>{desc}</Text>}
+      {!!desc && <Text style={textStyles.note}>{desc}</Text>}
     </>
   );
   const content = (

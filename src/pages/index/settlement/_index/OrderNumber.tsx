@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 
@@ -12,7 +12,7 @@ export const OrderNumber = observer(({ number, text }: { number: number; text?: 
   return (
     <View role="heading" style={styles.row}>
       <Text style={styles.number}>{LangStore.template(common_order, { number })}</Text>
-      <Text style={typeStyles.label}>{text}</Text>
+      <Text style={textStyles.label}>{text}</Text>
     </View>
   );
 });

@@ -6,7 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { ProgressBar } from '#/kit/ProgressBar';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
@@ -70,7 +70,7 @@ export const OrderTime = observer((props: Props) => {
     const isDelivery = selectMode === modeType.TAKEOUT;
     if (!isPickup && !isDelivery) return null;
     const text = isPickup ? texts.sett_tip_sbusy_store : texts.sett_tip_sbusy_takeout;
-    return <Text style={[typeStyles.text, styles.box]}>{text}</Text>;
+    return <Text style={[textStyles.text, styles.box]}>{text}</Text>;
   }
   const { ratio, number, fill } = loadOf(shop, totalCups);
   const sentence = isPickup ? texts.sett_sbusy_before : texts.sett_sbusy_before_delivery;

@@ -5,7 +5,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { distanceText } from '#/rules/shop/distance';
@@ -42,7 +42,7 @@ export const SecondConfirmationModal = observer((props: Props) => {
             {LangStore.template(texts.sett_modal_distance, { distance: distanceText(distance) })}
           </Text>
         )}
-        <Text style={typeStyles.text}>{shopAddress(shop)}</Text>
+        <Text style={textStyles.text}>{shopAddress(shop)}</Text>
       </View>
       <DialogButtons
         choices={[

@@ -2,7 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import type { ZolveaGoods } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
@@ -14,8 +14,8 @@ export const TaxBox = observer(({ goods }: { goods: ZolveaGoods }) => {
   return (
     <View style={styles.box}>
       <View style={styles.row}>
-        <Text style={typeStyles.label}>{texts.common_tax}</Text>
-        <Text style={typeStyles.label}>{bags.money(goods.taxPrice)}</Text>
+        <Text style={textStyles.label}>{texts.common_tax}</Text>
+        <Text style={textStyles.label}>{bags.money(goods.taxPrice)}</Text>
       </View>
       {goods.taxCategory.map(({ tax, totalPrice, taxTotal }) => (
         <Text key={tax} style={styles.line}>

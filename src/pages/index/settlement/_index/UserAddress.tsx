@@ -6,7 +6,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { typeStyles } from '#/kit/type';
+import { textStyles } from '#/kit/type';
 import { placeText, receiverText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -34,8 +34,8 @@ export const UserAddress = observer(({ mallAddress, isSeckill = false }: Props) 
     <Tappable role="link" style={styles.row} onPress={choose}>
       <Icon src="/img/index/location.png" style={styles.pin} />
       <View style={styles.words}>
-        <Text style={typeStyles.item}>{place || texts.sett_head_select_address}</Text>
-        {!!mallAddress?.name && <Text style={typeStyles.text}>{receiverText(mallAddress)}</Text>}
+        <Text style={textStyles.item}>{place || texts.sett_head_select_address}</Text>
+        {!!mallAddress?.name && <Text style={textStyles.text}>{receiverText(mallAddress)}</Text>}
       </View>
       <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
     </Tappable>

@@ -7,7 +7,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { type IShoppingBagItem, isProduct, isRedeemed, type TeaBagItem } from '#/rules/bag/records';
@@ -49,7 +49,7 @@ export const ZolveaLists = observer(({ zolveaGoods, selectMode, isMakeQueue = fa
       ))}
       {items.length > folded && (
         <Tappable aria-expanded={isOpen} style={styles.toggle} onPress={() => setIsOpen(!isOpen)}>
-          <Text style={typeStyles.text}>
+          <Text style={textStyles.text}>
             {isOpen ? texts.sett_show_less : texts.sett_show_more}
           </Text>
           <Icon

@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 const folder = '/img/weapp/images/member';
@@ -23,7 +23,7 @@ const Feature = ({ picture, title, lines, isTurned }: FeatureProps) => (
     <View style={styles.words}>
       <Text style={[styles.featureTitle, isTurned && styles.right]}>{title}</Text>
       {lines.map((line) => (
-        <Text key={line} style={[typeStyles.text, isTurned && styles.right]}>
+        <Text key={line} style={[textStyles.text, isTurned && styles.right]}>
           {line}
         </Text>
       ))}
@@ -34,7 +34,7 @@ const Feature = ({ picture, title, lines, isTurned }: FeatureProps) => (
 
 const Question = ({ title, children }: { title?: string; children: ReactNode }) => (
   <View style={styles.question}>
-    <Text role="heading" style={typeStyles.item}>{`• ${title}`}</Text>
+    <Text role="heading" style={textStyles.item}>{`• ${title}`}</Text>
     {children}
   </View>
 );
@@ -49,7 +49,7 @@ export const Introduction = observer(() => {
         {texts.wallet_title}
       </Text>
       <Icon src={`${stored}/biaoti.png`} style={styles.line} />
-      <Text style={[typeStyles.text, styles.centred]}>{texts.wallet_zolvea_desc_1}</Text>
+      <Text style={[textStyles.text, styles.centred]}>{texts.wallet_zolvea_desc_1}</Text>
       <Feature
         picture={`${stored}/shouji.png`}
         title={texts.wallet_desc_1_intro_1}
@@ -70,11 +70,11 @@ export const Introduction = observer(() => {
         </View>
       </Question>
       <Question title={texts.wallet_how_recharge}>
-        <Text style={typeStyles.text}>{texts.wallet_recharge_text}</Text>
+        <Text style={textStyles.text}>{texts.wallet_recharge_text}</Text>
       </Question>
       <Question title={texts.wallet_is_limit_text}>
-        <Text style={typeStyles.text}>{texts.wallet_is_limit_content}</Text>
-        <Text style={typeStyles.text}>{texts.wallet_is_limit_example}</Text>
+        <Text style={textStyles.text}>{texts.wallet_is_limit_content}</Text>
+        <Text style={textStyles.text}>{texts.wallet_is_limit_example}</Text>
       </Question>
     </View>
   );

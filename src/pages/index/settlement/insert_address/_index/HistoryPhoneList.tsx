@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { ScrollView, Text } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
-import { typeStyles } from '#/kit/type';
+import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { rowHeight, titleWidth } from './FormRow';
 
@@ -16,7 +16,7 @@ export const HistoryPhoneList = memo(({ phoneList, onSelectItem }: Props) => (
   <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
     {phoneList.map((phone) => (
       <Tappable key={phone} style={styles.row} onPress={() => onSelectItem(phone)}>
-        <Text style={typeStyles.label}>{phone}</Text>
+        <Text style={textStyles.label}>{phone}</Text>
       </Tappable>
     ))}
   </ScrollView>

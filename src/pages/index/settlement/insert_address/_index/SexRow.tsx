@@ -3,7 +3,7 @@ import { Text, View } from 'react-native';
 import type { AddressForm } from '#/api/records/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { typeStyles } from '#/kit/type';
+import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { FormRow, rowHeight } from './FormRow';
@@ -23,7 +23,7 @@ export const Tick = ({ text, isTicked, role = 'radio', onPress }: TickProps) => 
       src={`/img/common/${isTicked ? 'round_black_ok' : 'round_unselected'}.png`}
       style={styles.mark}
     />
-    <Text style={typeStyles.label}>{text}</Text>
+    <Text style={textStyles.label}>{text}</Text>
   </Tappable>
 );
 

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
-import { typeStyles } from '#/kit/type';
+import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -19,7 +19,7 @@ interface Props {
 /** What the customer wrote before, and what is often wished for. */
 export const RemarkTagPanel = observer(({ tags, onTap }: Props) => (
   <View style={styles.panel}>
-    <Text role="heading" style={typeStyles.item}>
+    <Text role="heading" style={textStyles.item}>
       {useLang('remark').remark_tag_quick}
     </Text>
     <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.tags}>
@@ -30,7 +30,7 @@ export const RemarkTagPanel = observer(({ tags, onTap }: Props) => (
           style={styles.tag}
           onPress={() => onTap(tag)}
         >
-          <Text style={typeStyles.text}>{tag.remarks}</Text>
+          <Text style={textStyles.text}>{tag.remarks}</Text>
         </Tappable>
       ))}
     </ScrollView>

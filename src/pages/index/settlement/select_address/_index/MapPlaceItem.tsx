@@ -2,7 +2,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { typeStyles } from '#/kit/type';
+import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import type { PlaceEntry } from './places';
 
@@ -16,11 +16,11 @@ interface Props {
 export const MapPlaceItem = ({ address = {}, selected = false, onClickAction, style }: Props) => (
   <Tappable aria-selected={selected} style={[styles.row, style]} onPress={onClickAction}>
     <View style={styles.about}>
-      <Text numberOfLines={2} style={[typeStyles.label, selected && styles.selected]}>
+      <Text numberOfLines={2} style={[textStyles.label, selected && styles.selected]}>
         {address.name}
       </Text>
       {!!address.address && (
-        <Text numberOfLines={2} style={typeStyles.note}>
+        <Text numberOfLines={2} style={textStyles.note}>
           {address.address}
         </Text>
       )}

@@ -4,7 +4,7 @@ import { Animated, Easing, Text, TextInput, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -63,7 +63,7 @@ function CancelButton({ text, onPress }: { text?: string; onPress?: () => void }
         onLayout={({ nativeEvent }) => setWidth(Math.max(u(45), nativeEvent.layout.width))}
         onPress={onPress}
       >
-        <Text numberOfLines={1} style={typeStyles.label}>
+        <Text numberOfLines={1} style={textStyles.label}>
           {text}
         </Text>
       </Tappable>

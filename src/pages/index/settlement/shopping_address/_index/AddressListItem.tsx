@@ -8,7 +8,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { PullTransverse } from '#/kit/PullTransverse';
-import { type, typeStyles } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { placeText, receiverText } from '#/lang/receiver';
 import { openEditor } from '#/pages/index/settlement/_address/editor';
 import { Tappable } from '#/platform/Tappable';
@@ -57,8 +57,8 @@ export const AddressListItem = observer((props: Props) => {
         >
           {isChosen ? <Icon src="/img/my/icon_selected.png" style={styles.check} /> : null}
           <View style={styles.texts}>
-            <Text style={[typeStyles.item, invalid && styles.dim]}>{placeText(address)}</Text>
-            <Text style={[typeStyles.text, invalid && styles.dim]}>{receiverText(address)}</Text>
+            <Text style={[textStyles.item, invalid && styles.dim]}>{placeText(address)}</Text>
+            <Text style={[textStyles.text, invalid && styles.dim]}>{receiverText(address)}</Text>
             {address.is_default === 1 || city ? (
               <View style={[styles.tags, invalid && styles.dimTags]}>
                 {address.is_default === 1 ? (
