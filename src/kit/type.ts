@@ -10,7 +10,7 @@ const { ink, text, quiet } = colors;
  */
 export const type = {
   /** In a tag, on a picture. */
-  mark: { fontSize: 10, lineHeight: 14, color: quiet },
+  mark: { fontSize: 11, lineHeight: 15, color: quiet },
   /** Beside something else: a date, a hint. */
   note: { fontSize: 12, lineHeight: 17, color: quiet },
   /** What is read. */
