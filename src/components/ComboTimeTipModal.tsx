@@ -4,6 +4,7 @@ import type { ComboDetailReply } from '#/api/records/menu';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
+import { type } from '#/kit/type';
 import { listText } from '#/lang/phrases';
 import { useLang } from '#/store/context';
 
@@ -42,6 +43,6 @@ export const ComboTimeTipModal = observer(({ combo, onClose: close }: Props) => 
 
 const styles = createStyles({
   card: { paddingTop: 24 },
-  title: { fontSize: 13, lineHeight: 18, color: colors.quiet },
-  text: { marginTop: 4, marginBottom: 16, fontSize: 16, lineHeight: 23, color: colors.ink },
+  title: { ...type.text, color: colors.quiet },
+  text: { ...type.item, marginTop: 4, marginBottom: 16 },
 });

@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import { Image, StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 
 interface Props {
   image?: string;
@@ -32,9 +33,9 @@ export const goodsStyles = createStyles({
     borderRadius: 4,
     backgroundColor: '#F2F2F2',
   },
-  name: { flexShrink: 1, fontSize: 14, lineHeight: 20, fontWeight: '500', color: colors.ink },
-  price: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: colors.ink },
-  quiet: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  name: { ...type.label, flexShrink: 1 },
+  price: type.label,
+  quiet: type.note,
 });
 
 const styles = createStyles({
@@ -53,5 +54,5 @@ const styles = createStyles({
     justifyContent: 'center',
     backgroundColor: colors.red,
   },
-  tagWord: { fontSize: 10, lineHeight: 13, color: '#fff' },
+  tagWord: { ...type.mark, color: '#fff' },
 });

@@ -1,6 +1,6 @@
 import { Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 
 /** How many pieces there are, and what they cost together. */
 export const TotalLine = ({ count, amount }: { count: string; amount: string }) => (
@@ -18,6 +18,6 @@ const styles = createStyles({
     justifyContent: 'flex-end',
     gap: 8,
   },
-  count: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
-  amount: { fontSize: 18, fontWeight: '600', fontVariant: ['tabular-nums'], color: colors.ink },
+  count: { ...type.text, flexShrink: 1 },
+  amount: { ...type.heading, fontVariant: ['tabular-nums'] },
 });
