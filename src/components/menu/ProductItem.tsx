@@ -341,7 +341,7 @@ const styles = createStyles({
   dim: { opacity: 0.7 },
   words: { flex: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  name: { ...type.item, flexShrink: 1, fontWeight: '600' },
+  name: { ...type.label, flexShrink: 1, fontWeight: '600' },
   grey: { color: colors.quiet },
   nameImage: { width: 30, height: 14 },
   brand: { width: 12, height: 12 },
