@@ -143,3 +143,39 @@ export async function control(path: string, body: object) {
   if (!answer.ok) throw new Error(`${path}: ${await answer.text()}`);
   return answer;
 }
+
+/** Puts a mug of the department store into the bag, as its pages do. */
+export async function putMug(page: Page) {
+  const [{ wxItem }] = await toldTo(
+    page,
+    '/api/service-mall-portal/item/query/item_sku_list?itemNoList=3003',
+  );
+  const uniqueId = `${wxItem.categoryId}-${wxItem.id}`;
+  const mug = { ...wxItem, type: 'MallShoppingBagItem', uniqueId, quantity: 1, attrs: '' };
+  const stored = {
+    mallFusionBag: JSON.stringify([mug]),
+    selectedBagItemUniqueIds: JSON.stringify([{ type: 'mallFusion', uniqueId }]),
+  };
+  const menu = page.url();
+  // Beside the app, which would write its empty bag over it.
+  await page.goto(`${address}/control/calls`);
+  await page.evaluate((entries) => void Object.assign(localStorage, entries), stored);
+  await page.goto(menu);
+}
+
+/** Has it sent to an address of their own; answers the order's number. */
+export async function buyMug(page: Page, phone: string): Promise<string> {
+  await control('addresses', { phone });
+  await openLink(page, '/pages/index/index?shopId=1');
+  await putMug(page);
+  await page.getByRole('button', { name: '海岸公园店' }).first().waitFor();
+  await button(page, '去结算').click();
+  await page.waitForURL(/settlement/);
+  await page.getByText('请选择收货地址').click();
+  await page.getByText('海岸公寓').first().click();
+  await button(page, '付款').click();
+  await button(page, '确认支付').click();
+  await page.waitForURL(/code\/code/);
+  const [order] = await ordersOf(page);
+  return order?.no ?? '';
+}

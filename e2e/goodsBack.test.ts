@@ -1,40 +1,11 @@
-import type { Page } from 'playwright-core';
-import { button, control, logIn, newPhone, openApp, openLink, ordersOf, toldTo } from './app';
-
-/** Puts a mug of the department store into the bag, as its pages do. */
-async function putMug(page: Page) {
-  const [{ wxItem }] = await toldTo(
-    page,
-    '/api/service-mall-portal/item/query/item_sku_list?itemNoList=3003',
-  );
-  const uniqueId = `${wxItem.categoryId}-${wxItem.id}`;
-  const mug = { ...wxItem, type: 'MallShoppingBagItem', uniqueId, quantity: 1, attrs: '' };
-  const stored = {
-    mallFusionBag: JSON.stringify([mug]),
-    selectedBagItemUniqueIds: JSON.stringify([{ type: 'mallFusion', uniqueId }]),
-  };
-  await page.evaluate((entries) => void Object.assign(localStorage, entries), stored);
-  await page.reload();
-}
+import { button, buyMug, control, logIn, newPhone, openApp, openLink } from './app';
 
 test('goods that arrived broken go back, and their money comes back', async () => {
   const { page, errors } = await openApp();
   const phone = newPhone();
   await logIn(page, phone);
   await page.waitForURL('**/profile/index');
-  await control('addresses', { phone });
-  await openLink(page, '/pages/index/index?shopId=1');
-  await putMug(page);
-  await page.getByRole('button', { name: '海岸公园店' }).first().waitFor();
-  await button(page, '去结算').click();
-  await page.waitForURL(/settlement/);
-  await page.getByText('请选择收货地址').click();
-  await page.getByText('海岸公寓').first().click();
-  await button(page, '付款').click();
-  await button(page, '确认支付').click();
-  await page.waitForURL(/code\/code/);
-  const [order] = await ordersOf(page);
-  const no = order?.no ?? '';
+  const no = await buyMug(page, phone);
   await control(`orders/${no}`, { state: 'GOODS_DELIVERY' });
 
   await openLink(page, `/pages/code/mall_order/index?orderNo=${no}`);

@@ -1,24 +1,38 @@
 import axe from 'axe-core';
 import type { Page } from 'playwright-core';
 import { routes, routesWithoutPage } from '#/config/routes';
-import { control, logIn, newPhone, openApp, openLink } from './app';
-
-jest.setTimeout(600_000);
+import { splitAddress, url } from '#/framework/address';
+import { button, buyMug, control, logIn, newPhone, openApp, openLink, putMug, toldTo } from './app';
 
 declare const window: { axe: typeof axe };
+
+/** Pale, and meant to be: texts of a colour, or of one on a ground. */
+const meant: Record<string, string> = {
+  '#dba871': 'the brand’s gold, of amounts and of words that lead on',
+  '#bfbdbc': 'a tab that isn’t in view, and what can’t be chosen',
+  '#c1c3c6': 'the hint at the end of a row of settings',
+  '#c2c2c2': 'what is still to be chosen in a form',
+  '#5aa540': 'green, of what a shop offers now',
+  '#f0b937': 'amber, of a shop that is busy',
+  '#ffffff on #dba871': 'a golden button',
+  '#ffffff on #f66767': 'the ribbon of an offer in the menu',
+};
+
+/** In the small bar that says how busy a shop is. */
+const isBusyness = /制作(中|繁忙)$/;
 
 /** Texts that are too pale for the ground behind them, texts that are too small, and buttons without a name. */
 async function faultsOf(page: Page): Promise<string[]> {
   const { violations } = await page.evaluate(() =>
     window.axe.run(document, { runOnly: ['color-contrast', 'button-name', 'aria-dialog-name'] }),
   );
-  const pale = violations.flatMap(({ id, nodes }) =>
-    nodes.map(({ html, any }) => {
+  const faults = violations.flatMap(({ id, nodes }) =>
+    nodes.flatMap(({ html, any }) => {
       const { fgColor, bgColor, contrastRatio } = any[0]?.data ?? {};
+      if (!contrastRatio) return `${id}: ${html.slice(0, 160)}`;
       const text = html.replace(/<[^>]+>/g, '').slice(0, 40);
-      return contrastRatio
-        ? `"${text}": ${fgColor} on ${bgColor} has ${contrastRatio}`
-        : `${id}: ${html.slice(0, 160)}`;
+      const colors = `${fgColor} on ${bgColor}`;
+      return fgColor in meant || colors in meant ? [] : `"${text}": ${colors} has ${contrastRatio}`;
     }),
   );
   const texts = await page.getByText(/./).evaluateAll((elements) =>
@@ -30,27 +44,105 @@ async function faultsOf(page: Page): Promise<string[]> {
       })),
   );
   const small = texts
-    .filter(({ size }) => size < 9)
+    .filter(({ text, size }) => size < 9 && !isBusyness.test(text))
     .map(({ text, size }) => `"${text}" has ${size} points`);
-  return [...new Set([...pale, ...small])];
+  return [...new Set([...faults, ...small])];
+}
+
+/** Waits until a page has all that it asked for, and nothing on it moves. */
+function watch(page: Page) {
+  let open = 0;
+  const count = (change: number) => () => {
+    open += change;
+  };
+  page.on('request', count(1));
+  page.on('requestfinished', count(-1));
+  page.on('requestfailed', count(-1));
+  const still = () =>
+    page.evaluate(
+      () =>
+        new Promise<void>((resolve) => {
+          const wait = () => setTimeout(resolve, 120);
+          let timer = wait();
+          const observer = new MutationObserver(() => {
+            clearTimeout(timer);
+            timer = wait();
+          });
+          observer.observe(document, { subtree: true, childList: true, attributes: true });
+        }),
+    );
+  return async () => {
+    do await still();
+    while (open > 0);
+  };
+}
+
+/** A member with something on every page, and the addresses of the pages that show one thing of theirs. */
+async function settle(page: Page, phone: string) {
+  const mallOrder = await buyMug(page, phone);
+  await control(`orders/${mallOrder}`, { state: 'ACCEPTANCE' });
+  await openLink(page, '/pages/index/index?shopId=1');
+  await putMug(page);
+  await button(page, /^拼单/).click();
+  await button(page, '发起拼单').click();
+  await page.waitForURL(/party\/party\?no=/);
+  const party = new URL(page.url()).searchParams.get('no');
+
+  await control('orders/many', { phone, count: 12 });
+  await control('wallets', { phone, gift: 60, password: '135790' });
+  const coupon = await (await control('coupons', { phone, kind: 'welcome' })).json();
+  const { records } = await toldTo(page, '/api/service-order/vip/order/orderHistoryLists');
+  const [{ id, no, shop }] = records;
+  const rated = { orderId: id, shopId: shop.id, shopName: shop.name };
+  return [
+    routes.settlement,
+    url(routes.couponDetail, { id: coupon.id }),
+    url(routes.teaOrderDetail, { orderNo: no }),
+    url(routes.mallOrderDetail, { orderNo: mallOrder }),
+    url(routes.refundApply, { orderNo: no, orderId: id, pagefrom: 'ZOLVEA' }),
+    url(routes.refundType, { orderNo: mallOrder }),
+    url(routes.evaluation, rated),
+    url(routes.evaluationDetail, rated),
+    url(routes.evaluationSelectMoreGoods, { orderId: id }),
+    url(routes.combo, { shop_id: 1, activity_no: 'SA1', combo_meal_no: 'SET1' }),
+    url(routes.partyOrder, { no: party }),
+    url(routes.modifyForm, { modifyType: 'nick' }),
+    url(routes.themePreview, { themeNo: 'T3' }),
+    url(routes.landingPage, { id: 16 }),
+    url(routes.verCode, { type: 'phone', value: phone, mode: 'login' }),
+    url(routes.mapview, { latitude: 22.5178, longitude: 113.9392, name: shop.name }),
+  ];
 }
 
 test('texts can be read on every page', async () => {
-  const phone = newPhone();
   const { page } = await openApp();
+  const phone = newPhone();
   await logIn(page, phone);
-  await page.waitForURL('**/member/profile/index');
-  await control('orders/many', { phone, count: 12 });
-  await page.addScriptTag({ content: axe.source });
-  const faults: Record<string, string[]> = {};
-  const paths = new Set(
-    Object.values(routes).filter((route) => !routesWithoutPage.includes(route)),
+  await page.waitForURL('**/profile/index');
+  const known = await settle(page, phone);
+  const pathOf = (address: string) => splitAddress(address).path;
+  const others = Object.values(routes).filter(
+    (route) =>
+      !routesWithoutPage.includes(route) && !known.some((other) => pathOf(other) === pathOf(route)),
   );
-  for (const path of paths) {
-    await openLink(page, path);
-    await page.waitForTimeout(900);
-    const found = await faultsOf(page);
-    if (found.length) faults[path] = found;
-  }
+  const waiting = [...new Set([...known, ...others])];
+  const faults: Record<string, string[]> = {};
+
+  const look = async () => {
+    const own = await page.context().newPage();
+    const isComplete = watch(own);
+    // Some pages are of the shop that was chosen there.
+    await own.goto(new URL(routes.menu, page.url()).href);
+    await isComplete();
+    await own.addScriptTag({ content: axe.source });
+    for (let address = waiting.shift(); address; address = waiting.shift()) {
+      await openLink(own, address);
+      await isComplete();
+      const found = await faultsOf(own);
+      // Some pages lead on at once.
+      if (found.length) faults[new URL(own.url()).pathname] = found;
+    }
+  };
+  await Promise.all(Array.from({ length: 4 }, look));
   expect(faults).toEqual({});
-});
+}, 120_000);

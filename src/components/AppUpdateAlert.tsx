@@ -1,16 +1,19 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { LogReporter } from '#/adapter/logReporter';
 import { isWifiConnected } from '#/adapter/nativeUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { fetchAppVersion } from '#/api/appVersion';
 import type { AppVersionInfo } from '#/api/records/app';
+import { colors } from '#/config/colors';
 import { platformName } from '#/config/platformName';
 import { createStyles } from '#/framework/units';
+import { Box, DialogButtons } from '#/kit/Box';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { ProgressBar } from '#/kit/ProgressBar';
-import { SlideModal } from '#/kit/SlideModal';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { appUpdate, onUpdateProgress } from '#/platform/appUpdate';
 import { localeCountry } from '#/platform/locale';
@@ -105,116 +108,79 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
 
   if (!shown) return null;
   return (
-    <SlideModal
-      visible
-      transparent
+    <Box
       name={shown === 'app' ? data.version?.title : texts.transfer_discover_new_version}
       role="alertdialog"
-      animationType="fade"
-      cancelable={false}
+      style={styles.card}
     >
-      <View style={styles.backdrop}>
-        <View style={styles.card}>
-          {shown === 'app' && (
-            <>
-              {!data.version?.forceUpdate && (
-                <Tappable
-                  aria-label={texts.transfer_update_later}
-                  style={styles.close}
-                  onPress={dismiss}
-                >
-                  <Icon src="/img/common/ic_app_update_close.png" style={styles.closeIcon} />
-                </Tappable>
-              )}
-              <Icon src="/img/common/ic_app_update_land.png" style={styles.land} />
-              <Text style={styles.title}>{data.version?.title}</Text>
-              <View style={styles.points}>
-                {(data.version?.description ?? '').split('\n').map((line, index) => (
-                  // biome-ignore lint/suspicious/noArrayIndexKey: two points may read the same
-                  <View key={index} style={styles.point}>
-                    <View style={styles.dot} />
-                    <Text style={styles.line}>{line}</Text>
-                  </View>
-                ))}
-              </View>
-              <Tappable style={[styles.button, styles.wide]} onPress={updateApp}>
-                <Text style={styles.buttonText}>{texts.transfer_update_straightway}</Text>
-              </Tappable>
-              <Text style={styles.note}>
-                {isWifi ? texts.transfer_wifi_status : texts.transfer_wifi_status2}
-              </Text>
-            </>
+      {shown === 'app' && (
+        <>
+          {!data.version?.forceUpdate && (
+            <Tappable
+              aria-label={texts.transfer_update_later}
+              style={styles.close}
+              onPress={dismiss}
+            >
+              <Icon src="/img/common/ic_app_update_close.png" style={styles.closeIcon} />
+            </Tappable>
           )}
-          {shown === 'hot' && (
-            <>
-              <Text style={styles.title}>{texts.transfer_discover_new_version}</Text>
-              <Text style={styles.line}>
-                {LangStore.template(texts.transfer_resource_size, {
-                  size: `${megabytes(data.hotUpdate?.size)} MB`,
-                })}
-              </Text>
-              <View style={styles.buttons}>
-                <Tappable style={[styles.button, styles.half, styles.quiet]} onPress={dismiss}>
-                  <Text style={styles.quietText}>{texts.common_cancel}</Text>
-                </Tappable>
-                <Tappable style={[styles.button, styles.half]} onPress={updateScripts}>
-                  <Text style={styles.buttonText}>{texts.common_ensure}</Text>
-                </Tappable>
+          <Icon src="/img/common/ic_app_update_land.png" style={styles.land} />
+          <Text style={styles.title}>{data.version?.title}</Text>
+          <View style={styles.points}>
+            {(data.version?.description ?? '').split('\n').map((line, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: two points may read the same
+              <View key={index} style={styles.point}>
+                <View style={styles.dot} />
+                <Text style={styles.line}>{line}</Text>
               </View>
-            </>
-          )}
-          {shown === 'download' && (
-            <>
-              <Text style={styles.title}>{downloadTitle}</Text>
-              <View style={styles.progress}>
-                <ProgressBar progress={progress} width={480} height={28} color="#DBA871" />
-                <Text style={styles.percent}>{progress}%</Text>
-              </View>
-            </>
-          )}
-        </View>
-      </View>
-    </SlideModal>
+            ))}
+          </View>
+          <Button text={texts.transfer_update_straightway} onPress={updateApp} />
+          <Text style={styles.note}>
+            {isWifi ? texts.transfer_wifi_status : texts.transfer_wifi_status2}
+          </Text>
+        </>
+      )}
+      {shown === 'hot' && (
+        <>
+          <Text style={styles.title}>{texts.transfer_discover_new_version}</Text>
+          <Text style={styles.line}>
+            {LangStore.template(texts.transfer_resource_size, {
+              size: `${megabytes(data.hotUpdate?.size)} MB`,
+            })}
+          </Text>
+          <DialogButtons
+            choices={[
+              { text: texts.common_cancel, onPress: dismiss },
+              { text: texts.common_ensure, onPress: updateScripts },
+            ]}
+          />
+        </>
+      )}
+      {shown === 'download' && (
+        <>
+          <Text style={styles.title}>{downloadTitle}</Text>
+          <View style={styles.progress}>
+            <ProgressBar progress={progress} width={480} height={28} color={colors.gold} />
+            <Text style={styles.percent}>{progress}%</Text>
+          </View>
+        </>
+      )}
+    </Box>
   );
 });
 
 const styles = createStyles({
-  backdrop: {
-    ...StyleSheet.absoluteFill,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.3)',
-  },
-  card: {
-    width: 305,
-    borderRadius: 16,
-    padding: 24,
-    alignItems: 'center',
-    gap: 16,
-    backgroundColor: '#fff',
-  },
+  card: { alignItems: 'center', gap: 16 },
   close: { position: 'absolute', top: 12, right: 12, padding: 4, zIndex: 1 },
   closeIcon: { width: 20, height: 20 },
   land: { width: 160, height: 110, resizeMode: 'contain' },
-  title: { fontSize: 18, lineHeight: 25, fontWeight: '600', color: '#343434', textAlign: 'center' },
+  title: { ...type.heading, textAlign: 'center' },
   points: { alignSelf: 'stretch', gap: 8 },
   point: { flexDirection: 'row', gap: 8 },
-  dot: { width: 5, height: 5, borderRadius: 3, marginTop: 8, backgroundColor: '#DBA871' },
-  line: { flexShrink: 1, fontSize: 14, lineHeight: 21, color: '#666' },
-  buttons: { flexDirection: 'row', gap: 12, alignSelf: 'stretch' },
-  button: {
-    height: 44,
-    borderRadius: 8,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '#DBA871',
-  },
-  wide: { alignSelf: 'stretch' },
-  half: { flex: 1 },
-  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
-  quiet: { backgroundColor: '#F5F1EC' },
-  quietText: { fontSize: 16, color: '#666' },
-  note: { fontSize: 12, color: '#999', textAlign: 'center' },
+  dot: { width: 5, height: 5, borderRadius: 3, marginTop: 8, backgroundColor: colors.gold },
+  line: { ...type.text, flexShrink: 1 },
+  note: { ...type.note, textAlign: 'center' },
   progress: { alignSelf: 'stretch', alignItems: 'center', gap: 10 },
-  percent: { fontSize: 13, color: '#999' },
+  percent: type.note,
 });

@@ -2,6 +2,7 @@ import { Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
@@ -33,12 +34,12 @@ const styles = createStyles({
     paddingHorizontal: 16,
     backgroundColor: '#fff',
   },
-  title: { fontSize: 16, color: colors.ink },
+  title: type.item,
   tip: {
+    ...type.item,
     flex: 1,
     marginLeft: 16,
     marginRight: 4,
-    fontSize: 16,
     color: '#C2C2C2',
     textAlign: 'right',
   },

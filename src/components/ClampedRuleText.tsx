@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 interface Props {
@@ -12,8 +13,7 @@ interface Props {
   title?: string;
 }
 
-const lineHeight = 23;
-const highest = lineHeight * 3;
+const highest = type.text.lineHeight * 3;
 
 /** The first lines of a text. What doesn't fit is read in a box. */
 export const ClampedRuleText = observer(({ text, title }: Props) => {
@@ -49,6 +49,6 @@ export const ClampedRuleText = observer(({ text, title }: Props) => {
 const styles = createStyles({
   rule: { flex: 1 },
   clip: { maxHeight: highest, overflow: 'hidden' },
-  text: { fontSize: 14, lineHeight, color: colors.quiet },
-  more: { alignSelf: 'flex-end', fontSize: 14, lineHeight, color: colors.link },
+  text: type.text,
+  more: { ...type.text, alignSelf: 'flex-end', color: colors.link },
 });

@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import type { ComboDetailReply } from '#/api/records/menu';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
 import { type } from '#/kit/type';
@@ -43,6 +42,6 @@ export const ComboTimeTipModal = observer(({ combo, onClose: close }: Props) => 
 
 const styles = createStyles({
   card: { paddingTop: 24 },
-  title: { ...type.text, color: colors.quiet },
+  title: type.note,
   text: { ...type.item, marginTop: 4, marginBottom: 16 },
 });

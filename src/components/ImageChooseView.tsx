@@ -6,8 +6,10 @@ import { LogReporter } from '#/adapter/logReporter';
 import { requestAlbumPermission, requestCameraPermission } from '#/adapter/permissions';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type UploadedPicture, uploadImg } from '#/api/imageUpload';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -139,7 +141,7 @@ const styles = createStyles({
   picture: { width: 72, height: 72, borderRadius: 4 },
   delete: { position: 'absolute', top: 0, right: 8 },
   deleteIcon: { width: 20, height: 20 },
-  add: { alignItems: 'center', justifyContent: 'center', gap: 4, backgroundColor: '#F5F5F5' },
+  add: { alignItems: 'center', justifyContent: 'center', gap: 4, backgroundColor: colors.ground },
   camera: { width: 24, height: 24 },
-  addText: { fontSize: 11, color: '#999' },
+  addText: { ...type.mark, textAlign: 'center' },
 });

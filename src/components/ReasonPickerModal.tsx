@@ -4,6 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SheetHeader } from '#/kit/SheetHeader';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 export interface Reason {
@@ -75,6 +76,6 @@ const styles = createStyles({
   list: { height: 364 },
   reasons: { paddingHorizontal: 20, paddingBottom: 34 },
   reason: { flexDirection: 'row', alignItems: 'center', minHeight: 50, gap: 16 },
-  name: { flex: 1, fontSize: 15, lineHeight: 21, color: colors.ink },
+  name: { ...type.text, flex: 1, color: colors.ink },
   mark: { width: 24, height: 24 },
 });

@@ -5,8 +5,10 @@ import { SystemInfo } from '#/adapter/systemInfo';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { WeChatSdk } from '#/adapter/weChatSdk';
 import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
 import { settings } from '#/config/settings';
 import { createStyles, u } from '#/framework/units';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -129,13 +131,13 @@ const styles = createStyles({
   channels: { flexDirection: 'row', justifyContent: 'space-around', paddingVertical: 24 },
   channel: { alignItems: 'center', gap: 8, minWidth: 64 },
   icon: { width: 48, height: 48 },
-  label: { fontSize: 12, color: '#343434' },
+  label: { ...type.note, color: colors.ink },
   cancel: {
     height: 52,
     alignItems: 'center',
     justifyContent: 'center',
     borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: '#ECEAE7',
+    borderTopColor: colors.line,
   },
-  cancelText: { fontSize: 16, color: '#343434' },
+  cancelText: type.item,
 });

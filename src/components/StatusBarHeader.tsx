@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
+import { colors } from '#/config/colors';
+import { barTitle } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
-import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { menuHeaderHeight, menuHeaderInset } from './menu/menuTop';
@@ -62,6 +63,6 @@ const styles = createStyles({
   side: { flex: 1, alignItems: 'flex-start' },
   right: { alignItems: 'flex-end' },
   back: { width: 20, height: 20 },
-  title: type.item,
+  title: { ...barTitle, color: colors.ink },
   share: { width: 22, height: 22 },
 });

@@ -33,6 +33,9 @@ interface Props {
   rnConfig: NavigationBarConfig;
 }
 
+/** Of every page's title, also where the page draws its own bar. */
+export const barTitle = { fontSize: 17, fontWeight: '600' } as const;
+
 const source = (icon: Icon) => (typeof icon === 'string' ? { uri: icon } : icon);
 
 /** The header above a page. Sizes are points, the same on every window. */

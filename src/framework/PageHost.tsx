@@ -6,7 +6,7 @@ import { onReturn } from '#/platform/appReturn';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { parseQuery } from './address';
 import { PageFrame, setCurrentFrame } from './frame';
-import { NavigationBar } from './NavigationBar';
+import { barTitle, NavigationBar } from './NavigationBar';
 import { PageScroll } from './PageScroll';
 import type { AnyPage, PageClass } from './page';
 import { app } from './setup';
@@ -236,7 +236,7 @@ const Header = observer(({ frame, back }: { frame: PageFrame; back?: boolean }) 
         rnConfig={{
           navigationBarHeight: 44,
           navigationBarBackgroundColor: frame.background,
-          navigationBarTitleStyle: { color: frame.color, fontSize: 17, fontWeight: '600' },
+          navigationBarTitleStyle: { ...barTitle, color: frame.color },
           navigationBarBackIcon: back
             ? backIcons[isLight(frame.color) ? 'white' : 'black']
             : undefined,

@@ -6,6 +6,7 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { AdapterButton } from './AdapterButton';
 import { SlideModal } from './SlideModal';
+import { type } from './type';
 
 interface Props {
   visible: boolean;
@@ -72,6 +73,6 @@ const styles = createStyles({
   },
   button: { height: 44, alignItems: 'center', justifyContent: 'center' },
   line: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.line },
-  text: { fontSize: 16, color: colors.ink },
+  text: type.item,
   gap: { height: 20, backgroundColor: colors.ground },
 });

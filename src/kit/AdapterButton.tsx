@@ -2,6 +2,7 @@ import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { SystemInfo } from '#/adapter/systemInfo';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
+import { type } from './type';
 
 interface Props {
   title?: string;
@@ -37,5 +38,5 @@ const styles = createStyles({
   aboveIndicator: { height: 96, paddingHorizontal: 16, paddingBottom: 10 },
   button: { width: '100%', height: 50, marginTop: 12, backgroundColor: '#fff' },
   face: { flex: 1, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
-  title: { fontSize: 16, color: '#fff' },
+  title: { ...type.item, color: '#fff' },
 });

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { Pressable, Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { useSeenTaps } from '#/platform/doubleTap';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
+import { type } from './type';
 
 interface Props {
   count?: number;
@@ -90,7 +90,7 @@ const styles = createStyles({
     justifyContent: 'space-between',
   },
   image: { width: 24, height: 24 },
-  count: { fontSize: 15, fontWeight: '500', color: colors.ink, textAlign: 'center' },
+  count: { ...type.item, textAlign: 'center' },
   pressed: { opacity: 0.8 },
   unseen: { opacity: 0 },
 });

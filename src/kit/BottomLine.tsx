@@ -1,8 +1,8 @@
 import { type ReactNode, useState } from 'react';
 import { Image, type ImageStyle, type StyleProp, Text, type TextStyle, View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from './type';
 
 interface BottomLineProps {
   /** In points; by default it fills the room that is left. */
@@ -47,5 +47,5 @@ const styles = createStyles({
   filling: { flex: 1 },
   loading: { width: 120, height: 120 },
   picture: { width: 200, height: 140 },
-  text: { fontSize: 13, color: colors.quiet, textAlign: 'center' },
+  text: { ...type.text, textAlign: 'center' },
 });

@@ -74,6 +74,6 @@ const styles = createStyles({
   cross: { padding: 11 },
   crossIcon: { width: 40, height: 40 },
   card: { width: 295, padding: 20, borderRadius: 16, backgroundColor: '#fff' },
-  buttons: { marginTop: 20, flexDirection: 'row', gap: 12 },
+  buttons: { alignSelf: 'stretch', marginTop: 20, flexDirection: 'row', gap: 12 },
   button: { flex: 1, paddingHorizontal: 8 },
 });

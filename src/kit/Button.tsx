@@ -6,8 +6,11 @@ import { type } from './type';
 
 interface Props {
   text?: string;
-  /** What the customer is here for, another way, or a way that few take. A page has one main button. */
-  kind?: 'main' | 'second' | 'quiet';
+  /**
+   * What the customer is here for, another way, or a way that few take. A page has one main button. It is gold where
+   * the brand itself speaks: in its welcome and its notices, and for what it gives or sells.
+   */
+  kind?: 'main' | 'gold' | 'second' | 'quiet';
   /** At the foot of a page or a sheet; among its content; in a row. */
   size?: 'large' | 'medium' | 'small';
   disabled?: boolean;
@@ -17,6 +20,8 @@ interface Props {
   isAtWork?: boolean;
   /** For a button that comes up again at once under the finger, and for those who hear more than is written. */
   'aria-label'?: string;
+  /** Of its text, where that says something. */
+  color?: string;
   /** Its place: width and margins. */
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
@@ -30,13 +35,16 @@ export function Button(props: Props) {
   const { text, kind = 'main', size = 'large', isAtWork = false, style, onPress } = props;
   const { disabled = false, 'aria-disabled': isWaiting = false } = props;
   const isOff = disabled || isWaiting;
-  const color = isOff ? colors.quiet : kind === 'main' ? '#fff' : colors.ink;
+  const isFilled = kind === 'main' || kind === 'gold';
+  const own = props.color ?? (isFilled ? '#fff' : colors.ink);
+  const color = isOff ? colors.quiet : own;
   return (
     <Tappable
       aria-label={props['aria-label']}
       aria-busy={isAtWork}
       aria-disabled={isWaiting || undefined}
       disabled={disabled}
+      hitSlop={size === 'small' ? 6 : undefined}
       style={[styles.button, styles[size], styles[kind], isOff && styles[`${kind}Off`], style]}
       onPress={isAtWork ? rest : onPress}
     >
@@ -65,9 +73,11 @@ const styles = createStyles({
   medium: { minHeight: 40, paddingVertical: 4, paddingHorizontal: 20, borderRadius: 8 },
   small: { minHeight: 30, paddingVertical: 2, paddingHorizontal: 12, borderRadius: 6 },
   main: { backgroundColor: colors.ink },
+  gold: { backgroundColor: colors.gold },
   second: { borderColor: colors.ink },
   quiet: {},
   mainOff: { backgroundColor: colors.disabled },
+  goldOff: { backgroundColor: '#F3E4D3' },
   secondOff: { borderColor: colors.disabled },
   quietOff: {},
   text: { ...type.item, flexShrink: 1, textAlign: 'center' },

@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { countDownTimeFn } from '#/utils/timeUtils';
 
@@ -37,4 +38,4 @@ export function CountDownBox(props: Props) {
   return <Text style={[styles.text, !!color && { color }]}>{` ${start ? text : ''} `}</Text>;
 }
 
-const styles = createStyles({ text: { color: '#DBA871' } });
+const styles = createStyles({ text: { color: colors.gold } });

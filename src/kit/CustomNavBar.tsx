@@ -4,6 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
+import { barTitle } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -78,9 +79,8 @@ const styles = createStyles({
   title: {
     ...StyleSheet.absoluteFill,
     paddingHorizontal: 52,
-    fontSize: 17,
+    ...barTitle,
     lineHeight: 44,
-    fontWeight: '600',
     textAlign: 'center',
   },
   home: {

@@ -1,8 +1,10 @@
 import { type ReactNode, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { colors } from '#/config/colors';
 import { Tappable } from '#/platform/Tappable';
 import { Wheel, type WheelItem } from '#/platform/Wheel';
 import { Sheet } from './Sheet';
+import { type } from './type';
 
 interface SheetTexts {
   cancelText: string;
@@ -178,10 +180,10 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     justifyContent: 'space-between',
     borderBottomWidth: 1,
-    borderColor: '#ECEAE7',
+    borderColor: colors.line,
   },
   button: { minHeight: 48, paddingHorizontal: 20, justifyContent: 'center' },
-  cancel: { fontSize: 16, color: '#777' },
-  confirm: { fontSize: 16, fontWeight: '600', color: '#DBA871' },
+  cancel: { ...type.item, color: colors.quiet },
+  confirm: { ...type.item, color: colors.link },
   wheels: { flexDirection: 'row', paddingHorizontal: 16, paddingBottom: 12 },
 });

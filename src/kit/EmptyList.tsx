@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from './Icon';
+import { type } from './type';
 
 interface Props {
   /** Its path on the CDN. */
@@ -20,5 +20,5 @@ export const EmptyList = ({ picture, text }: Props) => (
 const styles = createStyles({
   empty: { alignItems: 'center', paddingTop: 112, paddingHorizontal: 32, gap: 16 },
   picture: { width: 180, height: 150 },
-  text: { fontSize: 15, color: colors.quiet, textAlign: 'center' },
+  text: { ...type.text, textAlign: 'center' },
 });

@@ -3,13 +3,13 @@ import { useEffect, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type ApiResponse, isBusy } from '#/api/client';
-import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
-import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { Button } from './Button';
 import { Icon } from './Icon';
+import { type } from './type';
 
 interface Props {
   /** The page's latest answer. */
@@ -53,15 +53,13 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
       <Text role="alert" style={styles.text}>
         {(typeof desc === 'string' && desc) || texts.maintain_tip_h}
       </Text>
-      <Tappable
+      <Button
+        size="medium"
         aria-disabled={!ready}
-        style={[styles.button, !ready && styles.waiting]}
+        text={ready ? texts.maintain_tip_e : LangStore.template(texts.maintain_tip_g, { seconds })}
+        style={styles.button}
         onPress={retry}
-      >
-        <Text style={[styles.buttonText, !ready && styles.waitingText]}>
-          {ready ? texts.maintain_tip_e : LangStore.template(texts.maintain_tip_g, { seconds })}
-        </Text>
-      </Tappable>
+      />
     </View>
   );
 });
@@ -76,24 +74,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   picture: { width: 160, height: 160, resizeMode: 'contain' },
-  text: {
-    marginTop: 16,
-    marginBottom: 28,
-    fontSize: 15,
-    lineHeight: 23,
-    color: colors.text,
-    textAlign: 'center',
-  },
-  button: {
-    height: 44,
-    minWidth: 180,
-    paddingHorizontal: 24,
-    borderRadius: 8,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  waiting: { backgroundColor: colors.ground },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
-  waitingText: { color: colors.quiet },
+  text: { ...type.text, marginTop: 16, marginBottom: 28, textAlign: 'center' },
+  button: { minWidth: 180 },
 });

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { useLang } from '#/store/context';
+import { type } from './type';
 
 /** The end of a list. */
 export const NoMoreLine = observer(({ text }: { text?: string }) => {
@@ -12,10 +12,9 @@ export const NoMoreLine = observer(({ text }: { text?: string }) => {
 
 const styles = createStyles({
   line: {
+    ...type.note,
     paddingTop: 14,
     paddingBottom: 50,
-    fontSize: 12,
     textAlign: 'center',
-    color: colors.quiet,
   },
 });

@@ -5,6 +5,7 @@ import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { type } from './type';
 
 /** Over the foot of a page or a list whose server can't be reached: what stands there was true a while ago. It moves nothing. */
 export const OutdatedNote = observer(({ retry }: { retry: () => void }) => {
@@ -33,6 +34,6 @@ const styles = createStyles({
     alignItems: 'center',
     backgroundColor: 'rgba(52, 52, 52, 0.92)',
   },
-  text: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: '#fff' },
-  retry: { marginLeft: 12, fontSize: 13, lineHeight: 18, fontWeight: '600', color: colors.gold },
+  text: { ...type.text, flexShrink: 1, color: '#fff' },
+  retry: { ...type.label, marginLeft: 12, color: colors.gold },
 });

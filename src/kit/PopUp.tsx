@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { Text } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { Box } from './Box';
 import { Icon } from './Icon';
+import { type } from './type';
 
 interface Props {
   title?: string;
@@ -54,12 +54,9 @@ const styles = createStyles({
   },
   clear: { backgroundColor: 'transparent' },
   title: {
+    ...type.heading,
     marginHorizontal: 26,
     marginBottom: 12,
-    fontSize: 16,
-    lineHeight: 22,
-    fontWeight: '600',
-    color: colors.ink,
     textAlign: 'center',
   },
   close: { position: 'absolute', top: 16, right: 16, zIndex: 1 },

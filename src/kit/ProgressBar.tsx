@@ -1,5 +1,6 @@
 import { StyleSheet, Text, View } from 'react-native';
 import { scalePx2dp } from '#/adapter/systemUtil';
+import { type } from './type';
 
 interface Props {
   progress?: number;
@@ -37,5 +38,5 @@ export function ProgressBar({
 
 const styles = StyleSheet.create({
   track: { backgroundColor: '#F0EDE9', overflow: 'hidden', justifyContent: 'center' },
-  text: { position: 'absolute', alignSelf: 'center', fontSize: 10, color: '#fff' },
+  text: { ...type.mark, position: 'absolute', alignSelf: 'center', color: '#fff' },
 });

@@ -1,8 +1,8 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Image, Platform, StyleSheet, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
-import { colors } from '#/config/colors';
 import { useDrag } from '#/platform/drag';
+import { type } from './type';
 
 type Phase = 'pull' | 'ready' | 'refreshing' | 'finish';
 
@@ -125,5 +125,5 @@ const styles = StyleSheet.create({
     gap: 6,
   },
   image: { width: 50, height: 50 },
-  text: { fontSize: 12, color: colors.quiet },
+  text: type.note,
 });

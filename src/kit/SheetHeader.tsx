@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { Icon } from './Icon';
+import { type } from './type';
 
 /** The head of a sheet at the foot of the window. */
 export const SheetHeader = observer(
@@ -30,7 +30,7 @@ export const SheetHeader = observer(
 
 const styles = createStyles({
   header: { height: 56, alignItems: 'center', justifyContent: 'center' },
-  title: { fontSize: 17, fontWeight: 'bold', color: colors.ink },
+  title: type.heading,
   close: { position: 'absolute', top: 19, right: 20 },
   closeIcon: { width: 15, height: 15 },
 });

@@ -1,6 +1,7 @@
 import { Image, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { createStyles } from '#/framework/units';
+import { type } from './type';
 
 interface Props {
   word?: string;
@@ -27,5 +28,5 @@ export function SquareTag({ word, bgColor = '#F35858' }: Props) {
 const styles = createStyles({
   icon: { width: 16, height: 16, marginLeft: 6 },
   box: { marginLeft: 3, paddingHorizontal: 3, paddingTop: 2, paddingBottom: 1, borderRadius: 2 },
-  word: { fontSize: 10, lineHeight: 12, color: '#fff' },
+  word: { ...type.mark, lineHeight: 12, color: '#fff' },
 });

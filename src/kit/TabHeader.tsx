@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
+import { type } from './type';
 
 export const ZvTabHeight = 81;
 
@@ -86,6 +87,6 @@ const styles = createStyles({
   right: { justifyContent: 'flex-end' },
   tab: { flexShrink: 1, marginHorizontal: 8, justifyContent: 'space-between' },
   bar: { height: 2 },
-  title: { fontSize: 15, color: colors.quiet, textAlign: 'center' },
+  title: { ...type.label, color: colors.quiet, textAlign: 'center' },
   selected: { fontWeight: '600' },
 });

@@ -2,6 +2,7 @@ import { useState } from 'react';
 import { Text, TextInput, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from './type';
 
 interface Props {
   value: string;
@@ -57,7 +58,7 @@ const styles = createStyles({
     backgroundColor: colors.ground,
   },
   active: { borderColor: colors.gold, backgroundColor: '#fff' },
-  digit: { fontSize: 24, lineHeight: 32, fontWeight: '600', color: colors.ink },
+  digit: type.title,
   cursor: { position: 'absolute', width: 2, height: 22, backgroundColor: colors.gold },
   field: {
     position: 'absolute',

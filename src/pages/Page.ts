@@ -1,4 +1,6 @@
+import { reaction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
 import type { PageFrame } from '#/framework/frame';
 import { Page as FrameworkPage } from '#/framework/page';
 import { Answer } from '#/kit/Answer';
@@ -25,8 +27,8 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
   }
 
   /**
-   * A record that the page shows, drawn by `Answered`. The page says when it is asked for; after another login it is
-   * asked for again.
+   * A record that the page shows, drawn by `Answered`. The page says when it is asked for; after a login it is asked
+   * for again.
    */
   protected answerTo<T, Question extends unknown[]>(
     ...parts: ConstructorParameters<typeof Answer<T, Question>>
@@ -34,6 +36,13 @@ export abstract class Page<Params extends object = object> extends FrameworkPage
     const answer = new Answer<T, Question>(...parts);
     this.listen({ remove: answer.forget });
     this.onCustomerChange(answer.restart);
+    const onLogin = reaction(
+      () => this.user.getToken().token,
+      (token) => {
+        if (token && asksForLogin(answer.obstacle?.code)) void answer.reload();
+      },
+    );
+    this.listen({ remove: onLogin });
     return answer;
   }
 

@@ -19,7 +19,7 @@ import { type Line, read, sections } from './written';
 
 const tags = {
   title: ['h1', 'margin:8px 0 4px;font-size:20px;line-height:28px;color:#343434'],
-  date: ['p', 'margin:0 0 20px;font-size:13px;line-height:20px;color:#999'],
+  date: ['p', 'margin:0 0 20px;font-size:13px;line-height:20px;color:#706B65'],
   heading: ['h2', 'margin:24px 0 8px;font-size:16px;line-height:24px;color:#343434'],
   item: ['div', 'display:list-item;margin:6px 0 6px 18px'],
   paragraph: ['p', 'margin:8px 0'],
@@ -31,7 +31,7 @@ function richText(written: string, lang: Language): RichText {
     return { name, attrs: { style }, children: [{ type: 'text', text }] };
   });
   const style =
-    'font-family:-apple-system,Roboto,sans-serif;font-size:14px;line-height:23px;color:#666';
+    'font-family:-apple-system,Roboto,sans-serif;font-size:14px;line-height:23px;color:#55504A';
   return [{ name: 'article', attrs: { lang, style }, children }];
 }
 

@@ -68,7 +68,7 @@ const ownNames = [1003, 1021, 1061];
 /** Type 2 stands with the offers, 3 behind a lock, others above the description. */
 const labels: Partial<Record<Mark, { name: Words; color: string; type?: 2 | 3 }>> = {
   new: { name: ['新品', '新品', 'New', '新作'], color: '#5AA541' },
-  hot: { name: ['人气', '人氣', 'Favourite', '人気'], color: '#E2765C' },
+  hot: { name: ['人气', '人氣', 'Favourite', '人気'], color: '#95341E' },
   deal: { name: ['会员价', '會員價', 'Member price', '会員価格'], color: '#DBA871' },
   free: {
     name: ['买 2 送 1', '買 2 送 1', 'Buy 2, get 1 free', '2杯で1杯無料'],
@@ -225,7 +225,7 @@ export class Menus {
       categories: catalogue.map(({ id, name, banner }) => ({
         id,
         name: say(wording(name)),
-        label: id === 101 ? { type: 1, name: 'NEW', label_color: '#E2765C' } : null,
+        label: id === 101 ? { type: 1, name: 'NEW', label_color: '#95341E' } : null,
         categoryAds: banner ? [{ id, url: `${cdn}/img/scene/${banner}.png` }] : [],
         products: sold
           .filter(({ categoryId }) => categoryId === id)

@@ -55,7 +55,14 @@ export const CouponGift = observer((props: Props) => {
           </View>
         ))}
       </ScrollView>
-      {action && <Button text={action.text} disabled={action.disabled} onPress={action.onPress} />}
+      {action && (
+        <Button
+          kind="gold"
+          text={action.text}
+          disabled={action.disabled}
+          onPress={action.onPress}
+        />
+      )}
     </Box>
   );
 });

@@ -9,6 +9,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { useLang, useStores } from '#/store/context';
 
 /** What a login agrees to. The agreements that it finds are signed with the login. */
@@ -50,7 +51,7 @@ export const AgreementLine = observer(() => {
 });
 
 const styles = createStyles({
-  text: { fontSize: 12, lineHeight: 20, color: colors.quiet, textAlign: 'center' },
+  text: { ...type.note, textAlign: 'center' },
   links: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', columnGap: 8 },
   link: { color: colors.link },
 });

@@ -11,6 +11,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -73,6 +74,6 @@ const styles = createStyles({
   ways: { alignSelf: 'stretch', alignItems: 'center' },
   more: { flexDirection: 'row', alignItems: 'center', gap: 12, marginTop: 24, marginBottom: 14 },
   rule: { width: 56, height: 1, backgroundColor: colors.line },
-  moreText: { fontSize: 12, color: colors.quiet },
+  moreText: type.note,
   icon: { width: 44, height: 44, borderRadius: 22 },
 });

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { asksForLogin } from '#/api/client';
-import { colors } from '#/config/colors';
 import { leavePage } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SheetModal } from '#/kit/SheetModal';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { AgreementLine } from './AgreementLine';
@@ -82,12 +82,10 @@ const styles = createStyles({
   figure: { position: 'absolute', top: -74, width: 120, height: 100, resizeMode: 'contain' },
   close: { position: 'absolute', top: 12, right: 12, padding: 8 },
   closeIcon: { width: 18, height: 18 },
-  title: { fontSize: 21, lineHeight: 28, fontWeight: '600', color: colors.ink },
+  title: type.title,
   subtitle: {
+    ...type.text,
     marginTop: -12,
-    fontSize: 14,
-    lineHeight: 20,
-    color: colors.text,
     textAlign: 'center',
   },
 });

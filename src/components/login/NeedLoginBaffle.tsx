@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { Tappable } from '#/platform/Tappable';
+import { type } from '#/kit/type';
 import { useLang, useStores } from '#/store/context';
 
 interface Props {
@@ -31,9 +31,12 @@ export const NeedLoginBaffle = observer((props: Props) => {
         <Text style={styles.text}>{explainText1 || texts.center_login_need_text1}</Text>
         {explainText2 ? <Text style={styles.text}>{explainText2}</Text> : null}
       </View>
-      <Tappable style={styles.button} onPress={logIn}>
-        <Text style={styles.buttonText}>{buttonText || texts.login_to_see}</Text>
-      </Tappable>
+      <Button
+        size="medium"
+        text={buttonText || texts.login_to_see}
+        style={styles.button}
+        onPress={logIn}
+      />
     </View>
   );
 });
@@ -49,15 +52,6 @@ const styles = createStyles({
   },
   picture: { width: 180, height: 150 },
   texts: { marginTop: 32, marginBottom: 25, gap: 4 },
-  text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.quiet },
-  button: {
-    minWidth: 180,
-    height: 40,
-    paddingHorizontal: 20,
-    borderRadius: 8,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.ink,
-  },
-  buttonText: { fontSize: 15, fontWeight: '500', color: '#fff' },
+  text: { ...type.text, textAlign: 'center' },
+  button: { minWidth: 180 },
 });

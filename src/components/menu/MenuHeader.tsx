@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
+import { barTitle } from '#/framework/NavigationBar';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -97,7 +98,7 @@ const styles = StyleSheet.create({
   },
   side: { width: 36, height: 36, justifyContent: 'center' },
   back: { width: 20, height: 20 },
-  title: { ...type.item, flex: 1, textAlign: 'center' },
+  title: { ...barTitle, color: colors.ink, flex: 1, textAlign: 'center' },
   search: {
     flex: 1,
     height: 34,

@@ -1,19 +1,17 @@
-import { action, observableRef } from 'mobx';
-import { ActivityIndicator, Text, View } from 'react-native';
-import { tell } from '#/adapter/feedback';
+import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { openOwnPage, openWeb } from '#/adapter/openLink';
 import { proportionOf } from '#/adapter/pictureSize';
-import { isBusy } from '#/api/client';
+import { type ApiResponse, isBusy } from '#/api/client';
 import { getLandingPageConfig } from '#/api/member';
-import type { LandingHotSpot, LandingPageConfig } from '#/api/records/landing';
-import { colors } from '#/config/colors';
+import type { LandingHotSpot } from '#/api/records/landing';
+import { Answered } from '#/components/Answered';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles, u } from '#/framework/units';
 import { Button } from '#/kit/Button';
-import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { like, listIn } from '#/utils/shape';
@@ -31,51 +29,37 @@ function open({ linkModel, linkUrl }: LandingHotSpot) {
   else openOwnPage(linkUrl);
 }
 
-type State =
-  | { is: 'loading' | 'failed' | 'missing' }
-  | { is: 'shown'; picture: string; proportion: number; spots: LandingHotSpot[] };
+interface Campaign {
+  name: string;
+  /** Empty: there is no such campaign, or not any more. */
+  picture: string;
+  proportion: number;
+  spots: LandingHotSpot[];
+}
+
+async function askCampaign(id: number): Promise<ApiResponse<Campaign>> {
+  const { code, data } = await getLandingPageConfig({ id });
+  if (isBusy(code)) return { code };
+  const { active, backgroundImgUrl, pageName, links } = (code === 0 && data) || {};
+  const picture = ((active ?? switchedOn) === switchedOn && backgroundImgUrl) || '';
+  const proportion = picture ? await proportionOf(picture) : 1;
+  if (!proportion) return { code: 1 };
+  const name = typeof pageName === 'string' ? pageName : '';
+  return { code: 0, data: { name, picture, proportion, spots: listIn(links, hotSpot) ?? [] } };
+}
 
 /** A campaign that the server draws: one tall picture, with areas that lead elsewhere. */
 export default class LandingPage extends Page<RouteParams['/pages/landing_page/index']> {
   static override settings = { disableScroll: true };
 
-  @observableRef accessor state: State = { is: 'loading' };
+  private readonly campaign = this.answerTo(
+    () => askCampaign(Number(this.params.id) || 0),
+    like<Campaign>({ picture: '' }),
+  );
 
   override componentDidMount() {
-    void this.load();
-  }
-
-  private load = async () => {
-    const isAwaited = this.awaits('page');
-    if (this.state.is !== 'shown') this.setState({ is: 'loading' });
-    const { code, data } = await getLandingPageConfig({ id: Number(this.params.id) || 0 });
-    if (!isAwaited()) return;
-    if (isBusy(code)) return this.fail();
-    if (code !== 0 || !data) return this.setState({ is: 'missing' });
-    this.setTitle(typeof data.pageName === 'string' ? data.pageName : '');
-    const state = await this.read(data);
-    if (!isAwaited()) return;
-    if (state.is === 'failed') this.fail();
-    else this.setState(state);
-  };
-
-  /** What was seen before a refresh stays. */
-  private fail() {
-    if (this.state.is === 'shown') tell(this.texts('common').common_reload_failed);
-    else this.setState({ is: 'failed' });
-  }
-
-  private async read({ active, backgroundImgUrl, links }: LandingPageConfig): Promise<State> {
-    if ((active ?? switchedOn) !== switchedOn || !backgroundImgUrl) return { is: 'missing' };
-    const proportion = await proportionOf(backgroundImgUrl);
-    const spots = listIn(links, hotSpot) ?? [];
-    return proportion
-      ? { is: 'shown', picture: backgroundImgUrl, proportion, spots }
-      : { is: 'failed' };
-  }
-
-  @action private setState(state: State) {
-    this.state = state;
+    this.setTitle(() => this.campaign.data?.name ?? '');
+    void this.campaign.load();
   }
 
   private renderMissing() {
@@ -92,9 +76,9 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
     );
   }
 
-  private renderPage({ picture, proportion, spots }: Extract<State, { is: 'shown' }>) {
+  private renderCampaign({ picture, proportion, spots }: Campaign) {
     return (
-      <PageScroll style={styles.page} onRefresh={this.load}>
+      <PageScroll style={styles.page} onRefresh={this.campaign.reload}>
         <PlainImage uri={picture} style={[styles.picture, { aspectRatio: proportion }]} />
         {spots.map((spot, index) => (
           <Tappable
@@ -116,16 +100,15 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
   }
 
   render() {
-    const { state } = this;
-    if (state.is === 'shown') return this.renderPage(state);
-    if (state.is === 'failed') return <FailedPage retry={this.load} />;
-    if (state.is === 'missing') return this.renderMissing();
-    return <ActivityIndicator style={styles.waiting} color={colors.gold} />;
+    return (
+      <Answered answer={this.campaign}>
+        {(campaign) => (campaign.picture ? this.renderCampaign(campaign) : this.renderMissing())}
+      </Answered>
+    );
   }
 }
 
 const styles = createStyles({
-  waiting: { flex: 1 },
   page: { flex: 1, backgroundColor: '#fff' },
   picture: { width: 375 },
   missing: {
@@ -137,6 +120,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   lost: { width: 270, height: 225 },
-  heading: { fontSize: 20, fontWeight: '600', color: colors.ink },
-  text: { fontSize: 15, lineHeight: 22, textAlign: 'center', color: colors.quiet },
+  heading: type.title,
+  text: { ...type.text, textAlign: 'center' },
 });

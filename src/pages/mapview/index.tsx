@@ -9,6 +9,7 @@ import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { getRnShadowStyle } from '#/kit/ShadowStyle';
+import { type } from '#/kit/type';
 import type { Position } from '#/platform/mapProps';
 import { Tappable } from '#/platform/Tappable';
 import { Page } from '../Page';
@@ -110,8 +111,8 @@ const styles = createStyles({
     gap: 16,
   },
   about: { flex: 1, gap: 5 },
-  name: { fontSize: 17, lineHeight: 22, fontWeight: '600', color: colors.ink },
-  address: { fontSize: 12, lineHeight: 16, color: colors.quiet },
+  name: type.heading,
+  address: type.note,
   go: {
     width: 60,
     height: 60,
@@ -123,5 +124,5 @@ const styles = createStyles({
     ...getRnShadowStyle(2),
   },
   goIcon: { width: 20, height: 22 },
-  goText: { maxWidth: 54, fontSize: 11, color: colors.link },
+  goText: { ...type.mark, maxWidth: 54, color: colors.link },
 });

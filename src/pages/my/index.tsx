@@ -7,7 +7,7 @@ import { LogReporter } from '#/adapter/logReporter';
 import { isIphoneX } from '#/adapter/nativeUtil';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics } from '#/api/analytics';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { asksForLogin } from '#/api/client';
 import { fetchGiftCardCount, fetchPointCouponNum, postGreetingsV2 } from '#/api/member';
 import type { GreetingInfo } from '#/api/records/membership';
 import type { GiftCardCountSummary, PointCouponSummary } from '#/api/records/points';
@@ -20,6 +20,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { barTitle } from '#/framework/NavigationBar';
 import { createStyles } from '#/framework/units';
 import { ActionSheet } from '#/kit/ActionSheet';
 import { Icon } from '#/kit/Icon';
@@ -46,9 +47,9 @@ export default class MyPage extends Page {
 
   /** Nothing is drawn before it is known: regions have different pages. */
   @observable accessor region: string | undefined;
-  @observableRef accessor greeting: GreetingInfo | undefined;
-  @observableRef accessor points: PointCouponSummary | undefined;
-  @observableRef accessor giftCards: GiftCardCountSummary | undefined;
+  private readonly greeting = this.answerTo(postGreetingsV2, like<GreetingInfo>({}));
+  readonly points = this.answerTo(fetchPointCouponNum, like<PointCouponSummary>({}));
+  private readonly giftCards = this.answerTo(fetchGiftCardCount, like<GiftCardCountSummary>({}));
   /** In use. */
   @observableRef accessor cover: DefaultThemeInfo | undefined;
   @observable accessor sheet: 'covers' | 'exchange' | undefined;
@@ -59,12 +60,12 @@ export default class MyPage extends Page {
 
   override componentDidMount() {
     this.onCustomerChange(() => {
-      this.forget();
+      this.setCover(undefined);
       if (this.isInView) this.load();
     });
     const follow = reaction(
       () => this.user.lang,
-      () => void this.loadGreeting(),
+      (lang) => void this.greeting.load(lang),
     );
     this.listen({ remove: follow });
     void this.readCover();
@@ -81,38 +82,15 @@ export default class MyPage extends Page {
     Analytics.postUserBase({ type: 'show', data: { eventId: '1.6.1.1', ...stay } });
   }
 
-  @action private forget() {
-    this.greeting = undefined;
-    this.points = undefined;
-    this.giftCards = undefined;
-    this.cover = undefined;
-  }
-
   private load() {
     void this.refreshUser();
     void this.user.getGiftCardABTest();
-    void this.loadGreeting();
+    void this.greeting.load(this.user.lang);
+    void this.points.load();
+    void this.giftCards.load();
     void this.loadCover();
     void this.recommendCover();
-    void this.ask('points', fetchPointCouponNum(), (points) => {
-      this.points = points;
-    });
-    void this.ask('giftCards', fetchGiftCardCount(), (giftCards) => {
-      this.giftCards = giftCards;
-    });
   }
-
-  /** What the latest of these questions was answered. A refusal changes nothing. */
-  private async ask<T>(what: string, answer: Promise<ApiResponse<T>>, keep: (data: T) => void) {
-    const isAwaited = this.awaits(what);
-    const { code, data } = await answer;
-    if (isAwaited() && code === 0 && data) runInAction(() => keep(data));
-  }
-
-  private loadGreeting = () =>
-    this.ask('greeting', postGreetingsV2(this.user.lang), (greeting) => {
-      this.greeting = greeting;
-    });
 
   private async refreshUser() {
     const { code } = await this.user.refreshUser();
@@ -205,13 +183,14 @@ export default class MyPage extends Page {
   private renderMainland() {
     const texts = this.texts('my');
     const { star_level, upgrade, memberCardActivityPop } = this.user.userInfo;
-    const { cover, greeting } = this;
+    const { cover } = this;
+    const greeting = this.greeting.data;
     return (
       <>
         <MemberCardHeader cover={cover} greeting={greeting} onImage={() => this.open('covers')} />
         <View style={styles.assets}>
           <MyMemberLevelCard pendant={greeting?.pendant} />
-          <MyInfoCounters points={this.points} giftCards={this.giftCards} />
+          <MyInfoCounters points={this.points.data} giftCards={this.giftCards.data} />
         </View>
         {((star_level > 0 && !upgrade) || memberCardActivityPop) && (
           <Tappable
@@ -320,5 +299,5 @@ const styles = createStyles({
   },
   statusBar: { height: 64, paddingTop: 20 },
   tallStatusBar: { height: 88, paddingTop: 44 },
-  title: { fontSize: 17, fontWeight: '600', color: colors.ink },
+  title: { ...barTitle, color: colors.ink },
 });

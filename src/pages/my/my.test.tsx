@@ -61,7 +61,7 @@ test('a member sees who they are and what they have, and what is new', async () 
   const { points, memberships } = standIn().world;
   points.add(customer, { source: 'mission', points: 50 });
   await open();
-  expect(page.points).toMatchObject({ usableScore: 250 });
+  expect(page.points.data).toMatchObject({ usableScore: 250 });
   expect(screen.getByText('Mei')).toBeOnTheScreen();
   expect(screen.getByText('Join Nebbix')).toBeOnTheScreen();
   expect(screen.getByLabelText('New')).toBeOnTheScreen();
@@ -85,7 +85,7 @@ test('what is new is marked until it was looked at, and no figure is counted ane
   exchangeCodes.exchangeCard(customer, 'TS26000001', cardPassword, (wording) => wording['en-US']);
   await open();
   act(() => jest.advanceTimersByTime(600));
-  const held = String(page.points?.couponNum);
+  const held = String(page.points.data?.couponNum);
   expect([marked(), !!screen.queryByText(held)]).toEqual([2, true]);
   coupons.look(customer);
   await press(/Tessivo gift card/);

@@ -7,6 +7,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
 import { DocumentPage } from '../DocumentPage';
 
 export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
@@ -15,13 +16,11 @@ export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
   protected override title = () => this.texts('protocol').protocol_member_rank;
 
   protected draw(sections: RankSection[]) {
-    return sections.map((section) => <Rank key={section.title} section={section} />);
-  }
-
-  protected override body() {
     return (
       <View style={styles.page}>
-        {this.content}
+        {sections.map((section) => (
+          <Rank key={section.title} section={section} />
+        ))}
         <Button
           style={styles.questions}
           text={this.texts('protocol').protocol_questions}
@@ -36,7 +35,7 @@ export default class MemberRankRulePage extends DocumentPage<RankSection[]> {
 function Rank({ section: { title, titleTip, dataTable, pointList } }: { section: RankSection }) {
   return (
     <View style={styles.section}>
-      <Text style={styles.title}>{`• ${title}`}</Text>
+      <Text role="heading" style={styles.title}>{`• ${title}`}</Text>
       {titleTip && <Text style={styles.tip}>{titleTip}</Text>}
       {dataTable && (
         <View style={styles.table}>
@@ -65,8 +64,8 @@ const rule = StyleSheet.hairlineWidth;
 const styles = createStyles({
   page: { paddingHorizontal: 20, paddingTop: 20 },
   section: { marginBottom: 28 },
-  title: { fontSize: 16, lineHeight: 24, fontWeight: 'bold', color: colors.ink },
-  tip: { marginTop: 4, fontSize: 13, lineHeight: 20, color: colors.quiet },
+  title: type.heading,
+  tip: { ...type.note, marginTop: 4 },
   table: {
     marginTop: 12,
     borderTopWidth: rule,
@@ -85,11 +84,11 @@ const styles = createStyles({
     borderColor: colors.line,
   },
   headingCell: { backgroundColor: colors.ground },
-  heading: { fontSize: 14, lineHeight: 20, color: colors.ink, textAlign: 'center' },
-  data: { fontSize: 13, lineHeight: 20, color: colors.text, textAlign: 'center' },
+  heading: { ...type.item, textAlign: 'center' },
+  data: { ...type.text, textAlign: 'center' },
   point: { marginTop: 8, flexDirection: 'row' },
-  bullet: { width: 12, fontSize: 10, lineHeight: 20, color: colors.quiet },
-  pointText: { flex: 1, fontSize: 13, lineHeight: 20, color: colors.text },
+  bullet: { ...type.text, width: 12 },
+  pointText: { ...type.text, flex: 1 },
   questions: { marginTop: 4, marginBottom: 24 },
   homeIndicator: { height: 34, backgroundColor: '#fff' },
 });

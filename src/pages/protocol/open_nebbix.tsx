@@ -3,6 +3,5 @@ import { RichTextPage } from './_document/RichTextPage';
 
 export default class OpenNebbixAgreementPage extends RichTextPage {
   protected place = '/pages/protocol/open_nebbix/index';
-  protected override waiting = 'common_loading' as const;
   protected ask = getOpenNebbixNew;
 }

@@ -162,9 +162,8 @@ test.each([
   signOut();
   await showPage(page);
   expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
-  signIn();
   await act(async () => {
-    page.componentDidShow();
+    signIn();
     await settled();
   });
   expect(screen.queryByText('Welcome to Zolvea')).toBeNull();

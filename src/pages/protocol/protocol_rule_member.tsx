@@ -3,6 +3,5 @@ import { RichTextPage } from './_document/RichTextPage';
 
 export default class MemberRuleAgreementPage extends RichTextPage {
   protected place = '/pages/protocol/protocol_rule_member/index';
-  protected override waiting = 'common_loading' as const;
   protected ask = getRuleMemberContent;
 }

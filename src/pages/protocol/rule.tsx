@@ -1,4 +1,3 @@
-import { observable } from 'mobx';
 import { getRule } from '#/api/agreement';
 import type { RuleDocument } from '#/api/records/document';
 import type { RouteParams } from '#/config/routes';
@@ -9,12 +8,11 @@ export default class RuleDocumentPage extends DocumentPage<
   RuleDocument,
   RouteParams['/pages/protocol/rule']
 > {
-  @observable accessor documentTitle = '';
   protected place = '/pages/protocol/rule/index';
   protected override closesWhenRefused = true;
 
-  protected override title() {
-    return this.documentTitle || this.texts('protocol').protocol_title;
+  protected override title(document?: RuleDocument) {
+    return document?.title || this.texts('protocol').protocol_title;
   }
 
   protected override async load() {
@@ -26,9 +24,5 @@ export default class RuleDocumentPage extends DocumentPage<
     return getRule(this.params.name ?? '');
   }
 
-  protected draw(document: RuleDocument) {
-    const content = rules(document);
-    this.documentTitle = document.title;
-    return content;
-  }
+  protected draw = rules;
 }

@@ -2,13 +2,12 @@ import { Text, View } from 'react-native';
 import { LogReporter } from '#/adapter/logReporter';
 import { getWantTalk } from '#/api/agreement';
 import type { WantTalk } from '#/api/records/document';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { DocumentPage } from '../DocumentPage';
 
 export default class WantTalkPage extends DocumentPage<WantTalk[]> {
   protected place = 'pages/protocol/want_talk';
-  protected override waiting = undefined;
 
   protected ask() {
     return getWantTalk(this.user.lang);
@@ -27,7 +26,9 @@ export default class WantTalkPage extends DocumentPage<WantTalk[]> {
         </Text>
         {talk.section.map(({ title, content }) => (
           <View key={title}>
-            <Text style={styles.heading}>{title}</Text>
+            <Text role="heading" style={styles.heading}>
+              {title}
+            </Text>
             <Text style={styles.content}>{content}</Text>
           </View>
         ))}
@@ -38,15 +39,7 @@ export default class WantTalkPage extends DocumentPage<WantTalk[]> {
 
 const styles = createStyles({
   page: { paddingHorizontal: 24, paddingTop: 16, paddingBottom: 48 },
-  title: { fontSize: 22, lineHeight: 32, color: colors.ink, textAlign: 'center' },
-  heading: {
-    marginTop: 32,
-    marginBottom: 10,
-    fontSize: 16,
-    lineHeight: 24,
-    fontWeight: 'bold',
-    color: colors.ink,
-    textAlign: 'center',
-  },
-  content: { fontSize: 14, lineHeight: 24, color: colors.text },
+  title: { ...type.title, textAlign: 'center' },
+  heading: { ...type.heading, marginTop: 32, marginBottom: 10, textAlign: 'center' },
+  content: type.text,
 });

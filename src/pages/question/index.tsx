@@ -1,10 +1,11 @@
-import { observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { getQuestion } from '#/api/member';
 import type { FaqDocument, FaqGroup } from '#/api/records/faq';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { NoMoreLine } from '#/kit/NoMoreLine';
+import { type } from '#/kit/type';
 import { DocumentPage } from '../DocumentPage';
 import { FaqAnswerBlock } from './_question/FaqAnswerBlock';
 
@@ -13,12 +14,11 @@ export default class FaqPage extends DocumentPage<
   FaqDocument,
   RouteParams['/pages/question/index']
 > {
-  @observable accessor documentTitle = '';
   protected place = '/pages/question/index';
   protected override closesWhenRefused = true;
 
-  protected override title() {
-    return this.documentTitle || this.texts('about_vy').about_vy_question;
+  protected override title(document?: FaqDocument) {
+    return document?.title || this.texts('about_vy').about_vy_question;
   }
 
   protected ask() {
@@ -26,51 +26,30 @@ export default class FaqPage extends DocumentPage<
     return getQuestion(/^[\w-]+$/.test(name) ? name : 'common');
   }
 
-  protected draw({ title, data }: FaqDocument) {
-    const groups = data.map((group, index) => this.group(group, index));
-    this.documentTitle = title;
-    if (!groups.length) return null;
+  protected draw({ data }: FaqDocument) {
     return (
       <>
-        {groups}
-        <View style={styles.end}>
-          <Text style={styles.endText}>{this.texts('common').common_no_more}</Text>
-        </View>
+        {data.map(this.group)}
+        {data.length > 0 && <NoMoreLine />}
       </>
     );
   }
 
-  private group({ title, list = [] }: FaqGroup, index: number) {
-    return (
-      <View key={`${title} ${index}`} style={index > 0 && styles.next}>
-        {!!title && (
-          <Text role="heading" style={styles.title}>
-            {title}
-          </Text>
-        )}
-        {list.map((item) => (
-          <FaqAnswerBlock key={item.question} item={item} />
-        ))}
-      </View>
-    );
-  }
+  private group = ({ title, list = [] }: FaqGroup, index: number) => (
+    <View key={`${title} ${index}`} style={index > 0 && styles.next}>
+      {!!title && (
+        <Text role="heading" style={styles.title}>
+          {title}
+        </Text>
+      )}
+      {list.map((item) => (
+        <FaqAnswerBlock key={item.question} item={item} />
+      ))}
+    </View>
+  );
 }
 
 const styles = createStyles({
   next: { borderTopWidth: 10, borderColor: colors.ground },
-  title: {
-    paddingHorizontal: 20,
-    paddingVertical: 14,
-    fontSize: 16,
-    lineHeight: 22,
-    fontWeight: '600',
-    color: colors.ink,
-  },
-  end: {
-    height: 50,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.ground,
-  },
-  endText: { fontSize: 12, color: colors.quiet },
+  title: { ...type.heading, paddingHorizontal: 20, paddingVertical: 14 },
 });

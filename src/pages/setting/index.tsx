@@ -11,7 +11,8 @@ import { MenuRow } from '#/components/MenuRow';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
 import { packKey } from '#/lang/langPack';
 import { LangStore } from '#/lang/langStore';
 import { removeStorage } from '#/platform/storageUtil';
@@ -143,12 +144,9 @@ export default class SettingPage extends Page {
           style={styles.rest}
           onPress={() => this.countTap()}
         />
-        <AdapterButton
-          title={texts.login_logout}
-          color={colors.ink}
-          customStyle={styles.logOut}
-          onClick={() => this.logOut()}
-        />
+        <Foot>
+          <Button kind="second" text={texts.login_logout} onPress={() => this.logOut()} />
+        </Foot>
         {this.diagnostics && (
           <Diagnostics facts={this.diagnostics} close={() => this.closeDiagnostics()} />
         )}
@@ -159,5 +157,4 @@ export default class SettingPage extends Page {
 
 const styles = createStyles({
   rest: { flex: 1 },
-  logOut: { paddingHorizontal: 16, paddingBottom: 16 },
 });

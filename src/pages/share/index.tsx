@@ -1,12 +1,12 @@
 import { action, observable } from 'mobx';
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import { objToStr } from '#/adapter/jsonUtil';
 import { PayManager } from '#/adapter/payManager';
 import { postOrderpayment } from '#/api/order';
 import { ShareWrapper } from '#/components/ShareWrapper';
 import { AppConfig } from '#/config/appConfig';
 import { createStyles } from '#/framework/units';
-import { Tappable } from '#/platform/Tappable';
+import { Button } from '#/kit/Button';
 import { Page } from '../Page';
 
 const sample = '分享网页测试';
@@ -38,12 +38,8 @@ export default class ShareTestPage extends Page {
   render() {
     return (
       <View style={styles.page}>
-        <Tappable style={styles.button} onPress={() => this.share(true)}>
-          <Text style={styles.text}>分享按钮1</Text>
-        </Tappable>
-        <Tappable style={styles.button} onPress={() => this.pay()}>
-          <Text style={styles.text}>日本支付</Text>
-        </Tappable>
+        <Button text="分享按钮1" onPress={() => this.share(true)} />
+        <Button kind="second" text="日本支付" onPress={() => void this.pay()} />
         <ShareWrapper
           show={this.sharing}
           channel={[1, 2, 4]}
@@ -61,14 +57,4 @@ export default class ShareTestPage extends Page {
   }
 }
 
-const styles = createStyles({
-  page: { padding: 24, gap: 16 },
-  button: {
-    height: 46,
-    borderRadius: 23,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: '#F5F1EC',
-  },
-  text: { fontSize: 16, color: '#343434' },
-});
+const styles = createStyles({ page: { padding: 24, gap: 16 } });

@@ -6,6 +6,7 @@ import { UpdateManager } from '#/adapter/updateManager';
 import { track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { settings } from '#/config/settings';
 import type { NavigationFailure } from '#/framework/stack';
@@ -70,7 +71,7 @@ export default class TransferPage extends Page<RouteParams['/pages/transfer/inde
       content,
       confirmText,
       showCancel,
-      confirmColor: '#DBA871',
+      confirmColor: colors.gold,
       onConfirmPress: () => {
         UpdateManager.applyUpdate();
         this.record('b');

@@ -2,6 +2,7 @@ import { action, observable } from 'mobx';
 import { ActivityIndicator, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { isWebAddress } from '#/framework/address';
 import type { PageFrame } from '#/framework/frame';
@@ -58,7 +59,7 @@ export default class WebViewPage extends Page<Params> {
     return (
       <View style={styles.page}>
         <WebView uri={this.address} onLoadEnd={() => this.finish()} />
-        {!this.loaded && <ActivityIndicator style={styles.waiting} color="#DBA871" />}
+        {!this.loaded && <ActivityIndicator style={styles.waiting} color={colors.gold} />}
       </View>
     );
   }

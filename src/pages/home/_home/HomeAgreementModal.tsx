@@ -7,14 +7,14 @@ import { Navigator } from '#/adapter/navigate';
 import { findAgreements } from '#/api/agreement';
 import { type Agreement, AgreementType } from '#/api/records/agreement';
 import { AppConfig } from '#/config/appConfig';
-import { colors } from '#/config/colors';
 import { url } from '#/framework/address';
 import { useHiddenTabBar } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
+import { Button } from '#/kit/Button';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { setStorage } from '#/platform/storageUtil';
-import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 
 const { routes, localStorageKeys: keys } = AppConfig;
@@ -73,12 +73,8 @@ export const HomeAgreementModal = observer(({ sure }: { sure: () => void }) => {
           }}
         />
       </Text>
-      <Tappable style={[styles.button, styles.agree]} onPress={agree}>
-        <Text style={styles.agreeText}>{texts.common_agree}</Text>
-      </Tappable>
-      <Tappable style={styles.button} onPress={refuse}>
-        <Text style={styles.refuseText}>{texts.common_disagree}</Text>
-      </Tappable>
+      <Button kind="gold" text={texts.common_agree} onPress={agree} />
+      <Button kind="quiet" text={texts.common_disagree} onPress={refuse} />
     </Box>
   );
 });
@@ -91,17 +87,7 @@ const styles = createStyles({
     paddingHorizontal: 24,
     paddingBottom: 12,
   },
-  title: {
-    fontSize: 18,
-    lineHeight: 25,
-    fontWeight: '600',
-    color: colors.ink,
-    textAlign: 'center',
-  },
-  content: { marginTop: 14, marginBottom: 22, fontSize: 14, lineHeight: 22, color: '#5D5D5D' },
+  title: { ...type.heading, textAlign: 'center' },
+  content: { ...type.text, marginTop: 14, marginBottom: 22 },
   link: { color: '#DEB07F' },
-  button: { height: 44, borderRadius: 8, alignItems: 'center', justifyContent: 'center' },
-  agree: { backgroundColor: colors.gold },
-  agreeText: { fontSize: 16, fontWeight: '600', color: '#fff' },
-  refuseText: { fontSize: 14, color: colors.quiet },
 });

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -38,9 +39,9 @@ export const MemberRow = observer(({ score, onPoints, onCode }: Props) => {
 const styles = createStyles({
   row: { flex: 1, width: '92%', flexDirection: 'row', alignItems: 'center' },
   points: { flex: 1, gap: 2, paddingHorizontal: 6 },
-  title: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  title: { ...type.item, fontWeight: '600' },
   score: { color: colors.link },
-  text: { fontSize: 11, lineHeight: 15, color: colors.quiet },
+  text: type.note,
   divider: { width: 1, height: 26, backgroundColor: '#DDD9D4' },
   code: { alignItems: 'center', gap: 3, minWidth: 88, paddingHorizontal: 10 },
   icon: { width: 22, height: 22 },

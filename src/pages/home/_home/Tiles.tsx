@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { HomeModule } from '#/api/records/home';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { Picture } from './Picture';
 
@@ -102,16 +102,16 @@ export function BusinessTile(props: TileProps) {
 
 const styles = createStyles({
   shape: { borderRadius: 6, backgroundColor: '#F1EEEA' },
-  text: { fontSize: 11, lineHeight: 15, color: colors.quiet },
+  text: type.note,
 
   entry: { flex: 1, alignItems: 'center', gap: 2, paddingTop: 10, paddingBottom: 10 },
   entryPicture: { flex: 1, width: 132 },
-  entryTitle: { fontSize: 18, lineHeight: 24, fontWeight: '600', color: colors.ink },
+  entryTitle: type.heading,
 
   group: { flexDirection: 'row', alignItems: 'center', height: '30%', paddingHorizontal: 16 },
   groupPicture: { width: 72, height: '76%' },
   groupTexts: { flex: 1, gap: 2, marginHorizontal: 12 },
-  groupTitle: { fontSize: 15, lineHeight: 20, fontWeight: '600', color: colors.ink },
+  groupTitle: { ...type.item, fontWeight: '600' },
   arrow: {
     width: 7,
     height: 7,
@@ -129,6 +129,6 @@ const styles = createStyles({
     paddingHorizontal: 10,
     overflow: 'hidden',
   },
-  businessTitle: { fontSize: 14, lineHeight: 19, fontWeight: '600', color: colors.ink },
+  businessTitle: { ...type.label, fontWeight: '600' },
   businessPicture: { flex: 1, marginTop: 4, marginBottom: 6, marginHorizontal: -6 },
 });

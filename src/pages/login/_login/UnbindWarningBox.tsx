@@ -5,6 +5,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { PopUp } from '#/kit/PopUp';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 /** The phone number belongs to another account, which only the customer service can free. */
@@ -25,12 +26,6 @@ export const UnbindWarningBox = observer(({ onButton }: { onButton: () => void }
 
 const styles = createStyles({
   box: { alignItems: 'center', paddingTop: 36, paddingHorizontal: 8 },
-  text: {
-    marginBottom: 24,
-    fontSize: 15,
-    lineHeight: 24,
-    color: colors.ink,
-    textAlign: 'center',
-  },
-  service: { paddingVertical: 14, fontSize: 14, lineHeight: 20, color: colors.link },
+  text: { ...type.text, marginBottom: 24, textAlign: 'center' },
+  service: { ...type.label, paddingVertical: 14, color: colors.link },
 });

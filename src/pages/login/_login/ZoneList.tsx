@@ -3,6 +3,7 @@ import { useMemo, useRef } from 'react';
 import { SectionList, StyleSheet, Text, View } from 'react-native';
 import type { Zone, ZoneSection } from '#/api/records/agreement';
 import { colors } from '#/config/colors';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useStores } from '#/store/context';
 
@@ -84,11 +85,10 @@ export const ZoneList = observer(({ data, onSelect }: Props) => {
 const styles = StyleSheet.create({
   room: { flex: 1 },
   heading: {
+    ...type.label,
     height: headingHeight,
     paddingHorizontal: 24,
-    fontSize: 13,
     lineHeight: headingHeight,
-    fontWeight: '600',
     color: colors.link,
     backgroundColor: '#fff',
   },
@@ -100,9 +100,9 @@ const styles = StyleSheet.create({
     paddingLeft: 24,
     paddingRight: 48,
   },
-  name: { flex: 1, fontSize: 16, color: colors.ink },
-  code: { fontSize: 15, color: colors.quiet, fontVariant: ['tabular-nums'] },
+  name: { ...type.item, flex: 1 },
+  code: { ...type.text, fontVariant: ['tabular-nums'] },
   index: { position: 'absolute', top: 0, right: 0, bottom: 0, justifyContent: 'center' },
   letter: { flexShrink: 1, height: 22, width: 36, alignItems: 'center', justifyContent: 'center' },
-  letterText: { fontSize: 11, fontWeight: '600', color: colors.link },
+  letterText: { ...type.note, fontWeight: '600', color: colors.link },
 });

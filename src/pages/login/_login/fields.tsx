@@ -6,6 +6,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -97,7 +98,7 @@ const styles = createStyles({
   focused: { borderColor: colors.gold },
   input: { flex: 1, minWidth: 0, height: 56, padding: 0, fontSize: 18, color: colors.ink },
   zone: { flexDirection: 'row', alignItems: 'center', height: 56 },
-  code: { fontSize: 18, fontWeight: '500', color: colors.ink },
+  code: { ...type.heading, fontWeight: '500' },
   arrow: { width: 14, height: 14, marginLeft: 6 },
   divider: { width: 1, height: 18, marginLeft: 14, backgroundColor: colors.line },
 });

@@ -6,6 +6,7 @@ import { sendEmailSMS, sendPhoneSMS } from '#/api/login';
 import { type IEventName, IEventType } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { tabMemory } from '#/platform/tabMemory';
 import { like } from '#/utils/shape';
@@ -44,6 +45,11 @@ export async function sendCode(type: ContactType, value: string, zone: string, w
   return code === 0;
 }
 
+/** Pages of the login have wide margins. */
+export const LoginRoom = ({ children }: { children: ReactNode }) => (
+  <View style={styles.room}>{children}</View>
+);
+
 export const Heading = ({ title, children }: { title?: string; children?: ReactNode }) => (
   <View style={styles.heading}>
     <Text role="heading" style={styles.title}>
@@ -75,7 +81,7 @@ export function CodeButton({ after = 0, pause, label, waiting, disabled, send }:
     return () => clearTimeout(timer);
   }, [left]);
 
-  if (left > 0) return <Text style={styles.waiting}>{waiting(left)}</Text>;
+  if (left > 0) return <Text style={styles.tip}>{waiting(left)}</Text>;
   return (
     <Tappable
       hitSlop={12}
@@ -90,10 +96,10 @@ export function CodeButton({ after = 0, pause, label, waiting, disabled, send }:
 }
 
 const styles = createStyles({
+  room: { flexGrow: 1, paddingTop: 32, paddingHorizontal: 28, paddingBottom: 32 },
   heading: { gap: 10 },
-  title: { fontSize: 26, lineHeight: 36, fontWeight: '600', color: colors.ink },
-  tip: { fontSize: 14, lineHeight: 21, color: colors.quiet },
-  waiting: { fontSize: 14, lineHeight: 20, color: colors.quiet },
-  send: { fontSize: 14, lineHeight: 20, fontWeight: '500', color: colors.link },
-  disabled: { color: colors.off },
+  title: type.title,
+  tip: type.text,
+  send: { ...type.label, color: colors.link },
+  disabled: { color: colors.quiet },
 });

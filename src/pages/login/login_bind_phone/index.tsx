@@ -1,17 +1,16 @@
 import { observableRef, runInAction } from 'mobx';
-import { Image, Text, View } from 'react-native';
+import { Image } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { IEventName } from '#/config/analyticsEvents';
 import { AppConfig } from '#/config/appConfig';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { getStorage, removeStorage } from '#/platform/storageUtil';
-import { Tappable } from '#/platform/Tappable';
 import { like } from '#/utils/shape';
-import { Heading, track } from '../_login/shared';
+import { Heading, LoginRoom, track } from '../_login/shared';
 
 const { loginUserData } = AppConfig.localStorageKeys;
 
@@ -39,7 +38,7 @@ export default class BindPhoneLoginPage extends Page {
     const texts = this.texts('userCenter');
     const avatar = avatarUrl || getSrc('/img/common/icon_avatar_default.png', -1);
     return (
-      <View style={styles.page}>
+      <LoginRoom>
         <Image style={styles.avatar} source={{ uri: avatar }} alt="" />
         <Heading
           title={LangStore.template(texts.center_bind_phone_text1, {
@@ -48,33 +47,18 @@ export default class BindPhoneLoginPage extends Page {
         >
           {texts.center_bind_phone_tips}
         </Heading>
-        <View style={styles.grant}>
-          <Text style={styles.grantText}>{texts.center_bind_phone_button1_alipay}</Text>
-        </View>
-        <Tappable
-          role="link"
-          style={styles.other}
+        <Button disabled text={texts.center_bind_phone_button1_alipay} style={styles.grant} />
+        <Button
+          kind="quiet"
+          text={texts.center_bind_phone_text2}
           onPress={() => Navigator.to(AppConfig.routes.loginPhoneSmscode)}
-        >
-          <Text style={styles.otherText}>{texts.center_bind_phone_text2}</Text>
-        </Tappable>
-      </View>
+        />
+      </LoginRoom>
     );
   }
 }
 
 const styles = createStyles({
-  page: { flexGrow: 1, paddingTop: 32, paddingHorizontal: 28, paddingBottom: 32 },
   avatar: { width: 72, height: 72, marginBottom: 24, borderRadius: 36 },
-  grant: {
-    height: 50,
-    marginTop: 44,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 8,
-    backgroundColor: colors.disabled,
-  },
-  grantText: { fontSize: 16, fontWeight: '500', color: colors.quiet },
-  other: { alignItems: 'center', marginTop: 8, padding: 16 },
-  otherText: { fontSize: 15, lineHeight: 22, fontWeight: '500', color: colors.link },
+  grant: { marginTop: 44, marginBottom: 8 },
 });

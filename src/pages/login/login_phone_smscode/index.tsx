@@ -12,6 +12,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Field, PhoneInput } from '../_login/fields';
 import { CodeButton, lastZone, mainlandZone, track } from '../_login/shared';
@@ -141,6 +142,6 @@ const styles = createStyles({
   page: { flexGrow: 1, paddingTop: 24, paddingHorizontal: 28, paddingBottom: 32 },
   picture: { width: 80, height: 80, marginBottom: 28, alignSelf: 'center' },
   button: { marginTop: 36, marginBottom: 20 },
-  terms: { fontSize: 12, lineHeight: 24, textAlign: 'center', color: colors.quiet },
+  terms: { ...type.note, textAlign: 'center' },
   link: { color: colors.link },
 });

@@ -8,11 +8,19 @@ import type { RouteParams } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { EmailInput, PhoneInput } from '../_login/fields';
-import { type ContactType, Heading, mainlandZone, sendCode, typedContact } from '../_login/shared';
+import {
+  type ContactType,
+  Heading,
+  LoginRoom,
+  mainlandZone,
+  sendCode,
+  typedContact,
+} from '../_login/shared';
 
 /** For a login, and for a contact that an account gets. */
 const wordings = {
@@ -82,7 +90,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
       onSubmit: () => void this.next(),
     };
     return (
-      <View style={styles.page}>
+      <LoginRoom>
         <Heading title={texts[heading]}>
           {LangStore.template(texts.login_registered_tip, { loginType })}
         </Heading>
@@ -104,17 +112,16 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
             <Icon src="/img/my/icon_next.png" style={styles.arrow} />
           </Tappable>
         </View>
-      </View>
+      </LoginRoom>
     );
   }
 }
 
 const styles = createStyles({
-  page: { flexGrow: 1, paddingTop: 32, paddingHorizontal: 28, paddingBottom: 32 },
   field: { marginTop: 40 },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 20, marginTop: 32 },
   other: { flexShrink: 1, paddingVertical: 14 },
-  otherText: { fontSize: 15, lineHeight: 22, fontWeight: '500', color: colors.link },
+  otherText: { ...type.label, color: colors.link },
   next: {
     width: 60,
     height: 60,

@@ -21,7 +21,7 @@ import { MarkedText } from '#/kit/MarkedText';
 import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { CodeButton, Heading, sendCode, typedContact } from '../_login/shared';
+import { CodeButton, Heading, LoginRoom, sendCode, typedContact } from '../_login/shared';
 
 /** Seconds from one code to the next. */
 const pause = 120;
@@ -115,7 +115,7 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     const { type, value, zone = '' } = this.params;
     const texts = this.texts('login');
     return (
-      <View style={styles.page}>
+      <LoginRoom>
         <Heading title={texts.login_input_captcha}>
           <MarkedText
             text={LangStore.template(texts.login_captcha_send_to, { value })}
@@ -138,13 +138,12 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
             send={() => sendCode(type, value, zone, texts.sending_text)}
           />
         </View>
-      </View>
+      </LoginRoom>
     );
   }
 }
 
 const styles = createStyles({
-  page: { flexGrow: 1, paddingTop: 32, paddingHorizontal: 28, paddingBottom: 32 },
   value: { fontWeight: '600', color: colors.ink },
   code: { marginTop: 40 },
   again: { alignItems: 'flex-start', marginTop: 28 },

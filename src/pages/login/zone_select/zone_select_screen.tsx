@@ -1,11 +1,9 @@
-import { observable, observableRef, runInAction } from 'mobx';
 import { LoginEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import { getCountryCode } from '#/api/agreement';
 import type { ZoneSection } from '#/api/records/agreement';
+import { Answered } from '#/components/Answered';
 import { AppConfig } from '#/config/appConfig';
-import { FailedPage } from '#/kit/FailedPage';
 import { Page } from '#/pages/Page';
 import { like } from '#/utils/shape';
 import { lastZone } from '../_login/shared';
@@ -17,25 +15,14 @@ const soundSections = like<ZoneSection[]>([{ category: '', data: [{ locale: '' }
 export default class ZoneSelectPage extends Page {
   static override settings = { disableScroll: true };
 
-  @observableRef accessor sections: ZoneSection[] = [];
-  @observable accessor hasFailed = false;
+  private readonly zones = this.answerTo(getCountryCode, (sent) => {
+    const sections = soundSections(sent);
+    return sections?.length ? sections : undefined;
+  });
 
   override componentDidMount() {
     this.setTitle(() => this.texts('home').select_country);
-    void this.load();
-  }
-
-  private async load() {
-    const texts = this.texts('home');
-    void UiFeedback.showLoading({ title: texts.common_loading });
-    const { code, data } = await getCountryCode();
-    const sections = code === 0 ? soundSections(data) : undefined;
-    if (sections?.length) UiFeedback.hideLoading();
-    else void UiFeedback.showToast({ title: texts.common_error ?? '' });
-    runInAction(() => {
-      this.sections = sections ?? [];
-      this.hasFailed = !sections?.length;
-    });
+    void this.zones.load();
   }
 
   private choose(code: number) {
@@ -45,7 +32,10 @@ export default class ZoneSelectPage extends Page {
   }
 
   render() {
-    if (this.hasFailed) return <FailedPage retry={() => void this.load()} />;
-    return <ZoneList data={this.sections} onSelect={(code) => this.choose(code)} />;
+    return (
+      <Answered answer={this.zones}>
+        {(sections) => <ZoneList data={sections} onSelect={(code) => this.choose(code)} />}
+      </Answered>
+    );
   }
 }

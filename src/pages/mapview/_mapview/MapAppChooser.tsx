@@ -5,6 +5,7 @@ import { colors } from '#/config/colors';
 import { platformName } from '#/config/platformName';
 import { createStyles } from '#/framework/units';
 import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -60,5 +61,5 @@ const styles = createStyles({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,
   },
-  name: { fontSize: 16, color: colors.ink },
+  name: type.item,
 });

@@ -113,10 +113,13 @@ export default class OpenNebbixPage extends Page {
               onBeforeSetPayment={this.mayPay}
               onSelect={(method) => void this.buy(offer, method)}
             >
-              {(open) => <Button text={texts.nebbix_pay} style={styles.button} onPress={open} />}
+              {(open) => (
+                <Button kind="gold" text={texts.nebbix_pay} style={styles.button} onPress={open} />
+              )}
             </PaymentWay>
           ) : (
             <Button
+              kind="gold"
               disabled
               text={LangStore.template(texts.nebbix_limit, { date: expireTime })}
               style={styles.button}

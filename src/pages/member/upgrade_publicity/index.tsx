@@ -84,7 +84,7 @@ export default class BenefitUpgradePage extends Page {
     }
     return (
       <>
-        <Button text={texts.upgrade_now} onPress={this.upgrade} />
+        <Button kind="gold" text={texts.upgrade_now} onPress={this.upgrade} />
         <NebbixAgreement hasAgreed={this.hasAgreed} onAgree={this.agree} />
       </>
     );

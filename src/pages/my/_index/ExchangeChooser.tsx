@@ -7,6 +7,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -50,11 +51,9 @@ export const ExchangeChooser = observer(({ visible, dismiss }: Props) => {
 const styles = createStyles({
   card: { gap: 12 },
   title: {
+    ...type.heading,
     marginBottom: 4,
-    fontSize: 17,
-    fontWeight: '600',
     textAlign: 'center',
-    color: colors.ink,
   },
   choice: {
     minHeight: 44,
@@ -63,9 +62,9 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 8,
     borderWidth: 1,
-    borderColor: '#DAD6D1',
+    borderColor: colors.ink,
     borderRadius: 8,
   },
   icon: { width: 22, height: 22 },
-  text: { fontSize: 15, color: colors.ink },
+  text: type.item,
 });

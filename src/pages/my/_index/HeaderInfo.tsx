@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { cardShadow } from './cardShadow';
@@ -56,6 +56,6 @@ const styles = createStyles({
     ...cardShadow,
   },
   avatar: { width: 60, height: 60, borderRadius: 30 },
-  name: { flex: 1, fontSize: 18, fontWeight: '500', color: colors.ink },
+  name: { ...type.heading, flex: 1, fontWeight: '500' },
   arrow: { width: 16, height: 16 },
 });

@@ -7,6 +7,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -97,10 +98,10 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   bell: { width: 14, height: 14 },
-  quantity: { fontSize: 12, color: colors.ink },
+  quantity: { ...type.note, color: colors.ink },
   arrow: { width: 12, height: 12 },
   /** The avatar stands beside it. */
   words: { position: 'absolute', left: 20, right: 130, bottom: 36, gap: 4, pointerEvents: 'none' },
-  name: { fontSize: 16, fontWeight: '500' },
-  greeting: { fontSize: 12 },
+  name: type.item,
+  greeting: type.note,
 });

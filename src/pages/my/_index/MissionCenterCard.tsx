@@ -2,10 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { DefaultThemeInfo } from '#/api/records/theme';
-import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -45,7 +45,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   words: { flex: 1, gap: 4 },
-  title: { fontSize: 18, fontWeight: '500', color: colors.ink },
-  subtitle: { fontSize: 10, letterSpacing: 1, color: '#C1C3C6' },
+  title: type.heading,
+  subtitle: { ...type.mark, letterSpacing: 1 },
   picture: { width: 108, height: 108, borderRadius: 8 },
 });

@@ -5,6 +5,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 
@@ -104,17 +105,18 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
-  title: { flexShrink: 1, fontSize: 15, fontWeight: '500', color: colors.ink },
+  title: { ...type.heading, flexShrink: 1 },
   more: { flexDirection: 'row', alignItems: 'center' },
-  moreText: { fontSize: 12, color: colors.quiet },
+  moreText: type.note,
   arrow: { width: 14, height: 14 },
   grid: { flexDirection: 'row', flexWrap: 'wrap', marginTop: 12, rowGap: 16 },
   benefit: { width: '33.33%', alignItems: 'center', gap: 6, paddingHorizontal: 4 },
   ownBenefit: { width: '25%' },
   icon: { width: 36, height: 36 },
-  name: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.ink },
+  name: { ...type.note, textAlign: 'center', color: colors.ink },
   count: { color: colors.gold },
   badge: {
+    ...type.mark,
     position: 'absolute',
     top: -8,
     left: '55%',
@@ -122,8 +124,6 @@ const styles = createStyles({
     borderRadius: 7,
     borderBottomLeftRadius: 0,
     overflow: 'hidden',
-    fontSize: 9,
-    lineHeight: 14,
     color: '#fff',
     backgroundColor: '#E25E5C',
   },

@@ -11,6 +11,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { CountUpNumber } from './CountUpNumber';
@@ -125,7 +126,7 @@ const styles = createStyles({
   counter: { flex: 1, alignItems: 'center', gap: 2, paddingHorizontal: 4 },
   icon: { width: 50, height: 50 },
   figure: { flexDirection: 'row' },
-  number: { fontSize: 18, fontWeight: '500', fontVariant: ['tabular-nums'], color: '#422A21' },
+  number: { ...type.heading, fontVariant: ['tabular-nums'], color: '#422A21' },
   dot: {
     position: 'absolute',
     top: 0,
@@ -135,5 +136,5 @@ const styles = createStyles({
     borderRadius: 3.5,
     backgroundColor: '#E25E5C',
   },
-  title: { fontSize: 12, lineHeight: 16, textAlign: 'center', color: colors.ink },
+  title: { ...type.note, textAlign: 'center', color: colors.ink },
 });

@@ -6,6 +6,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -89,7 +90,7 @@ const styles = createStyles({
   row: { flexDirection: 'row', paddingLeft: 14, paddingRight: 20, paddingVertical: 14 },
   about: { flex: 1, gap: 8 },
   name: { alignSelf: 'flex-start' },
-  nameText: { fontSize: 20, lineHeight: 26, fontWeight: '600', color: '#422A21' },
+  nameText: { ...type.heading, color: '#422A21' },
   login: {
     alignSelf: 'flex-start',
     minWidth: 61,
@@ -99,15 +100,14 @@ const styles = createStyles({
     alignItems: 'center',
     backgroundColor: colors.ink,
   },
-  loginText: { fontSize: 12, color: '#fff' },
+  loginText: { ...type.note, color: '#fff' },
   states: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   level: {
+    ...type.mark,
     paddingHorizontal: 6,
     borderWidth: 1,
     borderColor: colors.ink,
     borderRadius: 3,
-    fontSize: 11,
-    lineHeight: 16,
     color: colors.ink,
   },
   pill: {
@@ -120,7 +120,7 @@ const styles = createStyles({
     borderRadius: 10,
     backgroundColor: '#EFEDEA',
   },
-  pillText: { fontSize: 11, lineHeight: 16, color: colors.ink },
+  pillText: { ...type.note, color: colors.ink },
   arrow: { width: 12, height: 12 },
   avatarPlace: { width: 70, height: 56 },
   /** Both reach above the card. */

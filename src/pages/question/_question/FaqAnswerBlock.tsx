@@ -4,6 +4,7 @@ import type { FaqAnswer, FaqCell, FaqQuestion } from '#/api/records/faq';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 /** A question that folds open to its answer. */
@@ -68,11 +69,11 @@ const styles = createStyles({
     alignItems: 'center',
     gap: 12,
   },
-  questionText: { flex: 1, fontSize: 14, lineHeight: 20, color: colors.ink },
+  questionText: { ...type.label, flex: 1 },
   arrow: { width: 14, height: 14 },
   turned: { transform: [{ rotate: '180deg' }] },
   answer: { paddingHorizontal: 20, paddingVertical: 14, gap: 6, backgroundColor: colors.ground },
-  text: { fontSize: 12, lineHeight: 18, color: colors.text },
+  text: type.text,
   table: { width: '80%', alignSelf: 'center' },
   grid: { borderTopWidth: 1, borderLeftWidth: 1, borderColor: '#DFDBD6' },
   row: { flexDirection: 'row' },
@@ -87,7 +88,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   head: { backgroundColor: '#EFEBE6' },
-  cellText: { fontSize: 13, lineHeight: 18, color: colors.text, textAlign: 'center' },
-  headText: { fontSize: 14, color: colors.ink },
+  cellText: { ...type.text, textAlign: 'center' },
+  headText: type.label,
   label: { marginTop: 8 },
 });

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, Text } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
-import { Tappable } from '#/platform/Tappable';
+import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
 import { useStores } from '#/store/context';
 import type { Facts } from './facts';
 
@@ -50,11 +50,7 @@ export const Diagnostics = observer(({ facts, close }: { facts: Facts; close: ()
           {`User Id：${id || ''}`}
         </Text>
       </ScrollView>
-      <Tappable style={styles.close} onPress={close}>
-        <Text style={styles.closeText} allowFontScaling={false}>
-          Close
-        </Text>
-      </Tappable>
+      <Button kind="quiet" text="Close" onPress={close} />
     </Box>
   );
 });
@@ -67,13 +63,5 @@ const styles = createStyles({
     overflow: 'hidden',
   },
   lines: { paddingHorizontal: 20, paddingVertical: 18 },
-  line: { fontSize: 13, lineHeight: 21, color: colors.ink },
-  close: {
-    height: 48,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderTopWidth: 1,
-    borderTopColor: colors.line,
-  },
-  closeText: { fontSize: 16, fontWeight: '600', color: colors.ink },
+  line: type.text,
 });

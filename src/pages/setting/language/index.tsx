@@ -7,6 +7,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { getStorage, setStorage } from '#/platform/storageUtil';
@@ -88,7 +89,7 @@ const styles = createStyles({
     borderBottomWidth: 1,
     borderBottomColor: colors.line,
   },
-  label: { fontSize: 15, color: colors.ink },
+  label: { ...type.item, fontWeight: '400' },
   strong: { fontWeight: '600' },
   check: { width: 20, height: 20 },
 });
