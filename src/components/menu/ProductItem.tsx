@@ -276,6 +276,7 @@ const Choose = ({ text, count, disabled = false, onPress }: ChooseProps) => (
       kind="second"
       size="small"
       text={text}
+      aria-label={count > 0 ? `${text} ${count}` : undefined}
       aria-disabled={disabled}
       onPress={() => !disabled && onPress()}
     />
@@ -370,6 +371,7 @@ const styles = createStyles({
   soldOut: type.note,
   badge: {
     position: 'absolute',
+    pointerEvents: 'none',
     top: -7,
     right: -5,
     minWidth: 16,
