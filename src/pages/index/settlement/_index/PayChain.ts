@@ -22,7 +22,8 @@ import {
 } from '#/store/openOrder';
 import { pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
-import { debounce } from '#/utils/asyncUtil';
+import type { Standing } from '#/store/payment/standing';
+import { debounce, inTurn } from '#/utils/asyncUtil';
 import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
@@ -39,6 +40,9 @@ const tapRest = 1500;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
 
+/** A checkout that the customer has left may still wait for its order, which then is the one to pay. */
+const making = inTurn();
+
 type QuestionKind = 'packing' | 'nearbyShops' | 'balance';
 /** "no" decides something, "close" puts it off. */
 export type Answer = 'yes' | 'no' | 'close';
@@ -54,6 +58,8 @@ export class PayChain {
   } | null = null;
   /** It couldn't be paid a moment ago, and may hold coupons, a balance or the last piece. */
   private tried: MadeOrder | undefined;
+  /** Everybody who needs what it holds waits for the same end. */
+  private givingUp: Promise<Standing> | undefined;
 
   private readonly readiness: Readiness;
   private readonly outcome: Outcome;
@@ -123,7 +129,10 @@ export class PayChain {
     if (!checkout.isInView()) return;
     if (await mall.partIn()) return;
     if (means.isGiftCardChosen && (await this.ask('balance')) !== 'yes') return;
-    const order = await waiting(this.texts.common_paying, this.makingOrder());
+    const order = await waiting(
+      this.texts.common_paying,
+      making(() => this.makingOrder()),
+    );
     // Whoever has left since finds it among their orders.
     if (order && checkout.isInView()) await this.postPaymentOrder(order);
   }
@@ -178,14 +187,25 @@ export class PayChain {
   }
 
   /** The customer wants something else than what they have just tried to pay. */
-  giveUpTried = async () => {
-    const { tried } = this;
-    this.tried = undefined;
-    if (tried && (await giveUp(tried)) === 'paid') await this.outcome.heardLate(tried);
+  giveUpTried = () => {
+    this.givingUp ??= this.endTried().finally(() => {
+      this.givingUp = undefined;
+    });
+    return this.givingUp;
   };
+
+  private async endTried(): Promise<Standing> {
+    const { tried } = this;
+    const standing = tried && (await giveUp(tried));
+    // Until it is over it holds what it held: whoever asks next gives it up again.
+    if (standing === 'over' || standing === 'paid') this.tried = undefined;
+    if (tried && standing === 'paid') await this.outcome.heardLate(tried);
+    return standing;
+  }
 
   /** The order made last, if it waits to be paid and is what the customer wants; else a new one in its place. */
   private async makingOrder(): Promise<MadeOrder | undefined> {
+    if ((await this.givingUp) === 'paid' || !this.checkout.isInView()) return undefined;
     this.tried = undefined;
     const forms = await this.forms();
     const last = await openOrder.find();
@@ -240,6 +260,7 @@ export class PayChain {
         ...order,
         price: { amount: means.orderPayment, currency: Number(currency) },
         lookUp: () => standingOf(order),
+        isWanted: () => this.checkout.isInView(),
         unknown: texts.sett_pay_unknown,
         onPaid: (isByBalance) =>
           outcome.paymentOrderSuccess(order, isByBalance ? 'Zolvea钱包' : undefined),
