@@ -130,8 +130,10 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
   const standing = await lookUp();
   if (standing === 'paid') return paid;
   // Where no channel was asked, nobody can have paid.
-  const isDoubtful = !standing && (said.end === 'failed' || said.end === 'cancelled');
-  return isDoubtful || said.end === 'unknown' ? { end: 'unknown', message } : said;
+  if (said.end === 'refused' || said.end === 'putOff') return said;
+  // It took too long, or another window has cancelled it.
+  if (standing === 'over') return refused(getLang().take_pay_tips_1160);
+  return standing && said.end !== 'unknown' ? said : { end: 'unknown', message };
 }
 
 /**

@@ -384,6 +384,18 @@ test('an order that is over, or not what is wanted any more, isn’t paid', asyn
   expect([bag(), orders()]).toEqual([[], ['paid', 'over', 'over']]);
 });
 
+test('who comes back from the other app too late has their bag, and can order anew', async () => {
+  await openCheckout();
+  await press('付款');
+  await later(16 * 60_000);
+  await press('取消');
+  expect(screen.getByText('订单已超过付款时间，请重新下单')).toBeTruthy();
+  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
+  await pay();
+  await press('确认支付');
+  expect([bag(), orders()]).toEqual([[], ['paid', 'over']]);
+});
+
 const writeRemark = (text: string) => act(async () => emit(eventNames.zolveaRemark, text));
 
 /** Takes 5 off the order. */
