@@ -27,6 +27,7 @@ function pagesHaveChanged() {
 }
 
 function isReady() {
+  bindPages(keyInView);
   stackIsReady();
   pagesHaveChanged();
 }
@@ -57,10 +58,7 @@ const firstMetrics = () => {
 /** The page stack, and what lies above every page. */
 export function AppStack() {
   const [start] = useState(initialStack);
-  useEffect(() => {
-    bindPages(keyInView);
-    return autorun(() => setWindowTitle(currentFrame()?.title));
-  }, []);
+  useEffect(() => autorun(() => setWindowTitle(currentFrame()?.title)), []);
   return (
     <SafeAreaProvider initialMetrics={firstMetrics()}>
       <StatusBar barStyle="dark-content" />
