@@ -14,9 +14,8 @@ import { untilPaid } from './standing';
 import { askWalletPassword } from './walletPassword';
 
 /**
- * "refused": it didn't come to a payment. "failed": a channel took no money. "putOff": the customer wasn't asked for money, or didn't
- * type the password.
- * "unknown": the customer may have paid.
+ * "refused": it didn't come to a payment. "failed": a channel took no money. "putOff": the customer had left before
+ * they were asked for money, or didn't type the password. "unknown": they may have paid.
  */
 export type PaymentEnd = 'paid' | 'refused' | 'failed' | 'cancelled' | 'putOff' | 'unknown';
 

@@ -266,6 +266,26 @@ describe('who leaves while the payment is under way', () => {
     expect([calls(submit), inView(), bag(), orders()]).toEqual([1, routes.code, [], ['paid']]);
   });
 
+  test('pays next time what they read there, though a gift card had begun to pay', async () => {
+    const wallet = standIn().world.wallets.of(customer);
+    wallet.gift = 1000;
+    await openCheckout();
+    await press('Tessivo卡', 'checkbox');
+    await pay();
+    await press('确认');
+    await act(() => reLaunch(routes.my));
+    await press('取消');
+
+    await act(() => navigateTo(routes.settlement));
+    await act(settled);
+    const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
+    const shown = amount();
+    await pay();
+    expect(amount()).toBe(shown);
+    await press('确认支付');
+    expect([orders(), wallet.gift]).toEqual([['paid', 'over'], 1000]);
+  });
+
   test('is sent to no other app any more', async () => {
     await openCheckout();
     delayAnswerOf(prepay, 5000);

@@ -255,6 +255,8 @@ export class PayChain {
     if (!choice) return tell(texts.common_pay_error);
     const { currency } = this.checkout.stores.shoppingBagStore.shop;
     outcome.hold();
+    // What the balance has paid of it isn't seen in the next checkout, which therefore makes another one.
+    if (choice.selectWallet) await openOrder.keep({ ...order, wish: '' });
     const end = await pay(
       {
         ...order,
