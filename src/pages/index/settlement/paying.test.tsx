@@ -286,8 +286,8 @@ describe('who leaves while the payment is under way', () => {
     expect([orders(), wallet.gift]).toEqual([['paid', 'over'], 1000]);
   });
 
-  test('is sent to no other app any more', async () => {
-    await openCheckout();
+  test.each([1, 101])('is sent to no other app any more, from shop %i', async (shopId) => {
+    await openCheckout(shopId);
     delayAnswerOf(prepay, 5000);
     await press('付款');
     await act(() => navigateBack());
