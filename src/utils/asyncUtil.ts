@@ -15,16 +15,6 @@ export function oneceRunFunction<A extends unknown[], R>(run: (...args: A) => Pr
   };
 }
 
-/** What is handed over runs once the one before has ended. */
-export function inTurn() {
-  let last: Promise<unknown> = Promise.resolve();
-  return <T>(run: () => Promise<T>): Promise<T> => {
-    const next = last.then(run);
-    last = next.catch(() => undefined);
-    return next;
-  };
-}
-
 /** The first call runs; those that follow within the quiet time are dropped and begin it anew. */
 export function debounce<F extends AnyFunction>(run: F, quiet: number) {
   let timer: ReturnType<typeof setTimeout> | undefined;

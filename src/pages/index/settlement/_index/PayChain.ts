@@ -23,7 +23,7 @@ import {
 import { pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
 import type { Standing } from '#/store/payment/standing';
-import { debounce, inTurn } from '#/utils/asyncUtil';
+import { debounce } from '#/utils/asyncUtil';
 import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
@@ -40,8 +40,8 @@ const tapRest = 1500;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
 
-/** A checkout that the customer has left may still wait for its order, which then is the one to pay. */
-const making = inTurn();
+/** The order that was asked for last: a checkout that the customer has left may still wait for it. */
+let made: Promise<unknown> = Promise.resolve();
 
 type QuestionKind = 'packing' | 'nearbyShops' | 'balance';
 /** "no" decides something, "close" puts it off. */
@@ -129,10 +129,7 @@ export class PayChain {
     if (!checkout.isInView()) return;
     if (await mall.partIn()) return;
     if (means.isGiftCardChosen && (await this.ask('balance')) !== 'yes') return;
-    const order = await waiting(
-      this.texts.common_paying,
-      making(() => this.makingOrder()),
-    );
+    const order = await waiting(this.texts.common_paying, this.makingOrder());
     // Whoever has left since finds it among their orders.
     if (order && checkout.isInView()) await this.postPaymentOrder(order);
   }
@@ -205,6 +202,7 @@ export class PayChain {
 
   /** The order made last, if it waits to be paid and is what the customer wants; else a new one in its place. */
   private async makingOrder(): Promise<MadeOrder | undefined> {
+    await made;
     if ((await this.givingUp) === 'paid' || !this.checkout.isInView()) return undefined;
     this.tried = undefined;
     const forms = await this.forms();
@@ -220,7 +218,13 @@ export class PayChain {
     return undefined;
   }
 
-  private async createOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
+  private createOrder(forms: CombinedOrder) {
+    const order = this.askForOrder(forms);
+    made = order.catch(() => undefined);
+    return order;
+  }
+
+  private async askForOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
     const response = await postCreateOrder(forms);
