@@ -21,6 +21,9 @@ const Tab = createBottomTabNavigator();
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 
+// Sooner than the first page is there: what is asked over it belongs to it.
+bindPages(keyInView);
+
 function pagesHaveChanged() {
   pagesChanged(currentPages().map(({ key }) => key));
   followStack();
@@ -57,10 +60,7 @@ const firstMetrics = () => {
 /** The page stack, and what lies above every page. */
 export function AppStack() {
   const [start] = useState(initialStack);
-  useEffect(() => {
-    bindPages(keyInView);
-    return autorun(() => setWindowTitle(currentFrame()?.title));
-  }, []);
+  useEffect(() => autorun(() => setWindowTitle(currentFrame()?.title)), []);
   return (
     <SafeAreaProvider initialMetrics={firstMetrics()}>
       <StatusBar barStyle="dark-content" />

@@ -69,6 +69,7 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
       </Tappable>
 
       <SlideModal
+        name={texts.search_address}
         visible={isShowKeywordSearch}
         animationType="none"
         backgroundColor="#fff"

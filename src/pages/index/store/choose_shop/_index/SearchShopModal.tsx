@@ -134,6 +134,7 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
 /** Finds a shop by its name, wherever it is. The list of shops then opens at it. */
 export const SearchShopModal = ({ visible = false, onCancelClick }: Props) => (
   <SlideModal
+    name={useLang('index').common_search}
     visible={visible}
     animationType="none"
     backgroundColor="#fff"
