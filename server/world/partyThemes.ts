@@ -71,7 +71,7 @@ export function drawTheme({ say, cdn }: Telling): PartyActivityTheme {
     actThemeTitle: say(title),
     actThemeColor: '#9A5B2C',
     actBackgroundColor: '#FBEBD7',
-    actMainButtonColor: colors('#FFFFFF', '#C9783C', '#C9783C'),
+    actMainButtonColor: colors('#FFFFFF', '#A85D28', '#A85D28'),
     actMinorButtonColor: colors('#9A5B2C', '#D9A77C', '#FFFFFF'),
     actUpAdImg: picture('head'),
     actDownAdImg: picture('foot'),

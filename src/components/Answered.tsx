@@ -12,7 +12,7 @@ import { LoginWrapper } from './login/LoginWrapper';
 interface Props<T> {
   // biome-ignore lint/suspicious/noExplicitAny: whatever it was asked
   answer: Answer<T, any>;
-  /** In the shape of what is awaited. */
+  /** In the shape of what is awaited, and as wide. */
   skeleton?: ReactNode;
   /** A login that the answer asks for can't be put off. */
   loginForce?: boolean;
@@ -27,13 +27,22 @@ export const Answered = observer(<T,>(props: Props<T>) => {
   const { data, obstacle, reason, isOutOfDate, reload } = answer;
   const retry = () => void reload();
 
+  const waiting = (
+    <View aria-busy style={!isPart && styles.page}>
+      {skeleton}
+      <View style={[styles.part, !isPart && !skeleton && styles.alone]}>
+        {!skeleton && <ActivityIndicator color={colors.gold} />}
+        <AskAgain retry={retry} />
+      </View>
+    </View>
+  );
+
   if (isPart) {
     if (data !== undefined) return children(data);
-    const isAwaited = !obstacle;
+    if (!obstacle) return waiting;
     return (
-      <View aria-busy={isAwaited} style={styles.part}>
-        {isAwaited && (skeleton ?? <ActivityIndicator color={colors.gold} />)}
-        <AskAgain hasFailed={!isAwaited} reason={reason} retry={retry} />
+      <View style={styles.part}>
+        <AskAgain hasFailed reason={reason} retry={retry} />
       </View>
     );
   }
@@ -42,20 +51,14 @@ export const Answered = observer(<T,>(props: Props<T>) => {
     <LoginWrapper resMainData={obstacle} onReLoad={retry} loginForce={loginForce}>
       {data !== undefined && children(data)}
       {data === undefined && obstacle && <FailedPage reason={reason} retry={retry} />}
-      {data === undefined &&
-        !obstacle &&
-        (skeleton ?? (
-          <View aria-busy style={styles.waiting}>
-            <ActivityIndicator color={colors.gold} />
-            <AskAgain retry={retry} />
-          </View>
-        ))}
+      {data === undefined && !obstacle && waiting}
       {isOutOfDate && <OutdatedNote retry={retry} />}
     </LoginWrapper>
   );
 });
 
 const styles = createStyles({
+  page: { flex: 1 },
   part: { alignItems: 'center', gap: 12, padding: 24 },
-  waiting: { flex: 1, alignItems: 'center', gap: 16, paddingTop: 120, paddingHorizontal: 32 },
+  alone: { paddingTop: 120 },
 });

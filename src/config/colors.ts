@@ -3,7 +3,7 @@
  * reach a contrast of 4.5 to 1 there.
  */
 export const colors = {
-  /** The brand's: marks, frames and pictures. On it stands `ink`, for white isn't read there. */
+  /** The brand's: marks, frames and pictures. On it stands `ink`: white is hard to read there, and only golden buttons have it. */
   gold: '#DBA871',
   /** What is named: headings, values, and the ground of what is proposed. */
   ink: '#343434',
@@ -15,7 +15,7 @@ export const colors = {
   red: '#C8403E',
   /** What can't be chosen now. */
   off: '#B9B4AE',
-  disabled: '#EDEBE8',
+  disabled: '#F0EEEB',
   line: '#ECEAE7',
   ground: '#F7F5F2',
 } as const;

@@ -30,6 +30,7 @@ function pagesHaveChanged() {
 }
 
 function isReady() {
+  bindPages(keyInView);
   stackIsReady();
   pagesHaveChanged();
 }

@@ -107,6 +107,13 @@ beforeEach(async () => {
 
 afterEach(() => jest.useRealTimers());
 
+// Before any other: the next start of this file already knows the pages.
+test('a question is seen on the very page with which the app begins', async () => {
+  await go(async () => void showModal({ title: 'Leave?' }));
+  expect(screen.getByText('Leave?')).toBeOnTheScreen();
+  await go(() => reLaunch('/home'));
+});
+
 test('a page lives from its opening to its closing, with its parts and timers', async () => {
   await go(() => navigateTo('/detail?id=1%2B1&name=%E8%8C%B6'));
   expect(screen.getByText('detail {"id":"1+1","name":"茶"} 0')).toBeOnTheScreen();

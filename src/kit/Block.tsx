@@ -2,7 +2,7 @@ import type { ReactNode } from 'react';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Icon } from './Icon';
-import { type } from './type';
+import { textStyles, type } from './type';
 
 export interface BlockProps {
   /** Before the title. */
@@ -31,7 +31,7 @@ export const Block = ({ icon, title, tip, note, end, style, children }: BlockPro
         {end}
       </View>
     )}
-    {!!note && <Text style={type.note}>{note}</Text>}
+    {!!note && <Text style={textStyles.note}>{note}</Text>}
     {children}
   </View>
 );

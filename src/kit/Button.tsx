@@ -8,7 +8,7 @@ interface Props {
   text?: string;
   /**
    * What the customer is here for, another way, or a way that few take. A page has one main button. It is gold where
-   * the brand itself speaks: for its welcome, and for what it gives or sells, like a membership or a coupon.
+   * the brand itself speaks: in its welcome and its notices, and for what it gives or sells.
    */
   kind?: 'main' | 'gold' | 'second' | 'quiet';
   /** At the foot of a page or a sheet; among its content; in a row. */
@@ -20,6 +20,8 @@ interface Props {
   isAtWork?: boolean;
   /** For a button that comes up again at once under the finger, and for those who hear more than is written. */
   'aria-label'?: string;
+  /** Of its text, where that says something. */
+  color?: string;
   /** Its place: width and margins. */
   style?: StyleProp<ViewStyle>;
   onPress?: () => void;
@@ -34,13 +36,15 @@ export function Button(props: Props) {
   const { disabled = false, 'aria-disabled': isWaiting = false } = props;
   const isOff = disabled || isWaiting;
   const isFilled = kind === 'main' || kind === 'gold';
-  const color = isOff ? colors.quiet : isFilled ? '#fff' : colors.ink;
+  const own = props.color ?? (isFilled ? '#fff' : colors.ink);
+  const color = isOff ? colors.quiet : own;
   return (
     <Tappable
       aria-label={props['aria-label']}
       aria-busy={isAtWork}
       aria-disabled={isWaiting || undefined}
       disabled={disabled}
+      hitSlop={size === 'small' ? 6 : undefined}
       style={[styles.button, styles[size], styles[kind], isOff && styles[`${kind}Off`], style]}
       onPress={isAtWork ? rest : onPress}
     >

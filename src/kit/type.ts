@@ -1,5 +1,6 @@
 import type { TextStyle } from 'react-native';
 import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
 
 const { ink, text, quiet } = colors;
 
@@ -9,7 +10,7 @@ const { ink, text, quiet } = colors;
  */
 export const type = {
   /** In a tag, on a picture. */
-  mark: { fontSize: 10, lineHeight: 14, color: quiet },
+  mark: { fontSize: 11, lineHeight: 15, color: quiet },
   /** Beside something else: a date, a hint. */
   note: { fontSize: 12, lineHeight: 17, color: quiet },
   /** What is read. */
@@ -31,3 +32,6 @@ export const type = {
     fontVariant: ['tabular-nums'],
   },
 } as const satisfies Record<string, TextStyle>;
+
+/** The same for a text that needs no more: `style={textStyles.note}`. */
+export const textStyles = createStyles(type);

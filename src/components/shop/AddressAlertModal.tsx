@@ -5,6 +5,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
 import { isFarAway } from '#/rules/shop/delivery';
@@ -32,8 +33,8 @@ export const AddressAlertModal = observer(({ show = false, data, changeAddr, con
         {texts.takeaways_alert_title}
       </Text>
       <View style={styles.box}>
-        <Text style={styles.address}>{placeText(data)}</Text>
-        <Text style={styles.receiver}>{receiverText(data, data.sex !== 'male')}</Text>
+        <Text style={textStyles.item}>{placeText(data)}</Text>
+        <Text style={textStyles.text}>{receiverText(data, data.sex !== 'male')}</Text>
       </View>
       {isFar && (
         <View style={styles.warning}>
@@ -56,11 +57,9 @@ export const AddressAlertModal = observer(({ show = false, data, changeAddr, con
 });
 
 const styles = createStyles({
-  title: { fontSize: 17, fontWeight: '600', textAlign: 'center', color: colors.ink },
+  title: { ...type.heading, textAlign: 'center' },
   box: { marginTop: 16, padding: 14, gap: 6, borderRadius: 8, backgroundColor: colors.ground },
-  address: { fontSize: 15, lineHeight: 21, fontWeight: '500', color: colors.ink },
-  receiver: { fontSize: 13, lineHeight: 18, color: colors.text },
   warning: { marginTop: 12, flexDirection: 'row', alignItems: 'center', gap: 6 },
   icon: { width: 16, height: 16 },
-  warningText: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.red },
+  warningText: { ...type.text, flexShrink: 1, color: colors.red },
 });

@@ -4,6 +4,7 @@ import type { ShopRecord } from '#/api/records/shop';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { busyColor, busyPercent, busyText } from '#/rules/shop/busyLevel';
@@ -136,12 +137,12 @@ const styles = createStyles({
   selected: { borderColor: colors.gold },
   content: { paddingVertical: 13, flexDirection: 'row', alignItems: 'center' },
   about: { flex: 1, paddingLeft: 13, paddingRight: 8, gap: 7 },
-  name: { fontSize: 16, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  name: type.item,
   besideStar: { paddingLeft: 21 },
   status: { minHeight: 16, flexDirection: 'row', alignItems: 'center' },
   line: { flexDirection: 'row', alignItems: 'flex-start', gap: 4 },
-  icon: { width: 13, height: 13, marginTop: 1.5 },
-  fact: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: colors.text },
+  icon: { width: 13, height: 13, marginTop: 2 },
+  fact: { ...type.note, flexShrink: 1 },
   dim: { opacity: 0.4 },
   action: {
     width: 84,
@@ -153,18 +154,18 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 5,
   },
-  order: { fontSize: 15, fontWeight: '600', color: colors.link, textAlign: 'center' },
-  distance: { fontSize: 11, color: colors.quiet, textAlign: 'center' },
+  order: { ...type.item, textAlign: 'center', color: colors.link },
+  distance: { ...type.note, textAlign: 'center' },
   star: { position: 'absolute', top: 14, left: 13 },
   starIcon: { width: 17, height: 17 },
   badge: {
+    ...type.mark,
     position: 'absolute',
     top: 0,
     right: 0,
     paddingHorizontal: 8,
+    paddingVertical: 2,
     borderBottomLeftRadius: 8,
-    fontSize: 10,
-    lineHeight: 18,
     color: colors.link,
     backgroundColor: '#FBF3EA',
   },

@@ -1,6 +1,7 @@
 import { Text, View } from 'react-native';
 import type { ShopLabel } from '#/api/records/shop';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { isResting } from '#/rules/shop/resting';
 import type { ShopState } from '#/rules/shop/shopState';
 
@@ -33,11 +34,10 @@ const styles = createStyles({
   labels: { maxWidth: 235, flexDirection: 'row', flexWrap: 'wrap', gap: 4 },
   dim: { opacity: 0.5 },
   label: {
+    ...type.mark,
     maxWidth: 220,
     paddingHorizontal: 4,
     borderWidth: 0.5,
     borderRadius: 2.5,
-    fontSize: 10,
-    lineHeight: 15,
   },
 });

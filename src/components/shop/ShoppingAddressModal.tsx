@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Image, Text } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 /** Tells that no shop delivers to the chosen address. */
@@ -33,19 +33,6 @@ const styles = createStyles({
   // The middle of the card stands 30 above the middle of the page.
   box: { marginBottom: 60 },
   picture: { width: 255, height: 154 },
-  title: {
-    marginTop: 12,
-    fontSize: 17,
-    lineHeight: 23,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  content: {
-    marginTop: 8,
-    fontSize: 13,
-    lineHeight: 19,
-    textAlign: 'center',
-    color: colors.text,
-  },
+  title: { ...type.heading, marginTop: 12, textAlign: 'center' },
+  content: { ...type.text, marginTop: 8, textAlign: 'center' },
 });

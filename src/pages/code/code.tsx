@@ -27,6 +27,7 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { SafeAreaWrapper } from '#/kit/SafeAreaWrapper';
 import { TabHeader } from '#/kit/TabHeader';
 import { TabPaneGroup } from '#/kit/TabPaneGroup';
+import { type } from '#/kit/type';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import { Page } from '../Page';
@@ -249,6 +250,6 @@ const styles = createStyles({
     gap: 4,
   },
   talkIcon: { width: 16, height: 16 },
-  talkText: { fontSize: 12, color: colors.text },
+  talkText: { ...type.note, color: colors.text },
   lists: { flex: 1, backgroundColor: colors.ground },
 });

@@ -12,6 +12,7 @@ import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import type { PagedRecords } from '#/kit/PagedRecords';
 import { TabPaneGroup } from '#/kit/TabPaneGroup';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { HistoryOrderEmpty } from './emptyStates';
@@ -105,9 +106,9 @@ const styles = createStyles({
   kinds: { flexDirection: 'row', gap: 8 },
   kind: { height: 30, paddingHorizontal: 14, borderRadius: 15, justifyContent: 'center' },
   chosen: { backgroundColor: '#fff' },
-  kindText: { fontSize: 13, color: colors.quiet },
-  chosenText: { fontWeight: '600', color: colors.link },
+  kindText: { ...type.text, color: colors.quiet },
+  chosenText: { ...type.label, color: colors.link },
   invoices: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 18, height: 18 },
-  invoicesText: { fontSize: 13, color: colors.text },
+  invoicesText: type.text,
 });

@@ -5,6 +5,7 @@ import type { OrderRecord, OrderWait } from '#/api/records/order';
 import { unwrapped } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { PlainImage } from '#/platform/PlainImage';
@@ -13,7 +14,7 @@ import type { OrderStateButton } from '#/rules/orders/buttons';
 import { currencyOf } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
-import { OrderButton } from '../_order/OrderButton';
+import { StateButtons } from '../_order/StateButtons';
 import { OrderCardHeader } from './OrderCardHeader';
 import { type OrderOwner, runOrderAction } from './orderActions';
 import { hasPanel, PickupPanel } from './PickupPanel';
@@ -70,9 +71,6 @@ const Goods = observer(({ record, onPress }: { record: OrderRecord; onPress: () 
   );
 });
 
-/** What the customer most probably wants with an order that isn't over. */
-const main: OrderStateButton['id'][] = ['IMMEDIATE_PAY', 'CONFIRM_PICK_UP_TEA'];
-
 const isDrawn = ({ id }: OrderStateButton, { orderType }: OrderRecord) =>
   id !== 'MAKE_TEA_PROGRESS' && !(id === 'REQUEST_REFUND' && orderType === 'S');
 
@@ -96,16 +94,7 @@ export const OrderCard = observer(({ record, type, wait, owner }: Props) => {
       <Goods record={record} onPress={open} />
       {buttons.length > 0 && (
         <View style={styles.buttons}>
-          {buttons.map(({ id, text, color }) => (
-            <OrderButton
-              key={id}
-              name={text}
-              color={color && colors.link}
-              borderColor={color && '#E9CBAA'}
-              ground={main.includes(id) ? colors.gold : undefined}
-              onClick={() => run(id)}
-            />
-          ))}
+          <StateButtons buttons={buttons} color={colors.link} onPress={run} />
         </View>
       )}
     </View>
@@ -125,8 +114,8 @@ const styles = createStyles({
   picture: { width: 48, height: 48, borderRadius: 6, backgroundColor: colors.ground },
   more: { width: 24, height: 24 },
   total: { flexGrow: 1, alignItems: 'flex-end', gap: 2 },
-  price: { fontSize: 16, lineHeight: 21, fontWeight: '600', color: colors.ink },
-  count: { fontSize: 12, lineHeight: 16, color: colors.quiet },
+  price: type.item,
+  count: type.note,
   buttons: {
     paddingHorizontal: 16,
     paddingTop: 2,

@@ -4,6 +4,7 @@ import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateVO } from '#/rules/orders/orderState';
@@ -74,26 +75,25 @@ const styles = createStyles({
   about: { flex: 1, marginRight: 10, gap: 3 },
   line: { flexDirection: 'row', alignItems: 'center', gap: 5 },
   tag: {
+    ...type.mark,
     paddingHorizontal: 5,
     borderRadius: 3,
-    fontSize: 10,
-    lineHeight: 16,
     color: '#fff',
     backgroundColor: colors.ink,
     overflow: 'hidden',
   },
-  party: { backgroundColor: colors.gold },
-  title: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
-  time: { fontSize: 12, lineHeight: 16, color: colors.quiet },
+  party: { color: colors.ink, backgroundColor: colors.gold },
+  title: { ...type.item, flexShrink: 1 },
+  time: type.note,
   countDown: {
+    ...type.text,
     minWidth: 40,
     marginRight: 6,
-    fontSize: 13,
     fontVariant: ['tabular-nums'],
     textAlign: 'right',
     color: colors.link,
   },
-  status: { maxWidth: 120, fontSize: 13, fontWeight: '600', color: colors.link },
+  status: { ...type.label, maxWidth: 120, color: colors.link },
   over: { fontWeight: '400', color: colors.quiet },
   arrow: { width: 14, height: 14 },
   sticker: { width: 36, height: 36, marginRight: 4 },

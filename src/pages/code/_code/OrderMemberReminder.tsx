@@ -7,8 +7,10 @@ import { routes } from '#/config/routes';
 import { navigateTo } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
@@ -291,11 +293,12 @@ export const OrderMemberReminder = observer(({ data, userInfo, handleCloseRemind
       ) : (
         <NoUpgrade data={data} name={userInfo.name} />
       )}
-      <Tappable style={styles.button} onPress={handleRenderUpgrade}>
-        <Text style={styles.buttonText}>
-          {isBoth ? texts.take_go_member_benefit : texts.common_ok}
-        </Text>
-      </Tappable>
+      <Button
+        size="medium"
+        text={isBoth ? texts.take_go_member_benefit : texts.common_ok}
+        style={styles.button}
+        onPress={handleRenderUpgrade}
+      />
     </Box>
   );
 });
@@ -303,15 +306,8 @@ export const OrderMemberReminder = observer(({ data, userInfo, handleCloseRemind
 const styles = createStyles({
   box: { width: 272, maxHeight: '90%', padding: 0 },
   plain: { paddingTop: 24, paddingHorizontal: 20, gap: 10 },
-  hello: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.text },
-  title: {
-    marginBottom: 6,
-    fontSize: 16,
-    lineHeight: 23,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
+  hello: { ...type.text, textAlign: 'center' },
+  title: { ...type.item, marginBottom: 6, textAlign: 'center' },
   row: {
     minHeight: 50,
     paddingHorizontal: 14,
@@ -322,9 +318,9 @@ const styles = createStyles({
     borderRadius: 8,
   },
   rowText: { flexShrink: 1 },
-  rowName: { fontSize: 14, lineHeight: 19, color: colors.ink },
-  rowNote: { fontSize: 12, lineHeight: 16, color: colors.text },
-  gained: { fontSize: 17, fontWeight: '700', color: colors.link },
+  rowName: type.label,
+  rowNote: { ...type.note, color: colors.text },
+  gained: { ...type.heading, color: colors.link },
   header: { height: 95, alignItems: 'center' },
   headerImage: { width: 193, height: 95 },
   close: { position: 'absolute', top: 10, right: 10 },
@@ -336,13 +332,13 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  level: { fontSize: 17, lineHeight: 25, fontWeight: '700', color: colors.ink },
+  level: type.heading,
   newLevel: { color: colors.link },
   towards: { width: 13.5, height: 9.5, marginHorizontal: 20 },
   up: { width: 10, height: 12, marginLeft: 4 },
   content: { flexGrow: 0, flexShrink: 1, maxHeight: 271 },
   contentInside: { paddingTop: 14, paddingHorizontal: 20, gap: 10 },
-  heading: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.ink },
+  heading: type.label,
   coupon: {
     // As wide for its height as its picture is.
     aspectRatio: 5.6,
@@ -353,24 +349,16 @@ const styles = createStyles({
     gap: 8,
   },
   couponGround: { position: 'absolute', width: '100%', height: '100%' },
-  couponName: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.ink },
-  couponCount: { fontSize: 17, fontWeight: '700', color: colors.link },
-  line: { fontSize: 13, lineHeight: 19, color: colors.text },
+  couponName: { ...type.label, flex: 1 },
+  couponCount: { ...type.heading, color: colors.link },
+  line: type.text,
   marked: { fontWeight: '700', color: colors.link },
-  tip: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.quiet },
+  tip: { ...type.note, flexShrink: 1 },
   offer: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', columnGap: 8 },
-  link: { fontSize: 12, lineHeight: 17, color: colors.link, textDecorationLine: 'underline' },
+  link: { ...type.note, color: colors.link, textDecorationLine: 'underline' },
   grid: { flexDirection: 'row', flexWrap: 'wrap', rowGap: 10 },
   item: { width: '25%', alignItems: 'center', gap: 4 },
   itemIcon: { width: 40, height: 40 },
-  itemName: { fontSize: 10, lineHeight: 14, textAlign: 'center', color: '#8B6B45' },
-  button: {
-    minHeight: 42,
-    margin: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    borderRadius: 21,
-    backgroundColor: colors.ink,
-  },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  itemName: { ...type.mark, textAlign: 'center', color: '#8B6B45' },
+  button: { margin: 20 },
 });

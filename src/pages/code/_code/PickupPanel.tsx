@@ -5,6 +5,7 @@ import { CustomerServiceButton } from '#/components/CustomerServiceButton';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import type { OrderStateButton } from '#/rules/orders/buttons';
@@ -141,28 +142,20 @@ const styles = createStyles({
   },
   top: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   about: { flex: 1, minHeight: 52, justifyContent: 'center' },
-  label: { fontSize: 12, lineHeight: 16, color: colors.text },
-  number: {
-    fontSize: 34,
-    lineHeight: 40,
-    fontWeight: '700',
-    letterSpacing: 1,
-    fontVariant: ['tabular-nums'],
-    color: colors.ink,
-  },
+  label: type.note,
+  number: { ...type.figure, letterSpacing: 1 },
   carrier: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 8 },
   picture: { width: 36, height: 36, borderRadius: 18 },
-  title: { flexShrink: 1, fontSize: 17, lineHeight: 23, fontWeight: '600', color: colors.ink },
+  title: { ...type.heading, flexShrink: 1 },
   company: {
+    ...type.mark,
     paddingHorizontal: 5,
     borderRadius: 3,
-    fontSize: 11,
-    lineHeight: 17,
-    color: colors.link,
+    color: colors.text,
     backgroundColor: '#F5E8D6',
     overflow: 'hidden',
   },
-  tip: { marginTop: 6, marginRight: 8, fontSize: 14, lineHeight: 20, fontWeight: '500' },
+  tip: { ...type.label, marginTop: 6, marginRight: 8 },
   shortcut: { width: 58, alignItems: 'center', gap: 4 },
   circle: {
     width: 34,
@@ -173,5 +166,5 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   icon: { width: 20, height: 20 },
-  shortcutText: { fontSize: 11, lineHeight: 14, textAlign: 'center', color: colors.text },
+  shortcutText: { ...type.mark, textAlign: 'center', color: colors.text },
 });

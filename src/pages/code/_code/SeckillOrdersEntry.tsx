@@ -6,6 +6,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -32,13 +33,12 @@ const styles = createStyles({
     gap: 6,
     backgroundColor: '#fff',
   },
-  title: { flex: 1, fontSize: 15, fontWeight: '600', color: colors.ink },
+  title: { ...type.item, flex: 1 },
   count: {
+    ...type.mark,
     minWidth: 16,
     paddingHorizontal: 4,
     borderRadius: 8,
-    fontSize: 11,
-    lineHeight: 16,
     textAlign: 'center',
     color: '#fff',
     backgroundColor: colors.red,

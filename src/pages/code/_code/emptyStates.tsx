@@ -5,11 +5,11 @@ import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
 import { fetchStoreAds } from '#/api/shop';
 import { AppConfig } from '#/config/appConfig';
-import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
-import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 
 /** What the shop shows to whoever waits for nothing. */
@@ -38,9 +38,12 @@ export const CurrentOrderEmpty = observer(() => {
     <View style={styles.empty}>
       <PlainImage uri={useShopPicture()} style={styles.picture} />
       <Text style={styles.text}>{texts.take_default_current_text}</Text>
-      <Tappable style={styles.button} onPress={() => Navigator.tab(routes.menu)}>
-        <Text style={styles.buttonText}>{texts.take_go_order}</Text>
-      </Tappable>
+      <Button
+        size="medium"
+        text={texts.take_go_order}
+        style={styles.button}
+        onPress={() => Navigator.tab(routes.menu)}
+      />
     </View>
   );
 });
@@ -55,16 +58,6 @@ export const HistoryOrderEmpty = observer(() => (
 const styles = createStyles({
   empty: { paddingTop: 96, paddingHorizontal: 32, alignItems: 'center' },
   picture: { width: 150, height: 150, borderRadius: 12, resizeMode: 'contain' },
-  text: { marginTop: 20, fontSize: 15, lineHeight: 21, textAlign: 'center', color: colors.text },
-  button: {
-    height: 44,
-    minWidth: 160,
-    marginTop: 24,
-    paddingHorizontal: 28,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  text: { ...type.text, marginTop: 20, textAlign: 'center' },
+  button: { minWidth: 160, marginTop: 24 },
 });

@@ -3,8 +3,10 @@ import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -53,13 +55,12 @@ export const CancelOrderReasonSheet = observer((props: Props) => {
           {refusal}
         </Text>
       )}
-      <Tappable
+      <Button
         aria-disabled={chosen === undefined}
-        style={[styles.confirm, chosen === undefined && styles.waiting]}
+        text={texts.take_cancel_button}
+        style={styles.confirm}
         onPress={confirm}
-      >
-        <Text style={styles.confirmText}>{texts.take_cancel_button}</Text>
-      </Tappable>
+      />
     </Sheet>
   );
 });
@@ -70,30 +71,17 @@ const styles = createStyles({
     marginHorizontal: 20,
     flexDirection: 'row',
     alignItems: 'center',
-    justifyContent: 'space-between',
     borderBottomWidth: 1,
-    borderBottomColor: colors.line,
+    borderColor: colors.line,
   },
-  name: { flex: 1, marginRight: 12, fontSize: 15, lineHeight: 21, color: colors.ink },
+  name: { ...type.text, flex: 1, marginRight: 12, color: colors.ink },
   mark: { width: 20, height: 20 },
   refusal: {
+    ...type.text,
     marginHorizontal: 20,
     marginTop: 14,
-    fontSize: 13,
-    lineHeight: 20,
     textAlign: 'center',
     color: colors.red,
   },
-  confirm: {
-    height: 48,
-    marginHorizontal: 20,
-    marginTop: 20,
-    marginBottom: 12,
-    borderRadius: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.ink,
-  },
-  waiting: { backgroundColor: '#C2C2C2' },
-  confirmText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  confirm: { marginHorizontal: 20, marginTop: 20, marginBottom: 12 },
 });

@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
 import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
 import { StickerCard, stickerPen } from '#/components/StickerCard';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { like, parse } from '#/utils/shape';
 
@@ -64,14 +64,9 @@ const placeOf = ({ key, width, height, top, left, right }: CupStickerInput) => (
 });
 
 const styles = createStyles({
-  card: {
-    width: 320,
-    padding: 0,
-    overflow: 'hidden',
-    alignItems: 'center',
-  },
+  card: { width: 320, padding: 0, overflow: 'hidden', alignItems: 'center' },
   ground: { position: 'absolute', top: 0, width: 320, height: 344 },
-  title: { paddingVertical: 17, fontSize: 14, lineHeight: 20, color: colors.ink },
+  title: { ...type.label, paddingVertical: 17 },
   frame: {
     marginBottom: 20,
     borderWidth: 6,

@@ -1,23 +1,16 @@
-import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block, type BlockProps } from '#/kit/Block';
 
-/** What belongs together on the order's page. */
-export const DetailCard = ({ children }: { children: ReactNode }) => (
-  <View style={styles.card}>{children}</View>
+/** A block of an order's own page. */
+export const DetailCard = ({ style, ...block }: BlockProps) => (
+  <Block {...block} style={[styles.card, style]} />
 );
 
 export const CardLine = () => <View style={styles.line} />;
 
 const styles = createStyles({
-  card: {
-    marginHorizontal: 16,
-    marginBottom: 8,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    borderRadius: 8,
-    backgroundColor: '#fff',
-  },
+  card: { marginHorizontal: 16, borderRadius: 8 },
   line: { height: StyleSheet.hairlineWidth, backgroundColor: colors.line },
 });

@@ -1,40 +1,31 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { rpx2px } from '#/adapter/systemUtil';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 
-/** Sizes are those of a screen 750 wide. */
 interface Props {
   leftText?: string;
   rightText?: string;
-  fontSize?: number;
-  color?: string;
-  height?: number;
   rightColor?: string;
-  /** In place of the texts. */
-  renderLeft?: ReactNode;
+  /** In place of the text, or after it. */
   renderRight?: ReactNode;
 }
 
 /** What it is at the left, how much or which at the right. */
-export function LabelValueRow(props: Props) {
-  const { leftText, rightText, renderLeft, renderRight } = props;
-  const { fontSize = 26, color = '#5D5D5D', height = 60, rightColor } = props;
-  const size = { fontSize: rpx2px(fontSize) };
-  return (
-    <View style={[styles.row, { minHeight: rpx2px(height) }]}>
-      {leftText ? <Text style={[styles.left, size, { color }]}>{leftText}</Text> : renderLeft}
-      {rightText ? (
-        <Text style={[styles.right, size, { color: rightColor || color }]}>{rightText}</Text>
-      ) : (
-        renderRight
-      )}
-    </View>
-  );
-}
+export const LabelValueRow = ({ leftText, rightText, rightColor, renderRight }: Props) => (
+  <View style={styles.row}>
+    <Text style={styles.left}>{leftText}</Text>
+    {!!rightText && (
+      <Text selectable style={[styles.right, !!rightColor && { color: rightColor }]}>
+        {rightText}
+      </Text>
+    )}
+    {renderRight}
+  </View>
+);
 
 const styles = createStyles({
-  row: { flexDirection: 'row', justifyContent: 'space-between', alignItems: 'center' },
-  left: { maxWidth: 320, marginRight: 10, flexShrink: 1 },
-  right: { flexShrink: 1, textAlign: 'right', fontVariant: ['tabular-nums'] },
+  row: { minHeight: 30, paddingVertical: 4, flexDirection: 'row', alignItems: 'center', gap: 10 },
+  left: { ...type.text, flexGrow: 1, flexShrink: 1 },
+  right: { ...type.text, flexShrink: 1, textAlign: 'right', fontVariant: ['tabular-nums'] },
 });

@@ -1,7 +1,9 @@
+import { observer } from 'mobx-react-lite';
 import { getSrc } from '#/adapter/imageUtil';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { PlainImage } from '#/platform/PlainImage';
+import { useLang } from '#/store/context';
 
 interface Props {
   imgUrl?: string;
@@ -9,11 +11,17 @@ interface Props {
 }
 
 /** The picture behind the seasonal banner. */
-export const OrderChristmasModal = ({ imgUrl, onCloseClick }: Props) => (
-  <Box hasCross closesBeside style={styles.card} onClose={onCloseClick}>
+export const OrderChristmasModal = observer(({ imgUrl, onCloseClick }: Props) => (
+  <Box
+    hasCross
+    closesBeside
+    name={useLang('code').order_cup_title}
+    style={styles.card}
+    onClose={onCloseClick}
+  >
     <PlainImage uri={getSrc(imgUrl, 640)} style={styles.picture} />
   </Box>
-);
+));
 
 const styles = createStyles({
   card: { width: 320, padding: 0, overflow: 'hidden' },

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 
@@ -39,16 +40,8 @@ export const PickUpTeaCodeModal = observer((props: Props) => {
 
 const styles = createStyles({
   card: { width: 319, paddingVertical: 28, paddingHorizontal: 16, alignItems: 'center' },
-  title: { fontSize: 14, lineHeight: 20, color: colors.ink },
-  number: {
-    marginTop: 6,
-    marginBottom: 20,
-    fontSize: 36,
-    lineHeight: 44,
-    fontWeight: '600',
-    letterSpacing: 3.5,
-    color: colors.ink,
-  },
-  hint: { marginBottom: 12, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.link },
+  title: type.label,
+  number: { ...type.figure, marginTop: 6, marginBottom: 20, letterSpacing: 3.5 },
+  hint: { ...type.text, marginBottom: 12, textAlign: 'center', color: colors.link },
   code: { width: 240, height: 240 },
 });

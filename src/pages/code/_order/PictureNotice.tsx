@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { Tappable } from '#/platform/Tappable';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 interface Props {
@@ -27,36 +27,15 @@ export const PictureNotice = observer(({ picture, title, text, onClose }: Props)
         </Text>
       )}
       <Text style={styles.text}>{text}</Text>
-      <Tappable style={styles.button} onPress={onClose}>
-        <Text style={styles.buttonText}>{texts.take_i_know}</Text>
-      </Tappable>
+      <Button kind="gold" text={texts.take_i_know} style={styles.button} onPress={onClose} />
     </Box>
   );
 });
 
 const styles = createStyles({
-  card: {
-    width: 320,
-    alignItems: 'center',
-  },
+  card: { width: 320, alignItems: 'center' },
   picture: { width: 270, height: 153 },
-  title: {
-    marginTop: 20,
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  text: { marginTop: 8, fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.text },
-  button: {
-    alignSelf: 'stretch',
-    height: 44,
-    marginTop: 28,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  title: { ...type.heading, marginTop: 20, textAlign: 'center' },
+  text: { ...type.text, marginTop: 8, textAlign: 'center' },
+  button: { marginTop: 28 },
 });

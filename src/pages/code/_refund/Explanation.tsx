@@ -1,6 +1,7 @@
 import { Text, TextInput, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 
 const longest = 30;
 
@@ -43,14 +44,6 @@ const styles = createStyles({
     borderRadius: 8,
     backgroundColor: '#fff',
   },
-  input: {
-    flex: 1,
-    padding: 0,
-    fontSize: 14,
-    lineHeight: 21,
-    color: colors.ink,
-    textAlign: 'left',
-    textAlignVertical: 'top',
-  },
-  count: { marginTop: 4, fontSize: 12, color: colors.quiet, textAlign: 'right' },
+  input: { ...type.text, flex: 1, padding: 0, color: colors.ink, textAlignVertical: 'top' },
+  count: { ...type.note, marginTop: 4, textAlign: 'right' },
 });

@@ -1,8 +1,8 @@
-import { action, computed, observable, observableRef, runInAction } from 'mobx';
-import { ScrollView, Text, TextInput, View } from 'react-native';
+import { action, computed, observable, observableRef } from 'mobx';
+import { Text, TextInput } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { asksForLogin } from '#/api/client';
 import {
   getCommentLabels,
   getOrderItemList,
@@ -26,21 +26,24 @@ import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { on } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { companyIcon } from '#/rules/orders/orderState';
 import { like, listIn } from '#/utils/shape';
+import { CardLine } from '../_order/DetailCard';
 import { CupBar } from './_evaluation/CupBar';
-import { soundGood } from './_evaluation/goods';
+import { goodsIn } from './_evaluation/goods';
 import { gradeText } from './_evaluation/grades';
 import { type ChoiceValue, MultiChoiceList } from './_evaluation/MultiChoiceList';
 import { type Mentions, mention, withGoods } from './_evaluation/mentions';
-import { Part } from './_evaluation/Part';
 import { ScoreLabels } from './_evaluation/ScoreLabels';
 import { StarBar } from './_evaluation/StarBar';
 import { StarTipText } from './_evaluation/StarTipText';
-import { labelsByLevel, type ScoreEntry, scoreEntries } from './_evaluation/scores';
+import { labelsByLevel, scoreEntries } from './_evaluation/scores';
 
 const longest = 200;
 
@@ -49,6 +52,7 @@ const soundItem = like<ScoreItem>({
   scoreItemName: '',
   commentScoreLabelList: [{ id: 0, content: '', score: 0 }],
 });
+const labelsIn = like<{ rider_label: RiderLabel[] }>({});
 const soundLabel = like<RiderLabel>({ id: 0, content: '', level: 0 });
 
 const { SHUNFENG, MEITUAN, TONGDA, JINGDONG, DADA } = DeliveryCompanyId;
@@ -68,12 +72,17 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
   @observable accessor satisfaction = SatisfactionLevel.MAN_YI;
   @observableRef accessor mentions: Mentions = { text: '', ids: [], chosen: [] };
   @observable private accessor isSending = false;
-  /** Undefined until the server has told them. */
-  @observableRef private accessor scoreItems: ScoreEntry[] | undefined;
-  @observableRef private accessor riderLabels: Map<number, ChoiceValue[]> | undefined;
-  @observableRef private accessor goods: ChoiceValue[] | undefined;
-  /** The answer that asks for a login. */
-  @observableRef private accessor obstacle: ApiResponse | undefined;
+
+  // What can be said. Without it the stars and the text are still there.
+  private readonly scoreItems = this.answerTo(getScoreItemList, (sent) => {
+    const items = listIn(sent, soundItem);
+    return items && scoreEntries(items);
+  });
+  private readonly riderLabels = this.answerTo(getCommentLabels, (sent) => {
+    const labels = listIn(labelsIn(sent)?.rider_label, soundLabel);
+    return labels && labelsByLevel(labels);
+  });
+  private readonly goods = this.answerTo(getOrderItemList, goodsIn);
 
   /** 0 until the customer has said how satisfied they are. */
   private riderLabelGroup = 0;
@@ -93,55 +102,13 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
     else this.load();
   }
 
-  // What can be said. Without it the stars and the text are still there.
-
   private load = () => {
     const { orderId } = this.params;
-    if (!this.riderLabels) void this.loadRiderLabels();
-    if (orderId && !this.scoreItems) void this.loadScoreItems(orderId);
-    if (orderId && !this.goods) void this.loadGoods(orderId);
+    // What the customer has begun to choose from stays.
+    if (!this.riderLabels.data) void this.riderLabels.load();
+    if (orderId && !this.scoreItems.data) void this.scoreItems.load(orderId);
+    if (orderId && !this.goods.data) void this.goods.load(orderId);
   };
-
-  /** The answer's data, if the page still waits for it. */
-  private async ask<T>(name: string, asked: Promise<ApiResponse<T>>): Promise<T | undefined> {
-    const isAwaited = this.awaits(name);
-    const answer = await asked;
-    if (!isAwaited()) return undefined;
-    if (asksForLogin(answer.code)) {
-      runInAction(() => {
-        this.obstacle = answer;
-      });
-    }
-    return answer.code === 0 ? answer.data : undefined;
-  }
-
-  private async loadScoreItems(orderId: string) {
-    const items = listIn(await this.ask('scores', getScoreItemList(orderId)), soundItem);
-    if (!items || this.scoreItems) return;
-    runInAction(() => {
-      this.scoreItems = scoreEntries(items);
-    });
-  }
-
-  private async loadRiderLabels() {
-    const data = await this.ask('rider', getCommentLabels());
-    const labels = listIn(data?.rider_label, soundLabel);
-    if (!labels || this.riderLabels) return;
-    runInAction(() => {
-      this.riderLabels = labelsByLevel(labels);
-    });
-  }
-
-  private async loadGoods(orderId: string) {
-    const items = listIn(await this.ask('goods', getOrderItemList(orderId)), soundGood);
-    if (!items || this.goods) return;
-    runInAction(() => {
-      this.goods = items.map(({ orderItemId, productName }) => ({
-        id: orderItemId,
-        value: productName,
-      }));
-    });
-  }
 
   // What the customer says
 
@@ -245,9 +212,9 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
     const { company, satisfaction } = this;
     if (!company) return null;
     const title = this.texts('evaluation')[company.name];
-    const labels = this.riderLabels?.get(satisfaction);
+    const labels = this.riderLabels.data?.get(satisfaction);
     return (
-      <Part icon={company.icon} title={title}>
+      <Block icon={company.icon} title={title}>
         <CupBar aria-label={title} onClick={this.rateRider} />
         {satisfaction === SatisfactionLevel.BU_MAN_YI && (
           <CustomerServiceButton>
@@ -255,20 +222,17 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
           </CustomerServiceButton>
         )}
         {satisfaction === SatisfactionLevel.YI_BAN && <StarTipText type="yiban" rider />}
-        {labels && (
-          <View style={styles.labels}>
-            <MultiChoiceList values={labels} onChoice={this.chooseRiderLabels} />
-          </View>
-        )}
-      </Part>
+        {labels && <MultiChoiceList values={labels} onChoice={this.chooseRiderLabels} />}
+      </Block>
     );
   }
 
   private shop() {
-    const { score, scoreItems } = this;
+    const { score } = this;
     const { shopName } = this.params;
+    const { data: scoreItems } = this.scoreItems;
     return (
-      <Part icon="/img/code/evaluation/ic_logo.png" title={shopName}>
+      <Block icon="/img/code/evaluation/ic_logo.png" title={shopName}>
         <StarBar aria-label={shopName} onClick={this.rateShop} />
         <Text style={styles.grade}>{gradeText(this.texts('evaluation'), score)}</Text>
         {score <= 3 && (
@@ -277,20 +241,18 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
           </CustomerServiceButton>
         )}
         {!!scoreItems?.length && (
-          <View style={styles.scores}>
-            <ScoreLabels scoreLabels={scoreItems} onChange={this.changeScoreLabels} />
-          </View>
+          <ScoreLabels scoreLabels={scoreItems} onChange={this.changeScoreLabels} />
         )}
-      </Part>
+      </Block>
     );
   }
 
   private words() {
-    const { goods, mentions } = this;
-    const { text } = mentions;
+    const { text } = this.mentions;
+    const { data: goods } = this.goods;
     const texts = this.texts('evaluation');
     return (
-      <Part>
+      <Block>
         <TextInput
           multiline
           aria-label={texts.evaluation_place_holder}
@@ -311,8 +273,9 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
           }}
         />
         {!!goods?.length && (
-          <View style={styles.mentions}>
-            <Text style={styles.mentionsTitle}>
+          <>
+            <CardLine />
+            <Text style={styles.mentions}>
               {texts.evaluation_mark_goods} ({goods.length})
             </Text>
             <MultiChoiceList
@@ -321,21 +284,24 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
               pattern="grey"
               onChoice={this.mentionChips}
             />
-          </View>
+          </>
         )}
-      </Part>
+      </Block>
     );
   }
 
   render() {
     const texts = this.texts('evaluation');
+    const login = [this.riderLabels, this.scoreItems, this.goods].find(({ obstacle }) =>
+      asksForLogin(obstacle?.code),
+    );
     return (
-      <LoginWrapper resMainData={this.obstacle} onReLoad={this.load}>
-        <ScrollView automaticallyAdjustKeyboardInsets keyboardShouldPersistTaps="handled">
+      <LoginWrapper resMainData={login?.obstacle} onReLoad={this.load}>
+        <Blocks>
           {this.rider()}
           {this.shop()}
           {this.words()}
-        </ScrollView>
+        </Blocks>
         <Foot>
           <Button
             text={this.isSending ? texts.common_send : texts.evaluation_submit}
@@ -349,18 +315,8 @@ export default class EvaluationPage extends Page<RouteParams['/pages/code/evalua
 }
 
 const styles = createStyles({
-  labels: { marginTop: 16 },
-  grade: { marginTop: 10, fontSize: 14, color: colors.ink, textAlign: 'center' },
-  scores: { marginTop: 20 },
-  input: {
-    height: 96,
-    padding: 0,
-    fontSize: 14,
-    lineHeight: 21,
-    color: colors.ink,
-    textAlignVertical: 'top',
-  },
-  count: { marginVertical: 8, fontSize: 12, color: colors.quiet, textAlign: 'right' },
-  mentions: { marginTop: 18, paddingTop: 16, borderTopWidth: 1, borderColor: colors.line },
-  mentionsTitle: { marginBottom: 12, fontSize: 14, color: colors.ink },
+  grade: { ...type.label, textAlign: 'center' },
+  input: { ...type.text, height: 96, padding: 0, color: colors.ink, textAlignVertical: 'top' },
+  count: { ...type.note, textAlign: 'right' },
+  mentions: type.label,
 });

@@ -8,14 +8,17 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
 import { Picker } from '#/kit/DatePicker';
+import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { courierCodes, courierName } from '../_order/couriers';
+import { CardLine } from '../_order/DetailCard';
 import { LabelValueRow } from '../_order/LabelValueRow';
-
-const row = { fontSize: 30, height: 96, color: colors.ink };
 
 /** Where customers say how they send goods back. */
 export default class LogisticsWritePage extends Page<
@@ -74,10 +77,9 @@ export default class LogisticsWritePage extends Page<
     const courier = courierName(courierCodes[pickerIndex]);
     return (
       <LoginWrapper>
-        <View style={styles.page}>
-          <View style={styles.rows}>
+        <Blocks>
+          <Block style={styles.rows}>
             <LabelValueRow
-              {...row}
               leftText={texts.logistics_text}
               renderRight={
                 <Picker
@@ -97,9 +99,8 @@ export default class LogisticsWritePage extends Page<
                 </Picker>
               }
             />
-            <View style={styles.line} />
+            <CardLine />
             <LabelValueRow
-              {...row}
               leftText={texts.logistics_no}
               renderRight={
                 <TextInput
@@ -115,29 +116,25 @@ export default class LogisticsWritePage extends Page<
                 />
               }
             />
-          </View>
-          <AdapterButton
-            title={texts.common_submit}
-            color={colors.ink}
-            disable={this.btnDisable}
-            customStyle={[styles.submit, this.btnDisable && styles.waiting]}
-            onClick={this.submitLogistics}
+          </Block>
+        </Blocks>
+        <Foot>
+          <Button
+            aria-disabled={this.btnDisable}
+            text={texts.common_submit}
+            onPress={this.submitLogistics}
           />
-        </View>
+        </Foot>
       </LoginWrapper>
     );
   }
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: colors.ground },
-  rows: { marginTop: 10, paddingHorizontal: 16, backgroundColor: '#fff' },
-  line: { height: 1, backgroundColor: colors.line },
+  rows: { gap: 0, paddingVertical: 0 },
   choice: { minHeight: 48, flexDirection: 'row', alignItems: 'center', gap: 6 },
-  value: { fontSize: 15, color: colors.ink },
+  value: { ...type.text, color: colors.ink },
   hint: { color: colors.quiet },
   arrow: { width: 12, height: 12 },
-  input: { flex: 1, minWidth: 0, height: 48, padding: 0, textAlign: 'right' },
-  submit: { marginTop: 24, paddingHorizontal: 16 },
-  waiting: { opacity: 0.5 },
+  input: { flexGrow: 1, flexShrink: 1, minWidth: 0, height: 48, padding: 0, textAlign: 'right' },
 });

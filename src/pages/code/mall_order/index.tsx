@@ -1,37 +1,32 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
-import { ScrollView, View } from 'react-native';
+import { action, observable, reaction } from 'mobx';
+import { View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
-import { setClipboardData } from '#/adapter/systemUtil';
-import { type ApiResponse, asksForLogin } from '#/api/client';
 import {
   fetchOrderRemainingTime,
   getOrderDetail,
   mallConfirmReceipt,
-  orderLogistics,
   postCancelOrder,
 } from '#/api/order';
-import type { MallLogisticsStep } from '#/api/records/logistics';
-import type { MallOrderRecord, OrderRecord, OrderWait } from '#/api/records/order';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import type { MallOrderRecord, OrderDetail, OrderRecord, OrderWait } from '#/api/records/order';
+import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
-import { createStyles } from '#/framework/units';
-import { DataHandler } from '#/kit/DataHandler';
-import { OutdatedNote } from '#/kit/OutdatedNote';
+import { Blocks } from '#/kit/Blocks';
 import { Page } from '#/pages/Page';
-import { buttonId, type OrderAction, orderButton } from '#/store/orderConstants';
+import { buttonId, type OrderAction } from '#/store/orderConstants';
 import { like, listOf } from '#/utils/shape';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
+import { CopyButton } from '../_order/CopyButton';
 import { CupStickerEntry } from '../_order/CupStickerEntry';
 import { DetailCard } from '../_order/DetailCard';
 import { LabelValueRow } from '../_order/LabelValueRow';
-import { OrderButton } from '../_order/OrderButton';
+import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { OrderUtil } from '../_order/orderUtil';
 import { PaymentPresenter } from '../_order/PaymentPresenter';
+import { askParcel, parcelIn } from '../_order/parcel';
 import { CombinedOrderView } from './_parts/CombinedOrderView';
 import { MallOrderBody } from './_parts/MallOrderBody';
-import { MallOrderSkeleton } from './_parts/MallOrderSkeleton';
 import { MallOrderStatusHeader } from './_parts/MallOrderStatusHeader';
 import { TeaOrderBody } from './_parts/TeaOrderBody';
 import { isTeaUnderWay, toPayOf } from './_parts/tea';
@@ -39,10 +34,6 @@ import { isTeaUnderWay, toPayOf } from './_parts/tea';
 const teaIn = like<OrderRecord>({ id: 0, no: '', status: 'BUYER_PAY' });
 const mallIn = like<MallOrderRecord>({ no: '', status: 'BUYER_PAY', orderItemDOList: [] });
 const waitsIn = listOf(like<OrderWait>({ orderId: 0 }));
-const stepsIn = listOf(like<MallLogisticsStep>({ context: '', time: '' }));
-
-/** The client's code for a server that said nothing of use. */
-const noAnswer = 600;
 
 /** Drinks move on by the minute. */
 const period = 15_000;
@@ -53,38 +44,60 @@ const inTime = (order: MallOrderRecord): MallOrderRecord =>
     ? { ...order, status: 'CANCELED' }
     : order;
 
+interface Orders {
+  zolveaOrder: OrderRecord | null;
+  mallOrder: MallOrderRecord | null;
+  /** When the server sent them. */
+  requestTime: number;
+}
+
+function ordersIn(sent: unknown): Orders | undefined {
+  const { orderInfo, storeOrderInfo } = like<OrderDetail>({})(sent) ?? {};
+  const zolveaOrder = teaIn(orderInfo) ?? null;
+  const mall = mallIn(storeOrderInfo);
+  if (!zolveaOrder && !mall) return undefined;
+  return { zolveaOrder, mallOrder: mall ? inTime(mall) : null, requestTime: Date.now() };
+}
+
 /** An order with goods of the department store, alone or together with drinks. */
 export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_order/index']> {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  @observableRef accessor zolveaOrder: OrderRecord | null = null;
-  @observableRef accessor mallOrder: MallOrderRecord | null = null;
-  /** When the server sent them. */
-  @observable accessor requestTime = 0;
-  @observableRef accessor wait: OrderWait | undefined;
-  @observableRef accessor logisticsInfo: MallLogisticsStep | undefined;
-  /** Why the order isn't there, or isn't the latest. */
-  @observableRef accessor obstacle: ApiResponse | undefined;
   @observable accessor showCancelOrderModel = false;
 
   private readonly orderNo = this.params.orderNo ?? '';
-  private loading?: Promise<void>;
+  private readonly orders = this.answerTo(() => getOrderDetail(this.orderNo), ordersIn);
+  /** How long the drinks still take. */
+  private readonly wait = this.answerTo(
+    (query: number) => fetchOrderRemainingTime({ query }),
+    (sent) => waitsIn(sent)?.[0],
+  );
+  private readonly parcel = this.answerTo(askParcel, parcelIn);
   private isActing = false;
+
+  get zolveaOrder() {
+    return this.orders.data?.zolveaOrder ?? null;
+  }
+
+  get mallOrder() {
+    return this.orders.data?.mallOrder ?? null;
+  }
 
   override componentDidMount() {
     this.setTitle(() => this.texts('code').order_detail_title ?? '订单详情');
+    this.listen({ remove: reaction(() => this.orders.data, this.follow) });
     this.onCustomerChange(() => {
-      this.forget();
-      if (this.isInView) void this.getOrderDetails();
+      this.showCancel(false);
+      GetRoutePassParamSingleton().mallLogisticsInfo = null;
     });
     this.every(period, () => {
-      if (isTeaUnderWay(this.zolveaOrder)) void this.getOrderDetails();
+      if (isTeaUnderWay(this.zolveaOrder)) this.refresh();
     });
   }
 
   override componentDidShow() {
     if (!this.orderNo) return this.leave();
-    void this.getOrderDetails();
+    void this.orders.load();
   }
 
   override componentWillUnmount() {
@@ -96,77 +109,17 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     this.after(1000, this.goBack);
   }
 
-  /** What is shown, and what is awaited, belongs to another customer. */
-  @action private forget() {
-    this.awaits('order');
-    this.loading = undefined;
-    this.zolveaOrder = null;
-    this.mallOrder = null;
-    this.wait = undefined;
-    this.logisticsInfo = undefined;
-    this.obstacle = undefined;
-    this.showCancelOrderModel = false;
-    GetRoutePassParamSingleton().mallLogisticsInfo = null;
-  }
-
-  private get isKnown() {
-    return !!this.zolveaOrder || !!this.mallOrder;
-  }
-
   /** An answer that is under way will do. */
-  getOrderDetails = (): Promise<void> => this.loading ?? this.reload();
+  private refresh = () => {
+    if (!this.orders.isLoading) void this.orders.load();
+  };
 
-  /** Asks anew: something has just been done with the order. */
-  private reload(): Promise<void> {
-    const loading = this.load().finally(() => {
-      if (this.loading === loading) this.loading = undefined;
-    });
-    this.loading = loading;
-    return loading;
-  }
-
-  private async load() {
-    const isAwaited = this.awaits('order');
-    const answer = await getOrderDetail(this.orderNo);
-    if (!isAwaited()) return;
-    const requestTime = Date.now();
-    const { orderInfo, storeOrderInfo } = (answer.code === 0 && answer.data) || {};
-    const zolveaOrder = teaIn(orderInfo) ?? null;
-    const mall = mallIn(storeOrderInfo);
-    const mallOrder = mall ? inTime(mall) : null;
-    runInAction(() => {
-      this.obstacle = zolveaOrder || mallOrder ? undefined : answer;
-      if (this.obstacle) return;
-      Object.assign(this, { zolveaOrder, mallOrder, requestTime });
-    });
-    if (this.obstacle) return;
-    if (zolveaOrder && isTeaUnderWay(zolveaOrder)) void this.getWait(zolveaOrder, isAwaited);
-    if (mallOrder) void this.getOrdeLogistics(mallOrder.orderLogisticsVO, isAwaited);
-  }
-
-  private async getWait({ id }: OrderRecord, isAwaited: () => boolean) {
-    const { code, data } = await fetchOrderRemainingTime({ query: id });
-    const wait = code === 0 ? waitsIn(data)?.[0] : undefined;
-    if (!wait || !isAwaited()) return;
-    runInAction(() => {
-      this.wait = wait;
-    });
-  }
-
-  private async getOrdeLogistics(
-    parcel: MallOrderRecord['orderLogisticsVO'],
-    isAwaited: () => boolean,
-  ) {
-    const { shippingNo = '', shippingCode = '' } = parcel ?? {};
-    if (!shippingNo && !shippingCode) return;
-    const { code, data } = await orderLogistics({ shippingCompanyCode: shippingCode, shippingNo });
-    const steps = code === 0 ? stepsIn(data?.data) : undefined;
-    if (!steps || !data || !isAwaited()) return;
-    GetRoutePassParamSingleton().mallLogisticsInfo = { ...data, data: steps };
-    runInAction(() => {
-      this.logisticsInfo = steps[0];
-    });
-  }
+  private follow = () => {
+    const { zolveaOrder, mallOrder } = this;
+    if (zolveaOrder && isTeaUnderWay(zolveaOrder)) void this.wait.load(zolveaOrder.id);
+    const { shippingCode, shippingNo } = mallOrder?.orderLogisticsVO ?? {};
+    if (shippingCode || shippingNo) void this.parcel.load(shippingCode, shippingNo);
+  };
 
   private readonly onHeaderBoxHander = (id: OrderAction['id']) => {
     if (id === buttonId.CANCEL) this.showCancel(true);
@@ -195,7 +148,7 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     const { id, currency_type } = zolveaOrder ?? { id: '' };
     const payment = toPayOf(zolveaOrder, mallOrder);
     await PaymentPresenter.orderPay({ id, no, payment, currency_type });
-    await this.reload();
+    await this.orders.load();
   };
 
   private readonly getConfirmReceipt = async () => {
@@ -204,59 +157,48 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
     if (!(await askModal({ content: order_shouhuo }))) return;
     const { code } = await waiting(common_loading, mallConfirmReceipt(no));
     if (code === 0) tell(order_shouhuo_success);
-    await this.reload();
+    await this.orders.load();
   };
 
   private readonly handleCancelOrderModalConfirm = async (reason: string) => {
     if (!this.showCancelOrderModel) return;
     this.showCancel(false);
-    const canceled = postCancelOrder({ reason, orderNo: this.orderNo }).then(() => this.reload());
+    const canceled = postCancelOrder({ reason, orderNo: this.orderNo }).then(() =>
+      this.orders.load(),
+    );
     await waiting(this.texts('code').common_loading, canceled);
   };
 
-  private readonly copy = async () => {
-    await setClipboardData({ data: this.orderNo });
-    tell(this.texts('code').take_toast_order_copy);
-  };
-
   render() {
-    const { isKnown, obstacle, getOrderDetails } = this;
-    const texts = this.texts('code');
-    const isAwaited = !obstacle || asksForLogin(obstacle.code);
-    // A busy server doesn't hide what was known.
-    const gate = isKnown && !isAwaited ? undefined : obstacle;
     return (
-      <LoginWrapper resMainData={gate} onReLoad={getOrderDetails}>
-        <DataHandler
-          loading={!isKnown && isAwaited}
-          renderSkeleton={<MallOrderSkeleton />}
-          code={isKnown ? 0 : obstacle?.code || noAnswer}
-          msg={obstacle?.msg || texts.common_reload_failed}
-          onReLoad={getOrderDetails}
-        >
-          <ScrollView contentContainerStyle={styles.content}>{isKnown && this.order()}</ScrollView>
-          {isKnown && obstacle && !isAwaited && <OutdatedNote retry={getOrderDetails} />}
-        </DataHandler>
-        {this.sheets()}
-      </LoginWrapper>
+      <>
+        <Answered answer={this.orders} skeleton={<OrderSkeleton />}>
+          {this.order}
+        </Answered>
+        {this.showCancelOrderModel && (
+          <CancelOrderReasonSheet
+            visible
+            onRequestClose={() => this.showCancel(false)}
+            onConfirm={this.handleCancelOrderModalConfirm}
+          />
+        )}
+      </>
     );
   }
 
-  private order() {
-    const { zolveaOrder, mallOrder, wait, requestTime, logisticsInfo } = this;
+  private order = ({ zolveaOrder, mallOrder, requestTime }: Orders) => {
+    const { take_zolvea_mall, take_foot_order_no, take_foot_place_time } = this.texts('code');
+    const logisticsInfo = this.parcel.data?.data?.[0];
     const sticker = zolveaOrder?.posCupStickerVO;
     return (
-      <>
+      <Blocks>
         <MallOrderStatusHeader
-          {...{ zolveaOrder, mallOrder, wait, requestTime }}
-          onRefresh={this.getOrderDetails}
+          {...{ zolveaOrder, mallOrder, requestTime }}
+          wait={this.wait.data}
+          onRefresh={this.refresh}
           onMallHeaderHandle={this.onHeaderBoxHander}
         />
-        {sticker && (
-          <DetailCard>
-            <CupStickerEntry cupStickersInfo={sticker} animationType="slide" />
-          </DetailCard>
-        )}
+        {sticker && <CupStickerEntry cupStickersInfo={sticker} animationType="slide" />}
         {zolveaOrder && mallOrder && (
           <CombinedOrderView {...{ zolveaOrder, mallOrder, logisticsInfo }} />
         )}
@@ -266,57 +208,24 @@ export default class MallOrderPage extends Page<RouteParams['/pages/code/mall_or
           </DetailCard>
         )}
         {mallOrder && !zolveaOrder && (
-          <DetailCard>
-            <LabelValueRow leftText={this.texts('code').take_zolvea_mall} color={colors.ink} />
+          <DetailCard title={take_zolvea_mall}>
             <MallOrderBody {...{ mallOrder, logisticsInfo }} />
           </DetailCard>
         )}
-        {this.footer()}
-      </>
+        <DetailCard>
+          <View>
+            <LabelValueRow
+              leftText={take_foot_order_no}
+              rightText={this.orderNo}
+              renderRight={<CopyButton text={this.orderNo} />}
+            />
+            <LabelValueRow
+              leftText={take_foot_place_time}
+              rightText={mallOrder?.orderTime ?? zolveaOrder?.created_at}
+            />
+          </View>
+        </DetailCard>
+      </Blocks>
     );
-  }
-
-  private footer() {
-    const { take_foot_order_no, take_foot_place_time } = this.texts('code');
-    return (
-      <DetailCard>
-        <LabelValueRow
-          leftText={take_foot_order_no}
-          renderRight={
-            <View style={styles.number}>
-              <LabelValueRow rightText={this.orderNo} />
-              <OrderButton
-                {...orderButton.copy}
-                color={colors.text}
-                height={44}
-                fontSize={22}
-                marginLeft={16}
-                onClick={this.copy}
-              />
-            </View>
-          }
-        />
-        <LabelValueRow
-          leftText={take_foot_place_time}
-          rightText={this.mallOrder?.orderTime ?? this.zolveaOrder?.created_at}
-        />
-      </DetailCard>
-    );
-  }
-
-  private sheets() {
-    if (!this.showCancelOrderModel) return null;
-    return (
-      <CancelOrderReasonSheet
-        visible
-        onRequestClose={() => this.showCancel(false)}
-        onConfirm={this.handleCancelOrderModalConfirm}
-      />
-    );
-  }
+  };
 }
-
-const styles = createStyles({
-  content: { paddingBottom: 50 },
-  number: { flexDirection: 'row', alignItems: 'center' },
-});

@@ -5,14 +5,13 @@ import { track } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { postCancelOrder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
+import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
 import { IEventName } from '#/config/analyticsEvents';
 import type { RouteParams } from '#/config/routes';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
-import { FailedPage } from '#/kit/FailedPage';
-import { OutdatedNote } from '#/kit/OutdatedNote';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -21,17 +20,18 @@ import { isToday } from '#/utils/timeUtils';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CupboardWarnModal } from '../_order/CupboardWarnModal';
 import { CupStickerEntry } from '../_order/CupStickerEntry';
+import { DetailCard } from '../_order/DetailCard';
 import { OrderChristmasModal } from '../_order/OrderChristmasModal';
+import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
 import { FloatingButtons } from './_parts/FloatingButtons';
-import { FollowedOrder } from './_parts/FollowedOrder';
+import { FollowedOrder, type Moment } from './_parts/FollowedOrder';
 import { GroupOrderEntry } from './_parts/GroupOrderEntry';
 import { InvoiceExplainSheet } from './_parts/InvoiceExplainSheet';
 import { OrderDetailFooter } from './_parts/OrderDetailFooter';
 import { OrderDetailGoods } from './_parts/OrderDetailGoods';
 import { OrderDetailHeader } from './_parts/OrderDetailHeader';
 import { OrderDetailInfo } from './_parts/OrderDetailInfo';
-import { OrderDetailSkeleton } from './_parts/OrderDetailSkeleton';
 import { OrderReminderModal } from './_parts/OrderReminderModal';
 import { OrderSurveyModal } from './_parts/OrderSurveyModal';
 import { OrderTrackSheet } from './_parts/OrderTrackSheet';
@@ -54,10 +54,7 @@ const offers = ({ button = [] }: OrderRecord, wanted: string) =>
 export default class OrderDetailPage extends Page<RouteParams['/pages/code/order_detail/index']> {
   static override settings = { disableScroll: true, backgroundColor: '#f6f6f6' };
 
-  readonly order = new FollowedOrder({
-    awaits: (name, wanted) => this.awaits(name, wanted),
-    every: (ms, run) => this.every(ms, run),
-  });
+  readonly order = new FollowedOrder((ms, run) => this.every(ms, run));
   @observable private accessor isDidShow = false;
   @observable private accessor sheet: Sheet | undefined;
   /** Why the order wasn't cancelled. */
@@ -78,10 +75,10 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
       isVip: this.user.userInfo.is_vip ? 1 : 0,
       isTakeaway: this.params.isTakeaway === 'true' ? 1 : 0,
     });
+    this.listen({ remove: order.forget });
     this.onCustomerChange(() => {
-      order.forget();
+      order.restart();
       this.open();
-      if (this.isDidShow) void order.refresh();
     });
     this.listen({
       remove: reaction(
@@ -132,14 +129,9 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   };
 
   private async initialize(showLoading = true) {
-    const answer = this.order.initialize();
+    const answer = this.order.reload();
     await (showLoading ? waiting(this.texts('code').common_loading, answer) : answer);
   }
-
-  private retry = () => {
-    if (!this.order.orderInfo) this.order.forget();
-    void this.order.initialize();
-  };
 
   /** What explains itself over the page closes at the next touch. */
   private onTouchStart = () => {
@@ -225,9 +217,9 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
           </Tappable>
         )}
         {hasArrived && delivery?.delivery_name && (
-          <View style={styles.rider}>
+          <DetailCard>
             <RiderRow delivery={delivery} />
-          </View>
+          </DetailCard>
         )}
         {order.spell_unique_id && isWanted && <GroupOrderEntry orderInfo={order} />}
         {offers(order, 'refund_detail') && !isToday(order.created_at) && (
@@ -237,13 +229,13 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     );
   }
 
-  private renderOrder(order: OrderRecord) {
-    const { exceptTime, deliveryLocation, orderState, showMap, isOwnState, requestTime } =
-      this.order;
+  private renderOrder({ orderInfo: order, exceptTime, deliveryLocation, requestTime }: Moment) {
+    const { orderState, showMap, isOwnState } = this.order;
     return (
       <ScrollView
         testID="order"
         style={styles.page}
+        contentContainerStyle={styles.cards}
         scrollEventThrottle={16}
         onScroll={({ nativeEvent }) => this.onScrollHandler(nativeEvent.contentOffset.y)}
       >
@@ -278,7 +270,6 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
           orderInfo={order}
           openInvoiceExplainModal={this.actions.openInvoiceExplainModal}
         />
-        <View style={styles.end} />
       </ScrollView>
     );
   }
@@ -288,7 +279,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     return (
       <>
         <OrderTrackSheet
-          deliveryLocation={this.order.deliveryLocation}
+          deliveryLocation={this.order.data?.deliveryLocation}
           visible={sheet === 'track'}
           closeTrackModal={close}
         />
@@ -327,61 +318,45 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     );
   }
 
-  /** Without an order: it is on its way, or can't be had. */
-  private renderWaiting() {
-    const { obstacle } = this.order;
-    if (asksForLogin(obstacle?.code)) {
-      return (
-        <NeedLoginBaffle
-          nowPage={`/${this.frame.path}`}
-          explainText1={this.texts('code').center_login_need_text3}
-          onCallback={this.retry}
-        />
-      );
-    }
-    return obstacle ? (
-      <FailedPage reason={obstacle.msg} retry={this.retry} />
-    ) : (
-      <OrderDetailSkeleton />
-    );
-  }
+  private renderPage = (moment: Moment) => (
+    <View style={styles.page} onStartShouldSetResponderCapture={this.onTouchStart}>
+      {this.renderOrder(moment)}
+      <FloatingButtons
+        onMapRefresh={this.order.showMap ? this.onMapRefresh : undefined}
+        opacityOfRefresh={this.opacityOfRefresh}
+      />
+      {this.renderSheets(moment.orderInfo)}
+    </View>
+  );
 
   render() {
-    const { orderInfo, obstacle, showMap } = this.order;
-    const login = asksForLogin(obstacle?.code) ? obstacle : undefined;
+    const { order } = this;
+    if (!order.data && asksForLogin(order.obstacle?.code)) {
+      const retry = () => void order.reload();
+      return (
+        <LoginWrapper resMainData={order.obstacle} onReLoad={retry}>
+          <NeedLoginBaffle
+            nowPage={`/${this.frame.path}`}
+            explainText1={this.texts('code').center_login_need_text3}
+            onCallback={retry}
+          />
+        </LoginWrapper>
+      );
+    }
     return (
-      <LoginWrapper resMainData={login} onReLoad={this.retry}>
-        {orderInfo ? (
-          <View style={styles.page} onStartShouldSetResponderCapture={this.onTouchStart}>
-            {this.renderOrder(orderInfo)}
-            <FloatingButtons
-              onMapRefresh={showMap ? this.onMapRefresh : undefined}
-              opacityOfRefresh={this.opacityOfRefresh}
-            />
-            {obstacle && !login && <OutdatedNote retry={() => void this.initialize()} />}
-            {this.renderSheets(orderInfo)}
-          </View>
-        ) : (
-          this.renderWaiting()
-        )}
-      </LoginWrapper>
+      <Answered answer={order} skeleton={<OrderSkeleton />}>
+        {this.renderPage}
+      </Answered>
     );
   }
 }
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: '#f6f6f6' },
+  cards: { gap: 8, paddingBottom: 24 },
   head: { marginTop: 16 },
-  overMap: { marginTop: -20 },
-  banner: { marginHorizontal: 16, marginBottom: 8 },
+  // Over the map's foot.
+  overMap: { marginTop: -28 },
+  banner: { marginHorizontal: 16 },
   bannerPicture: { width: '100%', height: 64, borderRadius: 8 },
-  rider: {
-    marginHorizontal: 16,
-    marginBottom: 8,
-    paddingHorizontal: 16,
-    paddingVertical: 12,
-    borderRadius: 8,
-    backgroundColor: '#fff',
-  },
-  end: { height: 24 },
 });

@@ -1,23 +1,16 @@
-import { action, computed, observable, observableRef } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { getRefundTag, postOrderRefund } from '#/api/order';
 import { SubscribeMessage } from '#/api/subscribeMessage';
-import { ImageChooseView } from '#/components/ImageChooseView';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { createStyles } from '#/framework/units';
-import { LangStore } from '#/lang/langStore';
+import { Block } from '#/kit/Block';
 import { refundTypeRouter } from '#/store/orderConstants';
-import { like, listIn, parse } from '#/utils/shape';
-import { Explanation } from '../_refund/Explanation';
-import { earlierRefund, picturesOf } from '../_refund/earlierRefund';
+import { soon } from '#/utils/asyncUtil';
+import { like, listIn } from '#/utils/shape';
 import { RefundFormPage } from '../_refund/RefundFormPage';
 import { refundGoods } from '../_refund/refundGoods';
-import { SubmitButton } from '../_refund/SubmitButton';
 import { ReasonChips, ReasonRows } from './_parts/reasons';
 
 /** Of the messenger's notices. */
@@ -43,29 +36,17 @@ export default class RefundApplyPage extends RefundFormPage<
   override componentDidMount() {
     super.componentDidMount();
     if (this.isTea) void this.loadReasons();
-    if (this.params.isChange) this.takeOver(this.params.changeStatus ?? '');
+    const reason = this.earlier?.refundReason;
+    this.choose(this.refundTag.findLastIndex(({ name }) => name === reason));
   }
 
   private async loadReasons() {
-    const isAwaited = this.awaits('reasons');
-    // What the customer has begun to choose from stays.
-    const show = action((labels: string[]) => {
-      if (isAwaited()) this.labels ??= labels;
+    const asked = getRefundTag(this.params.isTake === 'true' ? 2 : 1);
+    const answer = await soon(asked, undefined, patience);
+    const labels = answer?.code === 0 ? listIn(answer.data, soundLabel) : undefined;
+    runInAction(() => {
+      this.labels = labels?.map(({ labelName }) => labelName) ?? [];
     });
-    this.after(patience, () => show([]));
-    const { code, data } = await getRefundTag(this.params.isTake === 'true' ? 2 : 1);
-    const labels = code === 0 ? listIn(data, soundLabel) : undefined;
-    show(labels?.map(({ labelName }) => labelName) ?? []);
-  }
-
-  /** An earlier application is changed. */
-  @action private takeOver(changeStatus: string) {
-    const earlier = parse(changeStatus, earlierRefund);
-    if (!earlier) return;
-    const { refundReason, refundGist } = earlier;
-    this.refundIndex = this.refundTag.findLastIndex(({ name }) => name === refundReason);
-    this.textAreaValue = String(refundGist ?? '');
-    this.imageList = picturesOf(earlier);
   }
 
   @computed get refundTag(): { name: string }[] {
@@ -137,47 +118,16 @@ export default class RefundApplyPage extends RefundFormPage<
   render() {
     const texts = this.texts('refund');
     const Reasons = this.isTea ? ReasonChips : ReasonRows;
-    const count = this.isTea ? 3 : 6;
-    return (
-      <LoginWrapper>
-        <ScrollView
-          automaticallyAdjustKeyboardInsets
-          keyboardShouldPersistTaps="handled"
-          style={styles.page}
-          contentContainerStyle={styles.content}
-        >
-          <View>
-            <Text role="heading" style={styles.heading}>
-              {texts.refund_cause}
-            </Text>
-            <Reasons reasons={this.refundTag} chosen={this.refundIndex} onChoose={this.choose} />
-          </View>
-          <Explanation
-            label={texts.refund_explain}
-            hint={texts.refund_supplement_reson}
-            value={this.textAreaValue}
-            onChange={this.write}
-          />
-          <View>
-            <Text style={styles.heading}>
-              {LangStore.template(texts.refund_up_tips, { count })}
-            </Text>
-            <ImageChooseView max={count} onImgsChoose={this.choosePictures} />
-          </View>
-          <Text style={styles.next}>{texts.refund_next_step}</Text>
-        </ScrollView>
-        <View style={styles.foot}>
-          <SubmitButton isIdle={this.btnDisable} idleOpacity={0.6} onPress={this.submit} />
-        </View>
-      </LoginWrapper>
-    );
+    return this.form({
+      children: (
+        <Block title={texts.refund_cause}>
+          <Reasons reasons={this.refundTag} chosen={this.refundIndex} onChoose={this.choose} />
+        </Block>
+      ),
+      hint: texts.refund_supplement_reson,
+      mostPictures: this.isTea ? 3 : 6,
+      isWaiting: this.btnDisable,
+      submit: this.submit,
+    });
   }
 }
-
-const styles = createStyles({
-  page: { flex: 1 },
-  content: { gap: 20, padding: 16 },
-  heading: { marginBottom: 12, fontSize: 13, lineHeight: 18, color: colors.quiet },
-  next: { fontSize: 12, lineHeight: 18, color: colors.quiet },
-  foot: { paddingHorizontal: 16, paddingTop: 12, paddingBottom: 20, backgroundColor: '#fff' },
-});

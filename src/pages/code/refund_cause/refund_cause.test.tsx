@@ -85,9 +85,9 @@ test.each([
 });
 
 test('a refund that can’t be had is no refund of nothing, and can be asked for again', async () => {
-  standIn().switches.answer({ path, code: 7 });
+  standIn().switches.answer({ path, code: 7, msg: 'There is no refund' });
   await open();
-  expect(screen.getByText(/That didn't work/)).toBeOnTheScreen();
+  expect(screen.getByText('There is no refund')).toBeOnTheScreen();
   expect(screen.queryByText(/￥/)).toBeNull();
   const refund = { status: 'REFUNDED', payment: '28.00', reason: 'Cold', refundImages: null };
   standIn().switches.answer({ path, data: refund });

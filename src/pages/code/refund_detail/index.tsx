@@ -1,24 +1,27 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { setClipboardData } from '#/adapter/systemUtil';
 import { getMallRefundDetail, postMallCancelRefund } from '#/api/order';
+import type { MallOrderItem } from '#/api/records/order';
 import type { MallRefundDetail, MallRefundItem } from '#/api/records/refund';
 import { Answered } from '#/components/Answered';
-import { GoodsItem } from '#/components/GoodsItem';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { buttonId, orderButton, refundTypeRouter } from '#/store/orderConstants';
+import { buttonId, refundTypeRouter } from '#/store/orderConstants';
 import { money } from '#/utils/money';
 import { like, listIn } from '#/utils/shape';
+import { CopyButton, copy } from '../_order/CopyButton';
 import { LabelValueRow } from '../_order/LabelValueRow';
-import { OrderButton } from '../_order/OrderButton';
+import { OrderSkeleton } from '../_order/OrderSkeleton';
+import { RefundedGoods } from '../_refund/RefundedGoods';
 import { leaveRefundGoods, refundGoods } from '../_refund/refundGoods';
-import { MallRefundDetailSkeleton } from './_parts/MallRefundDetailSkeleton';
 import { MallRefundStatusHeader } from './_parts/MallRefundStatusHeader';
 
 const soundRefund = like<MallRefundDetail>({ refundOrderNo: '' });
@@ -29,6 +32,14 @@ const farewell = 1000;
 
 /** The goods were sent, or have arrived. */
 const isOnItsWay = ({ orderStatus = 0 }: MallRefundDetail) => [40, 50, 60].includes(orderStatus);
+
+/** The refund's goods, as the order has them. */
+const goodsOf = ({ refundOrderRequestItemDTOS: items }: MallRefundDetail): MallOrderItem[] =>
+  items.map(({ orderItemId, salePrice, ...item }) => ({
+    ...item,
+    id: orderItemId,
+    payFee: salePrice,
+  }));
 
 /** One of the goods of an order, on its way back to money. */
 export default class RefundDetailPage extends Page<RouteParams['/pages/code/refund_detail/index']> {
@@ -60,24 +71,10 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     };
   }
 
-  /** The refund's goods, as the application reads them. */
-  private leaveGoods(refund: MallRefundDetail, refundOrderNo: string) {
-    const goods = refund.refundOrderRequestItemDTOS.map((item) => ({
-      id: item.orderItemId,
-      itemNo: item.itemNo,
-      itemName: item.itemName,
-      itemAttribute: item.itemAttribute,
-      thumbnail: item.thumbnail,
-      itemCount: item.itemCount,
-      payFee: item.salePrice,
-    }));
-    leaveRefundGoods({ refundOrderNo, goods });
-  }
-
   private changeRefund(refund: MallRefundDetail) {
     const { refundOrderNo, refundType, refundReason, refundGist, refundReasonImgPaths } = refund;
     const sent = refundType === 1 ? 1 : 3;
-    this.leaveGoods(refund, refundOrderNo);
+    leaveRefundGoods({ refundOrderNo, goods: goodsOf(refund) });
     Navigator.to(
       url(routes.refundApplyMall, {
         pagefrom: refundTypeRouter.SHOPPING_MALL,
@@ -91,7 +88,7 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
 
   private refundAgain(refund: MallRefundDetail) {
     const { outTransactionId: orderNo } = refund;
-    this.leaveGoods(refund, orderNo);
+    leaveRefundGoods({ refundOrderNo: orderNo, goods: goodsOf(refund) });
     if (isOnItsWay(refund)) return Navigator.to(url(routes.refundType, { orderNo, isAgain: true }));
     Navigator.to(
       url(routes.refundApplyMall, {
@@ -129,103 +126,69 @@ export default class RefundDetailPage extends Page<RouteParams['/pages/code/refu
     if (id === buttonId.APPLY_REFUND_AGAIN) this.refundAgain(refund);
   };
 
-  private async copy(data: string, told?: string) {
-    await setClipboardData({ data });
-    tell(told);
-  }
-
   private address({ refundAddress, consignee, consigneePhone }: MallRefundDetail) {
     const texts = this.texts('refund');
     if (!refundAddress) return null;
-    const copy = () => this.copy(refundAddress, texts.refund_success_address_copy);
     return (
-      <View style={styles.block}>
-        <View style={styles.head}>
-          <Text role="heading" style={styles.title}>
-            {texts.refund_address_title}
-          </Text>
-          <Tappable hitSlop={12} onPress={copy}>
+      <Block
+        title={texts.refund_address_title}
+        end={
+          <Tappable
+            hitSlop={12}
+            onPress={() => copy(refundAddress, texts.refund_success_address_copy)}
+          >
             <Text style={styles.link}>{texts.refund_address_copy}</Text>
           </Tappable>
+        }
+      >
+        <View>
+          <LabelValueRow
+            leftText={texts.refund_addres_addressee}
+            rightText={[consignee, consigneePhone].filter(Boolean).join(' ')}
+          />
+          <LabelValueRow leftText={texts.refund_address} rightText={refundAddress} />
         </View>
-        <LabelValueRow
-          leftText={texts.refund_addres_addressee}
-          rightText={[consignee, consigneePhone].filter(Boolean).join(' ')}
-        />
-        <LabelValueRow leftText={texts.refund_address} rightText={refundAddress} />
-      </View>
+      </Block>
     );
   }
 
   private body = (refund: MallRefundDetail) => {
     const texts = this.texts('refund');
     const { refundOrderNo, refundFee, confirmTime, refundReason } = refund;
-    const copied = this.texts('code').take_toast_order_copy;
     return (
-      <ScrollView contentContainerStyle={styles.blocks}>
+      <Blocks>
         <MallRefundStatusHeader order={refund} onHeaderHandle={this.onHeaderHandle} />
         {this.address(refund)}
-        <View style={styles.block}>
-          <Text role="heading" style={styles.title}>
-            {texts.refund_info}
-          </Text>
-          {refund.refundOrderRequestItemDTOS.map((item) => (
-            <GoodsItem
-              key={item.orderItemId}
-              image={item.thumbnail}
-              name={item.itemName}
-              desc={item.itemAttribute}
-              currency="CNY"
-              price={item.salePrice}
-              quantity={item.itemCount}
+        <Block title={texts.refund_info}>
+          <RefundedGoods goods={goodsOf(refund)} />
+        </Block>
+        <Block>
+          <View>
+            <LabelValueRow
+              leftText={texts.refund_order_price}
+              rightText={money(refundFee, 'CNY')}
+              rightColor={colors.ink}
             />
-          ))}
-        </View>
-        <View style={styles.block}>
-          <LabelValueRow
-            leftText={texts.refund_order_price}
-            rightText={money(refundFee, 'CNY')}
-            rightColor={colors.ink}
-          />
-          <LabelValueRow
-            leftText={texts.refund_order_no}
-            renderRight={
-              <View style={styles.number}>
-                <Text selectable style={styles.numberText}>
-                  {refundOrderNo}
-                </Text>
-                <OrderButton
-                  {...orderButton.copy}
-                  height={44}
-                  fontSize={22}
-                  color={colors.text}
-                  onClick={() => void this.copy(refundOrderNo, copied)}
-                />
-              </View>
-            }
-          />
-          <LabelValueRow leftText={texts.history_order_time} rightText={confirmTime} />
-          <LabelValueRow leftText={texts.refund_cause} rightText={refundReason} />
-        </View>
-      </ScrollView>
+            <LabelValueRow
+              leftText={texts.refund_order_no}
+              rightText={refundOrderNo}
+              renderRight={<CopyButton text={refundOrderNo} />}
+            />
+            <LabelValueRow leftText={texts.history_order_time} rightText={confirmTime} />
+            <LabelValueRow leftText={texts.refund_cause} rightText={refundReason} />
+          </View>
+        </Block>
+      </Blocks>
     );
   };
 
   render() {
     return (
-      <Answered answer={this.refund} skeleton={<MallRefundDetailSkeleton />}>
+      <Answered answer={this.refund} skeleton={<OrderSkeleton />}>
         {this.body}
       </Answered>
     );
   }
 }
 
-const styles = createStyles({
-  blocks: { gap: 8, paddingBottom: 34 },
-  block: { paddingHorizontal: 16, paddingVertical: 12, backgroundColor: '#fff' },
-  head: { flexDirection: 'row', justifyContent: 'space-between', gap: 16, marginBottom: 4 },
-  title: { fontSize: 15, lineHeight: 21, fontWeight: '500', color: colors.ink },
-  link: { fontSize: 13, lineHeight: 21, color: colors.gold },
-  number: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  numberText: { fontSize: 13, color: '#5D5D5D' },
-});
+const styles = createStyles({ link: { ...type.text, color: colors.gold } });

@@ -1,4 +1,5 @@
-import { ScrollView, Text, View } from 'react-native';
+import { Fragment } from 'react';
+import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
 import type { MallRefundType } from '#/api/records/refund';
@@ -7,10 +8,14 @@ import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { refundTypeRouter } from '#/store/orderConstants';
+import { CardLine } from '../_order/DetailCard';
 import { RefundedGoods } from '../_refund/RefundedGoods';
 import { leaveRefundGoods, refundGoods } from '../_refund/refundGoods';
 
@@ -44,43 +49,43 @@ export default class RefundTypePage extends Page<RouteParams['/pages/code/refund
 
   render() {
     const texts = this.texts('refund');
-    const types = [
-      { type: 2, name: texts.refund_type1_name, about: texts.refund_type1_desc },
-      { type: 1, name: texts.refund_type2_name, about: texts.refund_type2_desc },
+    const ways = [
+      { refundType: 2, name: texts.refund_type1_name, about: texts.refund_type1_desc },
+      { refundType: 1, name: texts.refund_type2_name, about: texts.refund_type2_desc },
     ] as const;
     return (
-      <ScrollView contentContainerStyle={styles.blocks}>
-        <View style={styles.block}>
+      <Blocks>
+        <Block>
           <RefundedGoods goods={this.goods} />
-        </View>
-        <View style={styles.block}>
-          {types.map(({ type, name, about }, index) => (
-            <Tappable
-              key={type}
-              aria-label={name}
-              style={[styles.row, index > 0 && styles.next]}
-              onPress={() => this.choose(type)}
-            >
-              <View style={styles.about}>
-                <Text style={styles.name}>{name}</Text>
-                <Text style={styles.quiet}>{about}</Text>
-              </View>
-              <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
-            </Tappable>
+        </Block>
+        <Block style={styles.block}>
+          {ways.map(({ refundType, name, about }, index) => (
+            <Fragment key={refundType}>
+              {index > 0 && <CardLine />}
+              <Tappable
+                aria-label={name}
+                style={styles.row}
+                onPress={() => this.choose(refundType)}
+              >
+                <View style={styles.about}>
+                  <Text style={styles.name}>{name}</Text>
+                  <Text style={styles.quiet}>{about}</Text>
+                </View>
+                <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
+              </Tappable>
+            </Fragment>
           ))}
-        </View>
-      </ScrollView>
+        </Block>
+      </Blocks>
     );
   }
 }
 
 const styles = createStyles({
-  blocks: { gap: 8, paddingBottom: 34 },
-  block: { paddingHorizontal: 16, backgroundColor: '#fff' },
+  block: { gap: 0, paddingVertical: 0 },
   row: { flexDirection: 'row', alignItems: 'center', gap: 12, paddingVertical: 16 },
-  next: { borderTopWidth: 1, borderColor: colors.line },
   about: { flex: 1, gap: 4 },
-  name: { fontSize: 15, lineHeight: 21, fontWeight: '500', color: colors.ink },
-  quiet: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  name: type.label,
+  quiet: type.note,
   arrow: { width: 16, height: 16 },
 });

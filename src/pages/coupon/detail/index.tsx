@@ -10,7 +10,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
 import { Button } from '#/kit/Button';
-import { type } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { like } from '#/utils/shape';
 import { type CouponSection, couponSections, isForMall } from './_detail/couponRules';
@@ -77,7 +77,7 @@ export default class CouponDetailPage extends Page<RouteParams['/pages/coupon/de
                 <Text role="heading" style={styles.title}>
                   {texts.coupon_rule_42}
                 </Text>
-                <Text style={type.text}>{texts.coupon_rule_43}</Text>
+                <Text style={textStyles.text}>{texts.coupon_rule_43}</Text>
               </View>
             )}
           </Block>

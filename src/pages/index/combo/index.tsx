@@ -12,7 +12,6 @@ import { SelectSpecificationView } from '#/components/sheet/SelectSpecificationV
 import { SheetLayer } from '#/components/sheet/SheetLayer';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
-import { AdapterButton } from '#/kit/AdapterButton';
 import { FailedPage } from '#/kit/FailedPage';
 import { Page } from '#/pages/Page';
 import { isCombo } from '#/rules/bag/records';
@@ -255,7 +254,6 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
             onConfirm={() => this.confirm()}
           />
         ) : null}
-        <AdapterButton isOnlyEmpty />
       </>
     );
   }

@@ -1,21 +1,18 @@
-import { action, observable } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
-import { asksForLogin } from '#/api/client';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
-import { ShareWrapper } from '#/components/ShareWrapper';
-import { colors } from '#/config/colors';
+import type { PartyActivityTheme } from '#/api/records/party';
+import { Answered } from '#/components/Answered';
 import type { RouteParams } from '#/config/routes';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
-import { FailedPage } from '#/kit/FailedPage';
 import { GoodsBars } from '#/kit/SkeletonBars';
+import { textStyles } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
 import { Page } from '#/pages/Page';
-import { Draw, PartyDrawStage } from './_activity/Draw';
+import { Draw, PartyDrawStage, soundTheme } from './_activity/Draw';
 import { DrawHead } from './_activity/DrawHead';
 import { ResultBox } from './_activity/ResultBox';
 import { Drawing, Terms, Windows } from './_activity/Windows';
+import { ShareToFriend } from './_party/ShareToFriend';
 
 /** A paid group order can win one of its members their share. */
 export default class PartyActivityPage extends Page<RouteParams['/pages/index/party/activity']> {
@@ -23,6 +20,7 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
 
   readonly draw = new Draw(
     {
+      answerTo: (ask) => this.answerTo(ask, soundTheme),
       awaits: (name) => this.awaits(name),
       after: (ms, run) => void this.after(ms, run),
       texts: () => this.texts('party'),
@@ -30,23 +28,13 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
     this.params.id ?? '',
     this.params.no ?? '',
   );
-  @observable private accessor isSharing = false;
 
   override componentDidMount() {
     const { draw } = this;
     this.setTitle(() => draw.theme?.actThemeTitle || this.texts('party').party_activity_title);
-    this.onCustomerChange(() => {
-      draw.forget();
-      void draw.load();
-    });
-    void draw.load();
+    this.onCustomerChange(() => draw.forget());
+    void draw.look.load();
   }
-
-  @action private share(isOpen: boolean) {
-    this.isSharing = isOpen;
-  }
-  private onShare = () => this.share(true);
-  private onShared = () => this.share(false);
 
   override onShareAppMessage(): ShareMessage {
     const { actThemeTitle, shareUrl, shareImg } = this.draw.theme ?? {};
@@ -54,37 +42,26 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
     return { title, path: shareUrl, imageUrl: shareImg };
   }
 
-  private renderShare() {
-    const { shareDesc, shareImg, shareUrl } = this.draw.theme ?? {};
-    const title = shareDesc || this.texts('party').party_activity_shared;
-    return (
-      <ShareWrapper
-        show={this.isSharing}
-        channel={[1]}
-        shareData={{
-          title,
-          content: title,
-          path: shareUrl,
-          thumbImage: shareImg,
-          hdThumbImage: shareImg,
-        }}
-        shareResult={this.onShared}
-        shareCancel={this.onShared}
-      />
-    );
-  }
-
-  private renderDraw() {
+  private renderDraw = (theme: PartyActivityTheme) => {
     const { draw } = this;
-    const { actBackgroundColor: backgroundColor, actDownAdImg } = draw.theme ?? {};
+    const { actBackgroundColor: backgroundColor, actDownAdImg } = theme;
+    const { shareDesc, shareUrl, shareImg } = theme;
     return (
       <View style={[styles.page, { backgroundColor }]}>
         <ScrollView>
           <DrawHead draw={draw} />
-          {draw.stage === PartyDrawStage.Drawn && <ResultBox draw={draw} onShare={this.onShare} />}
+          {draw.stage === PartyDrawStage.Drawn && (
+            <ShareToFriend
+              title={shareDesc || this.texts('party').party_activity_shared}
+              path={shareUrl}
+              picture={shareImg}
+            >
+              {(share) => <ResultBox draw={draw} onShare={share} />}
+            </ShareToFriend>
+          )}
           {draw.terms.length > 0 && (
             <View style={styles.terms}>
-              <Text role="heading" style={styles.heading}>
+              <Text role="heading" style={textStyles.item}>
                 {this.texts('party').party_activity_rules}
               </Text>
               <Terms draw={draw} />
@@ -94,32 +71,21 @@ export default class PartyActivityPage extends Page<RouteParams['/pages/index/pa
         </ScrollView>
         {draw.isDrawing && <Drawing draw={draw} />}
         <Windows draw={draw} />
-        {this.renderShare()}
       </View>
     );
-  }
+  };
 
-  private renderWaiting() {
-    const { obstacle, load } = this.draw;
-    if (asksForLogin(obstacle?.code)) {
-      return <NeedLoginBaffle nowPage={`/${this.frame.path}`} onCallback={load} />;
-    }
-    if (obstacle) return <FailedPage retry={load} />;
-    return (
+  render() {
+    const skeleton = (
       <View aria-busy style={styles.bars}>
         <GoodsBars />
         <GoodsBars />
       </View>
     );
-  }
-
-  render() {
-    const { theme, obstacle, load } = this.draw;
-    const login = asksForLogin(obstacle?.code) ? obstacle : undefined;
     return (
-      <LoginWrapper resMainData={login} loginForce onReLoad={load}>
-        {theme ? this.renderDraw() : this.renderWaiting()}
-      </LoginWrapper>
+      <Answered loginForce answer={this.draw.look} skeleton={skeleton}>
+        {this.renderDraw}
+      </Answered>
     );
   }
 }
@@ -134,6 +100,5 @@ const styles = createStyles({
     gap: 8,
     backgroundColor: 'rgba(255, 255, 255, 0.7)',
   },
-  heading: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
   bars: { padding: 20, gap: 24 },
 });

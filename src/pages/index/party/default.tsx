@@ -5,9 +5,10 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
-import { Tappable } from '#/platform/Tappable';
 
 /** Whoever is in a group order can't join another: this leads to theirs. */
 export default class PartyDefaultPage extends Page {
@@ -45,9 +46,7 @@ export default class PartyDefaultPage extends Page {
       <View style={styles.page}>
         <Icon src="/img/party/content_img_placeholder1.png" style={styles.picture} />
         <Text style={styles.text}>{party_order_progress}</Text>
-        <Tappable style={styles.button} onPress={this.onClickBottonFun}>
-          <Text style={styles.buttonText}>{party_select_my_order}</Text>
-        </Tappable>
+        <Button text={party_select_my_order} onPress={this.onClickBottonFun} />
       </View>
     );
   }
@@ -56,22 +55,5 @@ export default class PartyDefaultPage extends Page {
 const styles = createStyles({
   page: { flex: 1, alignItems: 'center', padding: 32, backgroundColor: colors.ground },
   picture: { width: 200, height: 200, marginTop: 48 },
-  text: {
-    marginTop: 16,
-    marginBottom: 32,
-    fontSize: 15,
-    lineHeight: 22,
-    textAlign: 'center',
-    color: colors.text,
-  },
-  button: {
-    minWidth: 200,
-    height: 46,
-    paddingHorizontal: 24,
-    borderRadius: 23,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.ink,
-  },
-  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  text: { ...type.text, marginTop: 16, marginBottom: 32, textAlign: 'center' },
 });

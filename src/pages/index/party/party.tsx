@@ -5,7 +5,6 @@ import { asksForLogin } from '#/api/client';
 import { setWebOauthCode, updatePartyShareChannel } from '#/api/party';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { NeedLoginBaffle } from '#/components/login/NeedLoginBaffle';
-import { ShareWrapper } from '#/components/ShareWrapper';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
@@ -13,12 +12,16 @@ import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { ShareMessage } from '#/framework/page';
 import { createStyles } from '#/framework/units';
+import { AskAgain } from '#/kit/AskAgain';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
 import { OutdatedNote } from '#/kit/OutdatedNote';
+import { reasonOf } from '#/kit/reason';
 import { GoodsBars } from '#/kit/SkeletonBars';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { Tappable } from '#/platform/Tappable';
 import { Activity } from './_party/Activity';
 import { ActivityIcon, ActivityTip } from './_party/ActivityIcon';
 import { CancelSheet } from './_party/CancelSheet';
@@ -32,7 +35,7 @@ import { Room } from './_party/Room';
 import { RoomActions } from './_party/RoomActions';
 import { RoomShop } from './_party/RoomShop';
 import { Settling } from './_party/Settling';
-import { card } from './_party/view';
+import { ShareToFriend } from './_party/ShareToFriend';
 
 const period = 2000;
 /** The activity's icon makes room below this. */
@@ -46,7 +49,6 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
 
   /** Whether there is a customer is known by now. */
   @observable private accessor wasAsked = false;
-  @observable private accessor showAppShareModal = false;
   @observable private accessor isActivityIconNoHover = false;
 
   private readonly context: RoomPage = {
@@ -132,15 +134,7 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     return { title: this.sharedTitle, path: this.sharedPath, imageUrl };
   }
 
-  @action private setShowAppShareModal(isShown: boolean) {
-    this.showAppShareModal = isShown;
-  }
-
-  private onShare = () => this.setShowAppShareModal(true);
-  private onCancelShare = () => this.setShowAppShareModal(false);
-
-  private shareResult = (result: unknown) => {
-    this.onCancelShare();
+  private onShared = (result: unknown) => {
     const { code } = (result ?? {}) as { code?: unknown };
     if (Number(code) === 1) void this.setOrderShareChannel(shareChannel.friend);
   };
@@ -153,25 +147,6 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
   @action private onBodyScroll = (offset: number) => {
     this.isActivityIconNoHover = offset > scrolledDown;
   };
-
-  private renderShare() {
-    const title = this.sharedTitle;
-    return (
-      <ShareWrapper
-        show={this.showAppShareModal}
-        channel={[1]}
-        shareData={{
-          title,
-          content: title,
-          path: this.sharedPath,
-          thumbImage: sharePicture,
-          hdThumbImage: sharePicture,
-        }}
-        shareResult={this.shareResult}
-        shareCancel={this.onCancelShare}
-      />
-    );
-  }
 
   private renderCloseTip() {
     const { closeTimeString } = this.shop;
@@ -187,30 +162,39 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
     return (
       <View style={styles.page}>
         <ScrollView
+          contentContainerStyle={styles.blocks}
           scrollEventThrottle={32}
           onScroll={({ nativeEvent }) => this.onBodyScroll(nativeEvent.contentOffset.y)}
         >
           {this.renderCloseTip()}
           <ActivityTip activity={activity} />
           {room.isMaster ? (
-            <MasterHeader {...parts} onShare={this.onShare} />
+            <ShareToFriend
+              title={this.sharedTitle}
+              path={this.sharedPath}
+              picture={sharePicture}
+              onShared={this.onShared}
+            >
+              {(share) => <MasterHeader {...parts} onShare={share} />}
+            </ShareToFriend>
           ) : (
             <MemberHeader {...parts} />
           )}
           <GoodsList {...parts} />
-          <View style={styles.end} />
         </ScrollView>
         <ActivityIcon activity={activity} isAside={this.isActivityIconNoHover} />
         {room.isMaster && shop.invalidGoodsList.length > 0 && (
-          <Tappable style={styles.clear} onPress={actions.onInvalidGoods}>
-            <Text style={styles.clearText}>{this.texts('party').party_empty_expired_products}</Text>
-          </Tappable>
+          <Button
+            size="medium"
+            text={this.texts('party').party_empty_expired_products}
+            style={styles.clear}
+            onPress={actions.onInvalidGoods}
+          />
         )}
         <PayBar room={room} shop={shop} settling={settling} />
         {room.isShowLock && <LockView settling={settling} />}
         {room.obstacle && <OutdatedNote retry={() => void room.checkChange()} />}
         <CancelSheet room={room} actions={actions} />
-        {this.renderShare()}
       </View>
     );
   }
@@ -228,11 +212,16 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
         />
       );
     }
-    if (obstacle) return <FailedPage retry={this.finishLogin} />;
+    if (obstacle) return <FailedPage reason={reasonOf(obstacle)} retry={this.finishLogin} />;
     return (
-      <View aria-busy style={card}>
-        <GoodsBars />
-        <GoodsBars />
+      <View aria-busy style={styles.blocks}>
+        <Block>
+          <GoodsBars />
+          <GoodsBars />
+        </Block>
+        <View style={styles.slow}>
+          <AskAgain retry={this.finishLogin} />
+        </View>
       </View>
     );
   }
@@ -250,25 +239,15 @@ export default class PartyRoomPage extends Page<RouteParams['/pages/index/party/
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
+  /** The last line can be scrolled clear of the button. */
+  blocks: { gap: 8, paddingBottom: 60 },
   closing: {
+    ...type.text,
     paddingHorizontal: 16,
     paddingVertical: 10,
-    fontSize: 13,
-    lineHeight: 18,
     color: colors.red,
     backgroundColor: '#FDF0EF',
   },
-  clear: {
-    position: 'absolute',
-    bottom: 95,
-    alignSelf: 'center',
-    height: 40,
-    paddingHorizontal: 20,
-    borderRadius: 20,
-    justifyContent: 'center',
-    backgroundColor: colors.ink,
-    boxShadow: '0 4px 12px rgba(0, 0, 0, 0.16)',
-  },
-  clearText: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: '#fff' },
-  end: { height: 100 },
+  slow: { alignItems: 'center', gap: 12, padding: 24 },
+  clear: { alignSelf: 'center', marginTop: -52, marginBottom: 12 },
 });

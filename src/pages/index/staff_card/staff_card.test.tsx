@@ -72,3 +72,15 @@ test('waits a second for the shop; a list that did not come is asked for again',
   expect(asked()).toEqual(['1', '1', '1']);
   expect(screen.getAllByText(/℃/).length).toBeGreaterThan(0);
 });
+
+test('a list that is long in coming can be asked for again', async () => {
+  enter(1);
+  standIn().switches.answer({ path, delay: 50_000 });
+  await open();
+  await pass(7999);
+  expect(screen.queryByRole('button', { name: 'Reload' })).toBeNull();
+  await pass(1);
+  fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
+  await act(settled);
+  expect(screen.getAllByText(/℃/).length).toBeGreaterThan(0);
+});

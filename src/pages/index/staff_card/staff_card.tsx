@@ -1,12 +1,13 @@
-import { observable, observableRef, runInAction } from 'mobx';
+import type { ReactNode } from 'react';
 import { ScrollView, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import type { StaffCard } from '#/api/records/shop';
 import { getTemperatureList } from '#/api/shop';
+import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { AskAgain } from '#/kit/AskAgain';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { dayText } from '#/lang/phrases';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
@@ -27,54 +28,40 @@ function dayOf(updatedAt = '') {
 
 /** Who makes the drinks, and that they are well. */
 export default class StaffCardPage extends Page {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  @observable accessor isInit = false;
-  @observable accessor hasFailed = false;
-  @observableRef accessor cardData: Partial<StaffCard>[] = [];
+  private readonly cards = this.answerTo(
+    () => getTemperatureList({ shopId: this.shoppingBagStore.shop.id ?? 0 }),
+    (sent) => listIn(sent ?? [], soundCard),
+  );
 
   override componentDidMount() {
-    void this.getCardData();
+    this.setTitle(() => this.shoppingBagStore.shop.name);
+    // The shop may still be on its way.
+    if (this.shoppingBagStore.shop.id) void this.cards.load();
+    else this.after(1000, () => void this.cards.load());
   }
 
-  private getCardData = async (isRetry = false) => {
-    const { id = 0, name = '' } = this.shoppingBagStore.shop;
-    this.setTitle(name);
-    // The shop may still be on its way.
-    if (!id && !isRetry) return void this.after(1000, () => void this.getCardData(true));
-    const isAwaited = this.awaits('staff');
-    runInAction(() => {
-      this.hasFailed = false;
-    });
-    const { code, data } = await getTemperatureList({ shopId: id });
-    if (!isAwaited()) return;
-    const cards = code === 0 ? listIn(data ?? [], soundCard) : undefined;
-    runInAction(() => {
-      this.isInit = !!cards;
-      this.hasFailed = !cards;
-      this.cardData = cards ?? [];
-    });
-  };
+  private renderCards = (cards: ReactNode) => (
+    <ScrollView contentContainerStyle={styles.content}>
+      <PlainImage uri={getSrc('/img/index/staff_card_banner.jpg')} style={styles.banner} />
+      {cards}
+    </ScrollView>
+  );
 
   render() {
+    const skeleton = this.renderCards([0, 1].map((place) => <Placeholder key={place} />));
     return (
-      <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-        <PlainImage uri={getSrc('/img/index/staff_card_banner.jpg')} style={styles.banner} />
-        {this.isInit ? (
-          this.cardData.filter(isHealthy).map((card, index) => (
-            // biome-ignore lint/suspicious/noArrayIndexKey: two may have one name.
-            <Card key={index} card={card} />
-          ))
-        ) : (
-          <>
-            <Placeholder />
-            <Placeholder />
-            <View style={styles.waiting}>
-              <AskAgain hasFailed={this.hasFailed} retry={() => void this.getCardData(true)} />
-            </View>
-          </>
-        )}
-      </ScrollView>
+      <Answered answer={this.cards} skeleton={skeleton}>
+        {(cards) =>
+          this.renderCards(
+            cards.filter(isHealthy).map((card, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: two may have one name.
+              <Card key={index} card={card} />
+            )),
+          )
+        }
+      </Answered>
     );
   }
 }
@@ -86,16 +73,16 @@ const Card = ({ card }: { card: Partial<StaffCard> }) => (
       style={styles.avatar}
     />
     <View style={styles.person}>
-      <Text numberOfLines={1} style={styles.name}>
+      <Text numberOfLines={1} style={textStyles.item}>
         {card.userName}
       </Text>
-      <Text numberOfLines={1} style={styles.position}>
+      <Text numberOfLines={1} style={textStyles.note}>
         {card.position}
       </Text>
     </View>
     <View style={styles.reading}>
       <Text style={styles.temperature}>{card.temperature}℃</Text>
-      <Text style={styles.position}>{dayOf(card.updatedAt)}</Text>
+      <Text style={textStyles.note}>{dayOf(card.updatedAt)}</Text>
     </View>
   </View>
 );
@@ -111,7 +98,6 @@ const Placeholder = () => (
 );
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: colors.ground },
   content: { paddingTop: 126, paddingBottom: 126 },
   banner: { position: 'absolute', top: 0, left: 0, width: 375, height: 144 },
   card: {
@@ -126,10 +112,7 @@ const styles = createStyles({
   },
   avatar: { width: 55, height: 55, borderRadius: 28, resizeMode: 'cover' },
   person: { flex: 1, gap: 6 },
-  name: { fontSize: 16, fontWeight: '600', color: colors.ink },
-  position: { fontSize: 12, color: colors.quiet },
   reading: { alignItems: 'flex-end', gap: 6 },
-  temperature: { fontSize: 18, fontWeight: '600', color: '#5AA540' },
+  temperature: { ...type.heading, color: '#3B7F26' },
   grey: { borderRadius: 4, backgroundColor: '#efefef' },
-  waiting: { marginTop: 16, marginHorizontal: 32, alignItems: 'center', gap: 14 },
 });

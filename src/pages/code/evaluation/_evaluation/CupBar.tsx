@@ -5,6 +5,7 @@ import { SatisfactionLevel } from '#/api/records/evaluation';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -59,6 +60,6 @@ const styles = createStyles({
   bar: { flexDirection: 'row', justifyContent: 'space-around' },
   level: { minWidth: 80, alignItems: 'center', gap: 6 },
   picture: { width: 48, height: 48 },
-  text: { fontSize: 13, color: colors.quiet },
+  text: { ...type.text, color: colors.quiet },
   chosen: { color: colors.ink },
 });

@@ -1,6 +1,7 @@
 import { Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import type { ChoiceValue } from './MultiChoiceList';
 
@@ -41,6 +42,6 @@ const styles = createStyles({
   },
   grey: { borderColor: '#F5F4F2', backgroundColor: '#F5F4F2' },
   chosen: { borderColor: colors.gold, backgroundColor: '#FCF6EE' },
-  text: { fontSize: 12, color: colors.text },
+  text: { ...type.note, color: colors.text },
   chosenText: { color: colors.gold },
 });

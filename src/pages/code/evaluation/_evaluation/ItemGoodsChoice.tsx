@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { ChoiceValue } from './MultiChoiceList';
@@ -59,5 +60,5 @@ const styles = createStyles({
   },
   mark: { position: 'absolute', top: 6, right: 6, width: 18, height: 18 },
   ring: { borderWidth: 1, borderRadius: 9, borderColor: colors.quiet, backgroundColor: '#fff' },
-  name: { marginTop: 6, fontSize: 12, lineHeight: 17, color: colors.ink, textAlign: 'center' },
+  name: { ...type.note, marginTop: 6, color: colors.ink, textAlign: 'center' },
 });

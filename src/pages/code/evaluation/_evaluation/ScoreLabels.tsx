@@ -2,8 +2,8 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useMemo, useReducer, useState } from 'react';
 import { Text, View } from 'react-native';
 import type { ScoreLabelChoice } from '#/api/records/evaluation';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { gradeText } from './grades';
 import { type ChoiceValue, MultiChoiceList } from './MultiChoiceList';
@@ -35,27 +35,20 @@ export function ScoreLabels({ scoreLabels, onChange }: Props) {
       })),
     [scoreLabels],
   );
-  return rows.map(({ entry, ...handlers }, index) => (
-    <StarChoiceBar
-      key={entry.id}
-      title={entry.name}
-      choiceValues={entry.labels}
-      isLast={index === rows.length - 1}
-      {...handlers}
-    />
+  return rows.map(({ entry, ...handlers }) => (
+    <StarChoiceBar key={entry.id} title={entry.name} choiceValues={entry.labels} {...handlers} />
   ));
 }
 
 interface BarProps {
   title: string;
   choiceValues: ScoreEntry['labels'];
-  isLast: boolean;
   onChoice: (chosen: ChoiceValue[]) => void;
   onScoreChange: (score: number) => void;
 }
 
 const StarChoiceBar = observer((props: BarProps) => {
-  const { title, choiceValues, isLast, onChoice, onScoreChange } = props;
+  const { title, choiceValues, onChoice, onScoreChange } = props;
   const texts = useLang('evaluation');
   const [score, setScore] = useState(0);
   const labels = choiceValues.get(score);
@@ -64,7 +57,7 @@ const StarChoiceBar = observer((props: BarProps) => {
     onScoreChange(stars);
   };
   return (
-    <View style={!isLast && styles.item}>
+    <>
       <View style={styles.row}>
         <Text numberOfLines={2} style={styles.name}>
           {title}
@@ -74,19 +67,13 @@ const StarChoiceBar = observer((props: BarProps) => {
           {gradeText(texts, score)}
         </Text>
       </View>
-      {labels && (
-        <View style={styles.labels}>
-          <MultiChoiceList values={labels} onChoice={onChoice} />
-        </View>
-      )}
-    </View>
+      {labels && <MultiChoiceList values={labels} onChoice={onChoice} />}
+    </>
   );
 });
 
 const styles = createStyles({
-  item: { marginBottom: 18 },
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  name: { width: 76, fontSize: 13, color: colors.ink },
-  grade: { width: 76, fontSize: 12, color: colors.quiet, textAlign: 'right' },
-  labels: { marginTop: 14 },
+  name: { ...type.label, width: 76 },
+  grade: { ...type.note, width: 76, textAlign: 'right' },
 });

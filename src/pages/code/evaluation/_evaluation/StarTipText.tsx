@@ -3,6 +3,7 @@ import { Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 interface Props {
@@ -26,12 +27,6 @@ export const StarTipText = observer(({ type, rider = false }: Props) => {
 });
 
 const styles = createStyles({
-  tip: {
-    paddingTop: 10,
-    fontSize: 12,
-    lineHeight: 18,
-    color: colors.quiet,
-    textAlign: 'center',
-  },
-  contact: { color: colors.gold },
+  tip: { ...type.note, textAlign: 'center' },
+  contact: { color: colors.link },
 });

@@ -1,17 +1,17 @@
-import { observableRef, runInAction } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
-import { tell } from '#/adapter/feedback';
+import { ScrollView, Text } from 'react-native';
 import { previewImage } from '#/adapter/imageUtil';
-import { type ApiResponse, asksForLogin } from '#/api/client';
 import { getOrderComment } from '#/api/evaluation';
 import { type CommentReply, DeliveryCompanyId, type OrderComment } from '#/api/records/evaluation';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { FailedPage } from '#/kit/FailedPage';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
+import { CardLine } from '#/pages/code/_order/DetailCard';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -19,7 +19,6 @@ import { like } from '#/utils/shape';
 import { getDateObject, timeFormat } from '#/utils/timeUtils';
 import { CupBar } from '../_evaluation/CupBar';
 import { gradeText } from '../_evaluation/grades';
-import { Part } from '../_evaluation/Part';
 import { StarBar } from '../_evaluation/StarBar';
 
 const { SHUNFENG, MEITUAN, TONGDA, JINGDONG } = DeliveryCompanyId;
@@ -33,8 +32,6 @@ const companies: Record<
   [JINGDONG]: { name: 'evaluation_jingdong', icon: '/img/take/order-JD-avator.png' },
 };
 
-const soundComment = like<OrderComment>({ score: 0 });
-
 const quoted = (text: string) => (text ? `“${text}”` : '');
 const labelText = (labels: OrderComment['rider_label']) =>
   quoted(listText(labels?.map(({ content }) => content) ?? []));
@@ -45,29 +42,16 @@ export default class EvaluationDetailPage extends Page<
 > {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 
-  @observableRef accessor comment: OrderComment | undefined;
-  /** The answer that brought none. */
-  @observableRef private accessor obstacle: ApiResponse | undefined;
+  readonly comment = this.answerTo(
+    () => getOrderComment(this.params.orderId ?? ''),
+    like<OrderComment>({ score: 0 }),
+  );
 
   override componentDidMount() {
     this.setTitle(() => this.texts('evaluation').evaluation_title);
     this.onCustomerChange(this.goBack);
-    void this.load();
+    void this.comment.load();
   }
-
-  private load = async () => {
-    const { orderId } = this.params;
-    if (!orderId) return;
-    const isAwaited = this.awaits('comment');
-    const answer = await getOrderComment(orderId);
-    if (!isAwaited()) return;
-    const comment = answer.code === 0 ? soundComment(answer.data) : undefined;
-    runInAction(() => {
-      this.comment = comment;
-      this.obstacle = comment ? undefined : answer;
-    });
-    if (answer.code !== 0 && !asksForLogin(answer.code)) tell(answer.msg);
-  };
 
   private rider({ delivery_appraise, rider_label }: OrderComment) {
     const { isTakeaway, company } = this.params;
@@ -75,10 +59,10 @@ export default class EvaluationDetailPage extends Page<
     if (!found) return null;
     const labels = labelText(rider_label);
     return (
-      <Part icon={found.icon} title={this.texts('evaluation')[found.name]}>
+      <Block icon={found.icon} title={this.texts('evaluation')[found.name]}>
         <CupBar clickable={false} value={delivery_appraise} />
         {!!labels && <Text style={styles.labels}>{labels}</Text>}
-      </Part>
+      </Block>
     );
   }
 
@@ -87,50 +71,45 @@ export default class EvaluationDetailPage extends Page<
     if (!shopName) return null;
     const labels = labelText(label_content);
     return (
-      <Part icon="/img/my/user_center/login_ico_head.png" title={shopName}>
+      <Block icon="/img/my/user_center/login_ico_head.png" title={shopName}>
         <StarBar clickable={false} defaultScore={score} />
         <Text style={styles.grade}>{gradeText(this.texts('evaluation'), score)}</Text>
         {!!labels && <Text style={styles.labels}>{labels}</Text>}
-        {(!!comment || !!images?.length) && <View style={styles.divider} />}
+        {(!!comment || !!images?.length) && <CardLine />}
         {!!comment && <Text style={styles.comment}>{comment}</Text>}
         <Pictures pictures={images} />
-      </Part>
+      </Block>
     );
   }
 
   private reply({ replied_at, reply, reply_images }: CommentReply) {
     const texts = this.texts('evaluation');
     const isMorning = getDateObject(replied_at).getHours() < 12;
+    const time = LangStore.template(isMorning ? texts.evaluation_am : texts.evaluation_pm, {
+      time: timeFormat(replied_at, 'hh:mm'),
+    });
     return (
-      <Part key={replied_at}>
-        <View style={styles.replyHead}>
-          <Text style={styles.replyTitle}>{texts.evaluation_reply_title}</Text>
-          <Text style={styles.time}>
-            {LangStore.template(isMorning ? texts.evaluation_am : texts.evaluation_pm, {
-              time: timeFormat(replied_at, 'hh:mm'),
-            })}
-          </Text>
-        </View>
+      <Block
+        key={replied_at}
+        title={texts.evaluation_reply_title}
+        end={<Text style={styles.time}>{time}</Text>}
+      >
         <Text style={styles.comment}>{quoted(reply)}</Text>
         <Pictures pictures={reply_images} isLarge />
-      </Part>
+      </Block>
     );
   }
 
+  private evaluation = (comment: OrderComment) => (
+    <Blocks>
+      {this.rider(comment)}
+      {this.shop(comment)}
+      {comment.is_reply === 1 && comment.reply?.map((reply) => this.reply(reply))}
+    </Blocks>
+  );
+
   render() {
-    const { comment, obstacle } = this;
-    return (
-      <LoginWrapper resMainData={obstacle} onReLoad={this.load}>
-        {obstacle && <FailedPage retry={this.load} />}
-        {comment && (
-          <ScrollView>
-            {this.rider(comment)}
-            {this.shop(comment)}
-            {comment.is_reply === 1 && comment.reply?.map((reply) => this.reply(reply))}
-          </ScrollView>
-        )}
-      </LoginWrapper>
-    );
+    return <Answered answer={this.comment}>{this.evaluation}</Answered>;
   }
 }
 
@@ -156,20 +135,12 @@ function Pictures({ pictures, isLarge }: { pictures: OrderComment['images']; isL
 }
 
 const styles = createStyles({
-  grade: { marginTop: 10, fontSize: 14, color: colors.ink, textAlign: 'center' },
-  labels: { marginTop: 10, fontSize: 12, lineHeight: 18, color: colors.quiet, textAlign: 'center' },
-  divider: { height: 1, marginVertical: 18, backgroundColor: colors.line },
-  comment: { fontSize: 14, lineHeight: 22, color: colors.ink },
-  pictures: { flexGrow: 0, marginTop: 12 },
+  grade: { ...type.label, textAlign: 'center' },
+  labels: { ...type.note, textAlign: 'center' },
+  comment: type.text,
+  pictures: { flexGrow: 0 },
   picture: { marginRight: 8 },
   small: { width: 72, height: 72, borderRadius: 6 },
   large: { width: 98, height: 98, borderRadius: 6 },
-  replyHead: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    marginBottom: 8,
-  },
-  replyTitle: { fontSize: 14, fontWeight: '600', color: colors.ink },
-  time: { fontSize: 12, color: colors.quiet },
+  time: type.note,
 });

@@ -5,6 +5,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 
 /** Thanks for an evaluation. */
@@ -35,6 +36,7 @@ export default class EvaluationFinishPage extends Page<
         </Text>
         <Button
           kind="second"
+          size="medium"
           text={texts.evaluation_back_home}
           style={styles.button}
           onPress={() => Navigator.tab(routes.code)}
@@ -47,7 +49,7 @@ export default class EvaluationFinishPage extends Page<
 const styles = createStyles({
   page: { alignItems: 'center', paddingHorizontal: 32, paddingTop: 64, paddingBottom: 32 },
   picture: { width: 140, height: 140 },
-  title: { marginTop: 20, fontSize: 18, fontWeight: '600', color: colors.ink, textAlign: 'center' },
-  tip: { marginTop: 10, fontSize: 14, lineHeight: 21, color: colors.quiet, textAlign: 'center' },
-  button: { width: 200, height: 44, marginTop: 36, borderColor: colors.gold, borderRadius: 22 },
+  title: { ...type.heading, marginTop: 20, textAlign: 'center' },
+  tip: { ...type.text, marginTop: 10, textAlign: 'center' },
+  button: { marginTop: 36 },
 });

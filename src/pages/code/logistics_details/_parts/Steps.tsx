@@ -2,6 +2,7 @@ import { Text, View } from 'react-native';
 import type { MallLogisticsStep } from '#/api/records/logistics';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 
 /** The way of a parcel, from where it is now back to where it began. */
 export const Steps = ({ steps }: { steps: MallLogisticsStep[] }) =>
@@ -29,8 +30,8 @@ const styles = createStyles({
   now: { width: 12, height: 12, marginVertical: 5, borderRadius: 6, backgroundColor: colors.gold },
   line: { flex: 1, width: 1, backgroundColor: '#E7E7E7' },
   about: { flex: 1, paddingBottom: 22, gap: 3 },
-  type: { fontSize: 15, lineHeight: 22, fontWeight: '600', color: colors.quiet },
-  context: { fontSize: 13, lineHeight: 19, color: colors.quiet },
+  type: { ...type.label, color: colors.quiet },
+  context: { ...type.text, color: colors.quiet },
   current: { color: colors.ink },
-  time: { fontSize: 12, lineHeight: 17, fontVariant: ['tabular-nums'], color: colors.quiet },
+  time: { ...type.note, fontVariant: ['tabular-nums'] },
 });

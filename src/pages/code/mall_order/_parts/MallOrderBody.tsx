@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { MallLogisticsStep } from '#/api/records/logistics';
 import type { MallOrderRecord } from '#/api/records/order';
@@ -32,7 +33,7 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
   const openLogistics = () =>
     Navigator.to(url(routes.logisticsDetails, { shippingCompanyCode: shippingCode, shippingNo }));
   return (
-    <>
+    <View>
       {!!logisticsInfo?.context && <MallLogisticsRow {...logisticsInfo} onClick={openLogistics} />}
       <MallAddressRow name={consignee} phone={consigneeMobile} address={address} />
       <CardLine />
@@ -65,6 +66,6 @@ export const MallOrderBody = observer(({ mallOrder, logisticsInfo }: Props) => {
       />
       <CardLine />
       <MallOrderServiceBar mallOrder={mallOrder} />
-    </>
+    </View>
   );
 });

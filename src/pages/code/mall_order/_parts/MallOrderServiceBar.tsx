@@ -8,6 +8,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
@@ -54,6 +55,6 @@ const styles = createStyles({
     gap: 6,
   },
   icon: { width: 20, height: 20 },
-  text: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: colors.ink },
+  text: { ...type.label, flexShrink: 1 },
   divider: { width: 1, height: 16, backgroundColor: colors.line },
 });

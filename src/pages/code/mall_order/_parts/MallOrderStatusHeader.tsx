@@ -11,8 +11,10 @@ import type {
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
+import { DetailCard } from '#/pages/code/_order/DetailCard';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { OrderUtil } from '#/pages/code/_order/orderUtil';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
@@ -87,7 +89,7 @@ export const MallOrderStatusHeader = observer((props: Props) => {
   const tea = zolveaOrder && teaStateOf(zolveaOrder, wait);
   const isToPay = part.status === 'WAIT_BUYER_PAY';
   return (
-    <View style={styles.header}>
+    <DetailCard style={styles.header}>
       {zolveaOrder && tea && <TeaStatus order={zolveaOrder} state={tea} />}
       {(mallOrder || !tea) && (
         <View style={[styles.state, !!tea && styles.second]}>
@@ -119,9 +121,8 @@ export const MallOrderStatusHeader = observer((props: Props) => {
                 <OrderButton
                   key={id}
                   name={name}
-                  ground={color}
-                  height={72}
-                  fontSize={28}
+                  color={color}
+                  isMain={!!color}
                   onClick={() => onMallHeaderHandle(id)}
                 />
               ))}
@@ -129,7 +130,7 @@ export const MallOrderStatusHeader = observer((props: Props) => {
           )}
         </View>
       )}
-    </View>
+    </DetailCard>
   );
 });
 
@@ -137,26 +138,14 @@ const Tips = ({ children }: { children: ReactNode }) =>
   children ? <Text style={styles.tips}>{children}</Text> : null;
 
 const styles = createStyles({
-  header: { marginBottom: 10, paddingHorizontal: 20, paddingVertical: 20, backgroundColor: '#fff' },
+  header: { gap: 0, paddingVertical: 20 },
   state: { alignItems: 'center' },
-  second: {
-    marginTop: 18,
-    paddingTop: 16,
-    borderTopWidth: 1,
-    borderTopColor: colors.line,
-  },
-  label: { marginBottom: 2, fontSize: 12, lineHeight: 17, color: colors.quiet },
-  title: { fontSize: 22, lineHeight: 30, fontWeight: '600', color: colors.ink },
-  secondTitle: { fontSize: 17, lineHeight: 24 },
-  amount: {
-    marginTop: 4,
-    fontSize: 28,
-    lineHeight: 36,
-    fontWeight: '700',
-    fontVariant: ['tabular-nums'],
-    color: colors.ink,
-  },
-  tips: { marginTop: 6, fontSize: 13, lineHeight: 19, textAlign: 'center', color: colors.text },
+  second: { marginTop: 18, paddingTop: 16, borderTopWidth: 1, borderColor: colors.line },
+  label: type.note,
+  title: type.title,
+  secondTitle: type.heading,
+  amount: { ...type.figure, marginTop: 4 },
+  tips: { ...type.text, marginTop: 6, textAlign: 'center' },
   time: { color: colors.gold, fontWeight: '600', fontVariant: ['tabular-nums'] },
   buttons: {
     marginTop: 16,

@@ -5,9 +5,9 @@ import type { MallOrderItem, OrderItem, OrderSet } from '#/api/records/order';
 import { unwrapped } from '#/api/records/order';
 import { GoodsItem } from '#/components/GoodsItem';
 import { GoodsSetMeal } from '#/components/GoodsSetMeal';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { listText } from '#/lang/phrases';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { Tappable } from '#/platform/Tappable';
@@ -101,8 +101,6 @@ function MallGoodsRow({ item, currency, orderNo, showRefund }: MallRowProps) {
         <View style={styles.refund}>
           <OrderButton
             {...(isFree ? orderButton.applyRefund : orderButton.lookRefunding)}
-            height={56}
-            fontSize={24}
             onClick={() => openRefund(item, orderNo)}
           />
         </View>
@@ -155,7 +153,7 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 4,
   },
-  toggleText: { fontSize: 12, lineHeight: 17, color: colors.text },
+  toggleText: type.note,
   toggleIcon: { width: 12, height: 12 },
   up: { transform: [{ rotate: '180deg' }] },
 });

@@ -1,4 +1,5 @@
 import { observer } from 'mobx-react-lite';
+import { View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
 import { unwrapped } from '#/api/records/order';
 import { TotalLine } from '#/components/TotalLine';
@@ -8,12 +9,12 @@ import { placeText, receiverText } from '#/lang/receiver';
 import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
+import { ShopRow } from '#/pages/code/_order/ShopRow';
 import { currencyOf, pieceCount, priceLines } from '#/rules/orders/priceLines';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { timeFormat } from '#/utils/timeUtils';
 import { OrderGoodsList } from './OrderGoodsList';
-import { ShopAddressRow } from './ShopAddressRow';
 
 interface Props {
   order: OrderRecord;
@@ -27,8 +28,8 @@ export const TeaOrderBody = observer(({ order, contactService = true }: Props) =
   const { shop, items, set_items, remarks, payment } = order;
   const currency = currencyOf(order);
   return (
-    <>
-      {shop && <ShopAddressRow shop={shop} />}
+    <View>
+      {shop && <ShopRow shop={shop} />}
       <CardLine />
       <OrderGoodsList zolveaItem={unwrapped(items)} zolveaSetItem={set_items} currency={currency} />
       <CardLine />
@@ -47,10 +48,8 @@ export const TeaOrderBody = observer(({ order, contactService = true }: Props) =
         count={LangStore.template(texts.order_total_quantity, { quantity: pieceCount(order) })}
         amount={money(payment, currency)}
       />
-      {contactService && (
-        <OrderButton name={texts.take_btn_contact_service} height={80} openType="contact" />
-      )}
-    </>
+      {contactService && <OrderButton name={texts.take_btn_contact_service} openType="contact" />}
+    </View>
   );
 });
 

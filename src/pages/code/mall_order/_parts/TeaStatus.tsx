@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
 
@@ -45,16 +45,10 @@ const Figure = ({ name, value }: { name?: string; value: string }) => (
 
 const styles = createStyles({
   status: { alignItems: 'center', gap: 6 },
-  title: { fontSize: 22, lineHeight: 30, fontWeight: '600', color: colors.ink },
+  title: type.title,
   numbers: { flexDirection: 'row', gap: 40 },
   number: { alignItems: 'center' },
-  name: { fontSize: 12, lineHeight: 17, color: colors.quiet },
-  value: {
-    fontSize: 36,
-    lineHeight: 44,
-    fontWeight: '700',
-    fontVariant: ['tabular-nums'],
-    color: colors.ink,
-  },
-  tip: { fontSize: 14, lineHeight: 20, textAlign: 'center' },
+  name: type.note,
+  value: type.figure,
+  tip: { ...type.text, textAlign: 'center' },
 });

@@ -1,8 +1,8 @@
 import type { ReactNode } from 'react';
 import { Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
@@ -71,8 +71,8 @@ const styles = createStyles({
   icon: { width: 22, height: 22, marginRight: 12 },
   content: { flex: 1, gap: 3 },
   arrow: { width: 14, height: 14, marginLeft: 8 },
-  main: { fontSize: 14, lineHeight: 20, color: colors.ink },
-  quiet: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  main: type.label,
+  quiet: type.note,
   receiver: { flexDirection: 'row', gap: 12 },
   name: { maxWidth: 170, flexShrink: 1 },
 });

@@ -6,6 +6,7 @@ import { colors } from '#/config/colors';
 import { on } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -57,13 +58,7 @@ const styles = createStyles({
     backgroundColor: '#FCF6ED',
   },
   picture: { width: 56, height: 44 },
-  text: {
-    maxWidth: 200,
-    marginHorizontal: 6,
-    fontSize: 12,
-    lineHeight: 32,
-    color: colors.link,
-  },
+  text: { ...type.note, maxWidth: 200, marginHorizontal: 6, lineHeight: 32, color: colors.link },
   info: { width: 20, height: 32, alignItems: 'center', justifyContent: 'center' },
   infoIcon: { width: 16, height: 16 },
   bubble: {
@@ -85,5 +80,5 @@ const styles = createStyles({
     transform: [{ rotate: '45deg' }],
     backgroundColor: '#434343',
   },
-  bubbleText: { fontSize: 12, lineHeight: 18, color: '#fff' },
+  bubbleText: { ...type.note, color: '#fff' },
 });

@@ -1,4 +1,4 @@
-import { computed, observable, observableRef, runInAction } from 'mobx';
+import { action, computed, observable } from 'mobx';
 import { type ApiResponse, asksForLogin } from '#/api/client';
 import {
   fetchOrderRemainingTime,
@@ -7,6 +7,7 @@ import {
   getOrderStatus,
 } from '#/api/order';
 import type { OrderRecord, OrderWait, RiderPosition, TeaOrderState } from '#/api/records/order';
+import { Answer } from '#/kit/Answer';
 import { OrderStateProvider } from '#/pages/code/_order/orderState';
 import { ownStatus } from '#/rules/orders/orderState';
 import { soon } from '#/utils/asyncUtil';
@@ -20,7 +21,17 @@ const oldAge = 30_000;
 /** The order is shown without what comes later than this. */
 const patience = 3000;
 
+/** An order, and what belongs to it at that moment. */
+export interface Moment {
+  orderInfo: OrderRecord;
+  /** When the server sent it. */
+  requestTime: number;
+  exceptTime?: OrderWait;
+  deliveryLocation?: RiderPosition;
+}
+
 const orderIn = like<OrderRecord>({ id: 0, no: '' });
+const momentIn = like<Moment>({ requestTime: 0 });
 const waitsIn = listOf(like<OrderWait>({ orderId: 0 }));
 const positionIn = like<RiderPosition>({});
 
@@ -30,29 +41,24 @@ const hasMoved = (order: OrderRecord, now: TeaOrderState) =>
   order.order_status !== now.order_status ||
   (order.order_refund_status || '') !== (now.order_refund_status || '');
 
-interface Page {
-  awaits: (name: string, wanted?: unknown) => () => boolean;
-  every: (ms: number, run: () => void) => () => void;
-}
-
 /** One order, kept as the server has it for as long as somebody looks at it. */
-export class FollowedOrder {
-  @observableRef accessor orderInfo: OrderRecord | undefined;
-  @observableRef accessor exceptTime: OrderWait | undefined;
-  @observableRef accessor deliveryLocation: RiderPosition | undefined;
-  /** When the server sent the order. */
-  requestTime = 0;
-  /** Why the order isn't there, or isn't the latest. */
-  @observableRef accessor obstacle: ApiResponse | undefined;
+export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
   /** The order's own state is wanted, whatever became of its refund. */
   @observable accessor isOwnState = false;
-
-  private orderNo = '';
-  private loading?: Promise<boolean>;
   private isAsking = false;
   private stop?: () => void;
 
-  constructor(private readonly page: Page) {}
+  constructor(private readonly every: (ms: number, run: () => void) => () => void) {
+    super((orderNo) => this.askMoment(orderNo), momentIn);
+  }
+
+  get orderInfo() {
+    return this.data?.orderInfo;
+  }
+
+  get exceptTime() {
+    return this.data?.exceptTime;
+  }
 
   @computed get orderState() {
     return OrderStateProvider.getOrderStateVO(this.orderInfo, this.exceptTime, this.isOwnState);
@@ -80,28 +86,14 @@ export class FollowedOrder {
   }
 
   /** The page is in view, with this order. */
-  follow(orderNo = '') {
-    if (orderNo !== this.orderNo) this.forget();
-    this.orderNo = orderNo;
-    return this.refresh();
-  }
-
-  /** Another order, or another customer: what was asked for before is nobody's any more. */
-  forget() {
-    this.page.awaits('order');
-    this.loading = undefined;
-    runInAction(() => {
-      this.orderInfo = undefined;
-      this.exceptTime = undefined;
-      this.deliveryLocation = undefined;
-      this.obstacle = undefined;
-      this.isOwnState = false;
-    });
+  @action follow(orderNo = '') {
+    if (orderNo !== this.orderInfo?.no) this.isOwnState = false;
+    return this.load(orderNo);
   }
 
   startRefreshLoop(period: number) {
     this.stopRefreshLoop();
-    if (period) this.stop = this.page.every(period, () => void this.look());
+    if (period) this.stop = this.every(period, () => void this.look());
   }
 
   stopRefreshLoop() {
@@ -109,41 +101,19 @@ export class FollowedOrder {
   }
 
   /** An answer that is under way will do. */
-  refresh = () => this.loading ?? this.initialize();
+  refresh = () => (this.isLoading ? undefined : this.reload());
 
-  /** Asks anew: something has just been done with the order. */
-  initialize = (): Promise<boolean> => {
-    const loading = this.load().finally(() => {
-      if (this.loading === loading) this.loading = undefined;
-    });
-    this.loading = loading;
-    return loading;
-  };
-
-  /** False when the server didn't say. */
-  private async load(): Promise<boolean> {
-    if (!this.orderNo) return true;
-    const isAwaited = this.page.awaits('order');
-    const answer = await getOrderDetail(this.orderNo);
+  private async askMoment(orderNo: string): Promise<ApiResponse<Moment>> {
+    const answer = await getOrderDetail(orderNo);
     const requestTime = Date.now();
     const orderInfo = answer.code === 0 ? orderIn(answer.data?.orderInfo) : undefined;
-    if (!isAwaited()) return false;
-    if (!orderInfo) {
-      runInAction(() => {
-        this.obstacle = answer;
-      });
-      return false;
-    }
+    if (!orderInfo) return { ...answer, data: undefined };
     const exceptTime = await soon(this.fetchOrderWaitTime(orderInfo), this.exceptTime, patience);
+    const known = this.data?.deliveryLocation;
     const deliveryLocation = orderInfo.is_takeaway
-      ? await soon(this.fetchDeliveryLocation(), this.deliveryLocation, patience)
+      ? await soon(this.fetchDeliveryLocation(orderNo), known, patience)
       : undefined;
-    if (!isAwaited()) return false;
-    this.requestTime = requestTime;
-    runInAction(() => {
-      Object.assign(this, { orderInfo, exceptTime, deliveryLocation, obstacle: undefined });
-    });
-    return true;
+    return { ...answer, data: { orderInfo, requestTime, exceptTime, deliveryLocation } };
   }
 
   private async fetchOrderWaitTime({ id }: OrderRecord) {
@@ -151,19 +121,20 @@ export class FollowedOrder {
     return (code === 0 && waitsIn(data)?.[0]) || this.exceptTime;
   }
 
-  private async fetchDeliveryLocation() {
-    const { code, data } = await getDeliveryLocation(this.orderNo);
-    return (code === 0 && positionIn(data)) || this.deliveryLocation;
+  private async fetchDeliveryLocation(orderNo: string) {
+    const { code, data } = await getDeliveryLocation(orderNo);
+    return (code === 0 && positionIn(data)) || this.data?.deliveryLocation;
   }
 
   /** The small question first; the whole order only when it has moved, or when nothing was heard for long. */
   private async look() {
-    const { orderInfo, obstacle } = this;
-    if (this.loading || this.isAsking || asksForLogin(obstacle?.code)) return;
-    const age = Date.now() - this.requestTime;
+    const { data: known, obstacle, isOutOfDate } = this;
+    if (this.isLoading || this.isAsking || asksForLogin(obstacle?.code)) return;
+    const age = Date.now() - (known?.requestTime ?? 0);
     // The map asks by itself.
     const isOld = !this.showMap && age >= oldAge;
-    if (!orderInfo || obstacle || isOld) return void this.refresh();
+    if (!known || isOutOfDate || isOld) return void this.refresh();
+    const { orderInfo } = known;
     this.isAsking = true;
     const { code, data } = await getOrderStatus(orderInfo.no);
     this.isAsking = false;

@@ -6,9 +6,9 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { EntryRow } from '#/pages/code/_order/EntryRow';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
-import { EntryRow } from './EntryRow';
 
 /** Of more members, the last place says that there are others. */
 const places = 5;

@@ -1,9 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { PopUp } from '#/kit/PopUp';
-import { Tappable } from '#/platform/Tappable';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 /** When there is an invoice, and for what. */
@@ -14,22 +14,9 @@ export const InvoiceExplainSheet = observer(({ onClose }: { onClose: () => void 
       <Text style={styles.text}>{texts.take_invoice_ex1}</Text>
       <Text style={styles.text}>{texts.take_invoice_ex2}</Text>
       <Text style={styles.text}>{texts.take_invoice_ex3}</Text>
-      <Tappable style={styles.button} onPress={onClose}>
-        <Text style={styles.buttonText}>{texts.common_i_know}</Text>
-      </Tappable>
+      <Button kind="gold" size="medium" text={texts.common_i_know} onPress={onClose} />
     </PopUp>
   );
 });
 
-const styles = createStyles({
-  text: { marginBottom: 8, fontSize: 14, lineHeight: 20, color: '#5d5d5d' },
-  button: {
-    height: 40,
-    marginTop: 12,
-    borderRadius: 20,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
-});
+const styles = createStyles({ text: { ...type.text, marginBottom: 12 } });

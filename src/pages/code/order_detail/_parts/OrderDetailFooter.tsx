@@ -1,12 +1,14 @@
 import { observer } from 'mobx-react-lite';
-import { Text, View } from 'react-native';
+import { Text } from 'react-native';
 import { makePhoneCall } from '#/adapter/systemUtil';
 import type { OrderRecord } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { DetailCard } from '#/pages/code/_order/DetailCard';
+import { EntryRow } from '#/pages/code/_order/EntryRow';
 import { openInvoice, openRefundApply } from '#/pages/code/_order/sharedActions';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -40,16 +42,7 @@ const RefundCard = observer(({ order }: { order: OrderRecord }) => {
     trackButton('REQUEST_REFUND');
     openRefundApply(order);
   };
-  return (
-    <Tappable role="link" onPress={open}>
-      <DetailCard>
-        <View style={styles.row}>
-          <Text style={styles.title}>{texts.take_status_aly_refund}</Text>
-          <Icon src="/img/common/jump-r-arrow.png" style={styles.arrow} />
-        </View>
-      </DetailCard>
-    </Tappable>
-  );
+  return <EntryRow role="link" title={texts.take_status_aly_refund} onPress={open} />;
 });
 
 const InvoiceCard = observer((props: { order: OrderRecord; onExplain: () => void }) => {
@@ -60,23 +53,24 @@ const InvoiceCard = observer((props: { order: OrderRecord; onExplain: () => void
     trackButton('OPEN_INVOICE');
   };
   return (
-    <DetailCard>
-      <View style={styles.row}>
-        <View style={styles.about}>
-          <Text style={styles.title}>{texts.order_invoice}</Text>
-          <Tappable aria-label={texts.take_invoice_extitle} hitSlop={12} onPress={onExplain}>
-            <Icon src="/img/code/detail/ic_invoice_about.png" style={styles.info} />
-          </Tappable>
-        </View>
-        {order.hidden_invoice ? (
-          <Text style={styles.note}>{texts.take_not_support_invoice}</Text>
-        ) : (
-          <Tappable role="link" hitSlop={12} style={styles.action} onPress={open}>
-            <Text style={styles.actionText}>{texts.take_immediately_invoice}</Text>
-            <Icon src="/img/code/detail/ic_primary_arrow_right.png" style={styles.arrow} />
-          </Tappable>
-        )}
-      </View>
+    <DetailCard style={styles.row}>
+      <Text style={styles.title}>{texts.order_invoice}</Text>
+      <Tappable
+        aria-label={texts.take_invoice_extitle}
+        hitSlop={12}
+        style={styles.about}
+        onPress={onExplain}
+      >
+        <Icon src="/img/code/detail/ic_invoice_about.png" style={styles.info} />
+      </Tappable>
+      {order.hidden_invoice ? (
+        <Text style={styles.note}>{texts.take_not_support_invoice}</Text>
+      ) : (
+        <Tappable role="link" hitSlop={12} style={styles.action} onPress={open}>
+          <Text style={styles.actionText}>{texts.take_immediately_invoice}</Text>
+          <Icon src="/img/code/detail/ic_primary_arrow_right.png" style={styles.arrow} />
+        </Tappable>
+      )}
     </DetailCard>
   );
 });
@@ -98,27 +92,14 @@ const ContactLine = observer(({ phoneNumber = '' }: { phoneNumber?: string }) =>
 });
 
 const styles = createStyles({
-  row: {
-    minHeight: 36,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 12,
-  },
-  about: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  title: { fontSize: 14, lineHeight: 20, color: colors.ink },
+  row: { minHeight: 52, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  title: type.label,
+  about: { marginRight: 'auto' },
   info: { width: 16, height: 16 },
   arrow: { width: 12, height: 12 },
-  note: { flexShrink: 1, fontSize: 12, lineHeight: 17, textAlign: 'right', color: colors.quiet },
+  note: { ...type.note, flexShrink: 1, textAlign: 'right' },
   action: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  actionText: { fontSize: 14, lineHeight: 20, color: colors.link },
-  contact: {
-    paddingVertical: 12,
-    paddingHorizontal: 24,
-    fontSize: 12,
-    lineHeight: 18,
-    textAlign: 'center',
-    color: colors.quiet,
-  },
+  actionText: { ...type.label, color: colors.link },
+  contact: { ...type.note, paddingVertical: 12, paddingHorizontal: 24, textAlign: 'center' },
   contactLink: { textDecorationLine: 'underline' },
 });

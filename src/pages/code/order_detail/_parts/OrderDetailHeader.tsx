@@ -5,15 +5,13 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { OrderButton } from '#/pages/code/_order/OrderButton';
+import { DetailCard } from '#/pages/code/_order/DetailCard';
+import { StateButtons } from '#/pages/code/_order/StateButtons';
 import { usePayCountdown } from '#/pages/code/_order/usePayCountdown';
 import { PlainImage } from '#/platform/PlainImage';
-import {
-  type OrderStateButton,
-  type OrderStateButtonId,
-  OrderStateButtonVOs,
-} from '#/rules/orders/buttons';
+import { type OrderStateButton, OrderStateButtonVOs } from '#/rules/orders/buttons';
 import { noTip, type OrderStateVO } from '#/rules/orders/orderState';
 import { useLang, useStores } from '#/store/context';
 import { CupboardHint } from './CupboardHint';
@@ -35,9 +33,6 @@ interface Props extends OrderPage {
   showTeaProgress?: boolean;
 }
 
-/** What the customer has come for. */
-const mainButtons: OrderStateButtonId[] = ['IMMEDIATE_PAY', 'CONFIRM_PICK_UP_TEA', 'OPEN_CUPBOARD'];
-
 /** Where the order stands, and what can be done with it. */
 export const OrderDetailHeader = observer((props: Props) => {
   const { orderInfo, orderState, orderWaitTime, showMap, showTeaProgress = false } = props;
@@ -54,7 +49,7 @@ export const OrderDetailHeader = observer((props: Props) => {
     void props.onRefreshData();
   };
   return (
-    <View style={styles.card}>
+    <DetailCard style={styles.card}>
       {/* Below the buttons, where they need its place. */}
       {status === 'TRADE_CLOSED' && head.isToday && <Stamp />}
       {showMap && delivery?.delivery_name && (
@@ -76,17 +71,7 @@ export const OrderDetailHeader = observer((props: Props) => {
       {buttons.some(({ id }) => id === 'OPEN_CUPBOARD') && <CupboardHint cupboard={cupboard} />}
       {buttons.length > 0 && (
         <View style={styles.buttons}>
-          {buttons.map(({ id, text, color }) => (
-            <OrderButton
-              key={id}
-              name={text}
-              height={64}
-              color={color}
-              borderColor={color && '#E9CBAA'}
-              ground={mainButtons.includes(id) ? color : undefined}
-              onClick={() => void dispatch(id)}
-            />
-          ))}
+          <StateButtons buttons={buttons} onPress={(id) => void dispatch(id)} />
         </View>
       )}
       <ReminderNote
@@ -94,7 +79,7 @@ export const OrderDetailHeader = observer((props: Props) => {
         isShown={reminder === 2 || (reminder === 1 && alreadyReminded)}
       />
       <CounterCode {...props} />
-    </View>
+    </DetailCard>
   );
 });
 
@@ -115,7 +100,7 @@ const Headline = observer((props: Props & ReturnType<typeof headerState>) => {
           </Text>
         )}
         <Text style={styles.label}>{showCupboard ? texts.take_chest : texts.take_zolvaa_no}</Text>
-        <Text style={[styles.number, isReady && styles.readyNumber]}>{number}</Text>
+        <Text style={styles.number}>{number}</Text>
         {isReady && <Text style={styles.subtitle}>{orderState.list?.tip?.()}</Text>}
       </View>
     );
@@ -207,15 +192,7 @@ const Stamp = observer(() => {
 });
 
 const styles = createStyles({
-  card: {
-    marginHorizontal: 16,
-    marginBottom: 8,
-    paddingHorizontal: 16,
-    paddingTop: 20,
-    borderRadius: 8,
-    overflow: 'hidden',
-    backgroundColor: '#fff',
-  },
+  card: { gap: 0, paddingTop: 20, paddingBottom: 0, overflow: 'hidden' },
   rider: { marginTop: -4 },
   split: { height: 1, marginTop: 12, marginBottom: 20, backgroundColor: colors.line },
   notch: {
@@ -231,44 +208,20 @@ const styles = createStyles({
   headline: { marginBottom: 18, alignItems: 'center' },
   titleRow: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
   tag: {
+    ...type.mark,
     marginRight: 6,
     paddingHorizontal: 5,
     borderRadius: 3,
-    fontSize: 11,
-    lineHeight: 17,
     color: '#fff',
     backgroundColor: colors.ink,
     overflow: 'hidden',
   },
-  title: {
-    flexShrink: 1,
-    fontSize: 18,
-    lineHeight: 25,
-    fontWeight: '600',
-    color: colors.ink,
-    textAlign: 'center',
-  },
-  subtitle: { marginTop: 6, fontSize: 13, lineHeight: 22, color: colors.text, textAlign: 'center' },
-  time: { fontSize: 17, color: colors.gold, fontVariant: ['tabular-nums'], fontWeight: '600' },
-  readyNumber: { color: colors.gold },
-  label: { marginTop: 4, fontSize: 14.5, lineHeight: 20, color: colors.ink },
-  number: {
-    marginTop: 2,
-    fontSize: 36,
-    lineHeight: 44,
-    fontWeight: '600',
-    letterSpacing: 2,
-    color: colors.ink,
-    fontVariant: ['tabular-nums'],
-  },
-  tip: {
-    marginTop: -12,
-    marginBottom: 20,
-    fontSize: 11,
-    lineHeight: 16,
-    color: colors.quiet,
-    textAlign: 'center',
-  },
+  title: { ...type.heading, flexShrink: 1, textAlign: 'center' },
+  subtitle: { ...type.text, marginTop: 6, textAlign: 'center' },
+  time: { color: colors.gold, fontVariant: ['tabular-nums'], fontWeight: '600' },
+  label: { ...type.text, marginTop: 4 },
+  number: { ...type.figure, letterSpacing: 2 },
+  tip: { ...type.note, marginTop: -12, marginBottom: 20, textAlign: 'center' },
   buttons: {
     marginBottom: 20,
     flexDirection: 'row',
@@ -277,27 +230,19 @@ const styles = createStyles({
     gap: 10,
   },
   note: {
+    ...type.note,
     alignSelf: 'center',
     marginBottom: 20,
     paddingHorizontal: 14,
     paddingVertical: 7,
     borderRadius: 16,
-    fontSize: 12,
-    lineHeight: 18,
-    color: colors.text,
     textAlign: 'center',
-    backgroundColor: '#f8f8f8',
+    backgroundColor: colors.ground,
     overflow: 'hidden',
   },
   code: { marginBottom: 24, alignItems: 'center' },
-  codeText: {
-    marginBottom: 16,
-    fontSize: 14,
-    lineHeight: 20,
-    color: colors.gold,
-    textAlign: 'center',
-  },
+  codeText: { ...type.text, marginBottom: 16, color: colors.gold, textAlign: 'center' },
   codePicture: { width: 180, height: 180 },
-  stamp: { position: 'absolute', right: -8, bottom: -8 },
+  stamp: { position: 'absolute', right: -14, bottom: -14 },
   stampIcon: { width: 84, height: 84 },
 });

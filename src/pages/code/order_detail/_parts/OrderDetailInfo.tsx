@@ -1,13 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Text, View } from 'react-native';
-import { tell } from '#/adapter/feedback';
-import { setClipboardData } from '#/adapter/systemUtil';
+import { View } from 'react-native';
 import type { OrderRecord } from '#/api/records/order';
-import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
 import { placeText, receiverText } from '#/lang/receiver';
+import { CopyButton } from '#/pages/code/_order/CopyButton';
 import { CardLine, DetailCard } from '#/pages/code/_order/DetailCard';
-import { Tappable } from '#/platform/Tappable';
+import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { useLang } from '#/store/context';
 import { timeFormat } from '#/utils/timeUtils';
 
@@ -26,18 +23,18 @@ export const OrderDetailInfo = observer(({ orderInfo: order }: Props) => {
   const texts = useLang('code');
   const rows = (order ? rowsOf(order, texts) : []).filter((row) => row !== false);
   return (
-    <DetailCard>
-      <Text role="heading" style={styles.title}>
-        {texts.take_order_info}
-      </Text>
+    <DetailCard title={texts.take_order_info}>
       <CardLine />
-      {rows.map(({ subtitle, content, canCopy }) => (
-        <View key={subtitle} style={styles.row}>
-          <Text style={styles.subtitle}>{subtitle}</Text>
-          <Text style={styles.content}>{content}</Text>
-          {canCopy && <CopyButton text={content} />}
-        </View>
-      ))}
+      <View>
+        {rows.map(({ subtitle, content, canCopy }) => (
+          <LabelValueRow
+            key={subtitle}
+            leftText={subtitle}
+            rightText={content}
+            renderRight={canCopy && <CopyButton text={content} />}
+          />
+        ))}
+      </View>
     </DetailCard>
   );
 });
@@ -56,38 +53,3 @@ function rowsOf(order: OrderRecord, texts: ReturnType<typeof useLang<'code'>>): 
     { subtitle: texts.take_foot_remark, content: remarks },
   ];
 }
-
-const CopyButton = observer(({ text }: { text: string }) => {
-  const texts = useLang('code');
-  const copy = async () => {
-    await setClipboardData({ data: text });
-    tell(texts.take_toast_order_copy);
-  };
-  return (
-    <Tappable hitSlop={10} style={styles.copy} onPress={copy}>
-      <Text style={styles.copyText}>{texts.take_btn_copy_order}</Text>
-    </Tappable>
-  );
-});
-
-const styles = createStyles({
-  title: {
-    paddingVertical: 8,
-    fontSize: 15,
-    lineHeight: 21,
-    fontWeight: '600',
-    color: colors.ink,
-  },
-  row: { paddingVertical: 6, flexDirection: 'row', gap: 12 },
-  subtitle: { width: 96, fontSize: 13, lineHeight: 20, color: colors.quiet },
-  content: { flex: 1, fontSize: 13, lineHeight: 20, color: colors.ink },
-  copy: {
-    height: 20,
-    paddingHorizontal: 8,
-    borderRadius: 10,
-    borderWidth: 1,
-    borderColor: '#D8D4CF',
-    justifyContent: 'center',
-  },
-  copyText: { fontSize: 11, lineHeight: 15, color: colors.text },
-});

@@ -3,6 +3,7 @@ import { Fragment } from 'react';
 import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import type { headerState } from './headerState';
 
@@ -57,7 +58,7 @@ const styles = createStyles({
   // Wider than its icon: the names have room over the dots beside them.
   step: { width: 65, marginHorizontal: -16.5, alignItems: 'center', zIndex: 1 },
   icon: { width: 32, height: 32 },
-  name: { marginTop: 6, fontSize: 12, lineHeight: 16, color: '#ccc', textAlign: 'center' },
+  name: { ...type.note, marginTop: 6, color: '#ccc', textAlign: 'center' },
   currentName: { fontWeight: '600', color: '#000' },
   between: { width: 69, height: 32, alignItems: 'center', justifyContent: 'center' },
   shortBetween: { width: 53 },

@@ -10,6 +10,7 @@ import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
 import { soon } from '#/utils/asyncUtil';
@@ -151,32 +152,15 @@ const styles = createStyles({
     backgroundColor: 'rgba(0, 0, 0, 0.75)',
   },
   tipsClose: { width: 22, height: 22 },
-  tip: { flex: 1, fontSize: 14, lineHeight: 20, color: '#fff' },
+  tip: { ...type.text, flex: 1, color: '#fff' },
   divider: { width: 1, height: 16, backgroundColor: 'rgba(255, 255, 255, 0.3)' },
-  say: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.gold },
-  sheet: {
-    paddingHorizontal: 24,
-    paddingTop: 32,
-    paddingBottom: 28,
-    alignItems: 'center',
-  },
+  say: { ...type.label, color: colors.gold },
+  sheet: { paddingHorizontal: 24, paddingTop: 32, paddingBottom: 28, alignItems: 'center' },
   close: { position: 'absolute', top: 19, right: 20 },
   closeIcon: { width: 15, height: 15 },
-  heading: { marginBottom: 8, fontSize: 13, lineHeight: 18, color: colors.link },
-  title: {
-    fontSize: 18,
-    lineHeight: 25,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  desc: {
-    marginTop: 8,
-    fontSize: 13,
-    lineHeight: 19,
-    textAlign: 'center',
-    color: colors.quiet,
-  },
+  heading: { ...type.text, marginBottom: 8, color: colors.link },
+  title: { ...type.heading, textAlign: 'center' },
+  desc: { ...type.text, marginTop: 8, textAlign: 'center' },
   answers: {
     alignSelf: 'stretch',
     marginTop: 24,
@@ -197,5 +181,5 @@ const styles = createStyles({
     gap: 8,
   },
   pillIcon: { width: 22, height: 22 },
-  pillText: { flexShrink: 1, fontSize: 14, lineHeight: 19, color: colors.ink },
+  pillText: { ...type.label, flexShrink: 1 },
 });

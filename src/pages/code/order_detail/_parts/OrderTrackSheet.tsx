@@ -4,6 +4,7 @@ import type { RiderPosition } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 import { timeFormat } from '#/utils/timeUtils';
 
@@ -49,7 +50,7 @@ const styles = createStyles({
   open: { backgroundColor: 'transparent' },
   dot: { width: 8, height: 8, borderRadius: 4, backgroundColor: '#D8D4CF' },
   now: { backgroundColor: colors.ink },
-  text: { paddingTop: 12, fontSize: 14, lineHeight: 20, color: colors.quiet },
+  text: { ...type.text, paddingTop: 12, color: colors.quiet },
   time: { fontVariant: ['tabular-nums'] },
   about: { flex: 1 },
   nowText: { color: colors.ink },

@@ -8,6 +8,7 @@ import { goodsStyles } from '#/components/GoodsRow';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { listText } from '#/lang/phrases';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -138,7 +139,7 @@ const styles = createStyles({
   about: { flex: 1, minHeight: 56, gap: 4 },
   line: { flexDirection: 'row', justifyContent: 'space-between', gap: 12 },
   name: { flex: 1 },
-  room: { fontSize: 10, color: 'transparent' },
+  room: { ...type.mark, color: 'transparent' },
   tag: {
     position: 'absolute',
     top: 3,
@@ -147,12 +148,12 @@ const styles = createStyles({
     borderRadius: 2,
     backgroundColor: colors.red,
   },
-  tagText: { fontSize: 10, lineHeight: 14, color: '#fff' },
+  tagText: { ...type.mark, color: '#fff' },
   prices: { flexDirection: 'row', alignItems: 'baseline', gap: 6 },
   struck: { textDecorationLine: 'line-through' },
   options: { flex: 1 },
   part: { marginTop: 2, gap: 2 },
-  partName: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  partName: { ...type.text, flexShrink: 1 },
   toggle: {
     minHeight: 36,
     flexDirection: 'row',
@@ -160,6 +161,6 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 4,
   },
-  toggleText: { fontSize: 12, color: colors.text },
+  toggleText: type.note,
   toggleIcon: { width: 12, height: 12 },
 });

@@ -4,8 +4,8 @@ import type { OrderRecord, TeaOrderState } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { Texts } from '#/lang/texts';
+import { EntryRow } from '#/pages/code/_order/EntryRow';
 import { useLang } from '#/store/context';
-import { EntryRow } from './EntryRow';
 
 type TeaRefundStatus = NonNullable<TeaOrderState['order_refund_status']>;
 

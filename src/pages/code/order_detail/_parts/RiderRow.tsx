@@ -5,6 +5,7 @@ import type { OrderDelivery } from '#/api/records/order';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { companyIcon } from '#/rules/orders/orderState';
 import { useLang } from '#/store/context';
@@ -55,9 +56,9 @@ const styles = createStyles({
   row: { minHeight: 48, flexDirection: 'row', alignItems: 'center' },
   picture: { width: 48, height: 48, borderRadius: 24 },
   names: { flex: 1, marginHorizontal: 12 },
-  rider: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
-  company: { marginTop: 2, fontSize: 11, lineHeight: 15, color: colors.quiet },
+  rider: type.item,
+  company: type.note,
   call: { height: 48, flexDirection: 'row', alignItems: 'center' },
   phone: { width: 16, height: 16, marginRight: 6 },
-  callText: { fontSize: 13, color: colors.link },
+  callText: { ...type.text, color: colors.link },
 });

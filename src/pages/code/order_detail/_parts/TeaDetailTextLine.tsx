@@ -1,6 +1,7 @@
 import { Text, type TextStyle, View } from 'react-native';
 import { rpx2px } from '#/adapter/systemUtil';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { LangStore, type RichTextSegment } from '#/lang/langStore';
 
 const numbers = 'Neutra Text';
@@ -38,5 +39,5 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  text: { fontSize: 13, lineHeight: 20, color: '#5D5D5D', textAlign: 'center' },
+  text: { ...type.text, textAlign: 'center' },
 });

@@ -1,7 +1,7 @@
 import { Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
@@ -62,9 +62,9 @@ const styles = createStyles({
     borderRadius: 4,
   },
   chosenChip: { borderColor: '#383A3C' },
-  chipText: { fontSize: 12, lineHeight: 18, color: colors.text },
+  chipText: type.note,
   chosenText: { color: '#383A3C' },
   row: { flexDirection: 'row', alignItems: 'center', minHeight: 40, gap: 16 },
-  rowText: { flex: 1, fontSize: 15, color: colors.ink },
+  rowText: { ...type.text, flex: 1 },
   mark: { width: 18, height: 18 },
 });

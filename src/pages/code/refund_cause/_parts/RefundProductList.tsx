@@ -1,26 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { Amount } from '#/api/records/order';
-import type { RefundCauseRecord, RefundItem } from '#/api/records/refund';
+import type { RefundCauseRecord } from '#/api/records/refund';
 import { GoodsItem } from '#/components/GoodsItem';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { type } from '#/kit/type';
+import { CardLine } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
-
-type CardProps = RefundItem & { currency?: string };
-
-const RefundProductCard = ({ name, path, price, quantity, materials, currency }: CardProps) => (
-  <GoodsItem
-    name={name}
-    image={path}
-    desc={materials}
-    currency={currency}
-    price={price}
-    quantity={quantity}
-  />
-);
 
 export const RefundProductList = observer(({ refund }: { refund: Partial<RefundCauseRecord> }) => {
   const texts = useLang('refund');
@@ -33,36 +22,36 @@ export const RefundProductList = observer(({ refund }: { refund: Partial<RefundC
   };
   const note = status && status in next && next[status as keyof typeof next];
   return (
-    <View style={styles.block}>
-      <View style={styles.head}>
-        <Text style={styles.title}>{texts.refund_order_price}</Text>
-        <Text style={styles.total}>{amount(payment)}</Text>
+    <Block
+      title={texts.refund_order_price}
+      end={<Text style={styles.total}>{amount(payment)}</Text>}
+    >
+      <View>
+        <CardLine />
+        {refundOrderItemList?.map(({ id, name, path, price, quantity, materials }) => (
+          <GoodsItem
+            key={id}
+            name={name}
+            image={path}
+            desc={materials}
+            currency={currency_type}
+            price={price}
+            quantity={quantity}
+          />
+        ))}
+        {Number(boxFee ?? 0) !== 0 && (
+          <LabelValueRow leftText={sett_packing} rightText={amount(boxFee)} />
+        )}
+        {Number(deliveryFee ?? 0) !== 0 && (
+          <LabelValueRow leftText={sett_delivery_fee} rightText={amount(deliveryFee)} />
+        )}
+        {note && <Text style={styles.note}>{note}</Text>}
       </View>
-      {refundOrderItemList?.map((item) => (
-        <RefundProductCard key={item.id} {...item} currency={currency_type} />
-      ))}
-      {Number(boxFee ?? 0) !== 0 && (
-        <LabelValueRow leftText={sett_packing} rightText={amount(boxFee)} />
-      )}
-      {Number(deliveryFee ?? 0) !== 0 && (
-        <LabelValueRow leftText={sett_delivery_fee} rightText={amount(deliveryFee)} />
-      )}
-      {note && <Text style={styles.note}>{note}</Text>}
-    </View>
+    </Block>
   );
 });
 
 const styles = createStyles({
-  block: { paddingHorizontal: 16, paddingBottom: 12, backgroundColor: '#fff' },
-  head: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    height: 52,
-    borderBottomWidth: 1,
-    borderColor: colors.line,
-  },
-  title: { fontSize: 13, fontWeight: '500', color: colors.ink },
-  total: { fontSize: 18, fontWeight: '500', color: colors.ink },
-  note: { marginTop: 8, fontSize: 12, lineHeight: 18, color: colors.quiet },
+  total: type.heading,
+  note: { ...type.note, marginTop: 8 },
 });

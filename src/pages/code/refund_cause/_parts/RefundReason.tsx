@@ -4,6 +4,9 @@ import { previewImage } from '#/adapter/imageUtil';
 import type { RefundCauseRecord } from '#/api/records/refund';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { type } from '#/kit/type';
+import { CardLine } from '#/pages/code/_order/DetailCard';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -15,10 +18,8 @@ export const RefundReason = observer(({ refund }: { refund: Partial<RefundCauseR
   if (!reason) return null;
   const urls = refundImages?.map(({ imageUrl }) => imageUrl) ?? [];
   return (
-    <View style={styles.block}>
-      <Text role="heading" style={styles.title}>
-        {texts.refund_cause}
-      </Text>
+    <Block title={texts.refund_cause}>
+      <CardLine />
       {!!reasonTags && <Text style={styles.tag}>{`#${reasonTags}#`}</Text>}
       <Text style={styles.reason}>{reason}</Text>
       {urls.length > 0 && (
@@ -34,23 +35,13 @@ export const RefundReason = observer(({ refund }: { refund: Partial<RefundCauseR
           ))}
         </View>
       )}
-    </View>
+    </Block>
   );
 });
 
 const styles = createStyles({
-  block: { paddingHorizontal: 16, paddingBottom: 16, backgroundColor: '#fff' },
-  title: {
-    marginBottom: 12,
-    fontSize: 13,
-    lineHeight: 44,
-    fontWeight: '500',
-    color: colors.ink,
-    borderBottomWidth: 1,
-    borderColor: colors.line,
-  },
-  tag: { marginBottom: 4, fontSize: 13, lineHeight: 20, color: '#DBA870' },
-  reason: { fontSize: 13, lineHeight: 20, color: colors.ink },
-  pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 16, marginTop: 15 },
+  tag: { ...type.text, color: colors.gold },
+  reason: type.text,
+  pictures: { flexDirection: 'row', flexWrap: 'wrap', gap: 16 },
   picture: { width: 56, height: 55, borderRadius: 4 },
 });

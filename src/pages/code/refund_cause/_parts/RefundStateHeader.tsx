@@ -2,8 +2,10 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { RefundCauseRecord } from '#/api/records/refund';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { useLang } from '#/store/context';
 
@@ -24,7 +26,7 @@ export const RefundStateHeader = observer(
     const { take_btn_contact_service } = useLang('code');
     const [state, more] = (status && RefundCauseStatus[status]) ?? [];
     return (
-      <View style={styles.header}>
+      <Block style={styles.header}>
         <View style={styles.about}>
           <Text role="heading" style={styles.status}>
             {state && texts[state]}
@@ -32,33 +34,16 @@ export const RefundStateHeader = observer(
           {more && <Text style={styles.more}>{texts[more]}</Text>}
         </View>
         <CustomerServiceButton>
-          <View style={styles.button}>
-            <Text style={styles.buttonText}>{take_btn_contact_service}</Text>
-          </View>
+          <Button kind="second" size="small" text={take_btn_contact_service} />
         </CustomerServiceButton>
-      </View>
+      </Block>
     );
   },
 );
 
 const styles = createStyles({
-  header: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 16,
-    padding: 16,
-    backgroundColor: '#fff',
-  },
+  header: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   about: { flex: 1, gap: 4 },
-  status: { fontSize: 18, lineHeight: 25, fontWeight: '500', color: colors.ink },
-  more: { fontSize: 12, lineHeight: 18, color: colors.quiet },
-  button: {
-    height: 32,
-    paddingHorizontal: 12,
-    justifyContent: 'center',
-    borderWidth: 1,
-    borderColor: '#E2DFDB',
-    borderRadius: 2,
-  },
-  buttonText: { fontSize: 13, color: colors.ink },
+  status: type.heading,
+  more: type.note,
 });

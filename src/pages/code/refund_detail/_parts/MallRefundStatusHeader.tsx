@@ -5,7 +5,9 @@ import type { MallRefundDetail } from '#/api/records/refund';
 import { colors } from '#/config/colors';
 import { useEvery } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { OrderButton } from '#/pages/code/_order/OrderButton';
@@ -109,7 +111,7 @@ export const MallRefundStatusHeader = observer(({ order, onHeaderHandle }: Props
   const told = about();
 
   return (
-    <View style={styles.header}>
+    <Block style={styles.header}>
       {title && (
         <Text role="heading" style={styles.title}>
           {texts[title]}
@@ -121,20 +123,19 @@ export const MallRefundStatusHeader = observer(({ order, onHeaderHandle }: Props
           <OrderButton
             key={button.id}
             {...button}
-            height={64}
             openType={button.id === contactService.id ? 'contact' : undefined}
             onClick={() => onHeaderHandle(button.id)}
           />
         ))}
       </View>
-    </View>
+    </Block>
   );
 });
 
 const styles = createStyles({
-  header: { alignItems: 'center', gap: 10, padding: 20, backgroundColor: '#fff' },
-  title: { fontSize: 20, lineHeight: 28, fontWeight: '600', color: colors.ink },
-  tips: { fontSize: 13, lineHeight: 20, color: colors.text, textAlign: 'center' },
+  header: { alignItems: 'center', gap: 10, paddingVertical: 20 },
+  title: { ...type.title, textAlign: 'center' },
+  tips: { ...type.text, textAlign: 'center' },
   time: { color: colors.gold },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center', gap: 12 },
 });

@@ -5,7 +5,10 @@ import type { ComboDetailReply } from '#/api/records/menu';
 import { ComboTimeTipModal } from '#/components/ComboTimeTipModal';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { discountText } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
@@ -58,7 +61,7 @@ export const ComboFooter = observer((props: Props) => {
   const tipText = <Text style={[styles.tipText, isWarning && styles.warning]}>{tip}</Text>;
 
   return (
-    <View style={styles.footer}>
+    <>
       {!tip ? null : obstacle === 'notOnSale' ? (
         <Tappable style={[styles.tip, styles.warningTip]} onPress={() => setIsTellingTimes(true)}>
           {tipText}
@@ -67,41 +70,34 @@ export const ComboFooter = observer((props: Props) => {
       ) : (
         <View style={[styles.tip, isWarning && styles.warningTip]}>{tipText}</View>
       )}
-      <Text numberOfLines={2} style={styles.names}>
-        {LangStore.template(texts.combo_meal_selected, { names })}
-      </Text>
-      <View style={styles.result}>
-        <View style={styles.prices}>
-          {hasDeal ? <Text style={styles.struck}>{bags.money(origin)}</Text> : null}
-          <View style={styles.now}>
-            <Text style={styles.total}>{bags.money(hasDeal ? total : origin)}</Text>
-            <TaxNote />
+      <Foot>
+        <Text numberOfLines={2} style={textStyles.note}>
+          {LangStore.template(texts.combo_meal_selected, { names })}
+        </Text>
+        <View style={styles.result}>
+          <View style={styles.prices}>
+            {hasDeal ? <Text style={styles.struck}>{bags.money(origin)}</Text> : null}
+            <View style={styles.now}>
+              <Text style={textStyles.title}>{bags.money(hasDeal ? total : origin)}</Text>
+              <TaxNote />
+            </View>
           </View>
+          <Button
+            aria-disabled={!isOpen}
+            text={isReplacing ? texts.combo_meal_confirm_order : texts.index_add_to_cart}
+            style={styles.button}
+            onPress={() => isOpen && onConfirm()}
+          />
         </View>
-        <Tappable
-          aria-disabled={!isOpen}
-          style={[styles.button, !isOpen && styles.disabled]}
-          onPress={() => isOpen && onConfirm()}
-        >
-          <Text style={styles.buttonText}>
-            {isReplacing ? texts.combo_meal_confirm_order : texts.index_add_to_cart}
-          </Text>
-        </Tappable>
-      </View>
+      </Foot>
       {isTellingTimes ? (
         <ComboTimeTipModal combo={combo} onClose={() => setIsTellingTimes(false)} />
       ) : null}
-    </View>
+    </>
   );
 });
 
 const styles = createStyles({
-  footer: {
-    paddingBottom: 12,
-    borderTopWidth: 0.5,
-    borderTopColor: colors.line,
-    backgroundColor: '#fff',
-  },
   tip: {
     minHeight: 30,
     paddingHorizontal: 16,
@@ -112,42 +108,12 @@ const styles = createStyles({
     backgroundColor: '#FBF5EC',
   },
   warningTip: { backgroundColor: '#FDF1F0' },
-  tipText: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.gold },
+  tipText: { ...type.note, flexShrink: 1, color: colors.link },
   warning: { color: colors.red },
   question: { width: 14, height: 14 },
-  names: {
-    marginTop: 10,
-    paddingHorizontal: 16,
-    fontSize: 12,
-    lineHeight: 17,
-    color: colors.text,
-  },
-  result: {
-    marginTop: 6,
-    paddingHorizontal: 16,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 16,
-  },
-  prices: { flexShrink: 1 },
-  struck: {
-    fontSize: 12,
-    lineHeight: 16,
-    color: colors.quiet,
-    textDecorationLine: 'line-through',
-  },
+  result: { marginTop: 6, flexDirection: 'row', alignItems: 'center', gap: 16 },
+  prices: { flex: 1 },
+  struck: { ...type.note, textDecorationLine: 'line-through' },
   now: { flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', columnGap: 4 },
-  total: { fontSize: 22, lineHeight: 28, fontWeight: '600', color: colors.ink },
-  button: {
-    minWidth: 168,
-    height: 44,
-    paddingHorizontal: 20,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  disabled: { opacity: 0.5 },
-  buttonText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  button: { minWidth: 168 },
 });

@@ -4,6 +4,7 @@ import { getSrc } from '#/adapter/imageUtil';
 import type { ComboDetailReply } from '#/api/records/menu';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { type Choice, partitionNo } from '#/rules/menu/comboChoice';
 import { placeholderPicture } from '#/rules/menu/menuData';
@@ -28,7 +29,7 @@ export const ComboHeader = observer(({ combo, choice }: Props) => {
         resizeMode="cover"
       />
       <View style={styles.words}>
-        <Text role="heading" numberOfLines={2} style={styles.name}>
+        <Text role="heading" numberOfLines={2} style={textStyles.heading}>
           {name}
         </Text>
         {hasMaterials && discount < 1 ? (
@@ -38,7 +39,7 @@ export const ComboHeader = observer(({ combo, choice }: Props) => {
           const no = partitionNo(partition);
           const chosen = choice[no];
           return chosen ? (
-            <Text key={no} numberOfLines={1} style={styles.part}>
+            <Text key={no} numberOfLines={1} style={textStyles.note}>
               {LangStore.template(texts.common_labelled, {
                 label: partition.name,
                 value: chosen.name,
@@ -55,7 +56,5 @@ const styles = createStyles({
   header: { flexDirection: 'row', gap: 12, padding: 16, backgroundColor: '#fff' },
   picture: { width: 96, height: 96, borderRadius: 12, backgroundColor: colors.ground },
   words: { flex: 1, justifyContent: 'center', gap: 4 },
-  name: { fontSize: 18, lineHeight: 24, fontWeight: '600', color: colors.ink },
-  note: { fontSize: 11, lineHeight: 15, color: colors.link },
-  part: { fontSize: 12, lineHeight: 17, color: colors.text },
+  note: { ...type.note, color: colors.link },
 });

@@ -7,6 +7,7 @@ import type { ProductDetailRecord } from '#/api/records/product';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
@@ -125,7 +126,7 @@ const Card = observer(({ product, chosen, onPress }: CardProps) => {
         </Text>
       </View>
       <View style={[styles.prices, !canChoose && styles.grey]}>
-        <Text style={styles.price}>{bags.money(price)}</Text>
+        <Text style={textStyles.label}>{bags.money(price)}</Text>
         <TaxNote />
       </View>
       {canChoose ? null : (
@@ -141,14 +142,8 @@ const Card = observer(({ product, chosen, onPress }: CardProps) => {
 const pictureHeight = 100;
 
 const styles = createStyles({
-  partition: { marginTop: 10, paddingVertical: 16, backgroundColor: '#fff' },
-  title: {
-    paddingHorizontal: 16,
-    fontSize: 16,
-    lineHeight: 22,
-    fontWeight: '600',
-    color: colors.ink,
-  },
+  partition: { marginTop: 8, paddingVertical: 16, backgroundColor: '#fff' },
+  title: { ...type.heading, paddingHorizontal: 16 },
   selected: {
     marginTop: 4,
     paddingHorizontal: 16,
@@ -157,17 +152,11 @@ const styles = createStyles({
     justifyContent: 'space-between',
     gap: 12,
   },
-  selectedName: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  selectedName: { ...type.text, flexShrink: 1 },
   change: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  changeText: { fontSize: 13, lineHeight: 18, color: colors.link },
+  changeText: { ...type.label, color: colors.link },
   arrow: { width: 12, height: 12 },
-  attributes: {
-    marginTop: 2,
-    paddingHorizontal: 16,
-    fontSize: 12,
-    lineHeight: 17,
-    color: colors.quiet,
-  },
+  attributes: { ...type.note, marginTop: 2, paddingHorizontal: 16 },
   row: { marginTop: 12 },
   cards: { paddingHorizontal: 16, gap },
   card: {
@@ -181,7 +170,7 @@ const styles = createStyles({
   cardChosen: { borderColor: colors.gold },
   grey: { opacity: 0.4 },
   picture: { width: '100%', height: pictureHeight, backgroundColor: colors.ground },
-  name: { marginTop: 8, marginHorizontal: 8, fontSize: 13, lineHeight: 17, color: colors.ink },
+  name: { ...type.label, marginTop: 8, marginHorizontal: 8 },
   prices: {
     marginTop: 'auto',
     paddingTop: 4,
@@ -192,7 +181,6 @@ const styles = createStyles({
     flexWrap: 'wrap',
     columnGap: 4,
   },
-  price: { fontSize: 14, lineHeight: 19, fontWeight: '600', color: colors.ink },
   band: {
     position: 'absolute',
     top: pictureHeight - 22,
@@ -202,6 +190,6 @@ const styles = createStyles({
     justifyContent: 'center',
     backgroundColor: 'rgba(0, 0, 0, 0.45)',
   },
-  bandText: { fontSize: 11, color: '#fff' },
+  bandText: { ...type.note, color: '#fff' },
   badge: { position: 'absolute', right: 0, bottom: 0, width: 22, height: 22 },
 });

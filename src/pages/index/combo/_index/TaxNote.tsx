@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
+import { textStyles } from '#/kit/type';
 import { useLang, useStores } from '#/store/context';
 
 /** Behind a price: where the menu's are without tax, those of a set hold it. */
@@ -9,7 +8,5 @@ export const TaxNote = observer(() => {
   const texts = useLang('index');
   const { shoppingBagStore: bags } = useStores();
   if (!bags.isShowUnIncludeTaxPrice) return null;
-  return <Text style={styles.note}>({texts.index_include_tax_price})</Text>;
+  return <Text style={textStyles.mark}>({texts.index_include_tax_price})</Text>;
 });
-
-const styles = createStyles({ note: { fontSize: 10, color: colors.quiet } });

@@ -11,6 +11,8 @@ import {
 } from '#/api/party';
 import type { PartyActivityTheme, PartyDrawMember, PartyDrawResult } from '#/api/records/party';
 import { SubscribeMessage } from '#/api/subscribeMessage';
+import { colors } from '#/config/colors';
+import type { Answer } from '#/kit/Answer';
 import type { Texts } from '#/lang/texts';
 import { like, listIn, parse } from '#/utils/shape';
 
@@ -29,6 +31,7 @@ export interface ActivityButtonColors {
 
 /** What the draw needs of its page. */
 interface DrawPage {
+  answerTo: (ask: () => Promise<ApiResponse>) => Answer<PartyActivityTheme>;
   awaits: (name: string) => () => boolean;
   after: (ms: number, run: () => void) => void;
   texts: () => Texts<'party'>;
@@ -41,19 +44,18 @@ export const drawn = 2300;
 const resultScene = 7;
 const separator = '&zv&';
 
-const soundTheme = like<PartyActivityTheme>({ actId: 1 });
+export const soundTheme = like<PartyActivityTheme>({ actId: 1 });
 const soundResult = like<PartyDrawResult>({ has_free: true });
 const soundMember = like<PartyDrawMember>({});
 
 const buttonColors = like<ActivityButtonColors>({ content: '', frame: '', padding: '' });
-const mainButton = { content: '#fff', frame: '#DBA871', padding: '#DBA871' };
-const minorButton = { content: '#C08A4E', frame: '#DBA871', padding: '#fff' };
+const mainButton = { content: colors.ink, frame: colors.gold, padding: colors.gold };
+const minorButton = { content: colors.link, frame: colors.gold, padding: '#fff' };
 
 /** One draw of a paid group order: the whole group sees the same. */
 export class Draw {
-  @observableRef accessor theme: PartyActivityTheme | undefined;
-  /** Why there is nothing to see. */
-  @observableRef accessor obstacle: ApiResponse | undefined;
+  /** How the page is dressed. Without it there is none. */
+  readonly look: Answer<PartyActivityTheme>;
   @observableRef accessor result: PartyDrawResult | undefined;
   @observable private accessor mayDraw = false;
   @observableRef accessor terms: string[] = [];
@@ -68,7 +70,13 @@ export class Draw {
     /** Of the group order, and of the order that it became. */
     readonly id: string,
     private readonly no: string,
-  ) {}
+  ) {
+    this.look = page.answerTo(() => this.ask());
+  }
+
+  get theme() {
+    return this.look.data;
+  }
 
   get stage() {
     if (this.result) return PartyDrawStage.Drawn;
@@ -95,31 +103,29 @@ export class Draw {
     return parse(this.theme?.actMinorButtonColor ?? '', buttonColors) ?? minorButton;
   }
 
-  load = async () => {
+  private async ask() {
     const isAwaited = this.page.awaits('draw');
     const [look, rights] = await Promise.all([
       getPartyActivityTheme(this.id),
       this.no ? checkJoinPartyActivity(this.no) : undefined,
     ]);
-    if (!isAwaited()) return;
-    const theme = look.code === 0 ? soundTheme(look.data) : undefined;
+    if (!isAwaited()) return look;
     runInAction(() => {
-      this.theme = theme;
-      this.obstacle = theme ? undefined : look;
       if (rights?.code !== 0) return;
       this.result = soundResult(rights.data?.click_result);
       this.mayDraw = !!rights.data?.allow_click;
     });
-    if (!theme) return;
-    void this.loadRule(theme.actId);
-    if (this.id) void this.loadNotice();
-  };
+    const theme = look.code === 0 ? soundTheme(look.data) : undefined;
+    if (theme) void this.loadRule(theme.actId);
+    if (theme && this.id) void this.loadNotice();
+    return look;
+  }
 
   @action forget() {
     // A draw under way was another customer's.
     this.page.awaits('click');
     this.isAsking = false;
-    Object.assign(this, { theme: undefined, obstacle: undefined, result: undefined });
+    this.result = undefined;
     Object.assign(this, { mayDraw: false, isNoticed: false, isDrawing: false, windows: [] });
   }
 

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -68,17 +69,15 @@ const styles = createStyles({
   locked: { opacity: 0.5 },
   buttonPicture: { width: 140, height: 140 },
   buttonText: {
+    ...type.heading,
     position: 'absolute',
     top: 80,
     left: 20,
     right: 20,
-    fontSize: 18,
-    lineHeight: 25,
-    fontWeight: '600',
     textAlign: 'center',
     color: '#fff',
   },
   words: { position: 'absolute', top: 486, left: 24, right: 24, alignItems: 'center', gap: 2 },
-  text: { fontSize: 13, lineHeight: 18, textAlign: 'center' },
+  text: { ...type.text, textAlign: 'center' },
   notice: { marginTop: 14 },
 });

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { useEffect, useRef } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
 import { createStyles, u } from '#/framework/units';
+import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -33,7 +34,7 @@ export const NoticeSwitch = observer(({ isOn, color, onPress }: Props) => {
       style={styles.row}
       onPress={onPress}
     >
-      <Text style={[styles.label, { color }]}>{party_activity_notice}</Text>
+      <Text style={[textStyles.text, { color }]}>{party_activity_notice}</Text>
       <View style={styles.place}>
         <Animated.View style={[styles.pill, { opacity, backgroundColor: color }]} />
         <Animated.View style={[styles.knob, { transform: [{ translateX }] }]} />
@@ -44,7 +45,6 @@ export const NoticeSwitch = observer(({ isOn, color, onPress }: Props) => {
 
 const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 8 },
-  label: { fontSize: 13, lineHeight: 18 },
   place: { width: 32, height: 18 },
   pill: { position: 'absolute', inset: 0, borderRadius: 9 },
   knob: {

@@ -6,6 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
@@ -108,7 +109,7 @@ const styles = createStyles({
     justifyContent: 'center',
   },
   signIcon: { width: 12, height: 12 },
-  labelText: { fontSize: 15, lineHeight: 20, fontWeight: '600' },
+  labelText: type.label,
   box: {
     width: 335,
     alignSelf: 'center',
@@ -119,19 +120,12 @@ const styles = createStyles({
   },
   header: { width: 335, height: 51 },
   content: { paddingHorizontal: 12, paddingVertical: 24, alignItems: 'center' },
-  awarded: {
-    marginTop: 12,
-    fontSize: 16,
-    lineHeight: 22,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  sent: { marginTop: 6, fontSize: 14, lineHeight: 22, textAlign: 'center', color: colors.text },
-  amount: { fontSize: 18, fontWeight: '600', color: colors.red },
+  awarded: { ...type.item, marginTop: 12, textAlign: 'center' },
+  sent: { ...type.text, marginTop: 6, textAlign: 'center' },
+  amount: { ...type.heading, color: colors.red },
   nobody: { width: 100, height: 100 },
-  heading: { marginTop: 24, fontSize: 13, lineHeight: 18, color: colors.quiet },
+  heading: { ...type.note, marginTop: 24 },
   grid: { marginTop: 12, flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'center' },
   cell: { width: 74, marginBottom: 12, alignItems: 'center', gap: 4 },
-  name: { maxWidth: 70, fontSize: 12, lineHeight: 17, color: colors.text },
+  name: { ...type.note, maxWidth: 70 },
 });

@@ -1,11 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useRef } from 'react';
 import { Animated, Easing, Platform, Pressable, StyleSheet, Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles, u } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
@@ -80,6 +80,7 @@ const wide = 335;
 
 const WinnerWindow = observer(({ draw }: { draw: Draw }) => (
   <PictureWindow
+    label={useLang('party').party_activity_draw}
     width={wide}
     picture={<Picture uri={draw.theme?.winLotteryGit} />}
     onClose={() => draw.close('result')}
@@ -95,6 +96,7 @@ const OthersWindow = observer(({ draw }: { draw: Draw }) => {
   const src = result?.has_free ? 'model-a' : 'model-b';
   return (
     <PictureWindow
+      label={texts.party_activity_draw}
       width={280}
       picture={<Icon src={`/img/party/activity/${src}.png`} style={styles.model} />}
       onClose={() => draw.close('result')}
@@ -117,7 +119,7 @@ const OthersWindow = observer(({ draw }: { draw: Draw }) => {
 
 export const Terms = observer(({ draw }: { draw: Draw }) =>
   draw.terms.map((term) => (
-    <Text key={term} style={styles.term}>
+    <Text key={term} style={textStyles.text}>
       {term}
     </Text>
   )),
@@ -183,13 +185,6 @@ const styles = createStyles({
   card: { padding: 0, overflow: 'hidden' },
   model: { width: 280, height: 160 },
   words: { minHeight: 120, padding: 20, justifyContent: 'center', gap: 6 },
-  title: {
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  text: { fontSize: 14, lineHeight: 20, textAlign: 'center', color: colors.text },
-  term: { fontSize: 13, lineHeight: 19, color: colors.text },
+  title: { ...type.heading, textAlign: 'center' },
+  text: { ...type.text, textAlign: 'center' },
 });

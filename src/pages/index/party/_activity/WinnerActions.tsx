@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { CustomerServiceButton } from '#/components/CustomerServiceButton';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import type { ActivityButtonColors, Draw } from './Draw';
@@ -14,7 +14,7 @@ interface FaceProps {
 
 const Face = ({ text, look: { content, frame, padding } }: FaceProps) => (
   <View style={[styles.button, { borderColor: frame, backgroundColor: padding }]}>
-    <Text style={[styles.text, { color: content }]}>{text}</Text>
+    <Text style={[textStyles.label, { color: content }]}>{text}</Text>
   </View>
 );
 
@@ -73,7 +73,7 @@ const Actions = observer(({ draw, onShare }: Props) => {
         </CustomerServiceButton>
       );
     case 5:
-      return <Text style={styles.cancelled}>{texts.party_activity_cancel_issue}</Text>;
+      return <Text style={textStyles.note}>{texts.party_activity_cancel_issue}</Text>;
     default:
       return null;
   }
@@ -90,6 +90,4 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  text: { fontSize: 14, lineHeight: 20, fontWeight: '500' },
-  cancelled: { fontSize: 14, lineHeight: 20, color: colors.quiet },
 });

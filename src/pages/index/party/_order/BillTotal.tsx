@@ -1,25 +1,24 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, View } from 'react-native';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
 import type { PartyBill } from '#/api/records/party';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { currencyOf } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 import { PriceRows } from './PriceRows';
-
-interface Props {
-  bill: PartyBill;
-  onClickPriceTips: () => void;
-}
+import { RulesDialog } from './RulesDialog';
 
 /** What the whole order came to. */
-export const BillTotal = observer(({ bill, onClickPriceTips }: Props) => {
+export const BillTotal = observer(({ bill }: { bill: PartyBill }) => {
   const { party_calculation_rules } = useLang('party');
   const { sett_pay_hava_discount, sett_zolvea_pay_madal_total } = useLang('settlement');
+  const [isTellingRules, setIsTellingRules] = useState(false);
   const { payment = 0, discountFee = 0 } = bill;
   const currency = currencyOf(bill, bill.city_code);
   const price = money(payment, currency);
@@ -29,29 +28,30 @@ export const BillTotal = observer(({ bill, onClickPriceTips }: Props) => {
       <PriceRows bill={bill} />
       <View style={styles.total}>
         {discountFee !== 0 && (
-          <Text style={styles.text}>{LangStore.template(sett_pay_hava_discount, saved)}</Text>
+          <Text style={textStyles.text}>{LangStore.template(sett_pay_hava_discount, saved)}</Text>
         )}
-        <Text style={styles.text}>
+        <Text style={textStyles.text}>
           <MarkedText
             text={LangStore.template(sett_zolvea_pay_madal_total, { price })}
-            marks={{ price: { style: styles.payment } }}
+            marks={{ price: { style: textStyles.title } }}
           />
         </Text>
       </View>
-      <Tappable role="link" hitSlop={12} style={styles.rules} onPress={onClickPriceTips}>
+      <Tappable
+        role="link"
+        hitSlop={12}
+        style={styles.rules}
+        onPress={() => setIsTellingRules(true)}
+      >
         <Text style={styles.link}>{party_calculation_rules}</Text>
       </Tappable>
+      {isTellingRules && <RulesDialog onClose={() => setIsTellingRules(false)} />}
     </View>
   );
 });
 
 const styles = createStyles({
-  block: {
-    paddingVertical: 16,
-    gap: 10,
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: colors.line,
-  },
+  block: { gap: 10 },
   total: {
     flexDirection: 'row',
     flexWrap: 'wrap',
@@ -59,8 +59,6 @@ const styles = createStyles({
     justifyContent: 'flex-end',
     columnGap: 12,
   },
-  text: { fontSize: 13, lineHeight: 28, color: colors.text },
-  payment: { fontSize: 22, fontWeight: '600', fontVariant: ['tabular-nums'], color: colors.ink },
   rules: { alignSelf: 'flex-end' },
-  link: { fontSize: 12, lineHeight: 17, color: colors.link },
+  link: { ...type.note, color: colors.link },
 });

@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
-import { RoomButton } from '../_party/RoomButton';
 
 interface Props {
   isMaster: boolean;
@@ -18,10 +19,13 @@ export const HeaderCard = observer((props: Props) => {
   const { isMaster, onGoMenu, onShare, onClickCollectMoney } = props;
   const texts = useLang('party');
   const { history_order_detail_thank } = useLang('code');
+  const button = (kind: 'main' | 'second', text: string | undefined, onPress: () => void) => (
+    <Button kind={kind} size="medium" text={text} style={styles.button} onPress={onPress} />
+  );
   return (
-    <View style={styles.card}>
+    <Block style={styles.block}>
       <Icon src="/img/party/content_icon_single_complete1.png" style={styles.icon} />
-      <Text role="heading" style={styles.title}>
+      <Text role="heading" style={textStyles.heading}>
         {texts.party_order_completed}
       </Text>
       <Text style={styles.text}>
@@ -29,27 +33,19 @@ export const HeaderCard = observer((props: Props) => {
       </Text>
       {isMaster && (
         <View style={styles.buttons}>
-          <RoomButton isWide text={texts.party_agin_order} onPress={onGoMenu} />
-          {onShare && <RoomButton isWide isMain text={texts.party_bill_share} onPress={onShare} />}
-          {onClickCollectMoney && (
-            <RoomButton isWide text={texts.party_split_bill} onPress={onClickCollectMoney} />
-          )}
+          {button('second', texts.party_agin_order, onGoMenu)}
+          {onShare && button('main', texts.party_bill_share, onShare)}
+          {onClickCollectMoney && button('second', texts.party_split_bill, onClickCollectMoney)}
         </View>
       )}
-    </View>
+    </Block>
   );
 });
 
 const styles = createStyles({
-  card: {
-    paddingHorizontal: 16,
-    paddingVertical: 20,
-    borderRadius: 12,
-    alignItems: 'center',
-    backgroundColor: '#fff',
-  },
-  icon: { width: 48, height: 48 },
-  title: { marginTop: 10, fontSize: 18, lineHeight: 25, fontWeight: '600', color: colors.ink },
-  text: { marginTop: 4, fontSize: 13, lineHeight: 18, textAlign: 'center', color: colors.text },
-  buttons: { alignSelf: 'stretch', marginTop: 18, flexDirection: 'row', gap: 10 },
+  block: { alignItems: 'center', gap: 4 },
+  icon: { width: 48, height: 48, marginVertical: 6 },
+  text: { ...type.text, textAlign: 'center' },
+  buttons: { alignSelf: 'stretch', marginTop: 14, flexDirection: 'row', gap: 10 },
+  button: { flex: 1, paddingHorizontal: 8 },
 });

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { PartyBill } from '#/api/records/party';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { setOrderItemPrice } from '#/rules/orders/partyBill';
 import { useLang } from '#/store/context';
 
@@ -31,7 +31,7 @@ export const PriceRows = observer(({ bill }: { bill: PartyBill }) => {
 
 const styles = createStyles({
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
-  title: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
-  price: { fontSize: 13, lineHeight: 18, fontVariant: ['tabular-nums'], color: colors.text },
-  sum: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
+  title: { ...type.text, flexShrink: 1 },
+  price: { ...type.text, fontVariant: ['tabular-nums'] },
+  sum: type.item,
 });

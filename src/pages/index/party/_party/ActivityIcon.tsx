@@ -4,6 +4,7 @@ import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -51,7 +52,7 @@ const styles = createStyles({
     backgroundColor: '#FBF3EA',
   },
   clock: { width: 16, height: 16 },
-  tipText: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.link },
+  tipText: { ...type.text, flex: 1, color: colors.link },
   arrow: { width: 14, height: 14 },
   icon: { position: 'absolute', right: 0, bottom: 100, zIndex: layers.tip },
   aside: { right: -40, opacity: 0.5 },

@@ -1,14 +1,15 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import type { CancelReason } from './RoomActions';
-import { RoomButton } from './RoomButton';
 import type { RoomParts } from './view';
 
 /** Ends the group order for everybody, with a reason if the master likes to give one. */
@@ -18,14 +19,11 @@ export const CancelSheet = observer(({ room, actions }: Pick<RoomParts, 'room' |
   const { isShowDropupModal, cancelReasonList, closeCancelSheet, onSetCancelOrder } = actions;
   return (
     <Sheet
-      name={texts.party_cancel_party_order}
+      title={texts.party_cancel_party_order}
       visible={isShowDropupModal}
       style={styles.sheet}
       onClose={closeCancelSheet}
     >
-      <Text role="heading" style={styles.title}>
-        {texts.party_cancel_party_order}
-      </Text>
       <Text style={styles.subtitle}>
         {room.isTakeaway ? texts.party_cancel_tips : texts.party_cancel_tips_self}
       </Text>
@@ -57,38 +55,21 @@ export const CancelSheet = observer(({ room, actions }: Pick<RoomParts, 'room' |
           {actions.cancelRefusal}
         </Text>
       )}
-      <View style={styles.buttons}>
-        <RoomButton isWide text={texts.party_no_cancel} onPress={closeCancelSheet} />
-        <RoomButton
-          isWide
-          isMain
-          text={texts.party_confirm_cancel}
-          onPress={() => onSetCancelOrder(selected)}
-        />
-      </View>
+      <DialogButtons
+        choices={[
+          { text: texts.party_no_cancel, onPress: closeCancelSheet },
+          { text: texts.party_confirm_cancel, onPress: () => onSetCancelOrder(selected) },
+        ]}
+      />
     </Sheet>
   );
 });
 
 const styles = createStyles({
-  sheet: { paddingTop: 20 },
-  title: {
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  subtitle: {
-    marginTop: 6,
-    marginHorizontal: 24,
-    fontSize: 13,
-    lineHeight: 18,
-    textAlign: 'center',
-    color: colors.text,
-  },
-  list: { maxHeight: 300, marginTop: 12, paddingHorizontal: 20 },
-  question: { marginTop: 8, fontSize: 13, lineHeight: 18, color: colors.quiet },
+  sheet: { paddingHorizontal: 20, paddingBottom: 16 },
+  subtitle: { ...type.text, textAlign: 'center' },
+  list: { maxHeight: 300, marginTop: 12 },
+  question: { ...type.note, marginTop: 8 },
   reason: {
     minHeight: 50,
     flexDirection: 'row',
@@ -96,8 +77,7 @@ const styles = createStyles({
     borderBottomWidth: 1,
     borderBottomColor: colors.line,
   },
-  name: { flex: 1, marginRight: 12, fontSize: 15, lineHeight: 21, color: colors.ink },
+  name: { ...type.label, flex: 1, marginRight: 12 },
   mark: { width: 20, height: 20 },
-  refusal: { marginTop: 14, fontSize: 13, textAlign: 'center', color: colors.red },
-  buttons: { padding: 20, paddingBottom: 16, flexDirection: 'row', gap: 12 },
+  refusal: { ...type.text, marginTop: 14, textAlign: 'center', color: colors.red },
 });

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -25,7 +25,7 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 4,
   },
-  text: { fontSize: 13, lineHeight: 18, color: colors.text },
+  text: type.text,
   arrow: { width: 12, height: 12 },
   turned: { transform: [{ rotate: '180deg' }] },
 });

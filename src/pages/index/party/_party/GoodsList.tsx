@@ -3,14 +3,16 @@ import { Text, View } from 'react-native';
 import { GoodsItem } from '#/components/GoodsItem';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
+import { textStyles, type } from '#/kit/type';
 import { optionsText } from '#/lang/phrases';
 import { isCombo, type TeaBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
-import { Avatar } from './Avatar';
+import { MemberLine } from './MemberLine';
 import type { RoomMember } from './members';
-import { RoomButton } from './RoomButton';
 import { cupTip } from './Settling';
-import { card, type RoomParts } from './view';
+import type { RoomParts } from './view';
 
 /** Up to here the shop's limit is always told. */
 const smallLimit = 6;
@@ -24,53 +26,40 @@ export const GoodsList = observer((props: RoomParts) => {
   const isOver = cups > limit;
   const isOpen = partyStatus === 0;
   return (
-    <>
-      <View style={styles.head}>
-        <Text role="heading" style={styles.title}>
-          {texts.party_order_details}
-        </Text>
-        {cups && limit && (isOver || limit <= smallLimit) ? (
+    <Block
+      title={texts.party_order_details}
+      end={
+        cups && limit && (isOver || limit <= smallLimit) ? (
           <Text style={[styles.cups, isOver && styles.wrong]}>{cupTip(texts, room, shop)}</Text>
-        ) : null}
-      </View>
+        ) : null
+      }
+    >
       {memberList
         .filter(({ productsList }) => isOpen || productsList.length)
         .map((member) => (
-          <MemberCard key={member.userId} member={member} {...props} />
+          <MemberGoods key={member.userId} member={member} {...props} />
         ))}
-    </>
+    </Block>
   );
 });
 
-interface CardProps extends RoomParts {
+interface GoodsProps extends RoomParts {
   member: RoomMember;
 }
 
-const MemberCard = observer(({ member, ...parts }: CardProps) => {
-  const texts = useLang('party');
-  const { status = 0, isMine, productsList, userName, userImage } = member;
-  const { party_status_undone, party_status_doing, party_status_completed } = texts;
+const MemberGoods = observer(({ member, ...parts }: GoodsProps) => {
+  const { party_status_undone, party_status_doing, party_status_completed } = useLang('party');
+  const { status = 0, productsList } = member;
+  const note = (
+    <Text style={[textStyles.note, status > 0 && styles.begun]}>
+      {[party_status_undone, party_status_doing, party_status_completed][status]}
+    </Text>
+  );
   return (
-    <View style={[card, styles.card]}>
-      <View style={styles.member}>
-        <Avatar uri={userImage} />
-        <View style={styles.who}>
-          <View style={styles.nameLine}>
-            <Text numberOfLines={1} style={styles.name}>
-              {userName}
-            </Text>
-            {isMine && (
-              <Text numberOfLines={1} style={styles.me}>
-                {texts.party_my}
-              </Text>
-            )}
-          </View>
-          <Text style={[styles.status, status > 0 && styles.begun]}>
-            {[party_status_undone, party_status_doing, party_status_completed][status]}
-          </Text>
-        </View>
+    <View style={styles.member}>
+      <MemberLine member={member} note={note}>
         {parts.room.partyStatus === 0 && <ItemButtons member={member} {...parts} />}
-      </View>
+      </MemberLine>
       {productsList.map((item) => (
         <Entry key={item.uniqueId} item={item} shop={parts.shop} />
       ))}
@@ -78,20 +67,26 @@ const MemberCard = observer(({ member, ...parts }: CardProps) => {
   );
 });
 
-const ItemButtons = observer(({ member, actions }: CardProps) => {
+const ItemButtons = observer(({ member, room, actions }: GoodsProps) => {
   const texts = useLang('party');
   const { status = 0, isMine } = member;
   const { goPageOfMenu, clearList, onClickCopyProductsList } = actions;
+  const small = (kind: 'main' | 'second' | 'quiet', text: string | undefined, run: () => void) => (
+    <Button kind={kind} size="small" text={text} onPress={run} />
+  );
   if (!isMine) {
     if (status !== 2) return null;
-    const copy = () => onClickCopyProductsList(member);
-    return <RoomButton text={texts.party_bag_copy} onPress={copy} />;
+    return small('second', texts.party_bag_copy, () => onClickCopyProductsList(member));
   }
-  if (status !== 2) return <RoomButton isMain text={texts.party_add} onPress={goPageOfMenu} />;
+  if (status !== 2) {
+    // Where something can be paid for, that comes first.
+    const canSettle = room.isMaster && room.totalPrice > 0;
+    return small(canSettle ? 'second' : 'main', texts.party_add, goPageOfMenu);
+  }
   return (
     <View style={styles.buttons}>
-      <RoomButton text={texts.party_bag_clear} onPress={clearList} />
-      <RoomButton text={texts.party_bag_change} onPress={goPageOfMenu} />
+      {small('quiet', texts.party_bag_clear, clearList)}
+      {small('second', texts.party_bag_change, goPageOfMenu)}
     </View>
   );
 });
@@ -122,43 +117,18 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
 });
 
 const styles = createStyles({
-  head: {
-    marginTop: 20,
-    marginHorizontal: 16,
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    alignItems: 'baseline',
-    justifyContent: 'space-between',
-    columnGap: 12,
-  },
-  title: { fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
-  cups: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  cups: { ...type.note, flexShrink: 1 },
   wrong: { color: colors.red },
-  card: { gap: 0, paddingTop: 12, paddingBottom: 4 },
-  member: { minHeight: 40, marginBottom: 8, flexDirection: 'row', alignItems: 'center', gap: 10 },
-  who: { flex: 1, gap: 2 },
-  nameLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  name: { flexShrink: 1, fontSize: 15, lineHeight: 20, fontWeight: '600', color: colors.ink },
-  me: {
-    flexShrink: 0,
-    paddingHorizontal: 5,
-    borderRadius: 3,
-    fontSize: 10,
-    lineHeight: 15,
-    color: '#fff',
-    backgroundColor: colors.ink,
-  },
-  status: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  member: { gap: 4, paddingTop: 12, borderTopWidth: 1, borderColor: colors.line },
   begun: { color: colors.link },
-  buttons: { flexDirection: 'row', gap: 6 },
+  buttons: { flexDirection: 'row' },
   gone: { opacity: 0.4 },
   expired: {
+    ...type.mark,
     position: 'absolute',
     left: 0,
     top: 30,
     width: 56,
-    fontSize: 10,
-    lineHeight: 16,
     textAlign: 'center',
     color: '#fff',
     backgroundColor: 'rgba(52, 52, 52, 0.8)',

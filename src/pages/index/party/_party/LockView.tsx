@@ -3,7 +3,9 @@ import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import type { Settling } from './Settling';
@@ -15,9 +17,7 @@ export const LockView = observer(({ settling }: { settling: Settling }) => {
     <View style={styles.cover}>
       <Icon src="/img/party/icon-lock.png" style={styles.picture} />
       <Text style={styles.text}>{texts.party_order_lock_tips}</Text>
-      <Tappable style={styles.button} onPress={settling.unLockOrder}>
-        <Text style={styles.buttonText}>{texts.party_order_unlock}</Text>
-      </Tappable>
+      <Button text={texts.party_order_unlock} onPress={settling.unLockOrder} />
       <Tappable role="link" hitSlop={10} onPress={settling.goSettememtPage}>
         <Text style={styles.link}>{texts.party_order_no_unlock}</Text>
       </Tappable>
@@ -35,24 +35,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   picture: { width: 200, height: 167 },
-  text: {
-    marginTop: 24,
-    marginBottom: 32,
-    fontSize: 15,
-    lineHeight: 22,
-    textAlign: 'center',
-    color: colors.text,
-  },
-  button: {
-    minWidth: 220,
-    height: 46,
-    marginBottom: 20,
-    paddingHorizontal: 24,
-    borderRadius: 23,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.ink,
-  },
-  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
-  link: { fontSize: 14, lineHeight: 20, color: colors.link },
+  text: { ...type.text, marginTop: 24, marginBottom: 32, textAlign: 'center' },
+  link: { ...type.label, marginTop: 20, color: colors.link },
 });

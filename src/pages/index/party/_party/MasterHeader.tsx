@@ -1,16 +1,17 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { placeText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { Avatar } from './Avatar';
-import { RoomButton } from './RoomButton';
 import { Arrow, ModeTag, ShopLine } from './ShopLine';
-import { card, type RoomParts } from './view';
+import type { RoomParts } from './view';
 
 const shownFaces = 5;
 
@@ -22,7 +23,7 @@ interface Props extends RoomParts {
 export const MasterHeader = observer(({ room, shop, actions, onShare }: Props) => {
   const texts = useLang('party');
   return (
-    <View style={card}>
+    <Block>
       {room.isTakeaway ? (
         <DeliveryLines shop={shop} actions={actions} />
       ) : (
@@ -30,10 +31,22 @@ export const MasterHeader = observer(({ room, shop, actions, onShare }: Props) =
       )}
       <Faces room={room} />
       <View style={styles.buttons}>
-        <RoomButton isWide text={texts.party_cancel_order} onPress={actions.onClickCancelButton} />
-        <RoomButton isWide isMain text={texts.party_invite_friends} onPress={onShare} />
+        <Button
+          kind="quiet"
+          size="medium"
+          text={texts.party_cancel_order}
+          style={styles.button}
+          onPress={actions.onClickCancelButton}
+        />
+        <Button
+          kind="second"
+          size="medium"
+          text={texts.party_invite_friends}
+          style={styles.button}
+          onPress={onShare}
+        />
       </View>
-    </View>
+    </Block>
   );
 });
 
@@ -88,13 +101,14 @@ const Faces = observer(({ room }: Pick<RoomParts, 'room'>) => {
 
 const styles = createStyles({
   buttons: { flexDirection: 'row', gap: 12 },
+  button: { flex: 1 },
   delivery: { gap: 8 },
   line: { minHeight: 24, flexDirection: 'row', alignItems: 'center', gap: 6 },
   gap: { flex: 1 },
   sign: { width: 16, height: 16 },
-  address: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
-  shop: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  address: { ...type.item, flexShrink: 1 },
+  shop: { ...type.text, flexShrink: 1 },
   faces: { minHeight: 36, flexDirection: 'row', alignItems: 'center' },
-  count: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  count: { ...type.text, flex: 1 },
   besideFaces: { marginLeft: 16 },
 });

@@ -3,10 +3,12 @@ import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
-import { RoomButton } from './RoomButton';
 import { ShopLine } from './ShopLine';
-import { card, type RoomParts } from './view';
+import type { RoomParts } from './view';
 
 /** Where the group stands: the master does the rest. */
 export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
@@ -15,13 +17,18 @@ export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
   const chosen = mine?.status === 2 ? texts.party_wait_you : texts.party_with_my;
   const title = [chosen, texts.party_wait_pay, texts.party_order_paid][partyStatus];
   return (
-    <View style={card}>
+    <Block>
       <View style={styles.head}>
         <Text role="heading" aria-live="polite" style={styles.title}>
           {title}
         </Text>
         {partyStatus === 0 && (
-          <RoomButton text={texts.party_exit_order} onPress={actions.onClickExitOrder} />
+          <Button
+            kind="second"
+            size="small"
+            text={texts.party_exit_order}
+            onPress={actions.onClickExitOrder}
+          />
         )}
       </View>
       <Steps reached={partyStatus} />
@@ -31,7 +38,7 @@ export const MemberHeader = observer(({ room, shop, actions }: RoomParts) => {
         isMaster={false}
         onPress={() => tell(texts.party_switch_shop_tips)}
       />
-    </View>
+    </Block>
   );
 });
 
@@ -56,14 +63,7 @@ const Steps = observer(({ reached }: { reached: number }) => {
 
 const styles = createStyles({
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
-  title: {
-    flex: 1,
-    paddingVertical: 4,
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    color: colors.ink,
-  },
+  title: { ...type.heading, flex: 1, paddingVertical: 3 },
   steps: { flexDirection: 'row' },
   step: { flex: 1, alignItems: 'center', gap: 4 },
   dashes: {
@@ -78,17 +78,16 @@ const styles = createStyles({
   },
   reachedDashes: { borderColor: colors.ink },
   number: {
+    ...type.note,
     width: 22,
     borderRadius: 11,
-    fontSize: 12,
     lineHeight: 22,
     fontWeight: '600',
     textAlign: 'center',
     overflow: 'hidden',
-    color: colors.quiet,
     backgroundColor: colors.disabled,
   },
   reachedNumber: { color: '#fff', backgroundColor: colors.ink },
-  stepName: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  stepName: { ...type.note, textAlign: 'center' },
   reachedName: { color: colors.ink },
 });

@@ -4,6 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Bar } from '#/kit/SkeletonBars';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { kilometres } from '#/rules/shop/distance';
@@ -63,13 +64,13 @@ const styles = createStyles({
   words: { flex: 1, gap: 2 },
   bars: { gap: 8 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 2 },
-  name: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
-  distance: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  name: { ...type.item, flexShrink: 1 },
+  distance: type.note,
   arrow: { width: 14, height: 14 },
   tag: {
+    ...type.note,
     paddingHorizontal: 8,
     borderRadius: 4,
-    fontSize: 12,
     lineHeight: 20,
     color: colors.link,
     backgroundColor: '#FBF3EA',

@@ -1,6 +1,7 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
+import type { ApiResponse } from '#/api/client';
 import type { City, Country, District } from '#/api/records/area';
 import { getCitiesIncludeCountry } from '#/api/shop';
 import { areaName } from '#/components/shop/areaSelection';
@@ -28,7 +29,21 @@ const soundCountry = like<Country>({
   code: '',
   city: [{ ...named, city_code: '', district: [{ ...named, code: '' }] }],
 });
-const soundTree = (tree: unknown) => listIn(tree, soundCountry);
+const soundTree = (tree: unknown) => {
+  const countries = listIn(tree, soundCountry);
+  return countries?.length ? countries : undefined;
+};
+
+/** What was known last time opens at once; what the server answers meanwhile is for the next time. */
+async function askAreas(): Promise<ApiResponse<unknown>> {
+  const cached = await getStorage(cacheKey, soundTree);
+  const fetched = getCitiesIncludeCountry().then((answer) => {
+    const countries = answer.code === 0 ? soundTree(answer.data) : undefined;
+    if (countries) void setStorage(cacheKey, countries);
+    return answer;
+  });
+  return cached ? { code: 0, data: cached } : fetched;
+}
 
 const [countryTab, cityTab, districtTab] = [0, 1, 2];
 const wholeCity = '-1';
@@ -47,7 +62,6 @@ export default class ChooseAreaPage extends Page<
   static override settings = { disableScroll: true };
 
   @observable accessor currentTab = countryTab;
-  @observable accessor hasFailed = false;
   @observableRef accessor remoteCountryList: Country[] = [];
   @observableRef accessor selectedCounty: Country | undefined;
   @observableRef accessor selectedCity: City | undefined;
@@ -55,34 +69,17 @@ export default class ChooseAreaPage extends Page<
   @observableRef accessor localCountryList: AreaRow[] = [];
   @observableRef accessor localCityList: AreaRow[] = [];
   @observableRef accessor localDistrictList: AreaRow[] = [];
+  private readonly areas = this.answerTo(askAreas, soundTree);
   private acceptsTaps = false;
 
   override componentDidMount() {
     void this.initialize();
   }
 
-  /** What was known last time opens at once; what the server answers meanwhile is for the next time. */
   private initialize = async () => {
-    const isAwaited = this.awaits('areas');
-    runInAction(() => {
-      this.hasFailed = false;
-    });
-    const cached = await getStorage(cacheKey, soundTree);
-    const fetched = this.getCountryList();
-    const countries = cached?.length ? cached : await fetched;
-    if (!isAwaited()) return;
-    runInAction(() => {
-      if (countries?.length) this.begin(countries);
-      else this.hasFailed = true;
-    });
+    const countries = await this.areas.load();
+    if (countries) runInAction(() => this.begin(countries));
   };
-
-  private async getCountryList() {
-    const { code, data } = await getCitiesIncludeCountry();
-    const countries = code === 0 ? soundTree(data) : undefined;
-    if (countries?.length) void setStorage(cacheKey, countries);
-    return countries;
-  }
 
   private begin(countries: Country[]) {
     const { cityCode } = this.params;
@@ -176,8 +173,8 @@ export default class ChooseAreaPage extends Page<
   });
 
   render() {
-    const retry = () => void this.initialize();
-    if (this.hasFailed) return <FailedPage retry={retry} />;
+    const { obstacle, reason } = this.areas;
+    if (obstacle) return <FailedPage reason={reason} retry={this.initialize} />;
     const { currentTab, selectedCounty, selectedCity, selectedDistrict } = this;
     const { area_choose, area_all_district } = this.texts('index');
     const title = (area: Country | City | District | undefined, none?: string) => ({
@@ -210,7 +207,7 @@ export default class ChooseAreaPage extends Page<
         </TabPaneGroup>
         {!this.remoteCountryList.length && (
           <View style={styles.waiting}>
-            <AskAgain retry={retry} />
+            <AskAgain retry={this.initialize} />
           </View>
         )}
       </View>

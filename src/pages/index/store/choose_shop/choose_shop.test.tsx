@@ -27,6 +27,7 @@ const movePath = '/api/service-order/vip/spell/update';
 
 /** Beside Coast Park, shop 1. */
 const here = { latitude: 22.5178, longitude: 113.9392 };
+let page: ChooseShopPage;
 let opened: string[];
 let fix: jest.SpyInstance;
 
@@ -44,13 +45,16 @@ beforeEach(() => {
   jest.useFakeTimers();
 });
 afterEach(() => {
+  page.dispose();
   hideToast();
   jest.useRealTimers();
   jest.restoreAllMocks();
 });
 
-const open = (params: ConstructorParameters<typeof ChooseShopPage>[0] = {}) =>
-  showPage(new ChooseShopPage(params), 'en-US');
+const open = (params: ConstructorParameters<typeof ChooseShopPage>[0] = {}) => {
+  page = new ChooseShopPage(params);
+  return showPage(page, 'en-US');
+};
 
 const press = async (name: string | RegExp, role = 'button') => {
   fireEvent.press(screen.getByRole(role as 'button', { name }));
@@ -355,6 +359,18 @@ describe('the search', () => {
     expect(names()).toEqual(['Marina Bay']);
     await press('Search');
     expect(screen.getByRole('searchbox').props.value).toBe('');
+  });
+
+  test('says why it has failed, and is made again', async () => {
+    await open();
+    await press('Search');
+    standIn().switches.answer({ path: listPath, code: 500, msg: 'Busy' });
+    write('bay');
+    await pass(500);
+    expect(screen.getByText('Busy')).toBeOnTheScreen();
+    await press('Reload');
+    await pass(0);
+    expect(screen.getByRole('button', { name: /Marina Bay · / })).toBeOnTheScreen();
   });
 
   test('says that there is nothing only of what stands in the field', async () => {

@@ -1,4 +1,6 @@
 import { action, observable } from 'mobx';
+import { findPosition } from '#/adapter/location';
+import { getMyStoreList } from '#/api/shop';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
@@ -7,14 +9,18 @@ import { AnimatedTabPane } from '#/kit/AnimatedTabPane';
 import { TabHeader } from '#/kit/TabHeader';
 import { TabPaneGroup } from '#/kit/TabPaneGroup';
 import { Page } from '#/pages/Page';
+import { locationOf } from '#/rules/shop/position';
+import { soundShop } from '#/rules/shop/soundShop';
+import { listIn } from '#/utils/shape';
 import { AreaShops } from './_index/AreaShops';
-import { FavouriteShops } from './_index/FavouriteShops';
 import { SearchShopModal } from './_index/SearchShopModal';
 import { type Purpose, ShopChoice } from './_index/ShopChoice';
 import { TabSelectShop } from './_index/TabSelectShop';
 import { TabStarShop } from './_index/TabStarShop';
 
 const favouritesTab = 1;
+/** The server lists it among the favourites; customers can't order there. */
+const hiddenShop = 2;
 
 /** Where the customer picks the shop that makes their drinks, or those of their group. */
 export default class ChooseShopPage extends Page<Purpose> {
@@ -24,7 +30,13 @@ export default class ChooseShopPage extends Page<Purpose> {
   @observable accessor searchModalVisible = false;
 
   private readonly area = new AreaShops(this);
-  private readonly favourites = new FavouriteShops();
+  private readonly favourites = this.answerTo(
+    async () => {
+      const fix = await findPosition();
+      return getMyStoreList(fix ? locationOf(fix) : '');
+    },
+    (sent) => listIn(sent, soundShop)?.filter(({ id }) => id !== hiddenShop),
+  );
   private readonly choice = new ShopChoice(this, this.params, () => this.isInView);
 
   override componentDidMount() {
@@ -39,8 +51,7 @@ export default class ChooseShopPage extends Page<Purpose> {
     void this.user.checkLoginPipeline({
       loginCallBack: () => {
         this.showTab(favouritesTab);
-        // A guest, who has just logged in, was told none.
-        if (!this.favourites.shops) void this.favourites.load();
+        if (!this.favourites.data) void this.favourites.reload();
       },
     });
   }
@@ -73,11 +84,7 @@ export default class ChooseShopPage extends Page<Purpose> {
             />
           </AnimatedTabPane>
           <AnimatedTabPane index={favouritesTab} current={currentTab}>
-            <TabStarShop
-              list={this.favourites}
-              choice={choice}
-              retry={() => this.openTab(favouritesTab)}
-            />
+            <TabStarShop favourites={this.favourites} choice={choice} />
           </AnimatedTabPane>
         </TabPaneGroup>
         <SearchShopModal

@@ -1,10 +1,11 @@
-import { observable, observableRef, runInAction } from 'mobx';
+import { observable, runInAction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { updatePartyOrder } from '#/api/party';
 import type { ShopRecord } from '#/api/records/shop';
+import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { askDeliveryShops } from '#/components/shop/delivery';
 import { ItemShop } from '#/components/shop/ItemShop';
@@ -13,7 +14,7 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { AskAgain } from '#/kit/AskAgain';
+import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { soundShop } from '#/rules/shop/soundShop';
@@ -25,32 +26,18 @@ type Params = RouteParams['/pages/index/store/choose_takeaway_shop/index'];
 export default class ChooseTakeawayShopPage extends Page<Params> {
   static override settings = { disableScroll: true };
 
-  @observableRef accessor shops: readonly ShopRecord[] = [];
+  private readonly shops = this.answerTo(askDeliveryShops, (sent) => {
+    const shops = listIn(sent, soundShop);
+    return shops?.length ? shops : undefined;
+  });
   @observable accessor selected = -1;
-  /** There was an answer, and no shop in it. */
-  @observable accessor hasFailed = false;
   private isBusy = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('index').store_takeaway_shop);
-    void this.load();
-  }
-
-  private load = async () => {
     const { takeoutAddress } = this.shoppingBagStore;
-    if (!takeoutAddress) return;
-    const isAwaited = this.awaits('shops');
-    runInAction(() => {
-      this.hasFailed = false;
-    });
-    const { code, data } = await askDeliveryShops(takeoutAddress);
-    if (!isAwaited()) return;
-    const answered = code === 0 ? listIn(data, soundShop) : undefined;
-    runInAction(() => {
-      if (answered) this.shops = answered;
-      this.hasFailed = !this.shops.length;
-    });
-  };
+    if (takeoutAddress) void this.shops.load(takeoutAddress);
+  }
 
   /** Two quick taps choose one shop. */
   private choose = async (shop: ShopRecord, index: number) => {
@@ -78,44 +65,47 @@ export default class ChooseTakeawayShopPage extends Page<Params> {
     return undefined;
   }
 
+  private renderShops = (shops: readonly ShopRecord[]) =>
+    shops.map((shop, index) => (
+      <ItemShop
+        key={shop.id}
+        shop={shop}
+        index={index}
+        selectIndex={this.selected}
+        starName={index === 0 ? this.texts('index').area_takeaway_rec : undefined}
+        pageType={2}
+        onItemClick={this.choose}
+      />
+    ));
+
   render() {
     const texts = this.texts('index');
-    const { shops, selected, hasFailed } = this;
     const { takeoutAddress: address } = this.shoppingBagStore;
+    const skeleton = <ShopListSkeleton count={4} />;
     return (
       <LoginWrapper>
         <View style={styles.header}>
-          <Text style={styles.tip}>{texts.area_receive_address}</Text>
+          <Text style={textStyles.note}>{texts.area_receive_address}</Text>
           {address ? (
             <>
-              <Text style={styles.place}>{address.address}</Text>
-              <Text style={styles.receiver}>{`${address.name} ${address.phone}`}</Text>
+              <Text style={textStyles.item}>{address.address}</Text>
+              <Text style={textStyles.note}>{`${address.name} ${address.phone}`}</Text>
             </>
           ) : (
             <Tappable onPress={() => Navigator.redirect(routes.shoppingAddress)}>
-              <Text style={styles.place}>{texts.index_shop_only_takeaway_tip}</Text>
+              <Text style={styles.choose}>{texts.index_shop_only_takeaway_tip}</Text>
             </Tappable>
           )}
         </View>
         <ScrollView style={styles.list}>
           <Text style={styles.listTip}>{texts.area_takeaway_shop_list_tip}</Text>
-          {shops.map((shop, index) => (
-            <ItemShop
-              key={shop.id}
-              shop={shop}
-              index={index}
-              selectIndex={selected}
-              starName={index === 0 ? texts.area_takeaway_rec : undefined}
-              pageType={2}
-              onItemClick={this.choose}
-            />
-          ))}
-          {shops.length ? null : <ShopListSkeleton count={4} />}
-          {address && !shops.length ? (
-            <View style={styles.again}>
-              <AskAgain hasFailed={hasFailed} retry={() => void this.load()} />
-            </View>
-          ) : null}
+          {address ? (
+            <Answered isPart answer={this.shops} skeleton={skeleton}>
+              {this.renderShops}
+            </Answered>
+          ) : (
+            skeleton
+          )}
         </ScrollView>
       </LoginWrapper>
     );
@@ -130,10 +120,7 @@ const styles = createStyles({
     justifyContent: 'center',
     backgroundColor: '#fff',
   },
-  tip: { fontSize: 12, lineHeight: 17, color: colors.quiet },
-  place: { fontSize: 17, lineHeight: 23, fontWeight: '500', color: colors.ink },
-  receiver: { fontSize: 12, lineHeight: 17, color: colors.text },
+  choose: { ...type.item, color: colors.link },
   list: { flex: 1, backgroundColor: '#F6F6F6' },
-  listTip: { height: 40, marginLeft: 20, fontSize: 12, lineHeight: 40, color: colors.quiet },
-  again: { paddingBottom: 32, alignItems: 'center', gap: 12 },
+  listTip: { ...type.note, height: 40, marginLeft: 20, lineHeight: 40 },
 });

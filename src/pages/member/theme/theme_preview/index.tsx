@@ -16,7 +16,7 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
 import { getRnShadowStyle } from '#/kit/ShadowStyle';
-import { type } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
@@ -251,7 +251,7 @@ export default class ThemePreviewPage extends Page<Params> {
             {covers.map((cover) => this.renderChoice(cover, cover === current, userLevel))}
           </ScrollView>
           <Block title={this.texts('coupon').coupon_rule_33}>
-            <Text style={type.text}>{explanationOf(current, this.texts('theme'))}</Text>
+            <Text style={textStyles.text}>{explanationOf(current, this.texts('theme'))}</Text>
           </Block>
         </ScrollView>
         {this.renderBar(current, userLevel)}

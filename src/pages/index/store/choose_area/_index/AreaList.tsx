@@ -1,6 +1,7 @@
 import { ScrollView, Text } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 /** One line of a list. */
@@ -46,7 +47,7 @@ const styles = createStyles({
     justifyContent: 'space-between',
     gap: 16,
   },
-  name: { flexShrink: 1, fontSize: 14, fontWeight: '400', color: '#5d5d5d' },
-  checked: { fontWeight: '500', color: '#343434' },
+  name: { ...type.text, flexShrink: 1, fontWeight: '400', color: '#5d5d5d' },
+  checked: type.label,
   check: { width: 11, height: 9 },
 });

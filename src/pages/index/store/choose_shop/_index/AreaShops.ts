@@ -5,16 +5,20 @@ import { getStoresList } from '#/api/shop';
 import { type AreaSelection, areaName } from '#/components/shop/areaSelection';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { Answer } from '#/kit/Answer';
 import { locationOf } from '#/rules/shop/position';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import { soundShop } from '#/rules/shop/soundShop';
 import type { Stores } from '#/store/registry';
 import { listIn } from '#/utils/shape';
 
-interface Wanted {
+interface AreaCodes {
   countryCode?: string;
   cityCode?: string;
   districtCode?: string;
+}
+
+interface Wanted extends AreaCodes {
   /** The shop that comes first. */
   shopId?: number;
   /** As the customer chose it; otherwise the first shop tells where it is. */
@@ -55,15 +59,18 @@ function inOrder(shops: ShopRecord[], isTakeaway: 0 | 1) {
 export class AreaShops {
   /** None until they have arrived. */
   @observableRef accessor shops: ShopRecord[] | undefined;
-  @observable accessor hasFailed = false;
   @observable accessor selected = 0;
   @observableRef accessor area: AreaName | undefined;
   /** The first shop, or the one that was tapped last. */
   @observableRef accessor focused: ShopRecord | undefined;
   /** What the map shows: the focused shop, or one that was looked at since. */
   @observableRef accessor centre: ShopRecord | undefined;
+  readonly found = new Answer(
+    (codes: AreaCodes) => this.ask(codes),
+    (sent) => listIn(sent, soundShop),
+  );
   private districtCode?: string;
-  /** What was asked last, so that a late answer is known, and a failed one can be asked for again. */
+  /** What was asked last, so that it can be asked for again. */
   private wanted: Wanted = {};
 
   constructor(private readonly stores: Stores) {}
@@ -115,14 +122,8 @@ export class AreaShops {
     const { shopId, area, ...codes } = wanted;
     this.wanted = wanted;
     this.shops = undefined;
-    this.hasFailed = false;
-    const { code, data } = await this.ask(codes);
-    if (wanted !== this.wanted) return;
-    const answered = code === 0 ? listIn(data, soundShop) : undefined;
-    runInAction(() => {
-      this.hasFailed = !answered;
-      if (answered) this.show(answered, wanted);
-    });
+    const answered = await this.found.load(codes);
+    if (answered) runInAction(() => this.show(answered, wanted));
   }
 
   private show(answered: ShopRecord[], { shopId, area, districtCode }: Wanted) {
@@ -136,7 +137,7 @@ export class AreaShops {
     this.area = area ?? (first ? { city: first.city, district } : this.area);
   }
 
-  private async ask(codes: Pick<Wanted, 'countryCode' | 'cityCode' | 'districtCode'>) {
+  private async ask(codes: AreaCodes) {
     const userLocation = await this.locate();
     const isSomewhere = userLocation || codes.cityCode;
     return getStoresList({ ...codes, ...(!isSomewhere && defaultCity), userLocation });

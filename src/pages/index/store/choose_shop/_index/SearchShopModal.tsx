@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
 import { FlatList, StyleSheet, Text, TextInput, View } from 'react-native';
-import { getSrc } from '#/adapter/imageUtil';
-import { getSystemInfoSync, isIos, setViewHeight } from '#/adapter/systemUtil';
+import { getSystemInfoSync, isIos } from '#/adapter/systemUtil';
+import type { ApiResponse } from '#/api/client';
 import type { ShopRecord } from '#/api/records/shop';
 import { getStoreBySearch } from '#/api/shop';
 import type { AreaSelection } from '#/components/shop/areaSelection';
@@ -10,9 +10,12 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
-import { BottomLine } from '#/kit/BottomLine';
+import { EmptyList } from '#/kit/EmptyList';
+import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
+import { reasonOf } from '#/kit/reason';
 import { SlideModal } from '#/kit/SlideModal';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { soundShop } from '#/rules/shop/soundShop';
 import { useLang } from '#/store/context';
@@ -27,25 +30,31 @@ interface Props {
 const typingPause = 500;
 const longestAddress = 28;
 
-/** The shops of the latest answer. Deleting the text takes them away at once. */
+interface Found {
+  shops?: ShopRecord[];
+  /** Why there are none. */
+  refusal?: ApiResponse;
+}
+
+/** What the latest answer brought. Deleting the text takes it away at once. */
 function useFoundShops() {
   const [search, setSearch] = useState({ name: '', pause: 0 });
-  const [found, setFound] = useState<ShopRecord[]>();
+  const [found, setFound] = useState<Found>({});
   useEffect(() => {
     const name = search.name.trim();
-    if (!name) return setFound(undefined);
+    if (!name) return setFound({});
     let isLate = false;
     const timer = setTimeout(async () => {
-      const { code, data } = await getStoreBySearch({ name });
-      const shops = code === 0 ? listIn(data, soundShop) : undefined;
-      if (!isLate) setFound((shops ?? []).filter(isForCustomers));
+      const answer = await getStoreBySearch({ name });
+      const shops = answer.code === 0 ? listIn(answer.data, soundShop) : undefined;
+      if (!isLate) setFound(shops ? { shops: shops.filter(isForCustomers) } : { refusal: answer });
     }, search.pause);
     return () => {
       isLate = true;
       clearTimeout(timer);
     };
   }, [search]);
-  return { keyword: search.name, found, setSearch };
+  return { keyword: search.name, ...found, setSearch };
 }
 
 const areaOf = (shop: ShopRecord): AreaSelection => ({
@@ -65,7 +74,7 @@ const shortened = (address: string) =>
 
 const SearchShop = observer(({ onCancelClick }: Props) => {
   const texts = useLang('index');
-  const { keyword, found, setSearch } = useFoundShops();
+  const { keyword, shops, refusal, setSearch } = useFoundShops();
   const pick = (shop: ShopRecord) => {
     emit(eventNames.storeSelectArea, areaOf(shop));
     onCancelClick?.();
@@ -99,28 +108,31 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
           )}
         </View>
         <Tappable hitSlop={12} onPress={onCancelClick}>
-          <Text style={styles.cancel}>{texts.common_cancel}</Text>
+          <Text style={textStyles.label}>{texts.common_cancel}</Text>
         </Tappable>
       </View>
-      {found?.length === 0 ? (
-        <BottomLine
-          height={setViewHeight(116)}
-          src={getSrc('/img/components/modal/modal_default_n.png')}
-          imageStyle={styles.nothing}
-          content={texts.store_no_result}
+      {refusal ? (
+        <FailedPage
+          reason={reasonOf(refusal)}
+          retry={() => setSearch({ name: keyword, pause: 0 })}
+        />
+      ) : shops?.length === 0 ? (
+        <EmptyList
+          picture="/img/components/modal/modal_default_n.png"
+          text={texts.store_no_result}
         />
       ) : (
         <FlatList
-          data={found}
+          data={shops}
           keyExtractor={({ id }) => String(id)}
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.rows}
           renderItem={({ item }) => (
             <Tappable style={styles.row} onPress={() => pick(item)}>
-              <Text numberOfLines={1} style={styles.name}>
+              <Text numberOfLines={1} style={textStyles.label}>
                 {item.name} · {item.province}
               </Text>
-              <Text numberOfLines={1} style={styles.address}>
+              <Text numberOfLines={1} style={textStyles.note}>
                 {shortened(item.address)}
               </Text>
             </Tappable>
@@ -132,7 +144,7 @@ const SearchShop = observer(({ onCancelClick }: Props) => {
 });
 
 /** Finds a shop by its name, wherever it is. The list of shops then opens at it. */
-export const SearchShopModal = ({ visible = false, onCancelClick }: Props) => (
+export const SearchShopModal = observer(({ visible = false, onCancelClick }: Props) => (
   <SlideModal
     name={useLang('index').common_search}
     visible={visible}
@@ -148,7 +160,7 @@ export const SearchShopModal = ({ visible = false, onCancelClick }: Props) => (
       </View>
     )}
   </SlideModal>
-);
+));
 
 const styles = createStyles({
   header: {
@@ -170,16 +182,14 @@ const styles = createStyles({
   },
   icon: { width: 16, height: 16 },
   input: {
+    ...type.label,
+    fontWeight: '400',
     flex: 1,
     minWidth: 0,
     height: 36,
     padding: 0,
-    fontSize: 14,
-    color: colors.ink,
     outlineWidth: 0,
   },
-  cancel: { fontSize: 14, color: colors.ink },
-  nothing: { marginTop: -200 },
   rows: { paddingBottom: 50 },
   row: {
     marginHorizontal: 16,
@@ -188,6 +198,4 @@ const styles = createStyles({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,
   },
-  name: { fontSize: 15, fontWeight: '500', color: colors.ink },
-  address: { fontSize: 12, color: colors.quiet },
 });

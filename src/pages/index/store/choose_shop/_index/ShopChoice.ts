@@ -3,20 +3,16 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { creatPartyOrderNo, updatePartyOrder } from '#/api/party';
 import type { ShopRecord } from '#/api/records/shop';
+import { checkDistance } from '#/components/shop/distanceCheck';
 import { checkPartyShop } from '#/components/shop/partyChecks';
-import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { LangStore } from '#/lang/langStore';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
 import type { Stores } from '#/store/registry';
 
 /** What the shop is chosen for; with neither, the customer's own order. */
 export type Purpose = RouteParams['/pages/index/store/choose_shop/index'];
-
-/** Metres beyond which a customer may have mistaken one shop for another. */
-const far = 1000;
 
 const trigger: AppEvents['events']['trigger'] = (name, ...values) =>
   AppEvents.getInstance().events.trigger(name, ...values);
@@ -35,23 +31,13 @@ export class ShopChoice {
   choose(shop: ShopRecord, { isKnown = false } = {}) {
     const isForParty = this.purpose.creatParty === '1' || !!this.purpose.partyId;
     if (isForParty && getShopState(shop, 0) === ShopState.ComingSoon) return;
-    if (!isKnown && (shop.distance ?? 0) > far) this.askIfFar(shop);
-    else if (isForParty) checkPartyShop(shop, () => void this.chooseForParty(shop));
-    else {
+    const goOn = () => {
+      if (isForParty) return checkPartyShop(shop, () => void this.chooseForParty(shop));
       this.enter(shop);
       Navigator.tab(routes.index);
-    }
-  }
-
-  private askIfFar(shop: ShopRecord) {
-    const texts = LangStore.getLang('', 'index');
-    void UiFeedback.showModal({
-      content: texts.store_far_tip,
-      cancelText: texts.common_cancel,
-      confirmText: texts.common_ensure,
-      confirmColor: colors.gold,
-      onConfirmPress: () => this.choose(shop, { isKnown: true }),
-    });
+    };
+    if (isKnown) goOn();
+    else checkDistance(shop, goOn);
   }
 
   private enter(shop: ShopRecord) {

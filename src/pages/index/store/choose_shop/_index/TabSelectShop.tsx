@@ -15,6 +15,7 @@ import { BottomLine } from '#/kit/BottomLine';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { NoMoreLine } from '#/kit/NoMoreLine';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import type { AreaShops } from './AreaShops';
@@ -72,7 +73,7 @@ const FoldingMap = observer(({ list, choice, onLook }: MapProps) => {
         style={styles.fold}
         onPress={() => setIsExpand(!isExpand)}
       >
-        <Text style={styles.foldText}>{fold}</Text>
+        <Text style={textStyles.note}>{fold}</Text>
         <Icon src={`/img/index/${icon}.png`} style={styles.arrow} />
       </Tappable>
     </>
@@ -100,8 +101,8 @@ export const TabSelectShop = observer(({ list, choice, onOpenSearchModal }: Prop
           <Text style={styles.searchText}>{texts.common_search}</Text>
         </Tappable>
       </View>
-      {list.hasFailed ? (
-        <FailedPage retry={retry} />
+      {list.found.obstacle ? (
+        <FailedPage reason={list.found.reason} retry={retry} />
       ) : (
         <>
           <FoldingMap
@@ -169,7 +170,7 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   area: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  areaText: { flexShrink: 1, fontSize: 15, fontWeight: '600', color: colors.ink },
+  areaText: { ...type.item, flexShrink: 1 },
   arrow: { width: 12, height: 12 },
   search: {
     height: 32,
@@ -182,7 +183,7 @@ const styles = createStyles({
     backgroundColor: colors.ground,
   },
   searchIcon: { width: 15, height: 15 },
-  searchText: { fontSize: 13, color: colors.quiet },
+  searchText: { ...type.text, color: colors.quiet },
   fold: {
     height: 36,
     flexDirection: 'row',
@@ -191,7 +192,6 @@ const styles = createStyles({
     gap: 5,
     backgroundColor: '#fff',
   },
-  foldText: { fontSize: 12, color: colors.text },
   list: { flex: 1, backgroundColor: '#F6F6F6' },
   content: { paddingTop: 12 },
   waiting: { marginTop: 8, marginHorizontal: 32, alignItems: 'center', gap: 14 },

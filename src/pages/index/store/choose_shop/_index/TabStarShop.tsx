@@ -1,66 +1,78 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
 import { FlatList, Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
+import type { ShopRecord } from '#/api/records/shop';
+import { postStoreCollectCancel } from '#/api/shop';
+import { Answered } from '#/components/Answered';
 import { ItemShop } from '#/components/shop/ItemShop';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { AskAgain } from '#/kit/AskAgain';
-import { FailedPage } from '#/kit/FailedPage';
+import type { Answer } from '#/kit/Answer';
 import { Icon } from '#/kit/Icon';
 import { NoMoreLine } from '#/kit/NoMoreLine';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
-import type { FavouriteShops } from './FavouriteShops';
 import type { ShopChoice } from './ShopChoice';
 
 interface Props {
-  list: FavouriteShops;
+  /** The shops where the customer orders often, and those that they have starred. */
+  favourites: Answer<ShopRecord[]>;
   choice: ShopChoice;
-  retry: () => void;
 }
 
 /** The customer's own shops. */
-export const TabStarShop = observer(({ list, choice, retry }: Props) => {
+export const TabStarShop = observer(({ favourites, choice }: Props) => {
   const texts = useLang('index');
-  const { shops, selected, hasFailed } = list;
-  if (!shops && hasFailed) return <FailedPage retry={retry} />;
-  if (!shops?.length) {
-    return (
-      <View style={styles.empty}>
-        <Icon src="/img/choose_store/store_default_n.png" style={styles.picture} />
-        <Text style={styles.text}>{texts.store_collect_default}</Text>
-        {!shops && <AskAgain retry={retry} />}
-      </View>
-    );
-  }
+  const [selected, select] = useState(-1);
+  const removeStar = async ({ id }: ShopRecord) => {
+    const { code } = await postStoreCollectCancel({ shopId: id, collectionFlag: false });
+    if (code === 0) tell(texts.index_uncollect_success);
+    await favourites.reload();
+  };
+  const nothing = (
+    <View style={styles.empty}>
+      <Icon src="/img/choose_store/store_default_n.png" style={styles.picture} />
+      <Text style={styles.text}>{texts.store_collect_default}</Text>
+    </View>
+  );
   return (
-    <FlatList
-      style={styles.list}
-      contentContainerStyle={styles.content}
-      data={shops}
-      extraData={selected}
-      keyExtractor={({ id }) => String(id)}
-      ListFooterComponent={<NoMoreLine />}
-      renderItem={({ item, index }) => (
-        <ItemShop
-          shop={item}
-          index={index}
-          selectIndex={selected}
-          isStar={item.collection_flag}
-          starName={item.frequently_used ? texts.store_commonly_used : undefined}
-          onItemClick={(shop) => {
-            list.select(index);
-            choice.choose(shop, { isKnown: true });
-          }}
-          onCancelStar={(shop) => void list.removeStar(shop)}
-        />
-      )}
-    />
+    <Answered isPart answer={favourites} skeleton={nothing}>
+      {(shops) =>
+        shops.length === 0 ? (
+          nothing
+        ) : (
+          <FlatList
+            style={styles.list}
+            contentContainerStyle={styles.content}
+            data={shops}
+            extraData={selected}
+            keyExtractor={({ id }) => String(id)}
+            ListFooterComponent={<NoMoreLine />}
+            renderItem={({ item, index }) => (
+              <ItemShop
+                shop={item}
+                index={index}
+                selectIndex={selected}
+                isStar={item.collection_flag}
+                starName={item.frequently_used ? texts.store_commonly_used : undefined}
+                onItemClick={(shop) => {
+                  select(index);
+                  choice.choose(shop, { isKnown: true });
+                }}
+                onCancelStar={(shop) => void removeStar(shop)}
+              />
+            )}
+          />
+        )
+      }
+    </Answered>
   );
 });
 
 const styles = createStyles({
   list: { flex: 1, backgroundColor: '#eee' },
   content: { paddingTop: 16 },
-  empty: { flex: 1, alignItems: 'center', paddingTop: 120, gap: 12 },
+  empty: { alignItems: 'center', gap: 12, paddingTop: 120, paddingHorizontal: 32 },
   picture: { width: 280, height: 158 },
-  text: { paddingHorizontal: 32, fontSize: 14, textAlign: 'center', color: colors.quiet },
+  text: { ...type.text, textAlign: 'center' },
 });

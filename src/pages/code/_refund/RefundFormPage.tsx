@@ -1,4 +1,6 @@
 import { action, observable, observableRef } from 'mobx';
+import type { ReactNode } from 'react';
+import { Text } from 'react-native';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -6,27 +8,57 @@ import { type ApiResponse, asksForLogin } from '#/api/client';
 import type { UploadedPicture } from '#/api/imageUpload';
 import { postMallChangeRefund, postMallOrderRefund } from '#/api/order';
 import type { MallRefundRequest, MallRefundType } from '#/api/records/refund';
+import { ImageChooseView } from '#/components/ImageChooseView';
 import { askLogin } from '#/components/login/askLogin';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { parse } from '#/utils/shape';
+import { Explanation } from './Explanation';
+import { earlierRefund, picturesOf } from './earlierRefund';
 import type { RefundGoods } from './refundGoods';
 
 interface FormParams {
   refundType?: string;
   /** An application that was sent before is put in other words. */
   isChange?: string;
+  changeStatus?: string;
   /** "true": the refund before ended in vain. */
   isAgain?: string;
 }
 
+interface Form {
+  /** What the application is about, and why. */
+  children: ReactNode;
+  hint?: string;
+  mostPictures: number;
+  /** Something is missing. */
+  isWaiting: boolean;
+  submit: () => void;
+}
+
+/** Time for the keyboard to go. */
+const farewell = 300;
+
 /** An application for money back: what the customer writes and shows, sent once however often they tap. */
 export abstract class RefundFormPage<Params extends FormParams> extends Page<Params> {
-  static override settings = { disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
+  /** What an application that is changed said before. */
+  protected readonly earlier = parse(this.params.changeStatus ?? '', earlierRefund);
+  private readonly earlierPictures = picturesOf(this.earlier);
   /** In the customer's own words. */
-  @observable accessor textAreaValue = '';
-  @observableRef accessor imageList: UploadedPicture[] = [];
+  @observable accessor textAreaValue = String(this.earlier?.refundGist ?? '');
+  @observableRef accessor imageList: UploadedPicture[] = this.earlierPictures;
 
   /** Where the log places what goes wrong. */
   protected abstract readonly place: string;
@@ -44,11 +76,14 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
     if (this.isInView) this.leave?.();
   }
 
-  @action protected write = (text: string) => {
+  @action private write = (text: string) => {
     this.textAreaValue = text;
   };
 
-  @action protected choosePictures = (pictures: UploadedPicture[]) => {
+  /** Blanks explain nothing. */
+  private trim = () => void this.after(farewell, () => this.write(this.textAreaValue.trim()));
+
+  @action private choosePictures = (pictures: UploadedPicture[]) => {
     this.imageList = pictures;
   };
 
@@ -104,4 +139,37 @@ export abstract class RefundFormPage<Params extends FormParams> extends Page<Par
   protected report(error: unknown) {
     void ErrorMonitor.pointScriptError({ error, page: this.place });
   }
+
+  protected form({ children, hint, mostPictures, isWaiting, submit }: Form) {
+    const texts = this.texts('refund');
+    return (
+      <LoginWrapper>
+        <Blocks>
+          {children}
+          <Block title={texts.refund_explain}>
+            <Explanation
+              label={texts.refund_explain}
+              hint={hint}
+              value={this.textAreaValue}
+              onChange={this.write}
+              onSubmit={this.trim}
+            />
+          </Block>
+          <Block title={LangStore.template(texts.refund_up_tips, { count: mostPictures })}>
+            <ImageChooseView
+              max={mostPictures}
+              pictures={this.earlierPictures}
+              onImgsChoose={this.choosePictures}
+            />
+          </Block>
+          <Text style={styles.next}>{texts.refund_next_step}</Text>
+        </Blocks>
+        <Foot>
+          <Button aria-disabled={isWaiting} text={texts.common_submit} onPress={submit} />
+        </Foot>
+      </LoginWrapper>
+    );
+  }
 }
+
+const styles = createStyles({ next: { ...type.note, paddingHorizontal: 16 } });

@@ -1,0 +1,30 @@
+import { observer } from 'mobx-react-lite';
+import { tell } from '#/adapter/feedback';
+import { setClipboardData } from '#/adapter/systemUtil';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { useLang } from '#/store/context';
+import { orderButton } from '#/store/orderConstants';
+import { OrderButton } from './OrderButton';
+
+export async function copy(data: string, told?: string) {
+  await setClipboardData({ data });
+  tell(told);
+}
+
+/** Beside a number that the customer may need elsewhere. */
+export const CopyButton = observer(({ text }: { text: string }) => {
+  const { take_toast_order_copy } = useLang('code');
+  return (
+    <OrderButton
+      {...orderButton.copy}
+      color={colors.text}
+      style={styles.button}
+      onClick={() => void copy(text, take_toast_order_copy)}
+    />
+  );
+});
+
+const styles = createStyles({
+  button: { minHeight: 22, paddingVertical: 0, paddingHorizontal: 8 },
+});

@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import type { PartyBill } from '#/api/records/party';
+import { Block } from '#/kit/Block';
+import { sortOrderList } from '#/rules/orders/partyBill';
+import { FoldRow } from '../_party/FoldRow';
+import { BillTotal } from './BillTotal';
+import { MemberCard } from './MemberCard';
+
+/** What each of the group owes, and all of them together. */
+export const BillList = observer(({ bill }: { bill: PartyBill }) => {
+  const [isOpen, setIsOpen] = useState(false);
+  const shares = sortOrderList(bill.details);
+  return (
+    <Block>
+      {(isOpen ? shares : shares.slice(0, 1)).map((share, index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: members have no number, and keep their places
+        <MemberCard key={index} bill={bill} share={share} />
+      ))}
+      {shares.length > 1 && <FoldRow isOpen={isOpen} onPress={() => setIsOpen(!isOpen)} />}
+      <BillTotal bill={bill} />
+    </Block>
+  );
+});
