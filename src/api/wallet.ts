@@ -73,6 +73,12 @@ export async function request<Code extends WalletFuncode>({
   return { contentData: await answer };
 }
 
+/** The same, without the envelope. */
+export const askWallet = async <Code extends WalletFuncode>(
+  funcode: Code,
+  body?: WalletCalls[Code]['body'],
+) => (await request({ funcode, contentData: body })).contentData;
+
 /** Why something was refused, as customers read it. */
 export const refusalOf = ({ errorMsg, message, msg }: WalletAnswer) =>
   errorMsg || message || msg || session().commonText('common_request_error');

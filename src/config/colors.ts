@@ -18,4 +18,6 @@ export const colors = {
   disabled: '#F0EEEB',
   line: '#ECEAE7',
   ground: '#F7F5F2',
+  /** Behind a hint; `link` is read on it. */
+  hint: '#FBF3EA',
 } as const;

@@ -1,5 +1,6 @@
 import { Image, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from './type';
 
@@ -12,7 +13,7 @@ interface Props {
 const discounts = ['OFF', 'Redeem', 'Discount'];
 
 /** A word on a small coloured ground, behind a name. */
-export function SquareTag({ word, bgColor = '#F35858' }: Props) {
+export function SquareTag({ word, bgColor = colors.red }: Props) {
   if (!word) return null;
   if (discounts.includes(word)) {
     const uri = getSrc('/img/index/menu_icon_discount_en.png', -1);
@@ -20,7 +21,7 @@ export function SquareTag({ word, bgColor = '#F35858' }: Props) {
   }
   return (
     <View style={[styles.box, { backgroundColor: bgColor }]}>
-      <Text style={styles.word}>{word}</Text>
+      <Text style={[styles.word, bgColor === colors.gold && styles.onGold]}>{word}</Text>
     </View>
   );
 }
@@ -29,4 +30,5 @@ const styles = createStyles({
   icon: { width: 16, height: 16, marginLeft: 6 },
   box: { marginLeft: 3, paddingHorizontal: 3, paddingTop: 2, paddingBottom: 1, borderRadius: 2 },
   word: { ...type.mark, lineHeight: 12, color: '#fff' },
+  onGold: { color: colors.ink },
 });

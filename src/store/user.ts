@@ -91,6 +91,7 @@ export class User {
       this.getUserPermission = -1;
       void removeStorage(keys.userInputPhone);
       void removeStorage(keys.settPhone);
+      void removeStorage(keys.cupSticker);
       void removeStorage(keys.themeConfig);
       void removeStorage(keys.exchangeResult);
     });

@@ -7,6 +7,7 @@ import { AboveSheet } from '#/kit/AboveSheet';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { SheetHeader } from '#/kit/SheetHeader';
 import { SlideModal } from '#/kit/SlideModal';
+import { textStyles, type } from '#/kit/type';
 import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 
 interface Props {
@@ -28,7 +29,7 @@ export const PasswordSheet = observer((props: Props) => {
   const [refusal, setRefusal] = useState('');
   const isPaying = useRef(false);
 
-  const type = async (text: string) => {
+  const enter = async (text: string) => {
     if (isPaying.current) return;
     setPassword(text);
     setRefusal('');
@@ -51,15 +52,15 @@ export const PasswordSheet = observer((props: Props) => {
       <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
         <SheetHeader title={title} onClose={close} />
         <View style={styles.body}>
-          {!!name && <Text style={styles.name}>{name}</Text>}
-          <Text style={styles.amount}>{amount}</Text>
+          {!!name && <Text style={textStyles.note}>{name}</Text>}
+          <Text style={textStyles.figure}>{amount}</Text>
           {!!note && <Text style={styles.rest}>{note}</Text>}
           <View style={styles.boxes}>
             <VerifyCodeBoxes
               isPassword
               value={password}
               label={title}
-              handleChangeInput={(text) => void type(text)}
+              handleChangeInput={(text) => void enter(text)}
             />
           </View>
           <Text role="alert" style={styles.refusal}>
@@ -75,22 +76,7 @@ export const PasswordSheet = observer((props: Props) => {
 const styles = createStyles({
   sheet: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: '#fff' },
   body: { paddingHorizontal: 28, paddingTop: 4, paddingBottom: 20, alignItems: 'center' },
-  name: { fontSize: 13, lineHeight: 18, color: colors.quiet },
-  amount: {
-    fontSize: 34,
-    lineHeight: 46,
-    fontWeight: '700',
-    fontVariant: ['tabular-nums'],
-    color: colors.ink,
-  },
-  rest: { fontSize: 14, lineHeight: 20, color: colors.link },
+  rest: { ...type.text, color: colors.link },
   boxes: { width: '100%', marginTop: 20 },
-  refusal: {
-    minHeight: 20,
-    marginTop: 12,
-    fontSize: 13,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: colors.red,
-  },
+  refusal: { ...type.text, minHeight: 21, marginTop: 12, textAlign: 'center', color: colors.red },
 });

@@ -6,6 +6,7 @@ import type { SavedCard } from '#/api/records/card';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import {
@@ -101,8 +102,8 @@ export const PaymentWay = observer((props: Props) => {
 
 const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', height: 50 },
-  title: { flex: 1, fontSize: 14, color: colors.ink },
+  title: { ...type.label, flex: 1 },
   icon: { width: 16, height: 16, marginRight: 6 },
-  name: { flexShrink: 1, fontSize: 14, color: colors.ink },
+  name: { ...type.text, flexShrink: 1, color: colors.ink },
   arrow: { width: 14, height: 14, marginLeft: 4 },
 });

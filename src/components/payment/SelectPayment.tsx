@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Image, ScrollView, Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SheetHeader } from '#/kit/SheetHeader';
 import { SheetModal } from '#/kit/SheetModal';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { PaymentId, type PaymentMethodItem } from '#/store/payment/methods';
@@ -78,7 +78,7 @@ const Method = observer(({ method, isCurrent, onPress }: MethodProps) => {
         {name}
       </Text>
       {isClosed ? (
-        <Text style={styles.note}>{texts.common_maintained}</Text>
+        <Text style={textStyles.note}>{texts.common_maintained}</Text>
       ) : (
         <Icon src={`/img/common/${mark}.png`} style={styles.mark} />
       )}
@@ -97,7 +97,6 @@ const styles = createStyles({
   method: { flexDirection: 'row', alignItems: 'center', gap: 12, height: 56 },
   closed: { opacity: 0.5 },
   icon: { width: 28, height: 28 },
-  name: { flex: 1, fontSize: 15, color: colors.ink },
-  note: { fontSize: 13, color: colors.quiet },
+  name: { ...type.item, flex: 1 },
   mark: { width: 24, height: 24 },
 });

@@ -128,6 +128,6 @@ test.each([false, true])(
       standIn().switches.answer({ path, none: true });
     }
     expect(await remove()).toEqual([0, undefined]);
-    page.dispose();
+    act(() => page.dispose());
   },
 );

@@ -59,10 +59,10 @@ export default class BankCardPage extends SavedCardsPage {
   }
 
   private async arrival() {
-    const known = this.cards?.length ?? 0;
-    for (let time = 0; time < tries && (this.cards?.length ?? 0) <= known; time += 1) {
+    const known = this.cards.data?.length ?? 0;
+    for (let time = 0; time < tries && (this.cards.data?.length ?? 0) <= known; time += 1) {
       await new Promise<void>((resolve) => this.after(pause, resolve));
-      await this.load();
+      await this.cards.load();
     }
   }
 }

@@ -1,12 +1,12 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, observable } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { Navigator } from '#/adapter/navigate';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import { asksForLogin } from '#/api/client';
 import type { RechargeCard, WalletAccount } from '#/api/records/wallet';
 import { getUserGiftCardAndWalletInfo } from '#/api/user';
-import { request, WalletFuncode } from '#/api/wallet';
+import { askWallet, WalletFuncode } from '#/api/wallet';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { MenuRow } from '#/components/MenuRow';
 import { handleResetPwd } from '#/components/wallet/handleResetPwd';
@@ -15,83 +15,62 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { AskAgain } from '#/kit/AskAgain';
+import { Button } from '#/kit/Button';
+import { textStyles, type } from '#/kit/type';
 import { GradientView } from '#/platform/GradientView';
-import { Tappable } from '#/platform/Tappable';
 import { moneyOfFen } from '#/utils/money';
 import { like, listIn } from '#/utils/shape';
 import { Page } from '../Page';
 import { CardPictures } from './_index/CardPictures';
 
-const ownPicture = () => getSrc('/img/common/img_wallet_icon.png', -1);
+const soundAccount = like<WalletAccount>({ accStatus: 'AS01' });
 const soundCard = like<Pick<RechargeCard, 'imgUrl'>>({ imgUrl: '' });
 /** Of an account with prepaid money. */
 const usable = 0;
-
-const isKnown = (account?: WalletAccount) =>
-  account?.accStatus === 'AS01' || account?.accStatus === 'AS02';
 
 /** The customer's money with the chain, and what they can do with it. */
 export default class WalletHomePage extends Page {
   static override settings = { disableScroll: true };
 
-  @observableRef accessor account: WalletAccount | undefined;
-  @observableRef accessor imgUrls: readonly string[] = [ownPicture()];
-  @observable accessor loading = false;
+  readonly account = this.answerTo(() => {
+    const { id: userId, phone } = this.user.userInfo;
+    return askWallet(WalletFuncode.detail, { phoneNo: String(phone ?? ''), userId });
+  }, soundAccount);
+  /** The recharges that the customer has bought. */
+  private readonly cards = this.answerTo(
+    async () => {
+      const answer = await askWallet(WalletFuncode.rechargedCardList, {
+        userId: this.user.userInfo.id,
+      });
+      return { ...answer, data: answer.list };
+    },
+    (sent) => listIn(sent, soundCard),
+  );
   @observable accessor resetWarningPop = false;
   @observable accessor hasReSetPopStatus = false;
-  @observableRef private accessor obstacle: ApiResponse | undefined;
-
-  get isDisabled() {
-    return this.account?.accStatus === 'AS02';
-  }
 
   override componentDidMount() {
     this.setTitle(() => this.texts('wallet').wallet_title);
-    this.onCustomerChange(
-      action(() => {
-        this.account = undefined;
-        this.imgUrls = [ownPicture()];
-        void this.load();
-      }),
-    );
   }
 
   override componentDidShow() {
+    void this.cards.load();
     void this.load();
   }
 
   /** What is known stays in view while it is asked for anew. */
   private load = async () => {
-    const isAwaited = this.awaits('wallet');
-    runInAction(() => {
-      this.loading = true;
-    });
-    const { id: userId, phone } = this.user.userInfo;
-    const question = Promise.all([
-      request({
-        funcode: WalletFuncode.detail,
-        contentData: { phoneNo: String(phone ?? ''), userId },
-      }),
-      request({ funcode: WalletFuncode.rechargedCardList, contentData: { userId } }),
-    ]);
-    const texts = this.texts('wallet');
-    const answers = this.account ? question : waiting(texts.common_loading, question);
-    const [{ contentData: detail }, { contentData: cards }] = await answers;
-    if (!isAwaited()) return;
-    const bought = listIn(cards.list, soundCard);
-    const isLoginWanted = asksForLogin(detail.code);
-    const hasCome = detail.code === 0 && isKnown(detail.data);
-    runInAction(() => {
-      this.loading = false;
-      this.obstacle = isLoginWanted ? detail : undefined;
-      if (hasCome) this.account = detail.data;
-      if (bought) this.imgUrls = [...bought.map(({ imgUrl }) => imgUrl).reverse(), ownPicture()];
-    });
-    if (!hasCome && !isLoginWanted && this.isInView) tell(texts.wallet_load_error);
+    await this.account.load();
+    if (this.account.isOutOfDate && this.isInView) tell(this.texts('wallet').wallet_load_error);
   };
 
+  private get isLocked() {
+    return this.account.data?.accStatus === 'AS02';
+  }
+
   private handleGoRecharge = () => {
-    if (this.isDisabled) return;
+    if (this.isLocked) return;
     if (this.hasReSetPopStatus) Navigator.to(routes.cardRecharge);
     else this.showPop(true);
   };
@@ -116,17 +95,15 @@ export default class WalletHomePage extends Page {
     this.hasReSetPopStatus = hasPayPassword;
   });
 
-  private get balance() {
-    const { account } = this;
-    if (account) return moneyOfFen(account.balance || 0);
-    return this.loading ? '' : '…';
-  }
-
   render() {
     const texts = this.texts('wallet');
-    const { isDisabled, account } = this;
+    const { data: account, obstacle, reason } = this.account;
+    const pictures = (this.cards.data ?? []).map(({ imgUrl }) => imgUrl).reverse();
     return (
-      <LoginWrapper resMainData={this.obstacle} onReLoad={this.load}>
+      <LoginWrapper
+        resMainData={asksForLogin(obstacle?.code) ? obstacle : undefined}
+        onReLoad={this.load}
+      >
         <WalletResetPasswordPop
           resetPopProps={this.resetWarningPop}
           closeCallBack={this.controlProductPop}
@@ -134,27 +111,24 @@ export default class WalletHomePage extends Page {
         />
         <ScrollView style={styles.page}>
           <GradientView startColor="#EBD3B4" endColor="#FFFFFF" style={styles.band} />
-          {isDisabled && (
+          {this.isLocked && (
             <Text role="alert" style={styles.lock}>
               {texts.wallet_lock_tip_text}
             </Text>
           )}
-          <CardPictures pictures={this.imgUrls} />
+          <CardPictures pictures={[...pictures, getSrc('/img/common/img_wallet_icon.png', -1)]} />
           <View style={styles.money}>
-            <Text style={styles.label}>{texts.wallet_able_balance}</Text>
-            <Text style={styles.balance}>{this.balance}</Text>
-            {!account && !this.loading && (
-              <Tappable role="link" hitSlop={12} onPress={this.load}>
-                <Text style={styles.reload}>{texts.common_reload}</Text>
-              </Tappable>
-            )}
-            <Tappable
-              aria-disabled={isDisabled}
-              style={[styles.recharge, isDisabled && styles.disabled]}
+            <Text style={textStyles.text}>{texts.wallet_able_balance}</Text>
+            <Text style={textStyles.figure}>
+              {account ? moneyOfFen(account.balance || 0) : '…'}
+            </Text>
+            {!account && <AskAgain hasFailed={!!obstacle} reason={reason} retry={this.load} />}
+            <Button
+              aria-disabled={this.isLocked}
+              text={texts.wallet_immediately_recharge}
+              style={styles.recharge}
               onPress={this.handleGoRecharge}
-            >
-              <Text style={styles.rechargeText}>{texts.wallet_immediately_recharge}</Text>
-            </Tappable>
+            />
           </View>
           <MenuRow
             content={texts.wallet_sweep_code_payment}
@@ -178,35 +152,13 @@ const styles = createStyles({
   page: { flex: 1, backgroundColor: '#fff' },
   band: { position: 'absolute', top: 0, left: 0, right: 0, height: 200 },
   lock: {
-    minHeight: 35,
-    paddingVertical: 8,
+    ...type.text,
+    paddingVertical: 7,
     paddingHorizontal: 16,
-    fontSize: 13,
-    lineHeight: 19,
     textAlign: 'center',
-    color: '#9A6A33',
+    color: colors.ink,
     backgroundColor: '#FAEAD9',
   },
-  money: { alignItems: 'center', paddingTop: 8, paddingBottom: 28 },
-  label: { fontSize: 14, lineHeight: 20, color: colors.quiet },
-  balance: {
-    marginTop: 4,
-    fontSize: 40,
-    lineHeight: 52,
-    fontWeight: '700',
-    fontVariant: ['tabular-nums'],
-    color: colors.ink,
-  },
-  reload: { fontSize: 14, lineHeight: 20, color: colors.link },
-  recharge: {
-    width: 220,
-    height: 46,
-    marginTop: 16,
-    borderRadius: 23,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.ink,
-  },
-  disabled: { opacity: 0.5 },
-  rechargeText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  money: { alignItems: 'center', gap: 8, paddingTop: 8, paddingBottom: 28, paddingHorizontal: 32 },
+  recharge: { width: 220, marginTop: 8, alignSelf: 'center' },
 });

@@ -4,6 +4,7 @@ import type { SavedCard } from '#/api/records/card';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -39,7 +40,7 @@ export const AddCardItem = observer(({ addAction }: { addAction: () => void }) =
   return (
     <Tappable style={[styles.tile, styles.add]} onPress={addAction}>
       <Icon src="/img/my/add.png" style={styles.plus} />
-      <Text style={styles.addText}>{texts.bank_card_add}</Text>
+      <Text style={textStyles.label}>{texts.bank_card_add}</Text>
     </Tappable>
   );
 });
@@ -48,10 +49,10 @@ const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', marginBottom: 12 },
   tile: { height: 120, borderRadius: 12 },
   card: { flex: 1, padding: 20, justifyContent: 'space-between', backgroundColor: '#3A5A86' },
-  brand: { fontSize: 15, fontWeight: '600', color: '#fff' },
-  number: { fontSize: 20, letterSpacing: 1.5, fontVariant: ['tabular-nums'], color: '#fff' },
+  brand: { ...type.item, color: '#fff' },
+  number: { ...type.title, fontVariant: ['tabular-nums'], color: '#fff' },
   remove: { width: 84, height: 120, alignItems: 'center', justifyContent: 'center' },
-  removeText: { fontSize: 15, color: colors.red },
+  removeText: { ...type.label, color: colors.red },
   add: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -63,5 +64,4 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   plus: { width: 20, height: 20 },
-  addText: { fontSize: 15, color: colors.text },
 });

@@ -1,13 +1,13 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, observable } from 'mobx';
 import type { ReactNode } from 'react';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
-import { type ApiResponse, asksForLogin } from '#/api/client';
+import type { ApiResponse } from '#/api/client';
 import type { SavedCard } from '#/api/records/card';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { Answered } from '#/components/Answered';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { FailedPage } from '#/kit/FailedPage';
+import { textStyles } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
@@ -22,11 +22,11 @@ const soundCard = like<SavedCard>({ cardId: 0, maskedAccountNumber: '' });
 export abstract class SavedCardsPage extends Page {
   static override settings = { disableScroll: true };
 
-  /** Undefined until the service has told. */
-  @observableRef accessor cards: SavedCard[] | undefined;
+  readonly cards = this.answerTo(
+    () => this.ask(this.currency),
+    (sent) => listIn(sent ?? [], soundCard),
+  );
   @observable accessor isEditing = false;
-  /** Why there are none to see. */
-  @observableRef private accessor obstacle: ApiResponse | undefined;
 
   /** Cards can be added while others are managed. */
   protected readonly addsAlways: boolean = false;
@@ -50,26 +50,8 @@ export abstract class SavedCardsPage extends Page {
 
   override componentDidMount() {
     this.setTitle(() => this.texts('my').bankCard ?? '');
-    this.onCustomerChange(
-      action(() => {
-        this.cards = undefined;
-        this.isEditing = false;
-        void this.load();
-      }),
-    );
-    void this.load();
+    void this.cards.load();
   }
-
-  protected readonly load = async () => {
-    const isAwaited = this.awaits('cards');
-    const answer = await this.ask(this.currency);
-    if (!isAwaited()) return;
-    const cards = answer.code === 0 ? listIn(answer.data ?? [], soundCard) : undefined;
-    runInAction(() => {
-      this.cards = cards ?? this.cards;
-      this.obstacle = this.cards && !asksForLogin(answer.code) ? undefined : answer;
-    });
-  };
 
   private readonly delAction = async ({ cardId }: SavedCard) => {
     const texts = this.texts('bank_card');
@@ -81,14 +63,11 @@ export abstract class SavedCardsPage extends Page {
     });
     if (!isSure) return;
     const { code } = await waiting(texts.common_loading, this.remove(String(cardId)));
-    const isOther = (card: SavedCard) => card.cardId !== cardId;
+    await this.cards.load();
     // It may be gone, and only the answer was lost.
-    if (code !== 0) await this.load();
-    if (code !== 0 && !this.cards?.every(isOther)) return tell(texts.common_fail);
-    runInAction(() => {
-      this.cards = this.cards?.filter(isOther);
-      this.isEditing &&= !!this.cards?.length;
-    });
+    const isThere = this.cards.data?.some((card) => card.cardId === cardId);
+    if (code !== 0 && isThere) tell(texts.common_fail);
+    if (!this.cards.data?.length) this.edit(false);
   };
 
   private readonly addAction = async () => {
@@ -104,51 +83,41 @@ export abstract class SavedCardsPage extends Page {
     if (isSure) await this.add();
   };
 
-  @action private readonly flip = () => {
-    this.isEditing = !this.isEditing;
+  @action private edit(isEditing: boolean) {
+    this.isEditing = isEditing;
+  }
+
+  private readonly renderCards = (cards: SavedCard[]) => {
+    const texts = this.texts('bank_card');
+    const isManaging = this.isEditing && cards.length > 0;
+    return (
+      <ScrollView style={styles.page} contentContainerStyle={styles.cards}>
+        {this.renderTip()}
+        {cards.length > 0 && (
+          <Tappable hitSlop={10} style={styles.manage} onPress={() => this.edit(!isManaging)}>
+            <Text style={textStyles.label}>{isManaging ? texts.complete : texts.manage}</Text>
+          </Tappable>
+        )}
+        {cards.map((card) => (
+          <BankCardItem
+            key={card.cardId}
+            item={card}
+            show={isManaging}
+            delAction={this.delAction}
+          />
+        ))}
+        {(this.addsAlways || !isManaging) && <AddCardItem addAction={this.addAction} />}
+      </ScrollView>
+    );
   };
 
   render() {
-    const { cards = [], isEditing, obstacle } = this;
-    const texts = this.texts('bank_card');
-    const isManaging = isEditing && cards.length > 0;
-    return (
-      <LoginWrapper resMainData={obstacle} onReLoad={this.load}>
-        <View style={styles.page}>
-          {obstacle && !this.cards ? (
-            <FailedPage retry={this.load} />
-          ) : (
-            <ScrollView contentContainerStyle={styles.cards}>
-              {this.renderTip()}
-              {cards.length > 0 && (
-                <Tappable hitSlop={10} style={styles.manage} onPress={this.flip}>
-                  <Text style={styles.manageText}>
-                    {isManaging ? texts.complete : texts.manage}
-                  </Text>
-                </Tappable>
-              )}
-              {cards.map((card) => (
-                <BankCardItem
-                  key={card.cardId}
-                  item={card}
-                  show={isManaging}
-                  delAction={this.delAction}
-                />
-              ))}
-              {this.cards && (this.addsAlways || !isManaging) && (
-                <AddCardItem addAction={this.addAction} />
-              )}
-            </ScrollView>
-          )}
-        </View>
-      </LoginWrapper>
-    );
+    return <Answered answer={this.cards}>{this.renderCards}</Answered>;
   }
 }
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
   manage: { alignSelf: 'flex-end', marginBottom: 10 },
-  manageText: { fontSize: 14, color: colors.text },
   cards: { padding: 16 },
 });

@@ -2,10 +2,12 @@ import { action, observable } from 'mobx';
 import { Text } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { deleteFirstDataCard, fetchFirstDataPaySign, getFirstDataCardList } from '#/api/payment';
+import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { on } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { firstDataForm } from '#/store/payment/cards';
 import { openGateway } from '#/store/payment/gateway';
@@ -22,7 +24,7 @@ export default class FirstDataCardPage extends SavedCardsPage {
   override componentDidMount() {
     super.componentDidMount();
     // The gateway's page ends with it, whatever became of the card.
-    this.listen(on('FIRST_DATA', () => void this.load()));
+    this.listen(on('FIRST_DATA', () => void this.cards.load()));
   }
 
   protected async add() {
@@ -64,8 +66,8 @@ const styles = createStyles({
     marginBottom: 12,
     padding: 12,
     borderRadius: 8,
-    backgroundColor: '#FCF6ED',
+    backgroundColor: colors.hint,
   },
   icon: { width: 16, height: 16 },
-  text: { flex: 1, fontSize: 13, lineHeight: 18, color: '#A67840' },
+  text: { ...type.note, flex: 1, color: colors.link },
 });

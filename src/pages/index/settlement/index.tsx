@@ -7,6 +7,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import type { OrderCoupon } from '#/api/records/coupon';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { PaymentWay } from '#/components/payment/PaymentWay';
+import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -240,13 +241,10 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
         <View style={styles.page} onStartShouldSetResponderCapture={hideToast}>
           <ScrollView keyboardShouldPersistTaps="handled">
             <SettTips selectMode={tea.selectMode} zolveaGoods={hasTea} mallGoods={hasMallGoods} />
+            {sticker.isAwaited && <View style={styles.sticker} />}
             {!!sticker.entry && (
-              <Tappable
-                aria-label={texts.sett_cup_sticker_title}
-                style={styles.sticker}
-                onPress={sticker.choose}
-              >
-                <Image style={styles.stickerImage} source={{ uri: sticker.entry }} alt="" />
+              <Tappable aria-label={texts.sett_cup_sticker_title} onPress={sticker.choose}>
+                <Image style={styles.sticker} source={{ uri: sticker.entry }} alt="" />
               </Tappable>
             )}
             {hasTea && (
@@ -300,8 +298,14 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 }
 
 const styles = createStyles({
-  page: { flex: 1, backgroundColor: '#F6F6F6' },
-  sticker: { marginHorizontal: 12, marginTop: 10 },
-  stickerImage: { width: 351, height: 64, borderRadius: 12 },
+  page: { flex: 1, backgroundColor: colors.ground },
+  sticker: {
+    width: 351,
+    height: 64,
+    marginTop: 10,
+    marginHorizontal: 12,
+    borderRadius: 12,
+    backgroundColor: colors.disabled,
+  },
   end: { height: 24 },
 });

@@ -1,8 +1,8 @@
 import { Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 
 interface Props {
   text?: string;
@@ -23,17 +23,8 @@ export const DonePage = ({ text, button, onClick }: Props) => (
 );
 
 const styles = createStyles({
-  page: { flex: 1, alignItems: 'center', paddingTop: 96, backgroundColor: '#fff' },
+  page: { flex: 1, alignItems: 'center', gap: 24, paddingTop: 96, backgroundColor: '#fff' },
   picture: { width: 80, height: 80 },
-  text: {
-    marginTop: 24,
-    marginBottom: 56,
-    paddingHorizontal: 24,
-    fontSize: 20,
-    lineHeight: 28,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  button: { width: 240 },
+  text: { ...type.title, paddingHorizontal: 24, textAlign: 'center' },
+  button: { width: 240, marginTop: 24, alignSelf: 'center' },
 });

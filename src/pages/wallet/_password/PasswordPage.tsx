@@ -3,10 +3,10 @@ import { Text, View } from 'react-native';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
-import { refusalOf, request, type WalletAnswer, WalletFuncode } from '#/api/wallet';
+import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wallet';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { Page } from '#/pages/Page';
 import { easyPwd } from './easyPwd';
@@ -18,8 +18,6 @@ export interface Step<Field extends string> {
   /** Runs with the sixth digit. True: the next step comes. */
   check: (text: string) => Promise<boolean> | boolean;
 }
-
-type Question<Answer extends WalletAnswer = WalletAnswer> = Promise<{ contentData: Answer }>;
 
 const toldFor = 1500;
 
@@ -123,10 +121,10 @@ export abstract class PasswordPage<Field extends string> extends Page {
 
   /** Asks the server, which may want a login first. */
   protected async ask<Answer extends WalletAnswer>(
-    question: Question<Answer>,
+    question: Promise<Answer>,
     title = this.texts('wallet').common_loading,
   ) {
-    const { contentData: answer } = await waiting(title, question);
+    const answer = await waiting(title, question);
     runInAction(() => {
       this.obstacle = asksForLogin(answer.code) ? answer : undefined;
     });
@@ -134,7 +132,11 @@ export abstract class PasswordPage<Field extends string> extends Page {
   }
 
   /** False: the new password doesn't hold, and is chosen anew from that step on. */
-  protected async save(change: Question, password: string, processKey: number): Promise<boolean> {
+  protected async save(
+    change: Promise<WalletAnswer>,
+    password: string,
+    processKey: number,
+  ): Promise<boolean> {
     const texts = this.texts('wallet');
     const answer = await this.ask(change, texts.wallet_setting);
     if (answer.code === 0) return true;
@@ -146,7 +148,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
 
   protected holds(password: string) {
     const userId = String(this.user.userInfo.id);
-    return request({ funcode: WalletFuncode.passwordCheck, contentData: { password, userId } });
+    return askWallet(WalletFuncode.passwordCheck, { password, userId });
   }
 
   render() {
@@ -177,28 +179,7 @@ export abstract class PasswordPage<Field extends string> extends Page {
 
 const styles = createStyles({
   page: { flex: 1, paddingTop: 48, paddingHorizontal: 28, backgroundColor: '#fff' },
-  title: {
-    fontSize: 22,
-    lineHeight: 30,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  tip: {
-    minHeight: 20,
-    marginTop: 8,
-    marginBottom: 32,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: colors.quiet,
-  },
-  error: {
-    minHeight: 20,
-    marginTop: 16,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: '#D84040',
-  },
+  title: { ...type.title, textAlign: 'center' },
+  tip: { ...type.text, minHeight: 21, marginTop: 8, marginBottom: 32, textAlign: 'center' },
+  error: { ...type.text, minHeight: 21, marginTop: 16, textAlign: 'center', color: '#D84040' },
 });

@@ -3,7 +3,7 @@ import { type NativeScrollEvent, type NativeSyntheticEvent, ScrollView } from 'r
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { refusalOf, request, WalletFuncode } from '#/api/wallet';
+import { askWallet, refusalOf, WalletFuncode } from '#/api/wallet';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
@@ -76,11 +76,8 @@ export default class WalletActivityPage extends Page {
     });
     if (!isWanted) return;
     const { id, phone } = this.user.userInfo;
-    const contentData = { phoneNo: String(phone ?? ''), userId: String(id) };
-    const { contentData: answer } = await waiting(
-      texts.common_loading,
-      request({ funcode: WalletFuncode.openAccount, contentData }),
-    );
+    const body = { phoneNo: String(phone ?? ''), userId: String(id) };
+    const answer = await waiting(texts.common_loading, askWallet(WalletFuncode.openAccount, body));
     if (!this.isInView) return;
     if (answer.code === 0) Navigator.redirect(routes.setPwd);
     else tell(refusalOf(answer));

@@ -1,13 +1,14 @@
 import { Text, View } from 'react-native';
 import type { WalletTradeRecord } from '#/api/records/wallet';
-import { request, WalletFuncode } from '#/api/wallet';
+import { askWallet, WalletFuncode } from '#/api/wallet';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { Icon } from '#/kit/Icon';
+import { EmptyList } from '#/kit/EmptyList';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { like, listIn } from '#/utils/shape';
@@ -34,16 +35,12 @@ export default class WalletRecordsPage extends Page {
 
   readonly list = new PagedRecords<NumberedRecord>(
     async (pageNum, size) => {
-      const contentData = {
+      const answer = await askWallet(WalletFuncode.tradeRecord, {
         userID: this.user.userInfo.id,
         pageNum,
         pageSize: size,
         transType: '',
-        timeOrder: 'DESC' as const,
-      };
-      const { contentData: answer } = await request({
-        funcode: WalletFuncode.tradeRecord,
-        contentData,
+        timeOrder: 'DESC',
       });
       const records = listIn(answer.data?.records, soundRecord);
       return { ...answer, data: records && { ...answer.data, records: numbered(records) } };
@@ -65,10 +62,10 @@ export default class WalletRecordsPage extends Page {
   private row = ({ transTypeName, transTime, orderAmount }: WalletTradeRecord) => (
     <View style={styles.row}>
       <View style={styles.about}>
-        <Text style={styles.type}>
+        <Text style={textStyles.label}>
           {LangStore.template(this.texts('wallet').zolvea_wallet, { type: transTypeName })}
         </Text>
-        <Text style={styles.time}>{transTime}</Text>
+        <Text style={textStyles.note}>{transTime}</Text>
       </View>
       <Text style={styles.amount}>{orderAmount}</Text>
     </View>
@@ -84,13 +81,10 @@ export default class WalletRecordsPage extends Page {
           renderItem={this.row}
           end={<NoMoreLine text={this.texts('wallet').wallet_no_more} />}
           empty={
-            <View style={styles.empty}>
-              <Icon
-                src="/img/weapp/images/member/storage-value/default_img_order.png"
-                style={styles.picture}
-              />
-              <Text style={styles.nothing}>{this.texts('wallet').wallet_no_record}</Text>
-            </View>
+            <EmptyList
+              picture="/img/weapp/images/member/storage-value/default_img_order.png"
+              text={this.texts('wallet').wallet_no_record}
+            />
           }
         />
       </LoginWrapper>
@@ -111,15 +105,5 @@ const styles = createStyles({
     borderBottomColor: colors.line,
   },
   about: { flex: 1, gap: 3 },
-  type: { fontSize: 15, lineHeight: 21, color: colors.ink },
-  time: { fontSize: 12, lineHeight: 17, color: colors.quiet },
-  amount: {
-    fontSize: 16,
-    fontWeight: '600',
-    fontVariant: ['tabular-nums'],
-    color: colors.link,
-  },
-  empty: { alignItems: 'center', paddingTop: 120, gap: 16 },
-  picture: { width: 180, height: 150 },
-  nothing: { fontSize: 15, color: colors.quiet },
+  amount: { ...type.item, fontVariant: ['tabular-nums'], color: colors.link },
 });

@@ -1,5 +1,5 @@
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { refusalOf, request, WalletFuncode } from '#/api/wallet';
+import { askWallet, refusalOf, WalletFuncode } from '#/api/wallet';
 import { routes } from '#/config/routes';
 import { PasswordPage, type Step } from '../_password/PasswordPage';
 
@@ -41,10 +41,7 @@ export default class ModifyWalletPasswordPage extends PasswordPage<Field> {
     if (!(await this.checkRepeated('newPwd_f', newPassword))) return false;
     const { oldPwd: password = '' } = this.typed;
     const userId = String(this.user.userInfo.id);
-    const change = request({
-      funcode: WalletFuncode.updatePassword,
-      contentData: { userId, password, newPassword },
-    });
+    const change = askWallet(WalletFuncode.updatePassword, { userId, password, newPassword });
     if (!(await this.save(change, newPassword, 1))) return false;
     void UiFeedback.showToast({
       title: this.texts('wallet').wallet_set_pwd_succ ?? '',

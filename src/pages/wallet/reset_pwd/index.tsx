@@ -1,5 +1,5 @@
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { refusalOf, request, WalletFuncode } from '#/api/wallet';
+import { askWallet, refusalOf, WalletFuncode } from '#/api/wallet';
 import { routes } from '#/config/routes';
 import { PasswordPage, type Step } from '../_password/PasswordPage';
 
@@ -39,9 +39,7 @@ export default class ResetWalletPasswordPage extends PasswordPage<Field> {
 
   private handleCheckSmsCode = async (smsCode: string) => {
     const userId = this.user.userInfo.id;
-    const answer = await this.ask(
-      request({ funcode: WalletFuncode.checkCode, contentData: { userId, smsCode } }),
-    );
+    const answer = await this.ask(askWallet(WalletFuncode.checkCode, { userId, smsCode }));
     if (answer.code !== 0 || !answer.data) return this.refuse('smsCode', refusalOf(answer));
     this.ticket = answer.data.ticket;
     return true;
@@ -53,10 +51,7 @@ export default class ResetWalletPasswordPage extends PasswordPage<Field> {
     if (!(await this.checkRepeated('newPwd_f', password))) return false;
     const userId = this.user.userInfo.id;
     const { ticket } = this;
-    const change = request({
-      funcode: WalletFuncode.passwordReset,
-      contentData: { userId, password, ticket },
-    });
+    const change = askWallet(WalletFuncode.passwordReset, { userId, password, ticket });
     if (!(await this.save(change, password, 1))) return false;
     void UiFeedback.showToast({
       title: this.texts('wallet').wallet_reset_success ?? '',

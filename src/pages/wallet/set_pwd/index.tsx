@@ -1,5 +1,5 @@
 import { Navigator } from '#/adapter/navigate';
-import { request, WalletFuncode } from '#/api/wallet';
+import { askWallet, WalletFuncode } from '#/api/wallet';
 import { routes } from '#/config/routes';
 import { PasswordPage, type Step } from '../_password/PasswordPage';
 
@@ -34,10 +34,7 @@ export default class SetWalletPasswordPage extends PasswordPage<Field> {
 
   private async setPwd(password: string) {
     const userId = this.user.userInfo.id;
-    const change = request({
-      funcode: WalletFuncode.setPassword,
-      contentData: { userId, password },
-    });
+    const change = askWallet(WalletFuncode.setPassword, { userId, password });
     if (!(await this.save(change, password, 0))) return false;
     this.leave();
     return true;

@@ -1,15 +1,13 @@
 import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
-import { Text, View } from 'react-native';
 import type { PickupDay } from '#/api/records/checkout';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
-import { Icon } from '#/kit/Icon';
+import { Bar } from '#/kit/SkeletonBars';
 import { LangStore } from '#/lang/langStore';
-import { Tappable } from '#/platform/Tappable';
 import { type ChosenSlot, type ModeType, modeType } from '#/rules/checkout/records';
 import { slotText } from '#/rules/checkout/slotText';
 import { useLang, useStores } from '#/store/context';
+import { ModeItem } from './ModeItem';
 
 interface Props {
   selectMode: ModeType;
@@ -42,12 +40,7 @@ export const AppointmentBox = observer((props: Props) => {
     setHasPeriods(true);
   }
   if (shop.appointable && appointmentLoaded) {
-    return (
-      <View style={styles.row}>
-        <View style={[styles.bar, styles.titleBar]} />
-        <View style={styles.bar} />
-      </View>
-    );
+    return <ModeItem renderTag={<Bar width={72} />} renderValue={<Bar width={120} />} />;
   }
 
   const { date, timeValue } = pickupTimePeriod;
@@ -65,31 +58,15 @@ export const AppointmentBox = observer((props: Props) => {
   const hasChoice = hasFailed || (periodTimeInfo.length > 0 && hasPeriods);
   const canChoose = hasChoice && !isParty && isCanShowAppointBtn;
   return (
-    <View style={styles.row}>
-      <Text style={styles.title}>{title()}</Text>
-      {canChoose && (
-        <Tappable style={styles.choice} onPress={appointmentClick}>
-          <Text style={[styles.time, !!timeValue && styles.chosen]}>{choice()}</Text>
-          <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
-        </Tappable>
-      )}
-    </View>
+    <ModeItem
+      blod
+      title={title()}
+      {...(canChoose && {
+        value: choice(),
+        valueColor: colors.link,
+        'aria-label': choice(),
+        onClick: appointmentClick,
+      })}
+    />
   );
-});
-
-const styles = createStyles({
-  row: {
-    minHeight: 44,
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'space-between',
-    gap: 12,
-  },
-  title: { flexShrink: 1, fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
-  choice: { minHeight: 44, flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  time: { flexShrink: 1, fontSize: 14, lineHeight: 20, textAlign: 'right', color: colors.link },
-  chosen: { fontWeight: '600', fontVariant: ['tabular-nums'] },
-  arrow: { width: 14, height: 14, marginRight: -3 },
-  bar: { width: 120, height: 16, borderRadius: 4, backgroundColor: colors.disabled },
-  titleBar: { width: 72 },
 });

@@ -6,6 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { dayText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
@@ -44,10 +45,7 @@ export const AppointmentTime = observer((props: Props) => {
   }, [chosen]);
 
   return (
-    <Sheet name={texts.sett_appoint_title} onClose={() => onCancel()}>
-      <Text role="heading" style={styles.title}>
-        {texts.sett_appoint_title}
-      </Text>
+    <Sheet title={texts.sett_appoint_title} onClose={() => onCancel()}>
       <Text style={styles.hint}>
         {isPickup ? texts.sett_appoint_hint : texts.sett_appoint_hint_delivery}
       </Text>
@@ -125,21 +123,12 @@ const Slot = observer(({ slot, isPickup, isChosen, onPress }: SlotProps) => {
 });
 
 const styles = createStyles({
-  title: {
-    paddingVertical: 16,
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
   hint: {
+    ...type.note,
     paddingHorizontal: 16,
     paddingVertical: 8,
-    fontSize: 12,
-    lineHeight: 17,
     color: colors.link,
-    backgroundColor: '#FDF4EA',
+    backgroundColor: colors.hint,
   },
   lists: { height: 350, flexDirection: 'row' },
   days: { flexGrow: 0, width: 140, backgroundColor: colors.ground },
@@ -152,11 +141,11 @@ const styles = createStyles({
     gap: 8,
   },
   selected: { backgroundColor: '#fff' },
-  day: { flexShrink: 1, fontSize: 14, lineHeight: 19, color: colors.text },
+  day: { ...type.text, flexShrink: 1 },
   words: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
-  time: { fontSize: 15, lineHeight: 21, fontVariant: ['tabular-nums'], color: colors.ink },
+  time: { ...type.text, fontVariant: ['tabular-nums'], color: colors.ink },
   strong: { fontWeight: '600', color: colors.ink },
-  note: { fontSize: 12, lineHeight: 17, color: colors.link },
+  note: { ...type.note, color: colors.link },
   full: { color: '#BFBDBC' },
   check: { width: 18, height: 18 },
 });

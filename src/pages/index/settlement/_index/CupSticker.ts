@@ -1,4 +1,4 @@
-import { observable, observableRef, runInAction } from 'mobx';
+import { action, observable, observableRef, runInAction } from 'mobx';
 import { Navigator } from '#/adapter/navigate';
 import { getCupStickerConfig } from '#/api/order';
 import type { CupStickerConfig } from '#/api/records/cupSticker';
@@ -21,6 +21,8 @@ const storedSticker = like<Sticker>({
 /** The customer's own words on the cup, where the shop prints them. */
 export class CupSticker {
   @observableRef private accessor config: CupStickerConfig | null = null;
+  /** Nobody knows yet whether the shop prints any. */
+  @observable accessor isAwaited = false;
   /** One is written. */
   @observable private accessor isWritten = false;
 
@@ -33,11 +35,13 @@ export class CupSticker {
     return (this.isWritten ? buttonOff : buttonOn) ?? '';
   }
 
-  async getCupSticker() {
+  @action async getCupSticker() {
+    this.isAwaited = true;
     const { code, data } = await getCupStickerConfig(
       this.checkout.stores.shoppingBagStore.shop.id ?? 0,
     );
     runInAction(() => {
+      this.isAwaited = false;
       if (code === 0 && data) this.config = data;
     });
   }

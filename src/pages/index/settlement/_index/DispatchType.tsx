@@ -4,6 +4,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
@@ -67,7 +68,7 @@ export const DispatchType = observer(({ currentDispatch, onChangeSelectMode }: P
 const styles = createStyles({
   box: { paddingVertical: 10, gap: 10 },
   tip: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 4 },
-  tipText: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.text },
+  tipText: { ...type.note, flexShrink: 1 },
   info: { width: 14, height: 14 },
   ways: { flexDirection: 'row', gap: 10 },
   way: {
@@ -82,9 +83,9 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  active: { borderColor: colors.gold, backgroundColor: '#FDF8F1' },
+  active: { borderColor: colors.gold, backgroundColor: colors.hint },
   icon: { width: 24, height: 24 },
-  name: { fontSize: 12, lineHeight: 17, textAlign: 'center', color: colors.text },
+  name: { ...type.note, textAlign: 'center' },
   activeName: { fontWeight: '600', color: colors.link },
   corner: { position: 'absolute', right: 0, bottom: 0, width: 16, height: 16 },
 });

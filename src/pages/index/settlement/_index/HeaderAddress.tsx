@@ -13,6 +13,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
 import type { Texts } from '#/lang/texts';
@@ -102,7 +103,7 @@ const ModeSwitch = observer(
               style={[styles.segment, isSelected && styles.selected]}
               onPress={() => select(mode)}
             >
-              <Text style={[styles.segmentText, isSelected && styles.selectedText]}>{name}</Text>
+              <Text style={[textStyles.text, isSelected && styles.selectedText]}>{name}</Text>
             </Tappable>
           );
         })}
@@ -174,25 +175,23 @@ const styles = createStyles({
     marginBottom: 10,
     borderRadius: 18,
     flexDirection: 'row',
-    backgroundColor: '#F1EFEC',
+    backgroundColor: colors.disabled,
   },
   segment: { flex: 1, borderRadius: 16, alignItems: 'center', justifyContent: 'center' },
   selected: { backgroundColor: colors.ink },
-  segmentText: { fontSize: 14, color: colors.text },
   selectedText: { fontWeight: '600', color: '#fff' },
   place: { flexDirection: 'row', alignItems: 'center', gap: 6 },
-  title: { flexShrink: 1, fontSize: 18, lineHeight: 25, fontWeight: '600', color: colors.ink },
+  title: { ...type.heading, flexShrink: 1 },
   arrow: { width: 16, height: 16 },
   mode: {
+    ...type.note,
     paddingHorizontal: 6,
     paddingVertical: 2,
     borderRadius: 4,
-    fontSize: 11,
-    lineHeight: 15,
     color: colors.link,
-    backgroundColor: '#FBF1E4',
+    backgroundColor: colors.hint,
   },
   way: { flexDirection: 'row', alignItems: 'center', alignSelf: 'flex-start', gap: 4 },
   pin: { width: 14, height: 14 },
-  about: { flexShrink: 1, fontSize: 13, lineHeight: 18, color: colors.text },
+  about: { ...type.text, flexShrink: 1 },
 });

@@ -3,10 +3,11 @@ import { ScrollView, StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
+import { Button } from '#/kit/Button';
 import { MarkedText } from '#/kit/MarkedText';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
-import { Tappable } from '#/platform/Tappable';
 import { unitsOf } from '#/rules/bag/prices';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang } from '#/store/context';
@@ -48,7 +49,7 @@ export const ListModal = observer(({ list = [], type = '1', callback, callbackC 
           <View key={item.uniqueId} style={[styles.item, index > 0 && styles.line]}>
             <PlainImage style={styles.picture} uri={item.thumbnail} />
             <View style={styles.words}>
-              <Text numberOfLines={2} style={styles.name}>
+              <Text numberOfLines={2} style={textStyles.label}>
                 {item.name}
               </Text>
               {isFar ? (
@@ -60,14 +61,8 @@ export const ListModal = observer(({ list = [], type = '1', callback, callbackC 
           </View>
         ))}
       </ScrollView>
-      <Tappable style={[styles.button, styles.proposed]} onPress={callback}>
-        <Text style={styles.proposedText}>{texts.sett_list_to_bag}</Text>
-      </Tappable>
-      {isFar && (
-        <Tappable style={styles.button} onPress={callbackC}>
-          <Text style={styles.buttonText}>{texts.sett_list_stay}</Text>
-        </Tappable>
-      )}
+      <Button text={texts.sett_list_to_bag} onPress={callback} />
+      {isFar && <Button kind="quiet" text={texts.sett_list_stay} onPress={callbackC} />}
     </Box>
   );
 });
@@ -80,7 +75,7 @@ const Limit = observer(({ item }: { item: Item }) => {
     return <Text style={styles.over}>{text}</Text>;
   }
   return (
-    <Text style={styles.note}>
+    <Text style={textStyles.note}>
       <MarkedText
         text={LangStore.template(texts.sett_list_can_order, { num: canSaleNum, quantity })}
         marks={{ over: { style: styles.over } }}
@@ -91,57 +86,29 @@ const Limit = observer(({ item }: { item: Item }) => {
 
 const styles = createStyles({
   card: { width: 320, maxHeight: '80%' },
-  title: {
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  subtitle: {
-    marginTop: 4,
-    fontSize: 13,
-    lineHeight: 18,
-    textAlign: 'center',
-    color: colors.quiet,
-  },
+  title: { ...type.heading, textAlign: 'center' },
+  subtitle: { ...type.text, marginTop: 4, textAlign: 'center' },
   box: {
     flexGrow: 0,
     flexShrink: 1,
     maxHeight: 300,
     marginTop: 16,
-    marginBottom: 8,
+    marginBottom: 12,
     paddingHorizontal: 12,
     borderRadius: 10,
     borderWidth: 1,
     borderColor: colors.line,
   },
   heading: {
+    ...type.label,
     marginTop: 12,
     paddingLeft: 8,
     borderLeftWidth: 3,
     borderLeftColor: colors.gold,
-    fontSize: 13,
-    lineHeight: 18,
-    fontWeight: '600',
-    color: colors.ink,
   },
   item: { paddingVertical: 12, flexDirection: 'row', alignItems: 'center', gap: 12 },
   line: { borderTopWidth: StyleSheet.hairlineWidth, borderTopColor: colors.line },
   picture: { width: 48, height: 48, borderRadius: 6, backgroundColor: colors.ground },
   words: { flex: 1, gap: 3 },
-  name: { fontSize: 14, lineHeight: 19, color: colors.ink },
-  note: { fontSize: 12, lineHeight: 17, color: colors.text },
-  over: { fontSize: 12, lineHeight: 17, color: colors.red },
-  button: {
-    minHeight: 44,
-    marginTop: 8,
-    paddingHorizontal: 12,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  proposed: { backgroundColor: colors.gold },
-  proposedText: { fontSize: 15, fontWeight: '600', color: '#fff' },
-  buttonText: { fontSize: 15, color: colors.link },
+  over: { ...type.note, color: colors.red },
 });

@@ -1,8 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { TextInput } from 'react-native';
 import { TotalLine } from '#/components/TotalLine';
 import { colors } from '#/config/colors';
-import { createStyles } from '#/framework/units';
 import { AskAgain } from '#/kit/AskAgain';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
@@ -11,7 +9,7 @@ import { money } from '#/utils/money';
 import { Card, Line } from './Card';
 import { MallLists } from './MallLists';
 import type { MallShare } from './MallShare';
-import { ModeItem } from './ModeItem';
+import { ModeField, ModeItem } from './ModeItem';
 import { UserAddress } from './UserAddress';
 import { ZolveaCoupon } from './ZolveaCoupon';
 
@@ -58,12 +56,10 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
         <ModeItem
           title={texts.sett_remark}
           renderValue={
-            <TextInput
+            <ModeField
               aria-label={texts.sett_remark}
-              style={styles.remark}
               value={mall.shoppingMallRemark}
               placeholder={texts.sett_need_remark}
-              placeholderTextColor={colors.quiet}
               maxLength={50}
               onChangeText={mall.onRemark}
             />
@@ -79,16 +75,4 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
       />
     </Card>
   );
-});
-
-const styles = createStyles({
-  remark: {
-    flex: 1,
-    minWidth: 0,
-    height: 44,
-    padding: 0,
-    fontSize: 14,
-    textAlign: 'right',
-    color: colors.ink,
-  },
 });

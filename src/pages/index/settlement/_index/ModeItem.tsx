@@ -1,9 +1,10 @@
 import type { ReactNode } from 'react';
-import { Text, View } from 'react-native';
+import { Text, TextInput, type TextInputProps, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SquareTag } from '#/kit/SquareTag';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
@@ -15,23 +16,40 @@ interface Props {
   /** Stands where there is no `tagText`. */
   renderTag?: ReactNode;
   /** A second line under the title. */
-  desc?: string;
+  desc?: ReactNode;
   /** An amount comes finished. */
   value?: string;
   valueColor?: string;
   placeholder?: string;
   /** Stands where there is neither a value nor a placeholder. */
   renderValue?: ReactNode;
-  /** By default where the value can be tapped. */
-  showArrow?: boolean;
+  /** The customer says by a tap whether it is wanted. */
+  isTicked?: boolean;
+  /** What is heard of the value; by default its title, too. */
+  'aria-label'?: string;
   onClick?: () => void;
+  /** Says more about the title. */
+  onExplain?: () => void;
 }
 
 /** A row of the checkout: what it is about, and its value, which may lead to a choice. */
 export function ModeItem(props: Props) {
   const { title, titleColor, blod, tagText, tagBgc = colors.gold, renderTag, desc } = props;
-  const { value, valueColor, placeholder, renderValue, onClick, showArrow = !!onClick } = props;
+  const { value, valueColor, placeholder, renderValue, isTicked, onClick, onExplain } = props;
   const shown = value || placeholder;
+  const isChoice = isTicked !== undefined;
+  const about = (
+    <>
+      <View style={styles.head}>
+        <Text style={[styles.title, blod && styles.bold, titleColor && { color: titleColor }]}>
+          {title}
+        </Text>
+        {tagText ? <SquareTag word={tagText} bgColor={tagBgc} /> : renderTag}
+        {onExplain && <Icon src="/img/common/about-icon.png" style={styles.info} />}
+      </View>
+      {!!desc && <Text style={textStyles.note}>{desc}</Text>}
+    </>
+  );
   const content = (
     <>
       {shown ? (
@@ -48,23 +66,29 @@ export function ModeItem(props: Props) {
       ) : (
         renderValue
       )}
-      {showArrow && <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />}
+      {isChoice && (
+        <Icon
+          src={`/img/common/${isTicked ? 'round_black_ok' : 'gouxuankuang'}.png`}
+          style={styles.tick}
+        />
+      )}
+      {onClick && !isChoice && <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />}
     </>
   );
   return (
     <View style={styles.row}>
-      <View style={styles.about}>
-        <View style={styles.head}>
-          <Text style={[styles.title, blod && styles.bold, titleColor && { color: titleColor }]}>
-            {title}
-          </Text>
-          {tagText ? <SquareTag word={tagText} bgColor={tagBgc} /> : renderTag}
-        </View>
-        {!!desc && <Text style={styles.desc}>{desc}</Text>}
-      </View>
+      {onExplain ? (
+        <Tappable style={styles.about} onPress={onExplain}>
+          {about}
+        </Tappable>
+      ) : (
+        <View style={styles.about}>{about}</View>
+      )}
       {onClick ? (
         <Tappable
-          aria-label={[title, shown].filter(Boolean).join(' ')}
+          role={isChoice ? 'checkbox' : 'button'}
+          aria-checked={isTicked}
+          aria-label={props['aria-label'] ?? [title, shown].filter(Boolean).join(' ')}
           style={styles.side}
           onPress={onClick}
         >
@@ -77,13 +101,18 @@ export function ModeItem(props: Props) {
   );
 }
 
+/** A value that the customer writes. */
+export const ModeField = (props: TextInputProps) => (
+  <TextInput {...props} placeholderTextColor={colors.quiet} style={styles.field} />
+);
+
 const styles = createStyles({
   row: { minHeight: 44, flexDirection: 'row', gap: 12 },
   about: { flexShrink: 1, paddingVertical: 10, justifyContent: 'center', gap: 2 },
   head: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  title: { flexShrink: 1, fontSize: 14, lineHeight: 20, color: colors.ink },
+  title: { ...type.label, flexShrink: 1 },
   bold: { fontWeight: '600' },
-  desc: { fontSize: 12, lineHeight: 17, color: colors.quiet },
+  info: { width: 14, height: 14, marginLeft: 4 },
   side: {
     flex: 1,
     minWidth: '30%',
@@ -92,13 +121,23 @@ const styles = createStyles({
     justifyContent: 'flex-end',
   },
   value: {
+    ...type.text,
     flexShrink: 1,
-    fontSize: 14,
-    lineHeight: 20,
     fontVariant: ['tabular-nums'],
     color: colors.ink,
     textAlign: 'right',
   },
   placeholder: { color: colors.quiet },
+  tick: { width: 20, height: 20, marginLeft: 8 },
   arrow: { width: 14, height: 14, marginLeft: 4, marginRight: -3 },
+  field: {
+    flex: 1,
+    minWidth: 0,
+    height: 44,
+    padding: 0,
+    fontSize: 14,
+    fontVariant: ['tabular-nums'],
+    textAlign: 'right',
+    color: colors.ink,
+  },
 });

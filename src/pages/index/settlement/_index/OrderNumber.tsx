@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 
@@ -11,7 +12,7 @@ export const OrderNumber = observer(({ number, text }: { number: number; text?: 
   return (
     <View role="heading" style={styles.row}>
       <Text style={styles.number}>{LangStore.template(common_order, { number })}</Text>
-      <Text style={styles.text}>{text}</Text>
+      <Text style={textStyles.label}>{text}</Text>
     </View>
   );
 });
@@ -19,13 +20,11 @@ export const OrderNumber = observer(({ number, text }: { number: number; text?: 
 const styles = createStyles({
   row: { marginTop: 16, marginHorizontal: 20, flexDirection: 'row', alignItems: 'center', gap: 8 },
   number: {
+    ...type.note,
     paddingHorizontal: 8,
     paddingVertical: 2,
     borderRadius: 4,
-    fontSize: 12,
-    lineHeight: 16,
     color: '#fff',
     backgroundColor: colors.ink,
   },
-  text: { fontSize: 14, fontWeight: '600', color: colors.ink },
 });

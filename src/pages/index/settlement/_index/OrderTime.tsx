@@ -6,6 +6,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { MarkedText } from '#/kit/MarkedText';
 import { ProgressBar } from '#/kit/ProgressBar';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
@@ -69,31 +70,38 @@ export const OrderTime = observer((props: Props) => {
     const isDelivery = selectMode === modeType.TAKEOUT;
     if (!isPickup && !isDelivery) return null;
     const text = isPickup ? texts.sett_tip_sbusy_store : texts.sett_tip_sbusy_takeout;
-    return <Text style={[styles.text, styles.box]}>{text}</Text>;
+    return <Text style={[textStyles.text, styles.box]}>{text}</Text>;
   }
-  if (orderMakeWaitLoaded) return <View style={[styles.box, styles.bar]} />;
-
   const { ratio, number, fill } = loadOf(shop, totalCups);
   const sentence = isPickup ? texts.sett_sbusy_before : texts.sett_sbusy_before_delivery;
   return (
-    <View style={styles.box}>
-      <Text style={styles.text}>
-        <MarkedText
-          text={LangStore.template(sentence, { orders: total || 1, cups: totalCups || 1, time })}
-          marks={{
-            queue: { style: { color: number } },
-            time: { style: [styles.time, { color: number }] },
-          }}
-        />
-      </Text>
-      <ProgressBar progress={ratio * 100} color={fill} width={638} height={12} />
+    <View aria-busy={orderMakeWaitLoaded} style={[styles.box, orderMakeWaitLoaded && styles.bar]}>
+      {/* It holds its place until it can be read. */}
+      <View
+        aria-hidden={orderMakeWaitLoaded}
+        style={[styles.lines, orderMakeWaitLoaded && styles.awaited]}
+      >
+        <Text style={styles.text}>
+          <MarkedText
+            text={LangStore.template(sentence, { orders: total || 1, cups: totalCups || 1, time })}
+            marks={{
+              queue: { style: { color: number } },
+              time: { style: [styles.time, { color: number }] },
+            }}
+          />
+        </Text>
+        <ProgressBar progress={ratio * 100} color={fill} width={638} height={12} />
+      </View>
     </View>
   );
 });
 
 const styles = createStyles({
-  box: { marginBottom: 12, gap: 10 },
-  text: { fontSize: 13, lineHeight: 20, color: colors.text },
+  box: { marginBottom: 12 },
+  lines: { gap: 10 },
+  awaited: { opacity: 0 },
+  /** In most languages, with the time, on one line. */
+  text: { ...type.note, lineHeight: 21, color: colors.text },
   time: { fontSize: 16, fontWeight: '600' },
-  bar: { width: 240, height: 16, borderRadius: 4, backgroundColor: colors.disabled },
+  bar: { borderRadius: 4, backgroundColor: colors.disabled },
 });

@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { PictureDialog } from '#/components/menu/PictureDialog';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 interface Props {
@@ -31,12 +31,5 @@ export const PackModal = observer(({ onCancel, onConfirm, onClose }: Props) => {
 });
 
 const styles = createStyles({
-  text: {
-    marginTop: 8,
-    marginHorizontal: 20,
-    fontSize: 14,
-    lineHeight: 20,
-    textAlign: 'center',
-    color: colors.text,
-  },
+  text: { ...type.text, marginTop: 8, marginHorizontal: 20, textAlign: 'center' },
 });

@@ -1,13 +1,13 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { Tappable } from '#/platform/Tappable';
 import {
   type MallGoods,
   type ModeType,
@@ -60,64 +60,35 @@ export const PayGoods = observer((props: Props) => {
     : retry
       ? [texts.common_reload, retry]
       : [payText, onPaymentOrder];
-  const isQuiet = isShort || buttonDisable;
   return (
-    <View style={styles.foot}>
-      <View style={styles.bar}>
-        <Text style={[styles.text, isShort && styles.short]}>
-          {isShort ? (
-            LangStore.template(texts.serr_pay_short_price, {
-              total: money(least, currency),
-              price: money(minus(least, value), currency),
-            })
-          ) : (
-            <MarkedText
-              text={LangStore.template(texts.sett_zolvea_pay_madal_total, { price })}
-              marks={{ price: { style: styles.price } }}
-            />
-          )}
-        </Text>
-        <Tappable
-          disabled={buttonDisable}
-          style={[styles.button, isQuiet && styles.quiet]}
-          onPress={onPress}
-        >
-          <Text style={[styles.buttonText, isQuiet && styles.quietText]}>{buttonText}</Text>
-        </Tappable>
-      </View>
-      <AdapterButton isOnlyEmpty />
-    </View>
+    <Foot style={styles.bar}>
+      <Text style={styles.text}>
+        {isShort ? (
+          LangStore.template(texts.serr_pay_short_price, {
+            total: money(least, currency),
+            price: money(minus(least, value), currency),
+          })
+        ) : (
+          <MarkedText
+            text={LangStore.template(texts.sett_zolvea_pay_madal_total, { price })}
+            marks={{ price: { style: styles.price } }}
+          />
+        )}
+      </Text>
+      <Button
+        kind={isShort ? 'second' : 'gold'}
+        disabled={buttonDisable}
+        text={buttonText}
+        style={styles.button}
+        onPress={onPress}
+      />
+    </Foot>
   );
 });
 
 const styles = createStyles({
-  foot: {
-    borderTopWidth: StyleSheet.hairlineWidth,
-    borderTopColor: colors.line,
-    backgroundColor: '#fff',
-  },
-  bar: {
-    minHeight: 60,
-    paddingLeft: 20,
-    paddingRight: 12,
-    paddingVertical: 8,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 12,
-  },
-  text: { flex: 1, fontSize: 14, lineHeight: 28, color: colors.text },
-  short: { fontSize: 13, lineHeight: 18, color: colors.ink },
-  price: { fontSize: 22, fontWeight: '700', fontVariant: ['tabular-nums'], color: colors.ink },
-  button: {
-    minWidth: 124,
-    minHeight: 44,
-    paddingHorizontal: 16,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  quiet: { backgroundColor: '#F1EFEC' },
-  buttonText: { fontSize: 16, fontWeight: '600', color: '#fff' },
-  quietText: { color: colors.link },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  text: { ...type.text, flex: 1 },
+  price: { ...type.title, fontVariant: ['tabular-nums'] },
+  button: { flexShrink: 1, minWidth: 140 },
 });

@@ -4,7 +4,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { PopUp } from '#/kit/PopUp';
-import { type } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { minus } from '#/utils/decimalMath';
@@ -27,7 +27,7 @@ export const PayconfirmModal = observer((props: Props) => {
   return (
     <PopUp title={texts.sett_balance_title} onColse={onColse}>
       <View style={styles.body}>
-        <Text style={styles.amount}>{bags.money(Math.min(useBlance, orderPayment))}</Text>
+        <Text style={textStyles.figure}>{bags.money(Math.min(useBlance, orderPayment))}</Text>
         {rest > 0 && (
           <Text style={styles.rest}>
             {LangStore.template(texts.sett_need_pay, { price: bags.money(rest) })}
@@ -41,6 +41,5 @@ export const PayconfirmModal = observer((props: Props) => {
 
 const styles = createStyles({
   body: { paddingVertical: 16, gap: 6, alignItems: 'center' },
-  amount: type.figure,
-  rest: { fontSize: 14, lineHeight: 20, color: colors.link },
+  rest: { ...type.text, color: colors.link },
 });

@@ -5,6 +5,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { distanceText } from '#/rules/shop/distance';
@@ -41,7 +42,7 @@ export const SecondConfirmationModal = observer((props: Props) => {
             {LangStore.template(texts.sett_modal_distance, { distance: distanceText(distance) })}
           </Text>
         )}
-        <Text style={styles.address}>{shopAddress(shop)}</Text>
+        <Text style={textStyles.text}>{shopAddress(shop)}</Text>
       </View>
       <DialogButtons
         choices={[
@@ -57,30 +58,21 @@ export const SecondConfirmationModal = observer((props: Props) => {
 });
 
 const styles = createStyles({
-  title: {
-    marginHorizontal: 20,
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
+  title: { ...type.heading, marginHorizontal: 20, textAlign: 'center' },
   shop: { marginTop: 16, padding: 14, gap: 6, borderRadius: 10, backgroundColor: colors.ground },
   line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   icon: { width: 18, height: 18 },
-  name: { flexShrink: 1, fontSize: 16, lineHeight: 22, fontWeight: '600', color: colors.ink },
+  name: { ...type.item, flexShrink: 1 },
   distance: {
+    ...type.note,
     alignSelf: 'flex-start',
     paddingHorizontal: 6,
     paddingVertical: 2,
     borderRadius: 4,
     overflow: 'hidden',
-    fontSize: 12,
-    lineHeight: 16,
     color: colors.link,
-    backgroundColor: '#FBF1E4',
+    backgroundColor: colors.hint,
   },
-  address: { fontSize: 13, lineHeight: 19, color: colors.text },
   close: { position: 'absolute', top: 16, right: 16 },
   cross: { width: 18, height: 18 },
 });

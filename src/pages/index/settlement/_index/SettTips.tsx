@@ -2,9 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { useState } from 'react';
 import { Text, View } from 'react-native';
 import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
@@ -74,9 +76,9 @@ const styles = createStyles({
     flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'space-between',
-    backgroundColor: '#FBF1E4',
+    backgroundColor: colors.hint,
   },
   tip: { width, height, justifyContent: 'center' },
-  text: { fontSize: 12, lineHeight: 16, color: '#9A6A33' },
+  text: { ...type.note, color: colors.link },
   close: { width: 14, height: 14 },
 });

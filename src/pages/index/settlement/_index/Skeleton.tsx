@@ -1,6 +1,7 @@
 import { View } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { AdapterButton } from '#/kit/AdapterButton';
+import { Foot } from '#/kit/Foot';
 import { Bar, GoodsBars } from '#/kit/SkeletonBars';
 import { Card } from './Card';
 
@@ -25,14 +26,14 @@ export const Skeleton = () => (
         </View>
       </Card>
     </View>
-    <View style={styles.foot} />
-    <AdapterButton isOnlyEmpty />
+    <Foot>
+      <Bar width={120} height={50} />
+    </Foot>
   </View>
 );
 
 const styles = createStyles({
-  page: { flex: 1 },
+  page: { flex: 1, backgroundColor: colors.ground },
   content: { flex: 1 },
   lines: { gap: 12, paddingVertical: 8 },
-  foot: { height: 60, backgroundColor: '#fff' },
 });

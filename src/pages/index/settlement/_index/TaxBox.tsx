@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import type { ZolveaGoods } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
@@ -13,8 +14,8 @@ export const TaxBox = observer(({ goods }: { goods: ZolveaGoods }) => {
   return (
     <View style={styles.box}>
       <View style={styles.row}>
-        <Text style={styles.title}>{texts.common_tax}</Text>
-        <Text style={styles.title}>{bags.money(goods.taxPrice)}</Text>
+        <Text style={textStyles.label}>{texts.common_tax}</Text>
+        <Text style={textStyles.label}>{bags.money(goods.taxPrice)}</Text>
       </View>
       {goods.taxCategory.map(({ tax, totalPrice, taxTotal }) => (
         <Text key={tax} style={styles.line}>
@@ -30,8 +31,7 @@ export const TaxBox = observer(({ goods }: { goods: ZolveaGoods }) => {
 });
 
 const styles = createStyles({
-  box: { marginBottom: 10, padding: 12, borderRadius: 8, gap: 4, backgroundColor: '#F6F6F6' },
+  box: { marginBottom: 10, padding: 12, borderRadius: 8, gap: 4, backgroundColor: colors.ground },
   row: { flexDirection: 'row', justifyContent: 'space-between' },
-  title: { fontSize: 13, lineHeight: 18, color: colors.ink },
-  line: { fontSize: 12, lineHeight: 17, textAlign: 'right', color: colors.text },
+  line: { ...type.note, textAlign: 'right' },
 });

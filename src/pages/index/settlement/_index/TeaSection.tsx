@@ -7,6 +7,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { modeType } from '#/rules/checkout/records';
 import { useLang, useStores } from '#/store/context';
@@ -194,5 +195,5 @@ const styles = createStyles({
     borderWidth: 1,
     borderColor: colors.gold,
   },
-  tagText: { fontSize: 10, lineHeight: 14, color: colors.link },
+  tagText: { ...type.mark, color: colors.link },
 });

@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { DeliveryAddress } from '#/api/records/address';
-import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { textStyles } from '#/kit/type';
 import { placeText, receiverText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -34,8 +34,8 @@ export const UserAddress = observer(({ mallAddress, isSeckill = false }: Props) 
     <Tappable role="link" style={styles.row} onPress={choose}>
       <Icon src="/img/index/location.png" style={styles.pin} />
       <View style={styles.words}>
-        <Text style={styles.place}>{place || texts.sett_head_select_address}</Text>
-        {!!mallAddress?.name && <Text style={styles.receiver}>{receiverText(mallAddress)}</Text>}
+        <Text style={textStyles.item}>{place || texts.sett_head_select_address}</Text>
+        {!!mallAddress?.name && <Text style={textStyles.text}>{receiverText(mallAddress)}</Text>}
       </View>
       <Icon src="/img/common/more-arrow-right.png" style={styles.arrow} />
     </Tappable>
@@ -46,7 +46,5 @@ const styles = createStyles({
   row: { minHeight: 52, paddingVertical: 10, flexDirection: 'row', alignItems: 'center', gap: 10 },
   pin: { width: 18, height: 18 },
   words: { flex: 1, gap: 2 },
-  place: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
-  receiver: { fontSize: 13, lineHeight: 18, color: colors.text },
   arrow: { width: 14, height: 14, marginRight: -3 },
 });

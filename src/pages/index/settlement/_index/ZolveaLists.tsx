@@ -7,6 +7,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { type IShoppingBagItem, isProduct, isRedeemed, type TeaBagItem } from '#/rules/bag/records';
@@ -48,7 +49,7 @@ export const ZolveaLists = observer(({ zolveaGoods, selectMode, isMakeQueue = fa
       ))}
       {items.length > folded && (
         <Tappable aria-expanded={isOpen} style={styles.toggle} onPress={() => setIsOpen(!isOpen)}>
-          <Text style={styles.toggleText}>
+          <Text style={textStyles.text}>
             {isOpen ? texts.sett_show_less : texts.sett_show_more}
           </Text>
           <Icon
@@ -105,10 +106,10 @@ export function pricesOf(item: IShoppingBagItem, mode: ModeType) {
 }
 
 const styles = createStyles({
-  heading: { paddingTop: 10, fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.ink },
+  heading: { ...type.label, paddingTop: 10 },
   tip: { paddingTop: 10, flexDirection: 'row', alignItems: 'center', gap: 5 },
   tipIcon: { width: 14, height: 14 },
-  tipText: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.link },
+  tipText: { ...type.note, flexShrink: 1, color: colors.link },
   toggle: {
     minHeight: 40,
     flexDirection: 'row',
@@ -116,7 +117,6 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 4,
   },
-  toggleText: { fontSize: 13, color: colors.text },
   toggleIcon: { width: 12, height: 12 },
   turned: { transform: [{ rotate: '180deg' }] },
 });

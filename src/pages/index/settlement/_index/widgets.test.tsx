@@ -217,7 +217,7 @@ describe('the choice of a time', () => {
   test('begins with the day chosen before; beside the sheet nothing is chosen', async () => {
     const onCancel = await open({ date: '2026-03-06', timeValue: '10:30', timeId: 't6-10' });
     expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(/^10:30/);
-    fireEvent.press(screen.getByLabelText('Close'));
+    fireEvent.press(screen.getAllByLabelText('Close')[0] ?? {});
     expect(onCancel.mock.calls).toEqual([[]]);
   });
 });

@@ -110,6 +110,17 @@ test.each<[what: string, kept: object | null, content: string, index: number]>([
   expect([page.written.content, page.index]).toEqual([content, index]);
 });
 
+test('the next customer reads nothing of what the last one wrote', async () => {
+  await setStorage(key, record('Hi', '2026-12-23T08:00:00'));
+  await open();
+  await write('Hi', 'Write something kind', 'Yours');
+  await act(async () => {
+    signIn({ phone: '13800000009' });
+    await settled();
+  });
+  expect(page.written).toEqual({ to: '', from: '', content: greeting });
+});
+
 describe('who leaves', () => {
   const today = record('Hi', '2026-12-23T08:00:00');
   const yesterday = record('Hi', '2026-12-22T08:00:00');

@@ -1,29 +1,30 @@
-import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { action, computed, observable, observableRef, reaction } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
 import { getSrc } from '#/adapter/imageUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { track } from '#/api/analytics';
-import { type ApiResponse, asksForLogin, isBusy, isOurs } from '#/api/client';
+import { asksForLogin, isOurs } from '#/api/client';
 import { checkCupStickerText, getCupStickerList } from '#/api/order';
 import type { CupStickerInput, CupStickerTemplate } from '#/api/records/cupSticker';
-import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { Answered } from '#/components/Answered';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { localStorageKeys } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
 import { createStyles, u } from '#/framework/units';
-import { AskAgain } from '#/kit/AskAgain';
+import { Button } from '#/kit/Button';
 import { CardSwiper } from '#/kit/CardSwiper';
 import { Icon } from '#/kit/Icon';
-import { MaintainPage } from '#/kit/MaintainPage';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { Tappable } from '#/platform/Tappable';
 import type { CupSticker } from '#/rules/checkout/orderForms';
-import { like } from '#/utils/shape';
+import { like, listIn } from '#/utils/shape';
 import { timeFormat } from '#/utils/timeUtils';
 import { CupStickerEditor, fieldOf, type StickerTexts } from './_index/CupStickerEditor';
 
@@ -35,11 +36,11 @@ interface StickerRecord extends CupSticker {
 
 const none: StickerTexts = { to: '', from: '', content: '' };
 const soundRecord = like<StickerRecord>({ value: none, templateId: 0, status: false, time: 0 });
+const soundTemplate = like<CupStickerTemplate>({ cupStickersId: 0, bgImage: '' });
 const dayOf = (time: number) => timeFormat(time, 'MM-DD');
 
 /** Of a field that names none. */
 const usualLimit = 40;
-const patience = 8000;
 const typingPause = 500;
 const tapPause = 1000;
 
@@ -49,62 +50,60 @@ export default class CupStickersPage extends Page<
 > {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
-  @observableRef accessor templates: CupStickerTemplate[] = [];
+  private readonly templates = this.answerTo(
+    async () => {
+      this.record = (await getStorage(localStorageKeys.cupSticker, soundRecord)) ?? undefined;
+      return getCupStickerList();
+    },
+    (sent) => {
+      const templates = listIn(sent, soundTemplate);
+      return templates?.length ? templates : undefined;
+    },
+  );
   /** The template that the customer has before them. */
   @observable accessor index = 0;
   /** Follows the customer from one template to the next. */
   @observableRef accessor written = none;
-  /** The answer that brought no templates. */
-  @observableRef private accessor obstacle: ApiResponse | undefined;
-  private restored?: StickerRecord;
-  private hasRecord = false;
+  /** Kept from an earlier order. */
+  private record?: StickerRecord;
   private acceptsDone = true;
   private forgetLimit?: () => void;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('settlement').sett_cup_sticker_title);
-    void this.load();
+    this.onCustomerChange(
+      action(() => {
+        this.written = none;
+      }),
+    );
+    this.listen({
+      remove: reaction(
+        () => this.templates.data,
+        (templates) => templates && this.begin(templates),
+      ),
+    });
+    void this.templates.load();
   }
 
-  private load = async () => {
-    const isAwaited = this.awaits('templates');
-    const { common_loading, common_fail } = this.texts('common');
-    void UiFeedback.showLoading({ title: common_loading });
-    // Who waits in vain can leave, or ask again.
-    const giveWay = this.after(patience, () => this.isInView && UiFeedback.hideLoading());
-    const answer = await getCupStickerList();
-    const record = await getStorage(localStorageKeys.cupSticker, soundRecord);
-    if (!isAwaited()) return;
-    giveWay();
-    UiFeedback.hideLoading();
-    const { code, msg, data } = answer;
-    if (code === 0 && data?.length) return this.begin(data, record ?? undefined);
-    runInAction(() => {
-      this.obstacle = answer;
-    });
-    if (!asksForLogin(code)) this.tell(code === 0 ? common_fail : msg || common_fail);
-  };
-
   /** What was written today is offered again. */
-  @action private begin(templates: CupStickerTemplate[], record?: StickerRecord) {
-    const restored = record && dayOf(record.time) === dayOf(Date.now()) ? record : undefined;
+  private get restored() {
+    const { record } = this;
+    return record && dayOf(record.time) === dayOf(Date.now()) ? record : undefined;
+  }
+
+  /** Whoever has logged in meanwhile goes on with what they have written. */
+  @action private begin(templates: CupStickerTemplate[]) {
+    if (this.written !== none) return;
+    const { restored } = this;
     const place = templates.findIndex(
       ({ cupStickersId }) => cupStickersId === restored?.templateId,
     );
-    this.obstacle = undefined;
-    this.hasRecord = !!record;
-    this.restored = restored;
-    this.templates = templates;
     this.index = Math.max(0, place);
     this.written = restored?.value ?? { ...none, content: this.greeting };
   }
 
   private get greeting() {
-    return this.templates[0]?.infoBefore ?? '';
-  }
-
-  private tell(title = '') {
-    void UiFeedback.showToast({ title });
+    return this.templates.data?.[0]?.infoBefore ?? '';
   }
 
   @action private show(index: number) {
@@ -119,7 +118,7 @@ export default class CupStickersPage extends Page<
     this.forgetLimit?.();
     if (text.length < limit) return;
     const tip = LangStore.template(this.texts('settlement').sett_cup_input_tip, { num: limit });
-    this.forgetLimit = this.after(typingPause, () => this.tell(tip));
+    this.forgetLimit = this.after(typingPause, () => tell(tip));
   };
 
   private done = () => {
@@ -129,7 +128,7 @@ export default class CupStickersPage extends Page<
       this.acceptsDone = true;
     });
     if (this.written.content) this.submit();
-    else this.tell(this.texts('settlement').sett_cup_write_tip);
+    else tell(this.texts('settlement').sett_cup_write_tip);
     track(IEventName.CLICK_CUP_SUBMIT_BUTTON, '杯贴完成按钮的点击次数');
   };
 
@@ -144,11 +143,11 @@ export default class CupStickersPage extends Page<
     if (asksForLogin(code)) return this.submit();
     const texts = this.texts('settlement');
     // Without an answer nobody found fault with the texts.
-    if (code !== 0) return this.tell(code === 600 ? msg : texts.sett_cup_wrongful);
-    const templateId = templates[index]?.cupStickersId ?? 0;
+    if (code !== 0) return tell(code === 600 ? msg : texts.sett_cup_wrongful);
+    const templateId = templates.data?.[index]?.cupStickersId ?? 0;
     const record: StickerRecord = { value, templateId, status: true, time: Date.now() };
     await setStorage(localStorageKeys.cupSticker, record);
-    this.tell(texts.sett_cup_submit_success);
+    tell(texts.sett_cup_submit_success);
     this.goBack();
   }
 
@@ -159,7 +158,7 @@ export default class CupStickersPage extends Page<
     if (written.to !== before.to || written.from !== before.from) return false;
     return (
       ['', before.content].includes(written.content) ||
-      (!this.hasRecord && written.content === this.greeting)
+      (!this.record && written.content === this.greeting)
     );
   }
 
@@ -176,85 +175,73 @@ export default class CupStickersPage extends Page<
     });
   };
 
-  private cards() {
-    const { templates, index, written } = this;
-    if (!templates.length) {
-      return (
-        <View style={[styles.slide, styles.swiper]}>
-          <View aria-busy={!this.obstacle} style={styles.placeholder}>
-            {[120, 200, 160, 90].map((width) => (
-              <View key={width} style={[styles.bar, { width: u(width) }]} />
-            ))}
-            <AskAgain hasFailed={!!this.obstacle} retry={() => void this.load()} />
-          </View>
-        </View>
-      );
-    }
-    return (
-      <View style={styles.swiper}>
-        <CardSwiper
-          current={index}
-          itemHeight={u(348)}
-          onChange={({ detail }) => this.show(detail.current)}
-        >
-          {templates.map((template, place) => (
-            <View key={template.cupStickersId} style={styles.slide}>
-              <CupStickerEditor
-                template={template}
-                isCurrent={place === index}
-                texts={written}
-                onWrite={this.write}
-              />
-            </View>
-          ))}
-        </CardSwiper>
-      </View>
-    );
-  }
-
-  render() {
+  private renderTemplates = (templates: CupStickerTemplate[]) => {
+    const { index, written } = this;
     const { cupBgUrl = '' } = this.params;
-    const { templates, index, written, obstacle } = this;
-    const reload = () => void this.load();
     const texts = this.texts('settlement');
     const ground = isOurs(cupBgUrl) ? cupBgUrl : '/img/index/cup_stickers_bg.png';
     return (
-      <LoginWrapper resMainData={isBusy(obstacle?.code) ? undefined : obstacle} onReLoad={reload}>
-        <StatusBarHeader title={texts.sett_cup_sticker_title} hasBack goBackCallBack={this.leave} />
-        <View style={styles.body}>
-          <ScrollView
-            bounces={false}
-            automaticallyAdjustKeyboardInsets
-            keyboardShouldPersistTaps="handled"
-            style={styles.page}
+      <ScrollView
+        bounces={false}
+        automaticallyAdjustKeyboardInsets
+        keyboardShouldPersistTaps="handled"
+        style={styles.page}
+      >
+        <PlainImage uri={getSrc(ground)} style={styles.ground} />
+        <PlainImage uri={getSrc('/img/index/white_mask.png')} style={styles.mask} />
+        <View style={styles.swiper}>
+          <CardSwiper
+            current={index}
+            itemHeight={u(348)}
+            onChange={({ detail }) => this.show(detail.current)}
           >
-            <PlainImage uri={getSrc(ground)} style={styles.ground} />
-            <PlainImage uri={getSrc('/img/index/white_mask.png')} style={styles.mask} />
-            {this.cards()}
-            <View style={styles.tip}>
-              <Arrow
-                isShown={index > 0}
-                name={texts.sett_cup_previous}
-                src="/img/index/cup-arrow-lf.gif"
-                onPress={() => this.show(index - 1)}
-              />
-              <Text style={styles.tipText}>{texts.sett_cup_swiper_tip}</Text>
-              <Arrow
-                isShown={index < templates.length - 1}
-                name={texts.sett_cup_next}
-                src="/img/index/cup-arrow-rg.gif"
-                onPress={() => this.show(index + 1)}
-              />
-            </View>
-            <Tappable style={[styles.done, !written.content && styles.pale]} onPress={this.done}>
-              <Text style={styles.doneText}>
-                {this.texts('member_code').member_code_pay_complete}
-              </Text>
-            </Tappable>
-          </ScrollView>
-          <MaintainPage result={obstacle} reFetchData={reload} />
+            {templates.map((template, place) => (
+              <View key={template.cupStickersId} style={styles.slide}>
+                <CupStickerEditor
+                  template={template}
+                  isCurrent={place === index}
+                  texts={written}
+                  onWrite={this.write}
+                />
+              </View>
+            ))}
+          </CardSwiper>
         </View>
-      </LoginWrapper>
+        <View style={styles.tip}>
+          <Arrow
+            isShown={index > 0}
+            name={texts.sett_cup_previous}
+            src="/img/index/cup-arrow-lf.gif"
+            onPress={() => this.show(index - 1)}
+          />
+          <Text style={styles.tipText}>{texts.sett_cup_swiper_tip}</Text>
+          <Arrow
+            isShown={index < templates.length - 1}
+            name={texts.sett_cup_next}
+            src="/img/index/cup-arrow-rg.gif"
+            onPress={() => this.show(index + 1)}
+          />
+        </View>
+        <Button
+          aria-disabled={!written.content}
+          text={this.texts('member_code').member_code_pay_complete}
+          style={styles.done}
+          onPress={this.done}
+        />
+      </ScrollView>
+    );
+  };
+
+  render() {
+    return (
+      <>
+        <StatusBarHeader
+          hasBack
+          title={this.texts('settlement').sett_cup_sticker_title}
+          goBackCallBack={this.leave}
+        />
+        <Answered answer={this.templates}>{this.renderTemplates}</Answered>
+      </>
     );
   }
 }
@@ -277,22 +264,11 @@ const Arrow = ({ isShown, name, src, onPress }: ArrowProps) =>
   );
 
 const styles = createStyles({
-  body: { flex: 1 },
   page: { flex: 1, backgroundColor: '#fff' },
   ground: { position: 'absolute', top: 0, left: 0, width: 375, height: 667 },
   mask: { position: 'absolute', top: 457, left: 0, width: 375, height: 210 },
   swiper: { height: 348, marginTop: 28 },
   slide: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  placeholder: {
-    width: 275,
-    height: 328,
-    padding: 36,
-    borderRadius: 20,
-    justifyContent: 'center',
-    gap: 20,
-    backgroundColor: '#fff',
-  },
-  bar: { height: 16, borderRadius: 8, backgroundColor: '#efefef' },
   tip: {
     marginTop: 18,
     paddingHorizontal: 24,
@@ -301,18 +277,7 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 14,
   },
-  tipText: { flexShrink: 1, fontSize: 13, color: colors.text, textAlign: 'center' },
+  tipText: { ...type.text, flexShrink: 1, textAlign: 'center' },
   arrow: { width: 22, height: 22 },
-  done: {
-    height: 48,
-    marginTop: 28,
-    marginBottom: 32,
-    marginHorizontal: 50,
-    borderRadius: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  pale: { backgroundColor: '#EBD3B7' },
-  doneText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  done: { marginTop: 28, marginBottom: 32, marginHorizontal: 50 },
 });

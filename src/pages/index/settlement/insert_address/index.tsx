@@ -1,12 +1,13 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { ScrollView, View } from 'react-native';
 import { type AppEventPayloads, AppEvents } from '#/adapter/appEvents';
+import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { createAddress, updateAddress } from '#/api/address';
 import { track } from '#/api/analytics';
-import { asksForLogin } from '#/api/client';
+import { type ApiResponse, asksForLogin } from '#/api/client';
 import type { AddressForm, DeliveryAddress } from '#/api/records/address';
 import { createSeckillAddress, updateSeckillAddress } from '#/api/seckill';
 import { askLogin } from '#/components/login/askLogin';
@@ -18,6 +19,7 @@ import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
+import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
 import { askToComplete, incomplete } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
@@ -191,14 +193,14 @@ export default class InsertAddressPage extends Page<Params> {
     const { problem } = this;
     if (problem) return void UiFeedback.showToast({ ...problem, title: problem.title ?? '' });
     this.saveLock = true;
-    void UiFeedback.showLoading({ title: this.texts('address').common_saving });
     void rememberPhones([this.phone]);
-    const { code } = await (this.addressId === newAddress
-      ? this.createUserAddress(this.form)
-      : this.updateUserAddress(this.form));
-    UiFeedback.hideLoading();
+    const isNew = this.addressId === newAddress;
+    const answer = await waiting(
+      this.texts('address').common_saving,
+      isNew ? this.createUserAddress(this.form) : this.updateUserAddress(this.form),
+    );
     this.saveLock = false;
-    if (this.isInView) this.showResult(code);
+    if (this.isInView) this.showResult(answer);
   };
 
   private createUserAddress(form: AddressForm) {
@@ -210,14 +212,14 @@ export default class InsertAddressPage extends Page<Params> {
     return this.isSeckill ? updateSeckillAddress(update) : updateAddress(update);
   }
 
-  private showResult(code: number | string) {
+  private showResult(answer: ApiResponse) {
+    const { code } = answer;
     const texts = this.texts('address');
     if (asksForLogin(code)) return askLogin(this.user, code);
     if (code === incomplete) return askToComplete({ onCancelPress: this.goBack });
     if (code === otherDoor) return this.tellOtherDoor();
     const isSaved = code === 0;
-    const title = isSaved ? texts.common_save_succeed : texts.common_save_failed;
-    void UiFeedback.showToast({ title: title ?? '' });
+    tell(isSaved ? texts.common_save_succeed : (reasonOf(answer) ?? texts.common_save_failed));
     if (!isSaved) return;
     track(IEventName.SAVE_ADDRESS_SUCCESS, '保存收货地址成功');
     if (this.params.isParty === '1')

@@ -191,11 +191,11 @@ test('what the server refuses stays in the form', async () => {
   await open();
   fill();
   const refuse = async (code: number) => {
-    standIn().switches.answer({ path, code });
+    standIn().switches.answer({ path, code, msg: 'Your address book is full' });
     await press('Save');
   };
   await refuse(7);
-  expect(screen.getByText("Couldn't save")).toBeOnTheScreen();
+  expect(screen.getByText('Your address book is full')).toBeOnTheScreen();
   await refuse(1240);
   await press('Complete it');
   expect(opened).toEqual([]);

@@ -1,4 +1,4 @@
-import { action, computed, observable, observableRef, runInAction } from 'mobx';
+import { action, computed, observable, runInAction } from 'mobx';
 import { Text, TextInput, View } from 'react-native';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -11,7 +11,10 @@ import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
 import { emit } from '#/framework/pageResults';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { modeType } from '#/rules/checkout/records';
@@ -33,25 +36,15 @@ export default class OrderRemarkPage extends Page<
   @observable accessor text = this.params.remark ?? '';
   @observable private accessor isSaved = false;
   /** What the customer wrote before. */
-  @observableRef private accessor history: RemarkTag[] = [];
+  private readonly history = this.answerTo(
+    () => getOrderRemarks(5),
+    (sent) => listIn(sent, soundTag),
+  );
   private isSubmitting = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('remark').remark_page_title);
-    this.onCustomerChange(() => {
-      this.history = [];
-      void this.loadHistory();
-    });
-    void this.loadHistory();
-  }
-
-  private async loadHistory() {
-    const isAwaited = this.awaits('history');
-    const { code, data } = await getOrderRemarks(5);
-    if (!isAwaited() || code !== 0) return;
-    runInAction(() => {
-      this.history = listIn(data, soundTag) ?? [];
-    });
+    void this.history.load();
   }
 
   private get isDelivered() {
@@ -64,7 +57,10 @@ export default class OrderRemarkPage extends Page<
     const offered = this.isDelivered
       ? [texts.remark_defalut5, texts.remark_defalut1, texts.remark_defalut6]
       : [texts.remark_defalut1, texts.remark_defalut2, texts.remark_defalut3];
-    const tags = [...this.history, ...offered.map((remarks = '') => ({ id: 0, remarks }))];
+    const tags = [
+      ...(this.history.data ?? []),
+      ...offered.map((remarks = '') => ({ id: 0, remarks })),
+    ];
     const first = ({ remarks }: RemarkTag) => tags.find((tag) => tag.remarks === remarks);
     return tags.filter((tag) => tag === first(tag));
   }
@@ -82,7 +78,7 @@ export default class OrderRemarkPage extends Page<
     void UiFeedback.showToast({ title: this.texts('remark').remark_toast_more_string ?? '' });
   }
 
-  private type = (text: string) => {
+  private enter = (text: string) => {
     if (text.length >= longest) this.tellLimit();
     if (text.length <= longest) this.write(text);
   };
@@ -160,7 +156,7 @@ export default class OrderRemarkPage extends Page<
               maxLength={longest}
               value={text}
               style={styles.input}
-              onChangeText={this.type}
+              onChangeText={this.enter}
             />
             {!!text && (
               <Tappable
@@ -177,14 +173,10 @@ export default class OrderRemarkPage extends Page<
             </Text>
           </View>
           <RemarkTagPanel tags={this.tags} onTap={this.add} />
-          <Tappable
-            aria-disabled={!canSubmit}
-            style={[styles.submit, !canSubmit && styles.idle]}
-            onPress={this.submit}
-          >
-            <Text style={styles.submitText}>{texts.common_submit}</Text>
-          </Tappable>
         </View>
+        <Foot>
+          <Button aria-disabled={!canSubmit} text={texts.common_submit} onPress={this.submit} />
+        </Foot>
       </LoginWrapper>
     );
   }
@@ -194,26 +186,15 @@ const styles = createStyles({
   page: { flex: 1, paddingHorizontal: 16, paddingTop: 16, backgroundColor: colors.ground },
   paper: { height: 148, padding: 14, borderRadius: 12, backgroundColor: '#fff' },
   input: {
+    ...type.text,
     flex: 1,
     padding: 0,
     marginRight: 28,
-    fontSize: 15,
-    lineHeight: 22,
     color: colors.ink,
     textAlign: 'left',
     textAlignVertical: 'top',
   },
   clear: { position: 'absolute', top: 16, right: 14 },
   clearIcon: { width: 18, height: 18 },
-  count: { marginTop: 6, fontSize: 12, color: colors.quiet, textAlign: 'right' },
-  submit: {
-    height: 48,
-    marginVertical: 16,
-    borderRadius: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  idle: { opacity: 0.3 },
-  submitText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  count: { ...type.note, marginTop: 6, textAlign: 'right' },
 });

@@ -28,7 +28,7 @@ beforeEach(() => {
   on(eventNames.zolveaRemark, (remark) => void returned.push(remark));
 });
 afterEach(() => {
-  page.dispose();
+  act(() => page.dispose());
   off(eventNames.zolveaRemark);
   hideToast();
   jest.useRealTimers();

@@ -1,5 +1,6 @@
 import { action, observable, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
 import { findPosition } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -24,6 +25,8 @@ import { Button } from '#/kit/Button';
 import { FailedPage } from '#/kit/FailedPage';
 import { Icon } from '#/kit/Icon';
 import { MaintainPage } from '#/kit/MaintainPage';
+import { reasonOf } from '#/kit/reason';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { soon } from '#/utils/asyncUtil';
@@ -143,7 +146,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   debounceLocation = () => {
     const texts = this.texts('address');
     if (this.isRelocating) {
-      return void UiFeedback.showToast({ title: texts.shopping_address_click_loading ?? '' });
+      return tell(texts.shopping_address_click_loading);
     }
     this.isRelocating = true;
     this.after(relocationPause, () => {
@@ -159,8 +162,7 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
     this.hasSeenPermissionPop = false;
     await this.fetchLocation();
     if (!this.isInView || !this.hasPowered || this.locationInfo.markPosition) return;
-    const title = this.texts('address').shopping_address_fail_location ?? '';
-    void UiFeedback.showToast({ title });
+    tell(this.texts('address').shopping_address_fail_location);
   }
 
   // The list
@@ -254,12 +256,11 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
   };
 
   private async delete(address: DeliveryAddress) {
-    const { code } = await this.deleteUesrAdedress(address);
-    if (code === 0) {
-      const title = this.texts('address').shopping_address_delete_succeed ?? '';
-      void UiFeedback.showToast({ title });
-      if (!this.isSeckill) this.shoppingBagStore.forgetAddress(address.id);
-    }
+    const answer = await this.deleteUesrAdedress(address);
+    const { shopping_address_delete_succeed, common_fail } = this.texts('address');
+    const isDeleted = answer.code === 0;
+    tell(isDeleted ? shopping_address_delete_succeed : (reasonOf(answer) ?? common_fail));
+    if (isDeleted && !this.isSeckill) this.shoppingBagStore.forgetAddress(address.id);
     await this.fetchData();
   }
 
@@ -287,16 +288,14 @@ export default class ShoppingAddressPage extends Page<Params> implements Purpose
             />
           ) : null}
           {isEmpty ? this.renderEmpty() : this.renderList()}
-          <View style={styles.foot}>
-            <Button
-              style={styles.add}
-              text={`+ ${texts.shopping_address_insert}`}
-              onPress={() => openEditor(null, this.isSeckill)}
-            />
-          </View>
+          <Button
+            style={styles.add}
+            text={`+ ${texts.shopping_address_insert}`}
+            onPress={() => openEditor(null, this.isSeckill)}
+          />
           {hasFailed && !isBusy(failure.code) ? (
             <View style={styles.failed}>
-              <FailedPage retry={() => void this.fetchData()} />
+              <FailedPage reason={reasonOf(failure)} retry={() => void this.fetchData()} />
             </View>
           ) : null}
           <MaintainPage
@@ -414,17 +413,10 @@ const styles = createStyles({
   body: { flex: 1, backgroundColor: colors.ground },
   list: { flex: 1, marginBottom: 70 },
   content: { padding: 12, gap: 12 },
-  label: {
-    marginLeft: 4,
-    marginBottom: 8,
-    fontSize: 13,
-    lineHeight: 18,
-    color: colors.quiet,
-  },
+  label: { ...type.note, marginLeft: 4, marginBottom: 8 },
   section: { borderRadius: 10, overflow: 'hidden', backgroundColor: '#fff' },
   waiting: { paddingTop: 120, alignItems: 'center', gap: 12 },
-  foot: { position: 'absolute', left: 20, right: 20, bottom: 20 },
-  add: { height: 48 },
+  add: { position: 'absolute', left: 20, right: 20, bottom: 20 },
   failed: {
     position: 'absolute',
     top: 0,
@@ -435,19 +427,6 @@ const styles = createStyles({
   },
   empty: { flex: 1, alignItems: 'center', justifyContent: 'center', paddingBottom: 110 },
   picture: { width: 180, height: 150 },
-  emptyTitle: {
-    marginTop: 16,
-    fontSize: 16,
-    lineHeight: 22,
-    fontWeight: '600',
-    color: colors.ink,
-  },
-  emptyText: {
-    marginTop: 6,
-    paddingHorizontal: 32,
-    fontSize: 13,
-    lineHeight: 19,
-    textAlign: 'center',
-    color: colors.quiet,
-  },
+  emptyTitle: { ...type.item, marginTop: 16 },
+  emptyText: { ...type.text, marginTop: 6, paddingHorizontal: 32, textAlign: 'center' },
 });

@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { useLang } from '#/store/context';
 
 const folder = '/img/weapp/images/member';
@@ -22,7 +23,7 @@ const Feature = ({ picture, title, lines, isTurned }: FeatureProps) => (
     <View style={styles.words}>
       <Text style={[styles.featureTitle, isTurned && styles.right]}>{title}</Text>
       {lines.map((line) => (
-        <Text key={line} style={[styles.text, isTurned && styles.right]}>
+        <Text key={line} style={[textStyles.text, isTurned && styles.right]}>
           {line}
         </Text>
       ))}
@@ -33,7 +34,7 @@ const Feature = ({ picture, title, lines, isTurned }: FeatureProps) => (
 
 const Question = ({ title, children }: { title?: string; children: ReactNode }) => (
   <View style={styles.question}>
-    <Text role="heading" style={styles.questionTitle}>{`• ${title}`}</Text>
+    <Text role="heading" style={textStyles.item}>{`• ${title}`}</Text>
     {children}
   </View>
 );
@@ -48,7 +49,7 @@ export const Introduction = observer(() => {
         {texts.wallet_title}
       </Text>
       <Icon src={`${stored}/biaoti.png`} style={styles.line} />
-      <Text style={[styles.text, styles.centred]}>{texts.wallet_zolvea_desc_1}</Text>
+      <Text style={[textStyles.text, styles.centred]}>{texts.wallet_zolvea_desc_1}</Text>
       <Feature
         picture={`${stored}/shouji.png`}
         title={texts.wallet_desc_1_intro_1}
@@ -69,11 +70,11 @@ export const Introduction = observer(() => {
         </View>
       </Question>
       <Question title={texts.wallet_how_recharge}>
-        <Text style={styles.text}>{texts.wallet_recharge_text}</Text>
+        <Text style={textStyles.text}>{texts.wallet_recharge_text}</Text>
       </Question>
       <Question title={texts.wallet_is_limit_text}>
-        <Text style={styles.text}>{texts.wallet_is_limit_content}</Text>
-        <Text style={styles.text}>{texts.wallet_is_limit_example}</Text>
+        <Text style={textStyles.text}>{texts.wallet_is_limit_content}</Text>
+        <Text style={textStyles.text}>{texts.wallet_is_limit_example}</Text>
       </Question>
     </View>
   );
@@ -82,14 +83,7 @@ export const Introduction = observer(() => {
 const styles = createStyles({
   all: { paddingBottom: 20, marginBottom: 105 },
   head: { width: '100%', height: 210, resizeMode: 'cover' },
-  title: {
-    marginTop: 24,
-    fontSize: 22,
-    lineHeight: 30,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
+  title: { ...type.title, marginTop: 24, textAlign: 'center' },
   line: { alignSelf: 'center', width: 300, height: 30, marginTop: 8, resizeMode: 'contain' },
   centred: { marginTop: 8, paddingHorizontal: 24, textAlign: 'center' },
   feature: {
@@ -106,17 +100,9 @@ const styles = createStyles({
   turned: { flexDirection: 'row-reverse' },
   words: { flex: 1, gap: 2 },
   right: { textAlign: 'right' },
-  featureTitle: {
-    marginBottom: 4,
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    color: colors.ink,
-  },
+  featureTitle: { ...type.heading, marginBottom: 4 },
   featurePicture: { width: 128, height: 120, resizeMode: 'contain' },
-  text: { fontSize: 14, lineHeight: 22, color: colors.text },
   question: { marginTop: 20, paddingHorizontal: 24, gap: 6 },
-  questionTitle: { fontSize: 16, lineHeight: 24, fontWeight: '600', color: colors.ink },
   steps: { flexDirection: 'row', justifyContent: 'space-between' },
   step: { width: '30%', height: 100, resizeMode: 'cover' },
 });

@@ -5,8 +5,10 @@ import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles, u } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { outOfSight } from '#/platform/drag';
 import { Tappable } from '#/platform/Tappable';
@@ -59,13 +61,12 @@ export const OpenFooter = observer(({ isRaised, isCheck, onCheck, onOpen }: Prop
           />
         </Text>
       </View>
-      <Tappable
+      <Button
+        kind="gold"
         aria-disabled={!isCheck}
-        style={[styles.open, !isCheck && styles.disabled]}
+        text={texts.wallet_open_wallet}
         onPress={onOpen}
-      >
-        <Text style={styles.openText}>{texts.wallet_open_wallet}</Text>
-      </Tappable>
+      />
     </Animated.View>
   );
 });
@@ -84,7 +85,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   agreement: {
-    minHeight: 20,
     marginTop: 10,
     flexDirection: 'row',
     alignItems: 'center',
@@ -93,15 +93,6 @@ const styles = createStyles({
   },
   box: { width: 18, height: 18 },
   empty: { borderRadius: 9, borderWidth: 1, borderColor: colors.quiet },
-  agree: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.text },
+  agree: { ...type.note, flexShrink: 1 },
   charter: { color: colors.link },
-  open: {
-    height: 46,
-    borderRadius: 23,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  disabled: { opacity: 0.5 },
-  openText: { fontSize: 16, fontWeight: '600', color: '#fff' },
 });

@@ -4,6 +4,7 @@ import type { RechargeCard } from '#/api/records/wallet';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -62,6 +63,6 @@ const styles = createStyles({
     justifyContent: 'space-between',
     backgroundColor: '#fff',
   },
-  text: { flexShrink: 1, fontSize: 16, fontWeight: '600', color: colors.ink },
+  text: { ...type.item, flexShrink: 1 },
   tick: { width: 22, height: 22 },
 });

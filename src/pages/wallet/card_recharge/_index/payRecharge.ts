@@ -2,7 +2,7 @@ import { strToObj } from '#/adapter/jsonUtil';
 import { isBusy } from '#/api/client';
 import type { PrepayEntry } from '#/api/records/payment';
 import type { RechargeCard, RechargeCards, RechargeOrder } from '#/api/records/wallet';
-import { refusalOf, request, type WalletAnswer, WalletFuncode } from '#/api/wallet';
+import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wallet';
 import { AppConfig } from '#/config/appConfig';
 import { LangStore } from '#/lang/langStore';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
@@ -112,8 +112,7 @@ export async function payRecharge(
   const earlier = await endOfEarlier(amount);
   if (earlier) return earlier;
 
-  const contentData = orderOf(card, shopId, owner);
-  const { contentData: answer } = await request({ funcode: WalletFuncode.recharge, contentData });
+  const answer = await askWallet(WalletFuncode.recharge, orderOf(card, shopId, owner));
   const isTaken = grey ? answer.code === 0 : answer.responseCode === '0000';
   if (!isTaken) return refused(answer);
   const { no = '' } = answer.data ?? {};

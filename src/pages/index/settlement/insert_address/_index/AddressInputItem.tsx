@@ -1,13 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, TextInput, View } from 'react-native';
+import { TextInput } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-
-export const rowHeight = 56;
-export const titleWidth = 92;
+import { FormRow, rowHeight } from './FormRow';
 
 interface Props {
   title?: string;
@@ -29,8 +27,7 @@ export const AddressInputItem = observer((props: Props) => {
   const { maxLength = 140, showClearBtn = false, onClearContent, showBottomBorder = true } = props;
   const { index_search_clear_text: clear } = useLang('index');
   return (
-    <View style={[styles.row, showBottomBorder && styles.border]}>
-      <Text style={styles.title}>{title}</Text>
+    <FormRow title={title} isLast={!showBottomBorder}>
       <TextInput
         aria-label={title}
         style={styles.input}
@@ -49,20 +46,17 @@ export const AddressInputItem = observer((props: Props) => {
           <Icon src="/img/index/round_close_btn.png" style={styles.clear} />
         </Tappable>
       ) : null}
-    </View>
+    </FormRow>
   );
 });
 
 const styles = createStyles({
-  row: { height: rowHeight, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center' },
-  border: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.line },
-  title: { width: titleWidth, paddingRight: 8, fontSize: 15, lineHeight: 20, color: colors.ink },
   input: {
     flex: 1,
     minWidth: 0,
     height: rowHeight - 2,
     padding: 0,
-    fontSize: 15,
+    fontSize: 14,
     color: colors.ink,
     outlineWidth: 0,
   },

@@ -1,10 +1,10 @@
 import { memo } from 'react';
 import { ScrollView, Text } from 'react-native';
-import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { rowHeight, titleWidth } from './AddressInputItem';
+import { rowHeight, titleWidth } from './FormRow';
 
 interface Props {
   phoneList: readonly string[];
@@ -16,7 +16,7 @@ export const HistoryPhoneList = memo(({ phoneList, onSelectItem }: Props) => (
   <ScrollView nestedScrollEnabled keyboardShouldPersistTaps="handled" style={styles.list}>
     {phoneList.map((phone) => (
       <Tappable key={phone} style={styles.row} onPress={() => onSelectItem(phone)}>
-        <Text style={styles.text}>{phone}</Text>
+        <Text style={textStyles.label}>{phone}</Text>
       </Tappable>
     ))}
   </ScrollView>
@@ -36,5 +36,4 @@ const styles = createStyles({
     boxShadow: '0 2px 12px rgba(0, 0, 0, 0.12)',
   },
   row: { height: 39, paddingHorizontal: 12, justifyContent: 'center' },
-  text: { fontSize: 15, color: colors.ink },
 });

@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { rowHeight, titleWidth } from './AddressInputItem';
+import { FormRow, rowHeight } from './FormRow';
 
 interface Props {
   /** Empty until a place is chosen. */
@@ -18,44 +19,35 @@ interface Props {
 /** The place on the map. */
 export const PlaceRow = observer(({ name, warnings, onPress }: Props) => {
   const texts = useLang('address');
+  const shown = name || texts.insert_address_click_select;
   return (
-    <View style={styles.row}>
-      <Tappable style={styles.line} onPress={onPress}>
-        <Text style={styles.title}>{texts.shopping_address}</Text>
-        <Text numberOfLines={2} style={[styles.text, !name && styles.hint]}>
-          {name || texts.insert_address_click_select}
-        </Text>
-        <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
-      </Tappable>
-      {warnings.map((warning) => (
-        <Text key={warning} role="alert" style={styles.warning}>
-          {warning}
-        </Text>
-      ))}
-    </View>
+    <FormRow title={texts.shopping_address}>
+      <View style={styles.place}>
+        <Tappable
+          aria-label={`${texts.shopping_address} ${shown}`}
+          style={styles.line}
+          onPress={onPress}
+        >
+          <Text numberOfLines={2} style={[styles.name, !name && styles.hint]}>
+            {shown}
+          </Text>
+          <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />
+        </Tappable>
+        {warnings.map((warning) => (
+          <Text key={warning} role="alert" style={styles.warning}>
+            {warning}
+          </Text>
+        ))}
+      </View>
+    </FormRow>
   );
 });
 
 const styles = createStyles({
-  row: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.line },
-  line: {
-    minHeight: rowHeight,
-    paddingHorizontal: 16,
-    paddingVertical: 8,
-    flexDirection: 'row',
-    alignItems: 'center',
-  },
-  title: { width: titleWidth, paddingRight: 8, fontSize: 15, lineHeight: 20, color: colors.ink },
-  text: { flex: 1, paddingRight: 8, fontSize: 15, lineHeight: 20, color: colors.ink },
+  place: { flex: 1 },
+  line: { minHeight: rowHeight - 2, flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { ...type.text, flex: 1, color: colors.ink },
   hint: { color: colors.quiet },
   arrow: { width: 14, height: 14 },
-  warning: {
-    marginTop: -4,
-    paddingBottom: 10,
-    paddingLeft: titleWidth + 16,
-    paddingRight: 16,
-    fontSize: 12,
-    lineHeight: 17,
-    color: colors.red,
-  },
+  warning: { ...type.note, marginTop: -6, paddingBottom: 10, color: colors.red },
 });

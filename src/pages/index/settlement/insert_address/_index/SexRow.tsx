@@ -1,12 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import type { AddressForm } from '#/api/records/address';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { rowHeight, titleWidth } from './AddressInputItem';
+import { FormRow, rowHeight } from './FormRow';
 
 type Sex = AddressForm['sex'];
 
@@ -23,7 +23,7 @@ export const Tick = ({ text, isTicked, role = 'radio', onPress }: TickProps) => 
       src={`/img/common/${isTicked ? 'round_black_ok' : 'round_unselected'}.png`}
       style={styles.mark}
     />
-    <Text style={styles.text}>{text}</Text>
+    <Text style={textStyles.label}>{text}</Text>
   </Tappable>
 );
 
@@ -32,8 +32,7 @@ export const SexRow = observer(
   ({ value, onChange }: { value: Sex; onChange: (sex: Sex) => void }) => {
     const texts = useLang('address');
     return (
-      <View style={styles.row}>
-        <Text style={styles.title}>{texts.insert_address_sex}</Text>
+      <FormRow title={texts.insert_address_sex}>
         <View role="radiogroup" aria-label={texts.insert_address_sex} style={styles.choices}>
           <Tick
             text={texts.common_sir}
@@ -46,23 +45,13 @@ export const SexRow = observer(
             onPress={() => onChange('female')}
           />
         </View>
-      </View>
+      </FormRow>
     );
   },
 );
 
 const styles = createStyles({
-  row: {
-    height: rowHeight,
-    paddingHorizontal: 16,
-    flexDirection: 'row',
-    alignItems: 'center',
-    borderBottomWidth: StyleSheet.hairlineWidth,
-    borderBottomColor: colors.line,
-  },
-  title: { width: titleWidth, fontSize: 15, color: colors.ink },
   choices: { flexDirection: 'row', gap: 28 },
   choice: { height: rowHeight - 2, flexDirection: 'row', alignItems: 'center', gap: 8 },
   mark: { width: 20, height: 20 },
-  text: { fontSize: 15, color: colors.ink },
 });

@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { ScrollView, Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -19,7 +19,7 @@ interface Props {
 /** What the customer wrote before, and what is often wished for. */
 export const RemarkTagPanel = observer(({ tags, onTap }: Props) => (
   <View style={styles.panel}>
-    <Text role="heading" style={styles.caption}>
+    <Text role="heading" style={textStyles.item}>
       {useLang('remark').remark_tag_quick}
     </Text>
     <ScrollView keyboardShouldPersistTaps="handled" contentContainerStyle={styles.tags}>
@@ -30,7 +30,7 @@ export const RemarkTagPanel = observer(({ tags, onTap }: Props) => (
           style={styles.tag}
           onPress={() => onTap(tag)}
         >
-          <Text style={styles.text}>{tag.remarks}</Text>
+          <Text style={textStyles.text}>{tag.remarks}</Text>
         </Tappable>
       ))}
     </ScrollView>
@@ -39,7 +39,6 @@ export const RemarkTagPanel = observer(({ tags, onTap }: Props) => (
 
 const styles = createStyles({
   panel: { flex: 1, paddingTop: 24 },
-  caption: { fontSize: 15, fontWeight: '600', color: colors.ink },
   tags: { paddingVertical: 12, flexDirection: 'row', flexWrap: 'wrap', gap: 10 },
   tag: {
     maxWidth: '100%',
@@ -48,5 +47,4 @@ const styles = createStyles({
     borderRadius: 18,
     backgroundColor: '#fff',
   },
-  text: { fontSize: 13, lineHeight: 18, color: colors.text },
 });

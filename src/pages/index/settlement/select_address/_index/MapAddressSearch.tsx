@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { FlatList, Text, View } from 'react-native';
+import { FlatList, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { ShopMap } from '#/components/map/ShopMap';
-import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { AskAgain } from '#/kit/AskAgain';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
@@ -54,6 +55,13 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
         data={addresses}
         extraData={selected}
         keyExtractor={({ id }, index) => `${index} ${id}`}
+        ListEmptyComponent={
+          choice.hasFailed ? (
+            <View style={styles.failed}>
+              <AskAgain hasFailed retry={choice.start} />
+            </View>
+          ) : null
+        }
         ListFooterComponent={<View style={styles.end} />}
         renderItem={({ item }) => (
           <MapPlaceItem
@@ -64,9 +72,12 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
         )}
       />
       <View style={styles.strip} />
-      <Tappable style={styles.confirm} onPress={() => choice.confirmAction()}>
-        <Text style={styles.confirmText}>{texts.common_ensure}</Text>
-      </Tappable>
+      <Button
+        aria-disabled={!selected}
+        text={texts.common_ensure}
+        style={styles.confirm}
+        onPress={() => choice.confirmAction()}
+      />
 
       <SlideModal
         name={texts.search_address}
@@ -94,18 +105,8 @@ const styles = createStyles({
   recentre: { position: 'absolute', top: 174, right: 16 },
   recentreIcon: { width: 40, height: 40 },
   list: { flex: 1 },
+  failed: { alignItems: 'center', gap: 12, padding: 32 },
   end: { height: 69 },
   strip: { height: 96 },
-  confirm: {
-    position: 'absolute',
-    bottom: 20,
-    left: 20,
-    right: 20,
-    height: 48,
-    borderRadius: 24,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  confirmText: { fontSize: 16, fontWeight: '600', color: '#fff' },
+  confirm: { position: 'absolute', bottom: 20, left: 20, right: 20 },
 });

@@ -2,6 +2,7 @@ import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-na
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { textStyles } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import type { PlaceEntry } from './places';
 
@@ -15,11 +16,11 @@ interface Props {
 export const MapPlaceItem = ({ address = {}, selected = false, onClickAction, style }: Props) => (
   <Tappable aria-selected={selected} style={[styles.row, style]} onPress={onClickAction}>
     <View style={styles.about}>
-      <Text numberOfLines={2} style={[styles.name, selected && styles.selected]}>
+      <Text numberOfLines={2} style={[textStyles.label, selected && styles.selected]}>
         {address.name}
       </Text>
       {!!address.address && (
-        <Text numberOfLines={2} style={styles.address}>
+        <Text numberOfLines={2} style={textStyles.note}>
           {address.address}
         </Text>
       )}
@@ -40,8 +41,6 @@ const styles = createStyles({
     borderBottomColor: colors.line,
   },
   about: { flex: 1, gap: 4 },
-  name: { fontSize: 15, lineHeight: 20, color: colors.text },
-  selected: { fontWeight: '600', color: colors.ink },
-  address: { fontSize: 12, lineHeight: 16, color: colors.quiet },
+  selected: { fontWeight: '600' },
   check: { width: 20, height: 20 },
 });

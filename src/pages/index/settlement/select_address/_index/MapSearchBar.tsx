@@ -4,6 +4,7 @@ import { Animated, Easing, Text, TextInput, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -62,7 +63,7 @@ function CancelButton({ text, onPress }: { text?: string; onPress?: () => void }
         onLayout={({ nativeEvent }) => setWidth(Math.max(u(45), nativeEvent.layout.width))}
         onPress={onPress}
       >
-        <Text numberOfLines={1} style={styles.cancelText}>
+        <Text numberOfLines={1} style={textStyles.label}>
           {text}
         </Text>
       </Tappable>
@@ -146,7 +147,7 @@ const styles = createStyles({
     backgroundColor: colors.ground,
   },
   icon: { width: 16, height: 16 },
-  placeholder: { flex: 1, fontSize: 14, color: colors.quiet },
+  placeholder: { ...type.text, flex: 1, color: colors.quiet },
   input: {
     flex: 1,
     minWidth: 0,
@@ -164,5 +165,4 @@ const styles = createStyles({
     paddingLeft: 14,
     justifyContent: 'center',
   },
-  cancelText: { fontSize: 14, color: colors.ink },
 });

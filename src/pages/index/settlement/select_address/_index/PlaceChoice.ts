@@ -1,5 +1,6 @@
 import { action, computed, observable, observableRef, runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
+import { tell } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -32,6 +33,8 @@ export class PlaceChoice {
   @observable accessor isShowKeywordSearch = false;
   /** Where the map is sent, whatever is selected. */
   @observableRef private accessor manualPosition: Position | undefined;
+  /** Nobody could tell what is there. */
+  @observable accessor hasFailed = false;
   /** In which the customer searches. */
   curCity = '';
 
@@ -54,10 +57,10 @@ export class PlaceChoice {
     return this.manualPosition ?? this.position;
   }
 
-  async start() {
+  start = async () => {
     const fix = await this.whileLoading(LocationAdapter.getLocation);
     if (this.isInView()) await this.getSDKRegeo(locationOf(fix ?? defaultPoint));
-  }
+  };
 
   @action select(id: string) {
     this.curSelectedAddressID = id;
@@ -86,7 +89,9 @@ export class PlaceChoice {
       MapPlaceApi.getGeoCode(suggestion.location, 'all'),
     );
     const { addressComponent, pois } = answer.regeocode ?? {};
-    if (!isFound(answer) || !addressComponent) return;
+    if (!isFound(answer) || !addressComponent) {
+      return tell(LangStore.getLang('', 'selectAddress').common_reload_failed);
+    }
     const picked = { ...suggestion, ...regionOf(addressComponent), id: `sel-${suggestion.id}` };
     const others = entriesOf(pois ?? [], addressComponent);
     this.show([picked, ...others.filter(({ name }) => name !== picked.name)]);
@@ -100,7 +105,10 @@ export class PlaceChoice {
 
   private async getSDKRegeo(point: string) {
     const answer = await this.whileLoading(() => MapPlaceApi.getGeoCode(point, 'all'));
-    if (!isFound(answer)) return;
+    runInAction(() => {
+      this.hasFailed = !isFound(answer);
+    });
+    if (this.hasFailed) return;
     const { addressComponent = {}, formatted_address, pois = [] } = answer.regeocode ?? {};
     const { city, district, streetNumber } = addressComponent;
     const current = {

@@ -8,6 +8,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { PullTransverse } from '#/kit/PullTransverse';
+import { textStyles, type } from '#/kit/type';
 import { placeText, receiverText } from '#/lang/receiver';
 import { openEditor } from '#/pages/index/settlement/_address/editor';
 import { Tappable } from '#/platform/Tappable';
@@ -56,8 +57,8 @@ export const AddressListItem = observer((props: Props) => {
         >
           {isChosen ? <Icon src="/img/my/icon_selected.png" style={styles.check} /> : null}
           <View style={styles.texts}>
-            <Text style={[styles.place, invalid && styles.dim]}>{placeText(address)}</Text>
-            <Text style={[styles.receiver, invalid && styles.dim]}>{receiverText(address)}</Text>
+            <Text style={[textStyles.item, invalid && styles.dim]}>{placeText(address)}</Text>
+            <Text style={[textStyles.text, invalid && styles.dim]}>{receiverText(address)}</Text>
             {address.is_default === 1 || city ? (
               <View style={[styles.tags, invalid && styles.dimTags]}>
                 {address.is_default === 1 ? (
@@ -93,20 +94,17 @@ const styles = createStyles({
   },
   check: { width: 18, height: 18 },
   texts: { flex: 1, gap: 5 },
-  receiver: { fontSize: 13, lineHeight: 18, color: colors.text },
-  place: { fontSize: 15, lineHeight: 21, fontWeight: '600', color: colors.ink },
   dim: { color: colors.off },
   tags: { flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   dimTags: { opacity: 0.5 },
   tag: {
+    ...type.mark,
+    paddingVertical: 1,
     paddingHorizontal: 5,
     borderRadius: 3,
-    fontSize: 10,
-    lineHeight: 16,
-    color: colors.text,
     backgroundColor: colors.ground,
   },
-  default: { color: colors.link, backgroundColor: '#FBF3EA' },
+  default: { color: colors.link, backgroundColor: colors.hint },
   edit: { width: 52, alignItems: 'center', justifyContent: 'center' },
   editIcon: { width: 20, height: 20 },
 });

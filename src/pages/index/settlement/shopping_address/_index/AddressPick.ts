@@ -1,5 +1,6 @@
 import { action, observable, observableRef, runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
+import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -75,9 +76,7 @@ export class AddressPick {
 
     const texts = LangStore.getLang('', 'address');
     const title = this.partyId ? texts.shopping_address_search_shop : texts.common_loading;
-    void UiFeedback.showLoading({ title });
-    const { code, data, msg } = await askDeliveryShops(address);
-    UiFeedback.hideLoading();
+    const { code, data, msg } = await waiting(title, askDeliveryShops(address));
     if (!this.isInView()) return;
     if (isMall) return this.selectDepartmentAdress(address);
     if (code === incomplete) return this.tellIncomplete(address);
@@ -91,8 +90,7 @@ export class AddressPick {
   }
 
   private tell(msg = '') {
-    const title = msg || LangStore.getLang('', 'common').common_reload_failed;
-    void UiFeedback.showToast({ title: title ?? '' });
+    tell(msg || LangStore.getLang('', 'common').common_reload_failed);
   }
 
   private askToFix(address: DeliveryAddress) {

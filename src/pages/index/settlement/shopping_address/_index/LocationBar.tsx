@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
@@ -50,6 +51,6 @@ const styles = createStyles({
     backgroundColor: '#fff',
   },
   icon: { width: 16, height: 16 },
-  text: { flex: 1, fontSize: 13, lineHeight: 18, color: colors.text },
-  link: { fontSize: 13, lineHeight: 18, color: colors.link },
+  text: { ...type.text, flex: 1 },
+  link: { ...type.label, color: colors.link },
 });

@@ -1,0 +1,33 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
+
+export const rowHeight = 56;
+export const titleWidth = 92;
+
+interface Props {
+  title?: string;
+  isLast?: boolean;
+  children: ReactNode;
+}
+
+/** A line of the form: what it asks for, and what the customer says to that. */
+export const FormRow = ({ title, isLast = false, children }: Props) => (
+  <View style={[styles.row, !isLast && styles.border]}>
+    <Text style={styles.title}>{title}</Text>
+    {children}
+  </View>
+);
+
+const styles = createStyles({
+  row: {
+    minHeight: rowHeight,
+    marginHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+  },
+  border: { borderBottomWidth: StyleSheet.hairlineWidth, borderBottomColor: colors.line },
+  title: { ...type.label, width: titleWidth, paddingRight: 8 },
+});
