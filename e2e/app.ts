@@ -11,7 +11,11 @@ jest.setTimeout(90_000);
 let browser: Browser;
 
 beforeAll(async () => {
-  browser = await chromium.launch({ executablePath: process.env.CHROME || 'chromium' });
+  browser = await chromium.launch({
+    executablePath: process.env.CHROME || 'chromium',
+    // While it is driven from outside, a frame that moves to a process of its own may stay blank.
+    args: ['--disable-features=IsolateSandboxedIframes'],
+  });
 });
 
 afterAll(() => browser?.close());

@@ -113,7 +113,11 @@ export class Coupons {
   private seen = new WeakSet<Coupon>();
   private greeted = new WeakMap<Customer, Set<Region>>();
 
-  constructor(private now: () => number) {}
+  /** `isKnown`: the customer has heard of an order. One whose answer was lost gives way to the next. */
+  constructor(
+    private now: () => number,
+    private isKnown: (orderNo: string) => boolean,
+  ) {}
 
   /** The newest first, with those that are used or expired. */
   of(customer: Customer): Coupon[] {
@@ -273,7 +277,7 @@ export class Coupons {
   }
 
   private problem({ terms, region, orderNo }: Coupon, order: CouponOrder): Wording | undefined {
-    if (orderNo) return inUse;
+    if (orderNo && this.isKnown(orderNo)) return inUse;
     if (!terms.isMall && region !== regionOf(order.shopId)) return onlyIn(region);
     return obstacle(terms, order, region, this.timeIn(region));
   }
@@ -301,4 +305,10 @@ declare module './world' {
   }
 }
 
-export default { coupons: (world) => new Coupons(() => world.clock.now()) } satisfies Subjects;
+export default {
+  coupons: (world) =>
+    new Coupons(
+      () => world.clock.now(),
+      (orderNo) => world.orders.byName(orderNo)?.isTold !== false,
+    ),
+} satisfies Subjects;

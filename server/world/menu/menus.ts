@@ -69,7 +69,7 @@ const ownNames = [1003, 1021, 1061];
 const labels: Partial<Record<Mark, { name: Words; color: string; type?: 2 | 3 }>> = {
   new: { name: ['新品', '新品', 'New', '新作'], color: '#5AA541' },
   hot: { name: ['人气', '人氣', 'Favourite', '人気'], color: '#95341E' },
-  deal: { name: ['会员价', '會員價', 'Member price', '会員価格'], color: '#DBA871' },
+  deal: { name: ['会员价', '會員價', 'Member price', '会員価格'], color: '#94622B' },
   free: {
     name: ['买 2 送 1', '買 2 送 1', 'Buy 2, get 1 free', '2杯で1杯無料'],
     color: '#DBA871',

@@ -256,18 +256,21 @@ test.each([
   expect((await postAgainOrderPayment(no)).code).toBe(1160);
 });
 
-test('an order whose answer was lost is not made twice; one that was given up makes room', async () => {
+test('an order whose answer was lost is not made twice, and makes room for another, like one that was given up', async () => {
   const { world } = standIn();
   signIn();
   world.menus.take(1, 1041, world.menus.leftOf(1, 1041) - 2);
   const first = await placeOrder();
   const again = await placeOrder({ predict_time: 12 });
   expect([first.code, again.no]).toEqual([0, first.no]);
-  expect((await placeOrder({ remarks: 'No straw' })).code).toBe(1151);
+  const other = await placeOrder({ remarks: 'No straw' });
+  expect([other.code, other.no === first.no]).toEqual([0, false]);
 
-  const { entries } = await prepay(first.no);
-  const second = await placeOrder();
-  expect([second.code, second.no === first.no]).toEqual([0, false]);
+  // Now the customer knows of it.
+  const { entries } = await prepay(other.no);
+  expect((await placeOrder()).code).toBe(1151);
+  const second = await placeOrder({ remarks: 'No straw' });
+  expect([second.code, second.no === other.no]).toEqual([0, false]);
   expect(world.payments.notice(referenceOf(entries[0]), 'paid')).toBe(false);
   expect(await pay(second.no)).toBe(true);
   const { data } = await fetchCurrentOrder();

@@ -170,20 +170,26 @@ export class Orders {
     this.refusal = undefined;
     if (refusal) throw refusal;
     const wish = wishOf(forms, asker.customer);
-    const same = [...this.unpaid].find((order) => order.wish === wish);
-    if (!same) return this.make(asker, forms, wish);
+    const open = [...this.unpaid].filter(({ customer }) => customer === asker.customer);
+    const same = open.find((order) => order.wish === wish);
     // The answer to it was lost.
-    if (!same.isTold) return same;
-    // Its payment was given up. It would hold the coupons and the last pieces that are wanted now.
-    this.release(same);
-    same.canceledAt = this.now();
+    if (same && !same.isTold) return same;
+    // Payments that were given up, and orders that nobody has heard of: they would hold the coupons and the last pieces
+    // that are wanted now.
+    const unwanted = open.filter((order) => order === same || !order.isTold);
+    for (const order of unwanted) {
+      this.release(order);
+      order.canceledAt = this.now();
+    }
     try {
-      const order = this.make(asker, forms, wish);
-      this.close(same);
-      return order;
+      const made = this.make(asker, forms, wish);
+      for (const order of unwanted) this.close(order);
+      return made;
     } catch (error) {
-      same.canceledAt = undefined;
-      this.take(same);
+      for (const order of unwanted) {
+        order.canceledAt = undefined;
+        this.take(order);
+      }
       throw error;
     }
   }

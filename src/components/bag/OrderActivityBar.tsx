@@ -9,6 +9,7 @@ import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { MarkedText } from '#/kit/MarkedText';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
 import { Tappable } from '#/platform/Tappable';
@@ -145,8 +146,8 @@ const styles = createStyles({
     zIndex: layers.notice,
   },
   raised: { bottom: 84 },
-  text: { fontSize: 12, color: colors.text },
-  accent: { fontSize: 12, color: colors.link },
+  text: { ...type.note, color: colors.text },
+  accent: { ...type.note, color: colors.link },
   link: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   arrow: { width: 10, height: 10 },
 });

@@ -5,7 +5,9 @@ import { track } from '#/api/analytics';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { type OfferedRow, offeredEntry, offeredRows } from '#/rules/bag/redemptions';
 import { goodsFields } from '#/rules/bag/reports';
@@ -97,9 +99,12 @@ export const RedemptionSelect = observer(({ products, isParty = false, needCode 
                     <Icon src="/img/common/round_add_normal.png" style={styles.add} />
                   </Tappable>
                 ) : (
-                  <Tappable hitSlop={8} style={styles.choose} onPress={() => openSheet(offer)}>
-                    <Text style={styles.chooseText}>{texts.index_select_spec}</Text>
-                  </Tappable>
+                  <Button
+                    kind="second"
+                    size="small"
+                    text={texts.index_select_spec}
+                    onPress={() => openSheet(offer)}
+                  />
                 )}
               </View>
             );
@@ -126,29 +131,16 @@ const styles = createStyles({
     justifyContent: 'space-between',
     backgroundColor: colors.ground,
   },
-  title: { fontSize: 14, fontWeight: '600', color: colors.ink },
+  title: type.label,
   close: { width: 20, height: 20 },
   list: { flexGrow: 0, maxHeight: 320 },
   row: { height: 80, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 8 },
   product: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 10 },
   picture: { width: 60, height: 60, borderRadius: 8, backgroundColor: colors.ground },
   words: { flex: 1, gap: 6 },
-  name: { fontSize: 14, fontWeight: '600', color: colors.ink },
-  price: { fontSize: 15, fontWeight: '600', color: colors.link },
-  struck: {
-    fontSize: 11,
-    fontWeight: '400',
-    color: colors.quiet,
-    textDecorationLine: 'line-through',
-  },
+  name: type.label,
+  price: { ...type.item, color: colors.link },
+  struck: { ...type.note, fontWeight: '400', textDecorationLine: 'line-through' },
   add: { width: 24, height: 24 },
-  choose: {
-    height: 26,
-    paddingHorizontal: 12,
-    borderRadius: 13,
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  chooseText: { fontSize: 12, fontWeight: '600', color: '#fff' },
   end: { height: 10 },
 });

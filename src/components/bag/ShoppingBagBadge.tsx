@@ -1,7 +1,9 @@
 import { observer } from 'mobx-react-lite';
 import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 
@@ -40,7 +42,7 @@ export const ShoppingBagBadge = observer((props: Props) => {
       <Icon src="/img/index/icon_shopping_bag2.png" style={styles.bag} />
       {selected > 0 ? (
         <View style={[styles.bubble, isOverLimit && styles.warning]}>
-          <Text style={styles.count}>{selected}</Text>
+          <Text style={[styles.count, isOverLimit && styles.warningCount]}>{selected}</Text>
         </View>
       ) : null}
     </Tappable>
@@ -62,8 +64,9 @@ const styles = createStyles({
     borderRadius: 9,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#dba871',
+    backgroundColor: colors.gold,
   },
   warning: { backgroundColor: '#dd4b39' },
-  count: { fontSize: 13, lineHeight: 18, color: '#fff' },
+  count: { ...type.note, color: colors.ink },
+  warningCount: { color: '#fff' },
 });

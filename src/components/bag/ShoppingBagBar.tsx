@@ -3,6 +3,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { Animated, Platform, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { deliveryLabel, isBelowMinimum } from '#/rules/bag/deliveryLabel';
 import { useLang, useStores } from '#/store/context';
@@ -131,8 +132,8 @@ const styles = createStyles({
   left: { flex: 1, height: 50, justifyContent: 'center' },
   words: { marginLeft: 16 },
   besideBadge: { marginLeft: 79 },
-  total: { fontSize: 19, lineHeight: 24, fontWeight: '600', color: colors.ink },
-  label: { fontSize: 10, lineHeight: 13, color: colors.quiet },
+  total: type.heading,
+  label: type.mark,
   badge: { position: 'absolute', left: 8, top: -16 },
   settle: {
     width: 100,
@@ -140,8 +141,8 @@ const styles = createStyles({
     paddingHorizontal: 6,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colors.gold,
+    backgroundColor: colors.ink,
   },
-  settleText: { fontSize: 15, fontWeight: '600', color: '#fff', textAlign: 'center' },
+  settleText: { ...type.item, color: '#fff', textAlign: 'center' },
   disabled: { opacity: 0.4 },
 });

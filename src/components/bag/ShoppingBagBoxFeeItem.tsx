@@ -1,8 +1,8 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { useLang, useStores } from '#/store/context';
 import { Tick } from './Tick';
 
@@ -37,7 +37,7 @@ const styles = createStyles({
   },
   picture: { width: 60, height: 60 },
   words: { flex: 1, gap: 2 },
-  name: { fontSize: 14, fontWeight: '600', color: colors.ink },
-  text: { fontSize: 11, lineHeight: 15, color: colors.quiet },
-  price: { fontSize: 15, fontWeight: '600', color: colors.ink },
+  name: type.label,
+  text: type.note,
+  price: type.item,
 });

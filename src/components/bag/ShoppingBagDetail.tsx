@@ -8,6 +8,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import type { MallBagGroup } from '#/rules/bag/mallGroups';
@@ -268,14 +269,14 @@ const styles = createStyles({
     justifyContent: 'space-between',
     backgroundColor: colors.ground,
   },
-  headText: { fontSize: 13, color: colors.ink },
+  headText: type.label,
   clear: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   clearIcon: { width: 16, height: 16 },
-  quiet: { fontSize: 12, color: colors.quiet },
+  quiet: type.note,
   warning: {
+    ...type.note,
     paddingHorizontal: 16,
     paddingVertical: 7,
-    fontSize: 12,
     color: '#dd4b39',
     backgroundColor: '#FDEEEC',
   },
@@ -289,7 +290,7 @@ const styles = createStyles({
     justifyContent: 'space-between',
   },
   gap: { marginTop: 8, borderTopWidth: 8, borderTopColor: colors.ground },
-  sectionName: { fontSize: 14, fontWeight: '600', color: colors.ink },
+  sectionName: type.label,
   kind: {
     paddingHorizontal: 5,
     paddingVertical: 2,
@@ -301,12 +302,12 @@ const styles = createStyles({
   },
   mallKind: { borderColor: '#5aa541', color: '#5aa541' },
   offer: {
+    ...type.note,
     marginHorizontal: 16,
     paddingHorizontal: 10,
     height: 35,
     lineHeight: 35,
     borderRadius: 8,
-    fontSize: 12,
     color: colors.link,
     backgroundColor: '#FBF4EB',
     overflow: 'hidden',
@@ -318,7 +319,7 @@ const styles = createStyles({
     paddingHorizontal: 16,
     paddingTop: 8,
   },
-  ladderText: { flex: 1, fontSize: 11, color: colors.text },
-  more: { fontSize: 12, color: colors.link },
+  ladderText: { ...type.note, flex: 1, color: colors.text },
+  more: { ...type.note, color: colors.link },
   end: { height: 12.5 },
 });

@@ -5,6 +5,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
@@ -140,16 +141,11 @@ const styles = createStyles({
   circle: { width: 18, height: 18, borderRadius: 9, backgroundColor: colors.disabled },
   picture: { width: 60, height: 60, borderRadius: 8, backgroundColor: colors.ground },
   words: { flex: 1, gap: 3 },
-  name: { fontSize: 14, lineHeight: 19, color: colors.ink },
+  name: type.label,
   grey: { color: colors.off },
-  attrs: { fontSize: 11, lineHeight: 15, color: colors.quiet },
-  limit: { fontSize: 11, color: colors.red },
+  attrs: type.note,
+  limit: { ...type.note, color: colors.red },
   foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  price: { fontSize: 15, fontWeight: '600', color: colors.ink },
-  struck: {
-    fontSize: 11,
-    fontWeight: '400',
-    color: colors.quiet,
-    textDecorationLine: 'line-through',
-  },
+  price: type.item,
+  struck: { ...type.note, fontWeight: '400', textDecorationLine: 'line-through' },
 });

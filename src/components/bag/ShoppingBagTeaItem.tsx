@@ -12,6 +12,7 @@ import { createStyles } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { Icon } from '#/kit/Icon';
 import { SquareTag } from '#/kit/SquareTag';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
@@ -204,20 +205,15 @@ const styles = createStyles({
   picture: { width: 60, height: 60, borderRadius: 8, backgroundColor: colors.ground },
   words: { flex: 1, gap: 3 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  name: { flexShrink: 1, fontSize: 14, lineHeight: 19, fontWeight: '600', color: colors.ink },
+  name: { ...type.label, flexShrink: 1 },
   nameImage: { width: 30, height: 14 },
   brand: { width: 12, height: 12 },
-  attrs: { fontSize: 11, lineHeight: 15, color: colors.quiet },
+  attrs: type.note,
   part: { marginTop: 2 },
-  partName: { fontSize: 12, fontWeight: '400', color: colors.text },
+  partName: { ...type.note, fontWeight: '400', color: colors.text },
   foot: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  price: { flexShrink: 1, fontSize: 15, fontWeight: '600', color: colors.ink },
-  struck: {
-    fontSize: 11,
-    fontWeight: '400',
-    color: colors.quiet,
-    textDecorationLine: 'line-through',
-  },
+  price: { ...type.item, flexShrink: 1 },
+  struck: { ...type.note, fontWeight: '400', textDecorationLine: 'line-through' },
   space: { flex: 1 },
-  change: { fontSize: 12, color: colors.link, textDecorationLine: 'underline' },
+  change: { ...type.note, color: colors.link, textDecorationLine: 'underline' },
 });

@@ -5,6 +5,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry } from '#/rules/menu/menuData';
@@ -164,7 +165,7 @@ const styles = createStyles({
     overflow: 'hidden',
   },
   picture: { width: 18, height: 18 },
-  name: { fontSize: 12, lineHeight: 16, color: colors.text, textAlign: 'center' },
+  name: { ...type.note, color: colors.text, textAlign: 'center' },
   selectedName: { fontWeight: '600', color: colors.ink },
   end: { height: 150 },
 });

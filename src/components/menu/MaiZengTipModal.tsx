@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import type { FreeCupTip } from '../bag/checkoutGate';
@@ -44,12 +44,5 @@ export const MaiZengTipModal = observer(({ tip, onClose: hide }: Props) => {
 });
 
 const styles = createStyles({
-  content: {
-    marginTop: 8,
-    marginHorizontal: 20,
-    fontSize: 14,
-    lineHeight: 21,
-    textAlign: 'center',
-    color: colors.text,
-  },
+  content: { ...type.text, marginTop: 8, marginHorizontal: 20, textAlign: 'center' },
 });

@@ -14,6 +14,7 @@ import { createStyles } from '#/framework/units';
 import { Box, DialogButtons } from '#/kit/Box';
 import { MarkedText } from '#/kit/MarkedText';
 import { RoundCheckBox } from '#/kit/RoundCheckBox';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
 
@@ -87,15 +88,9 @@ export const MenuAgreementModal = observer(({ show = false, sureAction }: Props)
 });
 
 const styles = createStyles({
-  title: {
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  content: { marginTop: 10, fontSize: 14, lineHeight: 21, textAlign: 'center', color: colors.text },
+  title: { ...type.heading, textAlign: 'center' },
+  content: { ...type.text, marginTop: 10, textAlign: 'center' },
   row: { marginTop: 20, flexDirection: 'row', gap: 8 },
-  agreements: { flex: 1, fontSize: 13, lineHeight: 20, color: colors.text },
+  agreements: { ...type.text, flex: 1 },
   link: { color: colors.link },
 });

@@ -2,7 +2,9 @@ import { observer } from 'mobx-react-lite';
 import { StyleSheet, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
+import { barTitle } from '#/framework/NavigationBar';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -96,7 +98,7 @@ const styles = StyleSheet.create({
   },
   side: { width: 36, height: 36, justifyContent: 'center' },
   back: { width: 20, height: 20 },
-  title: { flex: 1, fontSize: 17, fontWeight: '600', color: colors.ink, textAlign: 'center' },
+  title: { ...barTitle, color: colors.ink, flex: 1, textAlign: 'center' },
   search: {
     flex: 1,
     height: 34,
@@ -108,7 +110,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.ground,
   },
   searchIcon: { width: 16, height: 16 },
-  hint: { flexShrink: 1, fontSize: 13, color: colors.quiet },
+  hint: { ...type.text, flexShrink: 1, color: colors.quiet },
   party: { width: 32, height: 32 },
   unseen: { opacity: 0 },
   picture: { width: '100%', height: '100%' },

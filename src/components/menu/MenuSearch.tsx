@@ -9,6 +9,7 @@ import { colors } from '#/config/colors';
 import { PageModal } from '#/framework/PageModal';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { useLang, useStores } from '#/store/context';
@@ -174,14 +175,6 @@ const styles = createStyles({
     backgroundColor: colors.ground,
   },
   icon: { width: 16, height: 16 },
-  input: {
-    flex: 1,
-    minWidth: 0,
-    height: 36,
-    padding: 0,
-    fontSize: 14,
-    color: colors.ink,
-    outlineWidth: 0,
-  },
-  cancel: { fontSize: 14, color: colors.ink },
+  input: { ...type.label, flex: 1, minWidth: 0, height: 36, padding: 0, outlineWidth: 0 },
+  cancel: type.label,
 });

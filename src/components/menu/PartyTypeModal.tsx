@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { ActivityIndicator, ScrollView, Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { LocationAdapter } from '#/adapter/location';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -8,8 +8,10 @@ import type { ShopRecord } from '#/api/records/shop';
 import { colors } from '#/config/colors';
 import { useHiddenTabBar } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { isFar } from '#/rules/shop/delivery';
 import { useLang } from '#/store/context';
@@ -140,22 +142,19 @@ export const PartyTypeModal = observer((props: Props) => {
           )}
         </ScrollView>
         <View style={styles.buttons}>
-          <Tappable style={styles.button} onPress={hidePartTypeModel}>
-            <Text style={styles.text}>{texts.party_decline}</Text>
-          </Tappable>
-          <Tappable
-            aria-label={texts.party_creat_order}
-            aria-busy={isStarting}
+          <Button
+            kind="second"
+            text={texts.party_decline}
+            style={styles.button}
+            onPress={hidePartTypeModel}
+          />
+          <Button
+            text={texts.party_creat_order}
+            isAtWork={isStarting}
             disabled={!canStart}
-            style={[styles.button, styles.strong, !canStart && styles.waiting]}
+            style={styles.button}
             onPress={start}
-          >
-            {isStarting ? (
-              <ActivityIndicator color="#fff" />
-            ) : (
-              <Text style={[styles.text, styles.strongText]}>{texts.party_creat_order}</Text>
-            )}
-          </Tappable>
+          />
         </View>
       </Sheet>
       <AddressAlertModal
@@ -200,35 +199,14 @@ const styles = createStyles({
   activeTab: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: '#fff' },
   tabLine: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   tabIcon: { width: 22, height: 22 },
-  tabTitle: { flexShrink: 1, fontSize: 15, lineHeight: 21, color: colors.text },
+  tabTitle: { ...type.item, flexShrink: 1, color: colors.text },
   activeTitle: { fontWeight: '600', color: colors.ink },
-  remark: { fontSize: 11, lineHeight: 15, textAlign: 'center', color: colors.quiet },
+  remark: { ...type.note, textAlign: 'center' },
   marker: { position: 'absolute', bottom: 2, width: 28, height: 4 },
-  title: {
-    marginTop: 14,
-    marginHorizontal: 16,
-    marginBottom: 10,
-    fontSize: 14,
-    lineHeight: 20,
-    fontWeight: '600',
-    color: colors.ink,
-  },
+  title: { ...type.label, marginTop: 14, marginHorizontal: 16, marginBottom: 10 },
   // The tabs stay where they are, whatever they hold.
   places: { flexGrow: 0, flexShrink: 1, height: 316 },
   content: { paddingHorizontal: 16 },
+  button: { flex: 1, alignSelf: 'auto' },
   buttons: { paddingHorizontal: 16, paddingVertical: 12, flexDirection: 'row', gap: 12 },
-  button: {
-    flex: 1,
-    minHeight: 44,
-    paddingHorizontal: 8,
-    borderRadius: 22,
-    borderWidth: 1,
-    borderColor: colors.gold,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
-  strong: { backgroundColor: colors.gold },
-  waiting: { opacity: 0.5 },
-  text: { fontSize: 15, textAlign: 'center', color: colors.link },
-  strongText: { fontWeight: '600', color: '#fff' },
 });

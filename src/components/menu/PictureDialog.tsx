@@ -1,10 +1,10 @@
 import type { ReactNode } from 'react';
 import { Image, Text, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
-import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Box, DialogButtons, type DialogChoice } from '#/kit/Box';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 
 interface Props {
@@ -53,16 +53,8 @@ export function PictureDialog(props: Props) {
 const styles = createStyles({
   card: { padding: 0, paddingBottom: 20 },
   picture: { height: 169, borderTopLeftRadius: 16, borderTopRightRadius: 16 },
-  title: {
-    marginTop: 18,
-    marginHorizontal: 20,
-    fontSize: 17,
-    lineHeight: 24,
-    fontWeight: '600',
-    textAlign: 'center',
-    color: colors.ink,
-  },
-  longTitle: { fontSize: 14, lineHeight: 20 },
+  title: { ...type.heading, marginTop: 18, marginHorizontal: 20, textAlign: 'center' },
+  longTitle: type.label,
   foot: { paddingHorizontal: 20 },
   close: { position: 'absolute', top: 10, right: 10 },
   cross: { width: 26, height: 26 },

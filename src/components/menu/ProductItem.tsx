@@ -12,7 +12,9 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles, u } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { goodsFields } from '#/rules/bag/reports';
@@ -269,19 +271,21 @@ interface ChooseProps {
 
 /** Leads to where the product is put together; the badge tells how many are in the bag. */
 const Choose = ({ text, count, disabled = false, onPress }: ChooseProps) => (
-  <Tappable
-    aria-disabled={disabled}
-    hitSlop={6}
-    style={[styles.choose, disabled && styles.off]}
-    onPress={() => !disabled && onPress()}
-  >
-    <Text style={styles.chooseText}>{text}</Text>
+  <View>
+    <Button
+      kind="second"
+      size="small"
+      text={text}
+      aria-label={count > 0 ? `${text} ${count}` : undefined}
+      aria-disabled={disabled}
+      onPress={() => !disabled && onPress()}
+    />
     {count > 0 ? (
       <View style={styles.badge}>
         <Text style={styles.badgeText}>{count}</Text>
       </View>
     ) : null}
-  </Tappable>
+  </View>
 );
 
 interface ComboProps {
@@ -338,25 +342,17 @@ const styles = createStyles({
   dim: { opacity: 0.7 },
   words: { flex: 1 },
   nameLine: { flexDirection: 'row', alignItems: 'center', gap: 3 },
-  name: {
-    flexShrink: 1,
-    fontSize: 15,
-    lineHeight: 20,
-    fontWeight: '600',
-    color: colors.ink,
-  },
+  name: { ...type.label, flexShrink: 1, fontWeight: '600' },
   grey: { color: colors.quiet },
   nameImage: { width: 30, height: 14 },
   brand: { width: 12, height: 12 },
   labels: { height: 15, marginTop: 3, flexDirection: 'row', gap: 4, overflow: 'hidden' },
-  label: { fontSize: 10, lineHeight: 15, paddingHorizontal: 4, borderRadius: 3 },
+  label: { ...type.mark, paddingHorizontal: 4, borderRadius: 3 },
   description: {
+    ...type.note,
     marginTop: 3,
     // The price stands at the bottom.
     marginBottom: 'auto',
-    fontSize: 11,
-    lineHeight: 15,
-    color: colors.quiet,
   },
   // Beside the adder; what has no room there stands below.
   prices: {
@@ -367,25 +363,15 @@ const styles = createStyles({
     columnGap: 5,
   },
   stacked: { flexDirection: 'column', alignItems: 'flex-start' },
-  price: { fontSize: 16, lineHeight: 26, fontWeight: '600', color: colors.ink },
-  struck: { fontSize: 11, lineHeight: 14, color: colors.quiet, textDecorationLine: 'line-through' },
-  from: { fontSize: 10, fontWeight: '400', color: colors.quiet },
+  price: { ...type.item, lineHeight: 26, fontWeight: '600' },
+  struck: { ...type.note, textDecorationLine: 'line-through' },
+  from: { ...type.mark, fontWeight: '400' },
   tax: { fontSize: 9, lineHeight: taxHeight, color: colors.quiet },
   action: { position: 'absolute', right: 0, minHeight: 26, justifyContent: 'center' },
-  soldOut: { fontSize: 12, color: colors.quiet },
-  choose: {
-    height: 26,
-    minWidth: 56,
-    paddingHorizontal: 12,
-    borderRadius: 13,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  off: { backgroundColor: colors.off },
-  chooseText: { fontSize: 12, fontWeight: '600', color: '#fff' },
+  soldOut: type.note,
   badge: {
     position: 'absolute',
+    pointerEvents: 'none',
     top: -7,
     right: -5,
     minWidth: 16,
@@ -396,10 +382,10 @@ const styles = createStyles({
     justifyContent: 'center',
     backgroundColor: colors.ink,
   },
-  badgeText: { fontSize: 10, lineHeight: 14, color: '#fff' },
+  badgeText: { ...type.mark, color: '#fff' },
   note: { flexDirection: 'row', alignItems: 'center', gap: 3 },
   // Beside a long price there is no room for it.
   pause: { marginBottom: 26 },
   noteIcon: { width: 12, height: 12 },
-  noteText: { flexShrink: 1, fontSize: 11, lineHeight: noteHeight, color: colors.link },
+  noteText: { ...type.note, flexShrink: 1, lineHeight: noteHeight, color: colors.link },
 });

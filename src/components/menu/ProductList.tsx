@@ -30,6 +30,7 @@ import { eventNames } from '#/config/names';
 import { usePageHide, usePageShow } from '#/framework/shown';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuCategoryEntry, MenuProductRow, MenuSection } from '#/rules/menu/menuData';
@@ -357,7 +358,7 @@ const styles = createStyles({
   list: { flex: 1, backgroundColor: '#fff' },
   items: { marginLeft: categoriesWidth + edge, marginRight: edge },
   item: { position: 'absolute', left: 0, right: 0 },
-  category: { height: 30, lineHeight: 30, fontSize: 12, color: colors.quiet },
+  category: { ...type.note, height: 30, lineHeight: 30 },
   categoryAd: { height: 82, marginBottom: 8, borderRadius: 8 },
   fold: { height: 64, alignItems: 'center', justifyContent: 'center' },
   pill: {
@@ -370,7 +371,7 @@ const styles = createStyles({
     gap: 4,
     backgroundColor: colors.ground,
   },
-  pillText: { fontSize: 12, color: colors.text },
+  pillText: { ...type.note, color: colors.text },
   arrow: { width: 10, height: 10 },
   up: { transform: [{ rotate: '180deg' }] },
 });

@@ -11,6 +11,7 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { BottomLine } from '#/kit/BottomLine';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { type FoundProduct, onThisMenu } from '#/rules/menu/searchMatches';
@@ -169,10 +170,10 @@ const Label = ({ product, onPress }: { product: SearchPick; onPress: () => void 
 const styles = createStyles({
   panel: { padding: 16, gap: 28 },
   head: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
-  title: { fontSize: 15, fontWeight: '600', color: colors.ink },
+  title: type.item,
   clear: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   bin: { width: 14, height: 14 },
-  clearText: { fontSize: 12, color: colors.quiet },
+  clearText: type.note,
   labels: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 10 },
   twoRows: { maxHeight: 87, overflow: 'hidden' },
   label: {
@@ -186,6 +187,6 @@ const styles = createStyles({
     gap: 4,
     backgroundColor: colors.ground,
   },
-  labelText: { flexShrink: 1, fontSize: 13, color: colors.ink },
+  labelText: { ...type.label, flexShrink: 1 },
   nothing: { marginTop: -200 },
 });

@@ -4,6 +4,7 @@ import { getSrc } from '#/adapter/imageUtil';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { placeholderPicture } from '#/rules/menu/menuData';
@@ -81,7 +82,7 @@ const styles = createStyles({
   row: { height: 60, paddingHorizontal: 16, flexDirection: 'row', alignItems: 'center', gap: 12 },
   picture: { width: 44, height: 44, borderRadius: 8, backgroundColor: colors.ground },
   names: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
-  name: { flexShrink: 1, fontSize: 14, color: colors.ink },
+  name: { ...type.label, flexShrink: 1 },
   match: { color: colors.quiet },
-  price: { fontSize: 14, fontWeight: '600', color: colors.ink },
+  price: type.label,
 });

@@ -7,6 +7,7 @@ import { layers } from '#/config/layers';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -73,7 +74,7 @@ const styles = createStyles({
   middle: { flex: 1, gap: 4 },
   track: { height: 4, borderRadius: 2, backgroundColor: '#8A8A8A' },
   fill: { width: '86%', height: 4, borderRadius: 2, backgroundColor: '#F1605D' },
-  text: { fontSize: 11, lineHeight: 14, color: '#fff' },
+  text: { ...type.note, color: '#fff' },
   switch: {
     width: 76,
     height: 26,
@@ -84,5 +85,5 @@ const styles = createStyles({
     borderLeftColor: 'rgba(255, 255, 255, 0.25)',
     justifyContent: 'center',
   },
-  switchText: { fontSize: 11, lineHeight: 13, textAlign: 'center', color: '#F3CFA4' },
+  switchText: { ...type.note, lineHeight: 13, textAlign: 'center', color: '#F3CFA4' },
 });

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import type { Texts } from '#/lang/texts';
 import { generateBusinessTimeTip } from '#/rules/shop/businessTime';
 import { useLang, useStores } from '#/store/context';
@@ -55,6 +56,6 @@ const styles = createStyles({
     gap: 1,
     backgroundColor: 'rgba(52, 52, 52, 0.92)',
   },
-  title: { fontSize: 14, lineHeight: 19, fontWeight: '600', textAlign: 'center', color: '#fff' },
-  advice: { fontSize: 11, lineHeight: 15, textAlign: 'center', color: 'rgba(255, 255, 255, 0.8)' },
+  title: { ...type.label, textAlign: 'center', color: '#fff' },
+  advice: { ...type.note, textAlign: 'center', color: 'rgba(255, 255, 255, 0.8)' },
 });

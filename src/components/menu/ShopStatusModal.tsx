@@ -7,6 +7,7 @@ import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import type { ComboCategory } from '#/rules/menu/productDetail';
 import { generateBusinessTimeTip } from '#/rules/shop/businessTime';
 import { getShopState, ShopState } from '#/rules/shop/shopState';
@@ -81,6 +82,6 @@ export const ShopStatusModal = observer(({ shop = {}, orderState = 0, comboData 
 
 const styles = createStyles({
   hours: { marginTop: 8, marginHorizontal: 20, gap: 2 },
-  line: { fontSize: 14, lineHeight: 21, textAlign: 'center', color: colors.text },
+  line: { ...type.text, textAlign: 'center' },
   strong: { fontWeight: '600', color: colors.link },
 });

@@ -10,6 +10,7 @@ import { url } from '#/framework/address';
 import { usePageShow } from '#/framework/shown';
 import { Icon } from '#/kit/Icon';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
+import { type } from '#/kit/type';
 import { ZvSwitch } from '#/kit/ZvSwitch';
 import { LangStore } from '#/lang/langStore';
 import { placeText } from '#/lang/receiver';
@@ -212,13 +213,12 @@ const styles = StyleSheet.create({
   top: { height: 36, flexDirection: 'row', alignItems: 'center', gap: 6 },
   place: { flex: 1, height: 36, flexDirection: 'row', alignItems: 'center', gap: 4 },
   icon: { width: 18, height: 18 },
-  name: { flexShrink: 1, fontSize: 16, fontWeight: '600', color: colors.ink },
+  name: { ...type.item, flexShrink: 1, fontWeight: '600' },
   tag: {
+    ...type.note,
     paddingHorizontal: 5,
     borderRadius: 4,
     overflow: 'hidden',
-    fontSize: 11,
-    lineHeight: 17,
     color: colors.link,
     backgroundColor: '#FBF3EA',
   },
@@ -233,7 +233,7 @@ const styles = StyleSheet.create({
     backgroundColor: colors.ground,
   },
   searchIcon: { width: 15, height: 15 },
-  searchText: { fontSize: 13, color: colors.ink },
+  searchText: type.label,
   row: {
     height: 24,
     flexDirection: 'row',
@@ -243,7 +243,7 @@ const styles = StyleSheet.create({
   },
   deliverer: { flexShrink: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
   change: { width: 13, height: 13 },
-  note: { flexShrink: 1, fontSize: 12, lineHeight: 16, color: colors.text },
+  note: { ...type.note, flexShrink: 1, color: colors.text },
   ticker: { height: tickerHeight, flexDirection: 'row', alignItems: 'center', gap: 12 },
   notices: { flex: 1, height: tickerHeight },
   pages: { width: '100%' },

@@ -9,6 +9,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
@@ -190,7 +191,7 @@ const styles = {
     },
     notice: { flexDirection: 'row', alignItems: 'center', gap: 6 },
     picture: { width: 16, height: 16 },
-    noticeText: { flex: 1, fontSize: 13, lineHeight: 19, color: colors.ink },
+    noticeText: { ...type.text, flex: 1, color: colors.ink },
     row: {
       minHeight: 44,
       flexDirection: 'row',
@@ -199,10 +200,10 @@ const styles = {
       borderBottomWidth: StyleSheet.hairlineWidth,
       borderColor: colors.line,
     },
-    rowText: { fontSize: 14, color: colors.ink },
+    rowText: type.label,
     arrow: { width: 14, height: 14 },
     section: { gap: 5 },
-    title: { fontSize: 14, fontWeight: '600', color: colors.ink },
-    line: { fontSize: 12, lineHeight: 18, color: colors.text },
+    title: { ...type.label, fontWeight: '600' },
+    line: { ...type.note, color: colors.text },
   }),
 };

@@ -8,6 +8,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
+import type { LookUp } from '#/store/payment/standing';
 import { PasswordSheet } from './PasswordSheet';
 
 interface Props {
@@ -17,6 +18,8 @@ interface Props {
   amount: string;
   rest?: string;
   tradeNo: number | string;
+  /** How the order stands. */
+  lookUp: LookUp;
   /** False: the sheet has closed itself, because the balance doesn't suffice. */
   onClose: (redirect?: false) => void;
   /** The wallet has paid. */
@@ -28,7 +31,7 @@ const balanceShort = 500012;
 
 /** Takes the payment password, which the wallet asks for. */
 export const WalletPasswordSheet = observer((props: Props) => {
-  const { name, amount, rest, tradeNo, onClose, onPaid } = props;
+  const { name, amount, rest, tradeNo, lookUp, onClose, onPaid } = props;
   const texts = useLang('settlement');
   const { user } = useStores();
 
@@ -47,6 +50,9 @@ export const WalletPasswordSheet = observer((props: Props) => {
       // The money may be gone, and only the answer was lost: the order knows.
       onClose();
       tell(texts.sett_pay_unknown, 3000);
+    } else if ((await lookUp()) === 'paid') {
+      // In another window.
+      onClose();
     } else if (code === balanceShort) {
       onClose(false);
       void UiFeedback.showModal({

@@ -12,7 +12,8 @@ interface Props {
 
 const pause = 5000;
 
-function ShareSheet({ share: { lookUp, ...share }, close }: Props) {
+function ShareSheet({ share, close }: Props) {
+  const { lookUp } = share;
   const { user } = useStores();
   // The next customer has another wallet.
   useEffect(() => user.onCustomerChange(() => close('closed')), [user, close]);

@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
@@ -70,11 +71,11 @@ export const AddOnDrinks = observer(({ drinks, fitting, isAlone, chosen, onPress
 
 const styles = createStyles({
   list: { marginTop: 18, gap: 8 },
-  title: { fontSize: 13, color: colors.quiet },
+  title: { ...type.text, color: colors.quiet },
   drink: { borderRadius: 8, borderWidth: 1, borderColor: colors.line, padding: 10, gap: 3 },
   chosen: { borderColor: colors.gold, backgroundColor: 'rgba(219, 168, 113, 0.1)' },
   grey: { opacity: 0.45 },
-  name: { fontSize: 14, color: colors.ink },
-  attrs: { fontSize: 11, color: colors.quiet },
+  name: type.label,
+  attrs: type.note,
   chosenText: { color: colors.link },
 });

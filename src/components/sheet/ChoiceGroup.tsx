@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import type { AccessoryGroup, AccessoryValue } from '#/rules/menu/productDetail';
 import { useStores } from '#/store/context';
@@ -73,7 +74,7 @@ const styles = createStyles({
   group: { marginTop: 18 },
   titleLine: { flexDirection: 'row', alignItems: 'center', gap: 4 },
   leaf: { width: 14, height: 14 },
-  title: { fontSize: 13, color: colors.quiet },
+  title: { ...type.text, color: colors.quiet },
   values: { marginTop: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   value: {
     minHeight: 32,
@@ -90,8 +91,8 @@ const styles = createStyles({
   on: { borderColor: colors.gold, backgroundColor: '#FBF4EB' },
   off: { backgroundColor: '#FAFAFA', borderStyle: 'dashed', borderColor: colors.line },
   star: { width: 12, height: 12 },
-  name: { fontSize: 13, color: colors.ink },
-  price: { fontSize: 12, color: colors.quiet },
+  name: type.label,
+  price: type.note,
   onText: { color: colors.link, fontWeight: '600' },
   offText: { color: colors.off },
 });

@@ -9,6 +9,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { RotatingView } from './RotatingView';
@@ -200,19 +201,19 @@ const styles = createStyles({
     padding: 16,
   },
   flower: { width: 16, height: 16 },
-  loadingText: { fontSize: 12, color: colors.quiet },
-  heading: { marginTop: 24, marginBottom: 4, fontSize: 15, fontWeight: '600', color: colors.ink },
+  loadingText: type.note,
+  heading: { ...type.item, marginTop: 24, marginBottom: 4 },
   comment: { paddingTop: 12, paddingBottom: 16 },
   line: { borderBottomWidth: 0.5, borderBottomColor: colors.line },
   head: { flexDirection: 'row', alignItems: 'center', gap: 6 },
   avatar: { width: 24, height: 24, borderRadius: 12 },
-  nickname: { maxWidth: 110, fontSize: 12, color: colors.text },
+  nickname: { ...type.note, maxWidth: 110, color: colors.text },
   space: { flex: 1 },
-  likes: { fontSize: 12, color: colors.quiet },
+  likes: type.note,
   liked: { color: colors.gold },
   star: { width: 22, height: 22 },
-  text: { marginTop: 6, marginLeft: 30, fontSize: 13, lineHeight: 18, color: colors.ink },
-  unfold: { marginTop: 4, marginLeft: 30, fontSize: 12, color: colors.link },
+  text: { ...type.text, marginTop: 6, marginLeft: 30 },
+  unfold: { ...type.note, marginTop: 4, marginLeft: 30, color: colors.link },
   pictures: { marginTop: 8, marginLeft: 30, flexDirection: 'row', gap: 8 },
   picture: { width: 72, height: 72, borderRadius: 6 },
   score: { flexDirection: 'row', gap: 2 },

@@ -10,8 +10,10 @@ import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { AskAgain } from '#/kit/AskAgain';
+import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { SwiperAdapter, type SwiperHandle } from '#/kit/SwiperAdapter';
+import { type } from '#/kit/type';
 import { optionsText } from '#/lang/phrases';
 import { Tappable } from '#/platform/Tappable';
 import { entryOf, redemptionOf } from '#/rules/bag/entry';
@@ -269,19 +271,18 @@ export const SelectSpecificationView = observer((props: Props) => {
               </View>
             ) : null}
           </View>
-          <Tappable
-            aria-disabled={isBlocked}
-            style={[styles.confirm, isBlocked && styles.blocked]}
-            onPress={isMenu ? addProductToBagAction : props.onComboConfirmSelect}
-          >
-            <Text style={styles.confirmText}>
-              {isMenu
+          <Button
+            text={
+              isMenu
                 ? detail.hasStock
                   ? texts.index_add_to_cart
                   : texts.index_sold_out
-                : texts.combo_meal_confirm_order}
-            </Text>
-          </Tappable>
+                : texts.combo_meal_confirm_order
+            }
+            aria-disabled={isBlocked}
+            style={isBlocked && styles.blocked}
+            onPress={isMenu ? addProductToBagAction : props.onComboConfirmSelect}
+          />
         </View>
       )}
     </Card>
@@ -329,7 +330,8 @@ const Card = observer(({ hasFailed, retry, onClose, children, ...room }: CardPro
           top: inset.x.interpolate(points),
           bottom: inset.y.interpolate(points),
           transform: [{ scale: zoom.interpolate({ inputRange: [0, 1], outputRange: [0.9, 1] }) }],
-          opacity: zoom,
+          // It can be seen from its first frame: the tap is answered at once.
+          opacity: zoom.interpolate({ inputRange: [0, 1], outputRange: [0.6, 1] }),
         },
       ]}
     >
@@ -460,15 +462,15 @@ const styles = createStyles({
   body: { flex: 1 },
   content: { paddingHorizontal: 16, paddingTop: 14, paddingBottom: 20 },
   nameLine: { flexDirection: 'row', alignItems: 'center', flexWrap: 'wrap', gap: 4 },
-  name: { fontSize: 18, fontWeight: '600', color: colors.ink },
+  name: type.heading,
   nameImage: { width: 36, height: 16 },
   brand: { width: 14, height: 14 },
   labels: { marginTop: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 6 },
   label: { borderRadius: 3, overflow: 'hidden', paddingHorizontal: 5, paddingVertical: 2 },
   tint: { opacity: 0.12 },
-  labelText: { fontSize: 10 },
-  caption: { marginTop: 14, fontSize: 13, color: colors.quiet },
-  description: { marginTop: 4, fontSize: 13, lineHeight: 19, color: colors.text },
+  labelText: type.mark,
+  caption: { ...type.text, marginTop: 14, color: colors.quiet },
+  description: { ...type.text, marginTop: 4 },
   footer: {
     paddingHorizontal: 16,
     paddingTop: 10,
@@ -480,18 +482,10 @@ const styles = createStyles({
   sum: { flexDirection: 'row', alignItems: 'center', gap: 10 },
   words: { flex: 1 },
   prices: { flexDirection: 'row', alignItems: 'baseline', flexWrap: 'wrap', gap: 6 },
-  price: { fontSize: 20, fontWeight: '600', color: colors.ink },
-  struck: { fontSize: 12, color: colors.quiet, textDecorationLine: 'line-through' },
-  note: { fontSize: 10, color: colors.quiet },
-  attributes: { marginTop: 2, fontSize: 11, lineHeight: 15, color: colors.quiet },
-  confirm: {
-    height: 44,
-    borderRadius: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: colors.gold,
-  },
-  confirmText: { fontSize: 15, fontWeight: '600', color: '#fff' },
+  price: type.heading,
+  struck: { ...type.note, textDecorationLine: 'line-through' },
+  note: type.mark,
+  attributes: { ...type.note, marginTop: 2 },
   blocked: { opacity: 0.5 },
   veil: { ...StyleSheet.absoluteFill, backgroundColor: '#fff', gap: 14 },
   letsThrough: { pointerEvents: 'none' },

@@ -288,6 +288,17 @@ test.each([true, false])(
   },
 );
 
+test('a recharge succeeds once the server has the money, whatever the channel says', async () => {
+  member();
+  await recharge(new WalletRechargePage({}));
+  standIn().switches.answer({ path: '/api/service-order/vip/order/isPay', code: 1162, times: 2 });
+  await payAt('确认支付');
+  await pass(100);
+  expect(opened).toEqual([]);
+  await pass(3000);
+  expect(opened).toEqual([`to ${routes.rechargeResult}`]);
+});
+
 test('taps while a recharge is being paid neither pay another one nor change its amount', async () => {
   const customer = member();
   await recharge(new WalletRechargePage({}));

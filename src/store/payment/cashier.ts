@@ -14,8 +14,8 @@ import { untilPaid } from './standing';
 import { askWalletPassword } from './walletPassword';
 
 /**
- * "refused": it didn't come to a payment. "failed": a channel took no money. "putOff": the password wasn't typed.
- * "unknown": the customer may have paid.
+ * "refused": it didn't come to a payment. "failed": a channel took no money. "putOff": the customer had left before
+ * they were asked for money, or didn't type the password. "unknown": they may have paid.
  */
 export type PaymentEnd = 'paid' | 'refused' | 'failed' | 'cancelled' | 'putOff' | 'unknown';
 
@@ -110,7 +110,9 @@ async function collect(purchase: Purchase, choice?: Choice): Promise<Said> {
   }
   const shares = await askShares(purchase, choice);
   if (!Array.isArray(shares)) return shares;
-  return isCovered(shares) ? paid : payShares(shares, purchase, choice);
+  if (isCovered(shares)) return paid;
+  const { isWanted = () => true } = purchase;
+  return isWanted() ? payShares(shares, purchase, choice) : { end: 'putOff' };
 }
 
 /** A channel's answer gets lost, and its page can be closed too early: the server knows of the money. */
@@ -127,8 +129,10 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
   const standing = await lookUp();
   if (standing === 'paid') return paid;
   // Where no channel was asked, nobody can have paid.
-  const isDoubtful = !standing && (said.end === 'failed' || said.end === 'cancelled');
-  return isDoubtful || said.end === 'unknown' ? { end: 'unknown', message } : said;
+  if (said.end === 'refused' || said.end === 'putOff') return said;
+  // It took too long, or another window has cancelled it.
+  if (standing === 'over') return refused(getLang().take_pay_tips_1160);
+  return standing && said.end !== 'unknown' ? said : { end: 'unknown', message };
 }
 
 /**
@@ -137,12 +141,11 @@ async function conclude(purchase: Purchase, choice?: Choice): Promise<Said> {
  */
 export async function pay(purchase: Purchase, choice?: Choice): Promise<PaymentEnd> {
   const texts = getLang('common');
-  const concluded = conclude(purchase, choice);
   const {
     end,
     message,
     isByBalance = false,
-  } = await (purchase.isLeft ? concluded : waiting(texts.common_paying, concluded));
+  } = await waiting(texts.common_paying, conclude(purchase, choice));
   if (end === 'paid') await purchase.onPaid(isByBalance);
   else if (end !== 'putOff' && message !== '') tell(message ?? texts.common_pay_error, 3000);
   return end;

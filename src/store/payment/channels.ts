@@ -26,11 +26,12 @@ interface DirectPayment {
 
 /** Some channels ask the server themselves for what they need. */
 export function payDirectly(
-  { orderNo, orderId = '', price }: Purchase,
+  { orderNo, orderId = '', price, isWanted }: Purchase,
   { id, tokenId = '', maskedAccountNumber = '' }: PaymentMethodItem,
 ): DirectPayment | undefined {
   const paymentSchema = schemas[id];
-  if (paymentSchema) return { payment: PaymentService.japanPayment({ orderNo, paymentSchema }) };
+  if (paymentSchema)
+    return { payment: PaymentService.japanPayment({ orderNo, paymentSchema, isWanted }) };
   const { user, shoppingBagStore } = stores;
   const { name: shopName = '', id: shopId = 0 } = shoppingBagStore.shop;
   const card = { currency: price.currency, requestedAmount: String(price.amount), tokenId };

@@ -53,9 +53,12 @@ export type JapanSchema =
 interface JapanPayment {
   orderNo: string;
   paymentSchema?: JapanSchema;
+  /** False: the customer has left meanwhile. */
+  isWanted?: () => boolean;
 }
 
-async function japanPayment({ orderNo, paymentSchema }: JapanPayment): Promise<PaymentResult> {
+async function japanPayment(payment: JapanPayment): Promise<PaymentResult> {
+  const { orderNo, paymentSchema, isWanted = () => true } = payment;
   PayManager.elepayChangeLanguage(session().lang);
   const readsPhoneState = paymentSchema === 'alipay' || paymentSchema === 'unionpay';
   if (readsPhoneState && (await requestReadPhoneStatePermission()) !== 'granted') {
@@ -72,6 +75,7 @@ async function japanPayment({ orderNo, paymentSchema }: JapanPayment): Promise<P
   if (code !== 0 || !Array.isArray(data)) return failed(msg || '支付异常');
   // Coupons have covered the whole order.
   if (data.some(({ zeroPay }) => zeroPay)) return resultOf({ isPaid: true });
+  if (!isWanted()) return resultOf({ isPaid: false, isCancelled: true });
   const payload = data.find(({ payType }) => payType === 'ELEPAY')?.preCreateData;
   if (!payload) return failed();
   const isWeChat = paymentSchema === 'wechatpay';

@@ -11,6 +11,8 @@ export interface Purchase {
   orderId?: number | string;
   price: { amount: Amount; currency: Currency };
   lookUp: LookUp;
+  /** False: the customer has gone elsewhere before anybody asked them for money, and nobody does any more. */
+  isWanted?: () => boolean;
   /** Says where customers will see it who have paid without our hearing of it. */
   unknown: string | undefined;
   /** Their balance may have paid all of it. */

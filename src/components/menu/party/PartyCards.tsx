@@ -7,6 +7,7 @@ import { TeaProgress } from '#/components/shop/TeaProgress';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { placeText, receiverText } from '#/lang/receiver';
 import { Tappable } from '#/platform/Tappable';
@@ -173,32 +174,24 @@ const styles = createStyles({
   },
   check: { position: 'absolute', top: 11, right: 1, width: 11, height: 11 },
   head: { flexDirection: 'row', alignItems: 'flex-start', gap: 8 },
-  name: {
-    flexShrink: 1,
-    flexGrow: 1,
-    fontSize: 15,
-    lineHeight: 20,
-    fontWeight: '600',
-    color: colors.ink,
-  },
-  distance: { fontSize: 12, lineHeight: 20, color: colors.quiet },
+  name: { ...type.item, flexShrink: 1, flexGrow: 1 },
+  distance: type.note,
   line: { paddingRight: 16, flexDirection: 'row', alignItems: 'flex-start', gap: 4 },
   pin: { width: 13, height: 13, marginTop: 2 },
-  fact: { flexShrink: 1, fontSize: 12, lineHeight: 17, color: colors.text },
+  fact: { ...type.note, flexShrink: 1, color: colors.text },
   place: { paddingRight: 16, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
   label: {
+    ...type.mark,
     paddingHorizontal: 5,
     borderRadius: 3,
-    fontSize: 10,
-    lineHeight: 16,
     color: colors.link,
     backgroundColor: '#FBF3EA',
   },
-  deliverer: { paddingRight: 16, fontSize: 12, lineHeight: 17, color: colors.link },
+  deliverer: { ...type.note, paddingRight: 16, color: colors.link },
   empty: { minHeight: 110, alignItems: 'center', justifyContent: 'center' },
   more: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 2 },
   moreRow: { paddingVertical: 8 },
-  link: { fontSize: 14, lineHeight: 20, fontWeight: '600', color: colors.link },
+  link: { ...type.label, color: colors.link },
   arrow: { width: 13, height: 13 },
   placeholder: { height: 86, borderColor: colors.ground, backgroundColor: colors.ground },
 });

@@ -91,6 +91,18 @@ function loseAnswerOf(path: string) {
   };
 }
 
+/** The server does what it is asked at once, and its next answer takes so long. */
+function delayAnswerOf(path: string, ms: number) {
+  const ask = globalThis.fetch;
+  globalThis.fetch = async (url, init) => {
+    const isDelayed = String(url).includes(path);
+    if (isDelayed) globalThis.fetch = ask;
+    const answer = await ask(url, init);
+    if (isDelayed) await new Promise((resolve) => setTimeout(resolve, ms));
+    return answer;
+  };
+}
+
 let customer: Customer;
 const orders = () =>
   standIn()
@@ -240,6 +252,50 @@ describe('who leaves while the payment is under way', () => {
     expect([bag(), orders()]).toEqual([[], ['paid']]);
   });
 
+  test('makes no other order in the next checkout while the first is awaited', async () => {
+    await openCheckout();
+    delayAnswerOf(submit, 10_000);
+    await press('付款');
+    await act(() => navigateBack());
+    await act(() => navigateTo(routes.settlement));
+    await act(settled);
+    await pay();
+    expect(calls(submit)).toBe(1);
+    await later(10_000);
+    await press('确认支付');
+    expect([calls(submit), inView(), bag(), orders()]).toEqual([1, routes.code, [], ['paid']]);
+  });
+
+  test('pays next time what they read there, though a gift card had begun to pay', async () => {
+    const wallet = standIn().world.wallets.of(customer);
+    wallet.gift = 1000;
+    await openCheckout();
+    await press('Tessivo卡', 'checkbox');
+    await pay();
+    await press('确认');
+    await act(() => reLaunch(routes.my));
+    await press('取消');
+
+    await act(() => navigateTo(routes.settlement));
+    await act(settled);
+    const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
+    const shown = amount();
+    await pay();
+    expect(amount()).toBe(shown);
+    await press('确认支付');
+    expect([orders(), wallet.gift]).toEqual([['paid', 'over'], 1000]);
+  });
+
+  test.each([1, 101])('is sent to no other app any more, from shop %i', async (shopId) => {
+    await openCheckout(shopId);
+    delayAnswerOf(prepay, 5000);
+    await press('付款');
+    await act(() => navigateBack());
+    await later(6000);
+    expect(screen.queryByRole('button', { name: '确认支付' })).toBeNull();
+    expect([inView(), bag(), orders()]).toEqual([routes.my, [1], ['unpaid']]);
+  });
+
   test.each([
     ['back', () => navigateBack()],
     ['on', () => navigateTo(routes.setting)],
@@ -348,20 +404,69 @@ test('an order that is over, or not what is wanted any more, isn’t paid', asyn
   expect([bag(), orders()]).toEqual([[], ['paid', 'over', 'over']]);
 });
 
+test('who comes back from the other app too late has their bag, and can order anew', async () => {
+  await openCheckout();
+  await press('付款');
+  await later(16 * 60_000);
+  await press('取消');
+  expect(screen.getByText('订单已超过付款时间，请重新下单')).toBeTruthy();
+  expect([inView(), bag(), orders()]).toEqual([routes.settlement, [1], ['over']]);
+  await pay();
+  await press('确认支付');
+  expect([bag(), orders()]).toEqual([[], ['paid', 'over']]);
+});
+
 const writeRemark = (text: string) => act(async () => emit(eventNames.zolveaRemark, text));
 
+/** Takes 5 off the order. */
+async function chooseCoupon() {
+  const coupon = standIn().world.coupons.give(customer, { kind: 'welcome', days: [0, 5] });
+  const items = bags.selectedShoppingBagList;
+  const query = couponQueryOf({ items, mode: 'store', shopId: 1, boxFee: 0, deliveryFee: 0 });
+  const { data } = await getOrderUsableCoupon(query);
+  const chosen = data?.filter(({ id }) => Number(id) === coupon.id) ?? [];
+  await act(async () => emit(eventNames.selectOrderCoupon, chosen));
+  return coupon;
+}
+
+test.each([
+  ['the same', ''],
+  ['another thing', '少冰'],
+])('an order whose answer was lost keeps no coupon from %s', async (_, remark) => {
+  await openCheckout();
+  const coupon = await chooseCoupon();
+  const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
+  const shown = amount();
+  loseAnswerOf(submit);
+  await pay();
+  expect([inView(), amount(), orders()]).toEqual([routes.settlement, shown, ['unpaid']]);
+  if (remark) await writeRemark(remark);
+  await pay();
+  expect(amount()).toBe(shown);
+  await press('确认支付');
+  expect([orders(), coupon.isUsed]).toEqual([remark ? ['paid', 'over'] : ['paid'], true]);
+});
+
+test('an order that couldn’t be given up at once is given up with the next look at the coupons', async () => {
+  await openCheckout();
+  await pay();
+  await press('支付失败');
+  standIn().switches.answer({ path: cancel, none: true });
+  for (const standing of ['unpaid', 'over']) {
+    await press(/^优惠券/);
+    expect([inView(), orders()]).toEqual([routes.couponOrder, [standing]]);
+    await act(() => navigateBack());
+    await act(settled);
+  }
+});
+
 test('who changes their mind after a failed payment has their coupon and the last piece again', async () => {
-  const { coupons, menus } = standIn().world;
-  const coupon = coupons.give(customer, { kind: 'welcome', days: [0, 5] });
+  const { menus } = standIn().world;
   await openCheckout();
   const [entry] = bags.bagOf().list;
   const productId = entry && isProduct(entry) ? entry.productId : 0;
   menus.take(1, productId, menus.leftOf(1, productId) - 1);
-  const items = bags.selectedShoppingBagList;
-  const query = couponQueryOf({ items, mode: 'store', shopId: 1, boxFee: 0, deliveryFee: 0 });
-  const { data = [] } = await getOrderUsableCoupon(query);
-  const chosen = data?.filter(({ id }) => Number(id) === coupon.id) ?? [];
-  await act(async () => emit(eventNames.selectOrderCoupon, chosen));
+  const coupon = await chooseCoupon();
   await pay();
   await press('支付失败');
 

@@ -22,6 +22,7 @@ import {
 } from '#/store/openOrder';
 import { pay } from '#/store/payment/cashier';
 import { PaymentId } from '#/store/payment/methods';
+import type { Standing } from '#/store/payment/standing';
 import { debounce } from '#/utils/asyncUtil';
 import type { CupSticker } from './CupSticker';
 import type { Checkout } from './context';
@@ -39,6 +40,9 @@ const tapRest = 1500;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
 
+/** The order that was asked for last: a checkout that the customer has left may still wait for it. */
+let made: Promise<unknown> = Promise.resolve();
+
 type QuestionKind = 'packing' | 'nearbyShops' | 'balance';
 /** "no" decides something, "close" puts it off. */
 export type Answer = 'yes' | 'no' | 'close';
@@ -54,6 +58,8 @@ export class PayChain {
   } | null = null;
   /** It couldn't be paid a moment ago, and may hold coupons, a balance or the last piece. */
   private tried: MadeOrder | undefined;
+  /** Everybody who needs what it holds waits for the same end. */
+  private givingUp: Promise<Standing> | undefined;
 
   private readonly readiness: Readiness;
   private readonly outcome: Outcome;
@@ -178,14 +184,26 @@ export class PayChain {
   }
 
   /** The customer wants something else than what they have just tried to pay. */
-  giveUpTried = async () => {
-    const { tried } = this;
-    this.tried = undefined;
-    if (tried && (await giveUp(tried)) === 'paid') await this.outcome.heardLate(tried);
+  giveUpTried = () => {
+    this.givingUp ??= this.endTried().finally(() => {
+      this.givingUp = undefined;
+    });
+    return this.givingUp;
   };
+
+  private async endTried(): Promise<Standing> {
+    const { tried } = this;
+    const standing = tried && (await giveUp(tried));
+    // Until it is over it holds what it held: whoever asks next gives it up again.
+    if (standing === 'over' || standing === 'paid') this.tried = undefined;
+    if (tried && standing === 'paid') await this.outcome.heardLate(tried);
+    return standing;
+  }
 
   /** The order made last, if it waits to be paid and is what the customer wants; else a new one in its place. */
   private async makingOrder(): Promise<MadeOrder | undefined> {
+    await made;
+    if ((await this.givingUp) === 'paid' || !this.checkout.isInView()) return undefined;
     this.tried = undefined;
     const forms = await this.forms();
     const last = await openOrder.find();
@@ -200,7 +218,13 @@ export class PayChain {
     return undefined;
   }
 
-  private async createOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
+  private createOrder(forms: CombinedOrder) {
+    const order = this.askForOrder(forms);
+    made = order.catch(() => undefined);
+    return order;
+  }
+
+  private async askForOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
     const response = await postCreateOrder(forms);
@@ -235,11 +259,14 @@ export class PayChain {
     if (!choice) return tell(texts.common_pay_error);
     const { currency } = this.checkout.stores.shoppingBagStore.shop;
     outcome.hold();
+    // What the balance has paid of it isn't seen in the next checkout, which therefore makes another one.
+    if (choice.selectWallet) await openOrder.keep({ ...order, wish: '' });
     const end = await pay(
       {
         ...order,
         price: { amount: means.orderPayment, currency: Number(currency) },
         lookUp: () => standingOf(order),
+        isWanted: () => this.checkout.isInView(),
         unknown: texts.sett_pay_unknown,
         onPaid: (isByBalance) =>
           outcome.paymentOrderSuccess(order, isByBalance ? 'Zolvea钱包' : undefined),

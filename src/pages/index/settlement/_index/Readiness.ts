@@ -1,6 +1,7 @@
 import { askModal, tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
+import { isBusy } from '#/api/client';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { LangStore } from '#/lang/langStore';
@@ -124,8 +125,8 @@ export class Readiness {
   /** Says why the server takes no order, and where to go from there. */
   tellRefusal(answer: Parameters<typeof refusalOf>[0]) {
     const refusal = refusalOf(answer, this.texts);
-    // A coupon that was used elsewhere.
-    this.tea.checkCoupons();
+    // A coupon that was used elsewhere. Without an answer the order may have been made, and holds the coupon itself.
+    if (!isBusy(answer.code)) this.tea.checkCoupons();
     if ('toast' in refusal) tell(refusal.toast);
     else void showPrompt(refusal, this.checkout, this.tea.times);
   }

@@ -14,7 +14,7 @@ export interface Checkout {
   comingIntoView(): Promise<void>;
   awaits(name: string, wanted?: unknown): () => boolean;
   /** Something else is wanted than what couldn't be paid: that holds nothing any more. */
-  giveUpTried?(): Promise<void>;
+  giveUpTried?(): Promise<unknown>;
   /** Ends after so many milliseconds; never, once the page is closed. */
   rest(ms: number): Promise<void>;
 }

@@ -10,6 +10,7 @@ import type { TeaBagItem } from '#/rules/bag/records';
 import { type ModeType, modeType } from '#/rules/checkout/records';
 import { ShopState } from '#/rules/shop/shopState';
 import type { CurrentShop } from '#/store/currentShop';
+import type { Standing } from '#/store/payment/standing';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { drink } from '#/testing/goods';
@@ -286,7 +287,10 @@ test('the list shows three drinks until it is unfolded, at what they cost the cu
 
 describe('the payment password', () => {
   const path = '/api/service-order/vip/zolvea/trade/confirm';
-  const open = async (answer: { code: number; msg?: string; delay?: number }) => {
+  const open = async (
+    answer: { code: number; msg?: string; delay?: number },
+    standing: Standing = 'unpaid',
+  ) => {
     await enter();
     standIn().switches.answer({ path, ...answer });
     const onColse = jest.fn();
@@ -296,6 +300,7 @@ describe('the payment password', () => {
         amount="￥18"
         rest="￥12"
         tradeNo={77}
+        lookUp={async () => standing}
         onClose={onColse}
         onPaid={paid}
       />,
@@ -335,6 +340,14 @@ describe('the payment password', () => {
     await act(settled);
     expect(screen.getByText(/Your orders show whether it went through/)).toBeOnTheScreen();
     expect([onColse.mock.calls, paid.mock.calls]).toEqual([[[]], []]);
+  });
+
+  test.each([500010, 500012])('what another window has paid didn’t fail (%i)', async (code) => {
+    const { onColse } = await open({ code, msg: 'This payment is over' }, 'paid');
+    type('123456');
+    await act(settled);
+    expect(onColse.mock.calls).toEqual([[]]);
+    expect(screen.queryByText(/This payment is over|Order again/)).toBeNull();
   });
 
   test('a balance that doesn’t suffice leads to another order', async () => {

@@ -124,6 +124,7 @@ export async function payRecharge(
     ...(!grey && { shares: sharesIn(answer.weChatTnJson) }),
     lookUp: () => standingOfNumber(no),
     unknown: texts().wallet_pay_unknown,
+    waitsForMoney: !!no,
     onPaid: () => forget(no),
   });
   return end === 'paid' ? { end } : undefined;
