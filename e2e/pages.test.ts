@@ -69,6 +69,13 @@ test('a step back closes a question or a picker, the next one leaves the page', 
   await page.waitForURL('**/pages/index/index');
 
   await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  // The first page of a start asks, too.
+  await page.reload();
+  await button(page, /^手机号/).click();
+  await question.waitFor();
+  await page.goBack();
+  await question.waitFor({ state: 'detached' });
   await button(page, /^生日/).click();
   await button(page, '确认').waitFor();
   await page.goBack();

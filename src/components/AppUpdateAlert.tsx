@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
-import { Text, View } from 'react-native';
+import { ScrollView, Text, View } from 'react-native';
 import { LogReporter } from '#/adapter/logReporter';
 import { isWifiConnected } from '#/adapter/nativeUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -126,7 +126,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
           )}
           <Icon src="/img/common/ic_app_update_land.png" style={styles.land} />
           <Text style={styles.title}>{data.version?.title}</Text>
-          <View style={styles.points}>
+          <ScrollView style={styles.news} contentContainerStyle={styles.points}>
             {(data.version?.description ?? '').split('\n').map((line, index) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: two points may read the same
               <View key={index} style={styles.point}>
@@ -134,7 +134,7 @@ export const AppUpdateAlert = observer(({ checkAppVersionFinish }: Props) => {
                 <Text style={styles.line}>{line}</Text>
               </View>
             ))}
-          </View>
+          </ScrollView>
           <Button text={texts.transfer_update_straightway} onPress={updateApp} />
           <Text style={styles.note}>
             {isWifi ? texts.transfer_wifi_status : texts.transfer_wifi_status2}
@@ -176,7 +176,9 @@ const styles = createStyles({
   closeIcon: { width: 20, height: 20 },
   land: { width: 160, height: 110, resizeMode: 'contain' },
   title: { ...type.heading, textAlign: 'center' },
-  points: { alignSelf: 'stretch', gap: 8 },
+  // The button below stays in a small window, however much there is to tell.
+  news: { alignSelf: 'stretch', flexGrow: 0, maxHeight: 180 },
+  points: { gap: 8 },
   point: { flexDirection: 'row', gap: 8 },
   dot: { width: 5, height: 5, borderRadius: 3, marginTop: 8, backgroundColor: colors.gold },
   line: { ...type.text, flexShrink: 1 },

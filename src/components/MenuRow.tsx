@@ -1,9 +1,10 @@
-import { Text, TouchableHighlight, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { Tappable } from '#/platform/Tappable';
 import { useStores } from '#/store/context';
 
 interface Props {
@@ -31,14 +32,7 @@ export function MenuRow(props: Props) {
   };
 
   return (
-    <TouchableHighlight
-      accessibilityRole="button"
-      style={styles.row}
-      activeOpacity={1}
-      underlayColor="#F6F6F6"
-      delayPressOut={150}
-      onPress={press}
-    >
+    <Tappable style={styles.row} onPress={press}>
       <View style={[styles.content, hasBottom && styles.line]}>
         {leftIcon && <Icon src={leftIcon} style={styles.icon} />}
         <Text style={styles.title}>{content}</Text>
@@ -48,7 +42,7 @@ export function MenuRow(props: Props) {
         </Text>
         <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
       </View>
-    </TouchableHighlight>
+    </Tappable>
   );
 }
 

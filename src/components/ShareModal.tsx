@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Pressable, StyleSheet, Text, View } from 'react-native';
+import { Image, StyleSheet, Text, View } from 'react-native';
 import { ShareApi } from '#/adapter/share';
 import { SystemInfo } from '#/adapter/systemInfo';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -8,6 +8,7 @@ import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { settings } from '#/config/settings';
 import { createStyles, u } from '#/framework/units';
+import { AboveSheet } from '#/kit/AboveSheet';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -96,7 +97,8 @@ export const ShareModal = observer(
     };
 
     return (
-      <Pressable style={styles.layer} aria-label={texts.common_close} onPress={cancel}>
+      <View style={styles.layer}>
+        <AboveSheet onPress={cancel} />
         <View style={styles.sheet}>
           <View style={styles.channels}>
             {channels
@@ -120,13 +122,13 @@ export const ShareModal = observer(
             <Text style={styles.cancelText}>{texts.common_cancel}</Text>
           </Tappable>
         </View>
-      </Pressable>
+      </View>
     );
   },
 );
 
 const styles = createStyles({
-  layer: { ...StyleSheet.absoluteFill, justifyContent: 'flex-end' },
+  layer: StyleSheet.absoluteFill,
   sheet: { backgroundColor: '#fff', borderTopLeftRadius: 16, borderTopRightRadius: 16 },
   channels: { flexDirection: 'row', justifyContent: 'space-around', paddingVertical: 24 },
   channel: { alignItems: 'center', gap: 8, minWidth: 64 },

@@ -21,6 +21,9 @@ const Tab = createBottomTabNavigator();
 
 const theme = { ...DefaultTheme, colors: { ...DefaultTheme.colors, background: '#fff' } };
 
+// Sooner than the first page is there: what is asked over it belongs to it.
+bindPages(keyInView);
+
 function pagesHaveChanged() {
   pagesChanged(currentPages().map(({ key }) => key));
   followStack();

@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
+import { AboveSheet } from './AboveSheet';
 import { AdapterButton } from './AdapterButton';
 import { SlideModal } from './SlideModal';
 import { type } from './type';
@@ -37,12 +38,7 @@ export const ActionSheet = observer((props: Props) => {
       cancelable={false}
       onBackPress={onCancelClick}
     >
-      <Pressable
-        style={styles.space}
-        aria-label={texts.common_close}
-        tabIndex={-1}
-        onPress={onSpaceClick}
-      />
+      <AboveSheet onPress={onSpaceClick} />
       <View style={styles.body}>
         {buttons.map((text, index) => (
           <Tappable
@@ -64,7 +60,6 @@ export const ActionSheet = observer((props: Props) => {
 });
 
 const styles = createStyles({
-  space: { flex: 1 },
   body: {
     overflow: 'hidden',
     borderTopLeftRadius: 16,

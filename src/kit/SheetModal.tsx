@@ -1,7 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useRef } from 'react';
-import { Pressable, StyleSheet } from 'react-native';
-import { useLang } from '#/store/context';
+import { AboveSheet } from './AboveSheet';
 import { SlideModal, type SlideModalHandle, type SlideModalProps } from './SlideModal';
 
 interface Props {
@@ -28,7 +27,6 @@ export const SheetModal = observer(
     onDismiss,
     children,
   }: Props) => {
-    const texts = useLang('common');
     const modal = useRef<SlideModalHandle>(null);
     const cancel = () => {
       modal.current?.dismiss();
@@ -43,16 +41,9 @@ export const SheetModal = observer(
         cancelable={cancelable || !!onDismiss}
         onBackPress={onDismiss}
       >
-        <Pressable
-          style={styles.free}
-          aria-label={texts.common_close}
-          tabIndex={-1}
-          onPress={cancelable ? cancel : undefined}
-        />
+        <AboveSheet onPress={cancelable ? cancel : undefined} />
         {children}
       </SlideModal>
     );
   },
 );
-
-const styles = StyleSheet.create({ free: { flex: 1 } });

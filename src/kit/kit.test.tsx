@@ -21,6 +21,7 @@ import { show } from '#/testing/render';
 import { settled } from '#/testing/setup';
 import { FailedPage } from './FailedPage';
 import { getRnShadowStyle } from './ShadowStyle';
+import { Sheet } from './Sheet';
 
 class Empty extends Page {
   render() {
@@ -145,6 +146,27 @@ test('a finger is seen on what answers it, and only there', async () => {
   expect(idle).not.toHaveStyle({ opacity: 0.6 });
   fireEvent.press(idle);
   expect(tap).toHaveBeenCalledTimes(1);
+});
+
+function OpensSheet() {
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <>
+      <Tappable aria-label="Open" onPress={() => setIsOpen(true)} />
+      <Sheet name="Open now" visible={isOpen} onClose={() => setIsOpen(false)} />
+    </>
+  );
+}
+
+test('a tap above a sheet closes it, unless it is the second one of those that opened it', async () => {
+  await show(<OpensSheet />);
+  const tap = (name: string, pageX: number) =>
+    fireEvent.press(screen.getByLabelText(name), { nativeEvent: { pageX, pageY: 90 } });
+  tap('Open', 100);
+  tap('Close', 104);
+  expect(screen.getByLabelText('Open now')).toBeOnTheScreen();
+  tap('Close', 200);
+  expect(screen.queryByLabelText('Open now')).toBeNull();
 });
 
 test('an answer is awaited, shown, or asked for again', async () => {

@@ -62,21 +62,21 @@ const OrderingBar = observer(
     };
     return (
       <>
-        {!isShowSearch && (
-          <Tappable hitSlop={5} style={styles.search} onPress={openSearch}>
-            <Icon src="/img/common/search-icon.png" style={styles.searchIcon} />
-            <Text numberOfLines={1} style={styles.hint}>
-              {texts.index_search_goods}
-            </Text>
-          </Tappable>
-        )}
-        {/* It stays while the search is open, so that its picture needn't load again. */}
+        {/* Both stay while the search is open: the focus returns to one, and the other's picture needn't load again. */}
+        <Tappable
+          hitSlop={5}
+          style={[styles.search, isShowSearch && styles.unseen]}
+          onPress={openSearch}
+        >
+          <Icon src="/img/common/search-icon.png" style={styles.searchIcon} />
+          <Text numberOfLines={1} style={styles.hint}>
+            {texts.index_search_goods}
+          </Text>
+        </Tappable>
         <Tappable
           aria-label={party_party_title}
-          aria-hidden={isShowSearch}
-          disabled={isShowSearch}
           hitSlop={6}
-          style={isShowSearch ? styles.gone : styles.party}
+          style={[styles.party, isShowSearch && styles.unseen]}
           onPress={clickPartyButton}
         >
           <Icon src={`/img/party/index_button2_${LangStore._lang}.gif`} style={styles.picture} />
@@ -112,6 +112,6 @@ const styles = StyleSheet.create({
   searchIcon: { width: 16, height: 16 },
   hint: { ...type.text, flexShrink: 1, color: colors.quiet },
   party: { width: 32, height: 32 },
-  gone: { width: 0, height: 0, overflow: 'hidden' },
+  unseen: { opacity: 0 },
   picture: { width: '100%', height: '100%' },
 });

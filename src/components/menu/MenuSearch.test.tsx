@@ -106,7 +106,6 @@ test('a drink is found once the customer pauses, opens, and is remembered', asyn
   store.setIsShowShopDetailInfo();
   const { sheets, products } = await showMenu();
   expect(store.isShowShopDetailInfo).toBe(false);
-  expect(screen.queryByRole('button', { name: 'Search drinks' })).toBeNull();
 
   for (const text of ['  ', 'mang', 'mango ']) {
     write(text);

@@ -1,14 +1,14 @@
 import { observer } from 'mobx-react-lite';
 import { useRef, useState } from 'react';
-import { KeyboardAvoidingView, Pressable, Text, View } from 'react-native';
+import { KeyboardAvoidingView, Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { AboveSheet } from '#/kit/AboveSheet';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { SheetHeader } from '#/kit/SheetHeader';
 import { SlideModal } from '#/kit/SlideModal';
 import { textStyles, type } from '#/kit/type';
 import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
-import { useLang } from '#/store/context';
 
 interface Props {
   title?: string;
@@ -25,7 +25,6 @@ interface Props {
 /** Asks for the payment password, which it keeps to itself. */
 export const PasswordSheet = observer((props: Props) => {
   const { title, name, amount, note, pay, onClose } = props;
-  const texts = useLang('common');
   const [password, setPassword] = useState('');
   const [refusal, setRefusal] = useState('');
   const isPaying = useRef(false);
@@ -49,12 +48,7 @@ export const PasswordSheet = observer((props: Props) => {
 
   return (
     <SlideModal visible name={title} animationType="slide" cancelable={false} onBackPress={close}>
-      <Pressable
-        style={styles.free}
-        aria-label={texts.common_close}
-        tabIndex={-1}
-        onPress={close}
-      />
+      <AboveSheet onPress={close} />
       <KeyboardAvoidingView behavior="padding" style={styles.sheet}>
         <SheetHeader title={title} onClose={close} />
         <View style={styles.body}>
@@ -80,7 +74,6 @@ export const PasswordSheet = observer((props: Props) => {
 });
 
 const styles = createStyles({
-  free: { flex: 1 },
   sheet: { borderTopLeftRadius: 16, borderTopRightRadius: 16, backgroundColor: '#fff' },
   body: { paddingHorizontal: 28, paddingTop: 4, paddingBottom: 20, alignItems: 'center' },
   rest: { ...type.text, color: colors.link },

@@ -5,6 +5,7 @@ import { AppEvents } from '#/adapter/appEvents';
 import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import { phone } from '#/platform/phone';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
@@ -286,4 +287,10 @@ test('a group order: how it is taken, then its room; a running one is gone on wi
 
   await press('拼单');
   expect([sheet(), opened.length, opened[1]]).toEqual([false, 2, opened[0]]);
+
+  // The answer finds the customer elsewhere, and leaves them there.
+  fireEvent.press(screen.getByRole('button', { name: '拼单' }));
+  act(() => setCurrentFrame(new PageFrame()));
+  await act(settled);
+  expect(opened).toHaveLength(2);
 });

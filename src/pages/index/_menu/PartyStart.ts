@@ -53,6 +53,7 @@ export class PartyStart {
     Analytics.postUserBase({ type: 'click', data: { eventId: '1.3.2.1' } });
     return this.alone(async () => {
       const answer = await checkPartyOrderNo();
+      if (!this.isInView()) return;
       if (answer.code === 0) this.getPartyStatus(answer.data);
       else this.refuse(answer);
     });

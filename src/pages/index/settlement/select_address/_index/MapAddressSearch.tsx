@@ -81,6 +81,7 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
       />
 
       <SlideModal
+        name={texts.search_address}
         visible={isShowKeywordSearch}
         animationType="none"
         backgroundColor="#fff"

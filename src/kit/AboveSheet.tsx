@@ -1,0 +1,16 @@
+import { observer } from 'mobx-react-lite';
+import { Pressable, StyleSheet } from 'react-native';
+import { useSeenTaps } from '#/platform/doubleTap';
+import { useLang } from '#/store/context';
+
+/** The rest of the window above a sheet: a tap there closes it, but not the second one of those that opened it. */
+export const AboveSheet = observer(({ onPress }: { onPress?: () => void }) => (
+  <Pressable
+    style={styles.rest}
+    aria-label={useLang('common').common_close}
+    tabIndex={-1}
+    onPress={useSeenTaps(onPress)}
+  />
+));
+
+const styles = StyleSheet.create({ rest: { flex: 1 } });
