@@ -9,6 +9,8 @@ test.each(['shared', 'pages'])(
     await page.goto(new URL('/pages/index/index', page.url()).href);
     const again = page.getByRole('button', { name: '重新加载' });
     await again.waitFor();
+    // A try that joined a download still under way would fail with it.
+    await page.waitForLoadState('networkidle');
     await page.unroute(scripts);
     await again.click();
     await page.getByRole('button', { name: '海岸公园店' }).waitFor();
