@@ -5,13 +5,16 @@ import { previewImage } from '#/adapter/imageUtil';
 import { track } from '#/api/analytics';
 import { getProductComments, postStarComment } from '#/api/order';
 import type { ProductComment } from '#/api/records/comment';
+import type { PageOf } from '#/api/records/page';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
+import { Answer } from '#/kit/Answer';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
+import { like } from '#/utils/shape';
 import { RotatingView } from './RotatingView';
 
 const loadAfter = 1000;
@@ -20,6 +23,7 @@ const starTime = 400;
 const longText = 55;
 const foldedLines = 3;
 const picturesShown = 3;
+const soundPage = like<PageOf<ProductComment>>({ records: [{ commentId: 0 }] });
 
 interface Props {
   productId: number;
@@ -28,38 +32,29 @@ interface Props {
 /** What customers of the mainland say of a product. */
 export const ProductComments = observer(({ productId }: Props) => {
   const texts = useLang('index');
-  const { shop } = useStores().shoppingBagStore;
-  const [comments, setComments] = useState<ProductComment[]>([]);
-  const [loading, setLoading] = useState(false);
-  const latest = useRef({ productId, shopId: shop.id });
-  latest.current = { productId, shopId: shop.id };
+  const { shoppingBagStore: bags } = useStores();
+  const [answer] = useState(() => new Answer(getProductComments, soundPage));
 
   // Most customers know what they want: the others find the comments when they have read that far.
   useEffect(() => {
     const startTime = Date.now();
-    let isGone = false;
-    const load = async () => {
-      const { productId: product, shopId } = latest.current;
-      if (!product || !shopId) return;
-      setLoading(true);
-      const { code, data } = await getProductComments(product, shopId);
-      if (isGone) return;
-      if (code === 0 && data?.records?.length) setComments(data.records);
-      setLoading(false);
-    };
-    const timer = setTimeout(() => void load(), loadAfter);
+    const timer = setTimeout(() => {
+      const { id } = bags.shop;
+      if (productId && id) void answer.load(productId, id);
+    }, loadAfter);
     return () => {
-      isGone = true;
+      answer.forget();
       clearTimeout(timer);
       const data = { startTime, endTime: Date.now() };
       track(IEventName.GOODS_DETAIL_STAY_TIME, '商品选购弹窗停留时长', data);
     };
-  }, []);
+  }, [answer, bags, productId]);
 
-  if (shop.region_code !== 'CN') return null;
+  if (bags.shop.region_code !== 'CN') return null;
+  const comments = answer.data?.records ?? [];
   return (
     <View>
-      {loading ? (
+      {answer.isLoading ? (
         <View style={styles.loading}>
           <RotatingView enable duration={2} iterationCount="infinite" width={u(16)} height={u(16)}>
             <Icon src="/img/common/ic_sunflower_loading.png" style={styles.flower} />

@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useRef, useState } from 'react';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import type { ApiResponse } from '#/api/client';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import type { MenuProductRow } from '#/rules/menu/menuData';
@@ -62,7 +63,7 @@ const ProductSheet = observer(({ opened, isParty, onClose }: SheetProps) => {
   const [sheet, setSheet] = useState({
     detail: firstLook(opened.row),
     isLoaded: false,
-    hasFailed: false,
+    failure: undefined as ApiResponse | undefined,
     /** Keys of the drinks that this add-on goes into. */
     fitting: new Set<string>(),
     imgIndex: null as number | null,
@@ -72,13 +73,13 @@ const ProductSheet = observer(({ opened, isParty, onClose }: SheetProps) => {
   /** It has its product, or the customer has left it. */
   const isDone = useRef(false);
   const ask = async () => {
-    change({ hasFailed: false });
+    change({ failure: undefined });
     const loaded = await loadProduct(opened, bags, bag);
     // Whoever has asked again takes the first answer that comes.
     if (isDone.current) return;
-    isDone.current = !!loaded;
-    change(loaded ? { isLoaded: true, ...loaded } : { hasFailed: true });
-    if (!loaded) void UiFeedback.showToast({ title: texts.common_request_error ?? '' });
+    isDone.current = !loaded.failure;
+    change({ isLoaded: !loaded.failure, ...loaded });
+    if (loaded.failure) void UiFeedback.showToast({ title: texts.common_request_error ?? '' });
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each opening.
   useEffect(() => {
@@ -88,7 +89,7 @@ const ProductSheet = observer(({ opened, isParty, onClose }: SheetProps) => {
     };
   }, []);
 
-  const { detail, isLoaded, hasFailed, fitting, imgIndex } = sheet;
+  const { detail, isLoaded, failure, fitting, imgIndex } = sheet;
   const tapValue = (group: AccessoryGroup, value: AccessoryValue) => {
     const next = accessoryItemActionReGenerateProductDetailData(
       group,
@@ -115,7 +116,7 @@ const ProductSheet = observer(({ opened, isParty, onClose }: SheetProps) => {
       <SelectSpecificationView
         productDetail={detail}
         dataLoaded={isLoaded}
-        hasFailed={hasFailed}
+        failure={failure}
         retry={ask}
         isParty={isParty}
         imgIndex={imgIndex}

@@ -5,6 +5,7 @@ import { previewImage } from '#/adapter/imageUtil';
 import { scalePx2dp } from '#/adapter/systemUtil';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
+import type { ApiResponse } from '#/api/client';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
@@ -12,6 +13,7 @@ import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { AskAgain } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { reasonOf } from '#/kit/reason';
 import { SwiperAdapter, type SwiperHandle } from '#/kit/SwiperAdapter';
 import { type } from '#/kit/type';
 import { optionsText } from '#/lang/phrases';
@@ -38,8 +40,8 @@ interface Props {
   showType?: SheetType;
   /** The host has the product's details. */
   dataLoaded?: boolean;
-  /** It got none. */
-  hasFailed?: boolean;
+  /** The answer that brought none. */
+  failure?: ApiResponse;
   retry?: () => void;
   isParty?: boolean;
   /** Where the chosen SKU's pictures begin; null: stay. */
@@ -188,7 +190,7 @@ export const SelectSpecificationView = observer((props: Props) => {
       isSoldOutForever={detail.isSoldOutForever !== 0}
       hasDrinks={isAddOn && drinks.length > 0}
       isLoading={!dataLoaded}
-      hasFailed={props.hasFailed}
+      failure={props.failure}
       retry={props.retry}
       onClose={close}
     >
@@ -291,13 +293,13 @@ export const SelectSpecificationView = observer((props: Props) => {
 
 const picture = (name: string) => placeholderPicture.replace('icon_placeholder', name);
 
-interface CardProps extends SheetRoom, Pick<Props, 'hasFailed' | 'retry'> {
+interface CardProps extends SheetRoom, Pick<Props, 'failure' | 'retry'> {
   onClose: () => void;
   children: ReactNode;
 }
 
 /** Zooms in, takes its place, and shows grey lines until there is something to read. */
-const Card = observer(({ hasFailed, retry, onClose, children, ...room }: CardProps) => {
+const Card = observer(({ failure, retry, onClose, children, ...room }: CardProps) => {
   const texts = useLang('index');
   const { top, bottom } = placementOf(room);
   const zoom = useRef(new Animated.Value(0)).current;
@@ -346,7 +348,7 @@ const Card = observer(({ hasFailed, retry, onClose, children, ...room }: CardPro
           <View style={[styles.greyLine, styles.shortLine]} />
           {isLoading && retry ? (
             <View style={styles.waiting}>
-              <AskAgain hasFailed={hasFailed} retry={retry} />
+              <AskAgain hasFailed={!!failure} reason={reasonOf(failure)} retry={retry} />
             </View>
           ) : null}
         </Animated.View>

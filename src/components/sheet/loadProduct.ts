@@ -48,7 +48,7 @@ async function fittingDrinks(detail: ProductDetailData, drinks: IShoppingBagItem
   return new Set(data.filter(({ isOptional }) => isOptional).map(({ uniqueNo }) => uniqueNo));
 }
 
-/** What there is to choose of a product. Undefined: the server has no such product, or didn't say. */
+/** What there is to choose of a product, or the answer that named no such product. */
 export async function loadProduct(
   { row, payload }: OpenedProduct,
   { shop, isAppointmentStatus, takeoutAddress }: CurrentShopStore,
@@ -56,7 +56,7 @@ export async function loadProduct(
 ) {
   const answer = await getProductDetail({ shopId: shop.id ?? 0, productIds: String(row.id) });
   const found = answer.code === 0 ? answer.data?.products?.[0] : undefined;
-  if (!found) return undefined;
+  if (!found) return { failure: answer };
   const { skus = [], specifications = [], videos = [] } = found;
   const factor = payload?.redemption_discount_value ?? '';
   const product: SheetProduct = withGallery({

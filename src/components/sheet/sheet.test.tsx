@@ -156,9 +156,11 @@ test('an answer that comes after its sheet was left is dropped', async () => {
 
 test('without its details a product is not sold, and they are asked for again as often as it takes', async () => {
   await enter();
-  const failures = [{ code: 500 }, { none: true }, { code: 0, data: { products: [] } }];
+  const msg = 'Back from stocktaking at noon';
+  const failures = [{ code: 4711, msg }, { none: true }, { code: 0, data: { products: [] } }];
   for (const failure of failures) standIn().switches.answer({ path: details, ...failure });
   await open(1001);
+  expect(screen.getByText(msg)).toBeOnTheScreen();
   for (const _ of failures) {
     expect(screen.getByText("That didn't work. Please try again later")).toBeOnTheScreen();
     await toBag();

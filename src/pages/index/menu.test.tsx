@@ -201,8 +201,10 @@ test('what a shop without a menu shows, and what a busy server', async () => {
 
 test('a menu that fails twice, or is long in coming, is asked for again', async () => {
   const { switches } = standIn();
-  switches.answer({ path: menuPath, code: 4711, times: 2 });
+  const msg = 'Back from stocktaking at noon';
+  switches.answer({ path: menuPath, code: 4711, msg, times: 2 });
   await open({ shopId: '81' });
+  expect(screen.getByText(msg)).toBeOnTheScreen();
   for (const count of [0, 0, 50]) {
     expect(drinks().length >= count).toBe(true);
     if (!drinks().length) await press('Reload');

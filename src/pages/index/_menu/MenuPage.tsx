@@ -48,6 +48,7 @@ import type { ShareMessage } from '#/framework/page';
 import { currentPages } from '#/framework/stack';
 import { FailedPage } from '#/kit/FailedPage';
 import { MaintainPage } from '#/kit/MaintainPage';
+import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
 import {
   type MenuCategoryEntry,
@@ -123,6 +124,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   @observableRef accessor comboData: ComboCategory | null = null;
   /** Why there is nothing in the menu. */
   @observable accessor emptiness: 'none' | 'failed' | undefined;
+  /** What the server said of it. */
+  @observable accessor reason: string | undefined;
   /** The latest answer of a server that is too busy. */
   @observableRef accessor shopMaintainResData: ApiResponse | null = null;
   @observableRef accessor menuMaintainResData: ApiResponse | null = null;
@@ -482,6 +485,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
       const opensSoon = code === codes.opensSoon;
       if (!hasNone) this.curShopIsComingSoon = opensSoon;
       this.emptiness = hasNone || opensSoon ? 'none' : 'failed';
+      this.reason = reasonOf(answer);
       this.menu = [];
       this.products = [];
       this.soldOutList = {};
@@ -627,7 +631,9 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
           {attachments.length && !this.loading && this.isShowCard ? (
             <StaffCardStrip onClose={this.closeCard} />
           ) : null}
-          {this.emptiness === 'failed' ? <FailedPage retry={this.reload} /> : null}
+          {this.emptiness === 'failed' ? (
+            <FailedPage reason={this.reason} retry={this.reload} />
+          ) : null}
           {this.emptiness === 'none' ? <NoMenuView /> : null}
           {this.emptiness ? null : (
             <MenuProductList

@@ -149,9 +149,11 @@ test('what is sold out can not be chosen, and is not chosen beforehand', async (
 
 test('a set that the server owes is asked for again as often as it takes', async () => {
   const path = '/api/service-portal/vip/grayapi/v4/shop/1/combo/SET1/activity/SA1';
-  const failures = [{ status: 502 }, { code: 0, data: null }, { none: true }];
+  const msg = 'Back from stocktaking at noon';
+  const failures = [{ status: 502, code: 502, msg }, { code: 0, data: null }, { none: true }];
   for (const failure of failures) standIn().switches.answer({ path, ...failure });
   const { close } = await open(tea);
+  expect(screen.getByText(msg)).toBeTruthy();
   for (const _ of failures) {
     expect(screen.queryByText('Add to bag')).toBeNull();
     await press('button', 'Reload');

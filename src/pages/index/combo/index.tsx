@@ -13,6 +13,7 @@ import { SheetLayer } from '#/components/sheet/SheetLayer';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { FailedPage } from '#/kit/FailedPage';
+import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
 import { isCombo } from '#/rules/bag/records';
 import {
@@ -54,6 +55,8 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
   @observable accessor loading = true;
   /** There was no answer, or nothing in it. */
   @observable accessor hasFailed = false;
+  /** What the server said of it. */
+  @observable accessor reason: string | undefined;
   @observableRef accessor combo: ComboDetailReply | null = null;
   @observableRef accessor choice: Choice = {};
   @observableRef accessor sheet: Sheet | null = null;
@@ -110,12 +113,15 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     if (!shop_id || !comboMealNo || !activityNo) return this.leave();
     this.loading = true;
     const isLatest = this.awaits('combo');
+    let reason: string | undefined;
     try {
-      const [{ status, code, data }] = await Promise.all([
+      const [answer] = await Promise.all([
         getComboMealDetail({ shopId: Number(shop_id), comboMealNo, activityNo }),
         // After a reload in the browser the bag is read again, too.
         this.shoppingBagStore.restored,
       ]);
+      const { status, code, data } = answer;
+      reason = reasonOf(answer);
       // Whoever has asked again takes the first set that comes.
       if (this.isOver || this.combo) return;
       if (this.isElsewhere) return this.leave();
@@ -124,11 +130,12 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     } catch (error) {
       void ErrorMonitor.pointScriptError({ error, page: routes.combo.slice(1) });
     }
-    if (this.combo || isLatest()) this.endLoading();
+    if (this.combo || isLatest()) this.endLoading(reason);
   };
 
-  @action private endLoading() {
+  @action private endLoading(reason?: string) {
     this.loading = false;
+    this.reason = reason;
     this.hasFailed = !this.combo;
   }
 
@@ -263,7 +270,7 @@ export default class ComboPage extends Page<RouteParams['/pages/index/combo/inde
     return (
       <View style={styles.page}>
         {combo ? this.renderCombo(combo) : null}
-        {hasFailed ? <FailedPage retry={this.load} /> : null}
+        {hasFailed ? <FailedPage reason={this.reason} retry={this.load} /> : null}
         {sheet ? this.renderSheet(sheet) : null}
         <MenuLoadingView loading={loading} retry={this.load} />
       </View>

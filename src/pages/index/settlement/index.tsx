@@ -218,7 +218,10 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
   private takeCoupons = (coupons: OrderCoupon[]) => this.couponsFor.takeCoupons(coupons);
 
   render() {
-    if (this.hasFailed && !this.isReady) return <FailedPage retry={this.load} />;
+    if (this.hasFailed && !this.isReady) {
+      const { checkout_prices_unknown } = this.texts('index');
+      return <FailedPage reason={checkout_prices_unknown} retry={this.load} />;
+    }
     const { tea, mall, means, chain, sticker, isSeckill } = this;
     const { isParty } = this.checkout;
     const texts = this.texts('settlement');

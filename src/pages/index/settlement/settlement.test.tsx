@@ -229,10 +229,13 @@ test('what is sold out after a reload is told once', async () => {
 
 test('times that didn’t come can be asked for again, and one of them chosen', async () => {
   await bagAt(1, { [jasmine]: 2 });
-  failing(timesPath);
+  const msg = 'Back from stocktaking at noon';
+  standIn().switches.answer({ path: timesPath, times: 2, code: 4711, msg });
   await open({ isAppoint: '1' });
   expect(screen.getByText('Book a pickup')).toBeOnTheScreen();
   expect(screen.queryByText(/ahead of you/)).toBeNull();
+  await press('button', 'Reload');
+  expect(screen.getByText(msg)).toBeOnTheScreen();
   await press('button', 'Reload');
   await press('button', 'Choose a time');
   expect(screen.queryByText('As soon as possible')).toBeNull();

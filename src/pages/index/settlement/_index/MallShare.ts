@@ -15,6 +15,7 @@ import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { OrderCoupon } from '#/api/records/coupon';
 import type { MallCalculation, MallCoupon } from '#/api/records/mallOrder';
+import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { mallCouponQueryOf } from '#/rules/checkout/couponQuery';
@@ -151,10 +152,9 @@ export class MallShare {
     this.showGoods();
     if (!this.items.length) return;
     await this.checkout.giveUpTried?.();
-    const { code, data, msg } = await computerMallMerchandise(
-      getComputerMallMerchandiseParams(this.mallGoods),
-    );
+    const answer = await computerMallMerchandise(getComputerMallMerchandiseParams(this.mallGoods));
     if (!isAwaited()) return;
+    const { code, data } = answer;
     const isOver = Number(code) === activityOver;
     const isKnown = (code === 0 || isOver) && !!data && Object.keys(data).length > 0;
     runInAction(() => {
@@ -162,7 +162,7 @@ export class MallShare {
       this.hasFailed = !isKnown;
       if (isKnown) this.takePrices(data);
     });
-    if (!isKnown) tell(msg || this.texts.common_reload_failed);
+    if (!isKnown) tell(reasonOf(answer) ?? this.texts.common_reload_failed);
     else if (isOver) await this.tellActivityOver();
   };
 

@@ -1,7 +1,9 @@
 import { action, computed, observable, observableRef } from 'mobx';
+import { tell } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { getOrderPeriod } from '#/api/order';
 import type { PickupDay, PickupQuery } from '#/api/records/checkout';
+import { Answer } from '#/kit/Answer';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
 import { isCombo } from '#/rules/bag/records';
@@ -21,11 +23,8 @@ const dateOf = ({ appointmentDay }: PickupDay) => appointmentDay.slice(0, 10);
 
 /** When the drinks can be had, and the time that the customer chose. */
 export class PickupTimes {
-  @observableRef accessor periodTimeInfo: PickupDay[] = [];
+  readonly days = new Answer(getOrderPeriod, (sent) => listIn(sent, soundDay));
   @observableRef accessor pickupTimePeriod = now;
-  @observable accessor isLoading = false;
-  /** Nobody knows the times: the customer may ask again. */
-  @observable accessor hasFailed = false;
   /** The times lie open over the page. */
   @observable accessor showPeriodModal = false;
 
@@ -36,6 +35,10 @@ export class PickupTimes {
 
   private get bags() {
     return this.checkout.stores.shoppingBagStore;
+  }
+
+  get periodTimeInfo() {
+    return this.days.data ?? [];
   }
 
   /** Some drink can be ordered ahead, and the shop takes such orders. */
@@ -86,27 +89,19 @@ export class PickupTimes {
     };
   }
 
-  async getOrderPeriodTime() {
+  @action async getOrderPeriodTime() {
     const { query } = this;
-    const isAwaited = this.checkout.awaits('times');
     this.choose();
-    this.take([], { isLoading: !!query });
-    if (!query) return;
-    const { code, data } = await getOrderPeriod(query);
-    if (!isAwaited()) return;
-    const days = code === 0 ? listIn(data, soundDay) : undefined;
-    this.take(days ?? [], { hasFailed: !days });
+    this.days.forget();
+    if (query) await this.days.load(query);
   }
 
-  @action private take(days: PickupDay[], { isLoading = false, hasFailed = false }) {
-    this.periodTimeInfo = days;
-    this.isLoading = isLoading;
-    this.hasFailed = hasFailed;
-  }
-
-  onAppointmentClick = action(() => {
-    if (this.hasFailed) void this.getOrderPeriodTime();
-    else this.showPeriodModal = this.periodTimeInfo.length > 0;
+  onAppointmentClick = action(async () => {
+    const { days, checkout } = this;
+    if (days.obstacle) {
+      await this.getOrderPeriodTime();
+      if (days.reason && checkout.isInView()) tell(days.reason);
+    } else this.showPeriodModal = this.periodTimeInfo.length > 0;
   });
 
   @action choose(slot: ChosenSlot = now) {

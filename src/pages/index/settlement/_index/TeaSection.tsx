@@ -67,11 +67,11 @@ const WayAndTime = observer(({ tea, isParty }: Props) => {
         selectMode={selectMode}
         pickupTimePeriod={pickup.pickupTimePeriod}
         periodTimeInfo={pickup.periodTimeInfo}
-        appointmentLoaded={pickup.isLoading}
+        appointmentLoaded={pickup.days.isLoading}
         isParty={isParty}
         isCanShowAppointBtn={pickup.isCanShowAppointBtn}
         isLaterOnly={pickup.isLaterOnly}
-        hasFailed={pickup.hasFailed}
+        hasFailed={!!pickup.days.obstacle}
         appointmentClick={pickup.onAppointmentClick}
       />
       {!pickup.pickupTimePeriod.timeValue && !pickup.isLaterOnly && tea.isWaitKnown && (

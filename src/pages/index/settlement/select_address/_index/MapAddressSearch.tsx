@@ -7,6 +7,7 @@ import { createStyles, u } from '#/framework/units';
 import { AskAgain } from '#/kit/AskAgain';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
+import { reasonOf } from '#/kit/reason';
 import { SlideModal } from '#/kit/SlideModal';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -56,9 +57,9 @@ export const MapAddressSearch = observer(({ choice }: { choice: PlaceChoice }) =
         extraData={selected}
         keyExtractor={({ id }, index) => `${index} ${id}`}
         ListEmptyComponent={
-          choice.hasFailed ? (
+          choice.failure ? (
             <View style={styles.failed}>
-              <AskAgain hasFailed retry={choice.start} />
+              <AskAgain hasFailed reason={reasonOf(choice.failure)} retry={choice.start} />
             </View>
           ) : null
         }

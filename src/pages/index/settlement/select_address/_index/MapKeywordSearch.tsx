@@ -5,6 +5,7 @@ import { isFound, MapPlaceApi } from '#/api/mapPlace';
 import type { MapPlace } from '#/api/records/place';
 import { createStyles, u } from '#/framework/units';
 import { BottomLine } from '#/kit/BottomLine';
+import { reasonOf } from '#/kit/reason';
 import { useLang } from '#/store/context';
 import { MapPlaceItem } from './MapPlaceItem';
 import { MapSearchBar } from './MapSearchBar';
@@ -28,7 +29,7 @@ export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelCl
   const texts = useLang('address');
   const [suggestAddresses, setSuggestAddresses] = useState<PlaceEntry[]>([]);
   /** Why there is nothing to pick. */
-  const [why, setWhy] = useState<'search_address_none' | 'common_reload_failed'>();
+  const [why, setWhy] = useState<string>();
   /** Only the answer to the latest input counts. */
   const lastInput = useRef(0);
 
@@ -38,7 +39,8 @@ export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelCl
     if (!text) return;
     const answer = await MapPlaceApi.getKeywordPlaces(text, 1, curCity || '深圳');
     if (input !== lastInput.current) return;
-    setWhy(isFound(answer) ? 'search_address_none' : 'common_reload_failed');
+    const { search_address_none, common_reload_failed } = texts;
+    setWhy(isFound(answer) ? search_address_none : (reasonOf(answer) ?? common_reload_failed));
     if (isFound(answer)) setSuggestAddresses((answer.pois ?? []).map(suggestionOf));
   };
   const clear = () => {
@@ -63,7 +65,7 @@ export const MapKeywordSearch = observer(({ curCity, onSelectAddress, onCancelCl
         keyExtractor={({ id }, index) => id || String(index)}
         keyboardShouldPersistTaps="handled"
         contentContainerStyle={styles.rows}
-        ListEmptyComponent={why && <BottomLine height={u(160)} content={texts[why]} />}
+        ListEmptyComponent={why ? <BottomLine height={u(160)} content={why} /> : null}
         renderItem={({ item }) => (
           <MapPlaceItem address={item} onClickAction={() => onSelectAddress(item)} />
         )}

@@ -4,8 +4,10 @@ import { tell } from '#/adapter/feedback';
 import { LocationAdapter } from '#/adapter/location';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import type { ApiResponse } from '#/api/client';
 import { isFound, MapPlaceApi } from '#/api/mapPlace';
 import { eventNames } from '#/config/names';
+import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import type { Position } from '#/platform/mapProps';
 import { locationOf } from '#/rules/shop/position';
@@ -33,8 +35,8 @@ export class PlaceChoice {
   @observable accessor isShowKeywordSearch = false;
   /** Where the map is sent, whatever is selected. */
   @observableRef private accessor manualPosition: Position | undefined;
-  /** Nobody could tell what is there. */
-  @observable accessor hasFailed = false;
+  /** The answer that couldn't tell what is there. */
+  @observableRef accessor failure: ApiResponse | undefined;
   /** In which the customer searches. */
   curCity = '';
 
@@ -90,7 +92,7 @@ export class PlaceChoice {
     );
     const { addressComponent, pois } = answer.regeocode ?? {};
     if (!isFound(answer) || !addressComponent) {
-      return tell(LangStore.getLang('', 'selectAddress').common_reload_failed);
+      return tell(reasonOf(answer) ?? LangStore.getLang('', 'selectAddress').common_reload_failed);
     }
     const picked = { ...suggestion, ...regionOf(addressComponent), id: `sel-${suggestion.id}` };
     const others = entriesOf(pois ?? [], addressComponent);
@@ -106,9 +108,9 @@ export class PlaceChoice {
   private async getSDKRegeo(point: string) {
     const answer = await this.whileLoading(() => MapPlaceApi.getGeoCode(point, 'all'));
     runInAction(() => {
-      this.hasFailed = !isFound(answer);
+      this.failure = isFound(answer) ? undefined : answer;
     });
-    if (this.hasFailed) return;
+    if (this.failure) return;
     const { addressComponent = {}, formatted_address, pois = [] } = answer.regeocode ?? {};
     const { city, district, streetNumber } = addressComponent;
     const current = {
