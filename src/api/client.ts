@@ -121,7 +121,7 @@ function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): Ap
   const written = 'msg' in fields || 'message' in fields;
   const msg = written
     ? ((fields.msg || fields.message || '') as string)
-    : (statusText(code) ?? 'success');
+    : (statusText(code) ?? (Number(code) === 0 ? 'success' : ''));
   const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
   return { ...fields, code, msg, data: content as T, header, status };
 }
