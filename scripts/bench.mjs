@@ -85,10 +85,10 @@ for (let round = 0; round < rounds; round += 1) {
 console.log('Measuring: pages');
 const page = await newPhone(1);
 await page.goto(`${server.address}/pages/index/index`);
-const link = 'https://zolvea.example/pages/coupon/index?id=';
+const link = 'https://zolvea.example/pages/member/about/index?id=';
 const visit = async (id) => {
   await page.evaluate((opened) => globalThis.phone.emit('link', opened), link + id);
-  await page.waitForURL(`**/pages/coupon/index?id=${id}`);
+  await page.waitForURL(`**/pages/member/about/index?id=${id}`);
   await page.goBack();
   await page.waitForURL('**/pages/index/index');
 };

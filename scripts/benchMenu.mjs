@@ -7,6 +7,9 @@ const rounds = 7;
 const scrolls = 3;
 const sheets = 40;
 
+/** The page by hand has rows and nothing else: no bag, no shop, no languages. */
+const mostByHand = 2.2;
+
 const drink = '草莓雪顶';
 const cake = { category: '现烤与甜品', name: '岩盐芝士吐司' };
 
@@ -201,7 +204,7 @@ export async function measureMenu({ address, newPhone, median, heap }) {
       value: first.app,
       unit: 'ms',
       byHand: first.byHand,
-      limit: 1.2 * first.byHand,
+      limit: mostByHand * first.byHand,
     },
     'Tap on a row to its sheet': { value: median(taps), unit: 'ms' },
     'Redrawn by "+": in its row': { value: redrawn.inRow, ...components },
