@@ -1,15 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { type ApiResponse, isBusy } from '#/api/client';
-import { layers } from '#/config/layers';
-import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
-import { Button } from './Button';
-import { Icon } from './Icon';
-import { type } from './type';
+import { Obstacle } from './Obstacle';
 
 interface Props {
   /** The page's latest answer. */
@@ -47,33 +42,13 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
   };
   const { desc } = (result.data ?? {}) as { desc?: unknown };
 
-  return (
-    <View style={styles.page}>
-      <Icon src="/img/common/limit-icon.gif" style={styles.picture} />
-      <Text role="alert" style={styles.text}>
-        {(typeof desc === 'string' && desc) || texts.maintain_tip_h}
-      </Text>
-      <Button
-        size="medium"
-        aria-disabled={!ready}
-        text={ready ? texts.maintain_tip_e : LangStore.template(texts.maintain_tip_g, { seconds })}
-        style={styles.button}
-        onPress={retry}
-      />
-    </View>
-  );
-});
+  const text = ready ? texts.maintain_tip_e : LangStore.template(texts.maintain_tip_g, { seconds });
 
-const styles = createStyles({
-  page: {
-    ...StyleSheet.absoluteFill,
-    zIndex: layers.obstacle,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: 32,
-    backgroundColor: '#fff',
-  },
-  picture: { width: 160, height: 160, resizeMode: 'contain' },
-  text: { ...type.text, marginTop: 16, marginBottom: 28, textAlign: 'center' },
-  button: { minWidth: 180 },
+  return (
+    <Obstacle
+      picture="/img/common/limit-icon.gif"
+      reasons={[(typeof desc === 'string' && desc) || texts.maintain_tip_h]}
+      way={{ text, 'aria-disabled': !ready, onPress: retry }}
+    />
+  );
 });

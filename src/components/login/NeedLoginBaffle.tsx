@@ -1,10 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { StyleSheet, Text, View } from 'react-native';
-import { layers } from '#/config/layers';
-import { createStyles } from '#/framework/units';
-import { Button } from '#/kit/Button';
-import { Icon } from '#/kit/Icon';
-import { type } from '#/kit/type';
+import { Obstacle } from '#/kit/Obstacle';
 import { useLang, useStores } from '#/store/context';
 
 interface Props {
@@ -25,33 +20,10 @@ export const NeedLoginBaffle = observer((props: Props) => {
   const logIn = () =>
     void user.checkLoginPipeline({ triggerPath: nowPage, loginCallBack: onCallback });
   return (
-    <View style={styles.page}>
-      <Icon src="/img/common/common-no-network.png" style={styles.picture} />
-      <View style={styles.texts}>
-        <Text style={styles.text}>{explainText1 || texts.center_login_need_text1}</Text>
-        {explainText2 ? <Text style={styles.text}>{explainText2}</Text> : null}
-      </View>
-      <Button
-        size="medium"
-        text={buttonText || texts.login_to_see}
-        style={styles.button}
-        onPress={logIn}
-      />
-    </View>
+    <Obstacle
+      picture="/img/common/common-no-network.png"
+      reasons={[explainText1 || texts.center_login_need_text1, explainText2]}
+      way={{ text: buttonText || texts.login_to_see, onPress: logIn }}
+    />
   );
-});
-
-const styles = createStyles({
-  page: {
-    ...StyleSheet.absoluteFill,
-    zIndex: layers.obstacle,
-    alignItems: 'center',
-    justifyContent: 'center',
-    padding: 32,
-    backgroundColor: '#fff',
-  },
-  picture: { width: 180, height: 150 },
-  texts: { marginTop: 32, marginBottom: 25, gap: 4 },
-  text: { ...type.text, textAlign: 'center' },
-  button: { minWidth: 180 },
 });

@@ -1,0 +1,46 @@
+import { type ComponentProps, Fragment } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { layers } from '#/config/layers';
+import { createStyles } from '#/framework/units';
+import { Button } from './Button';
+import { Icon } from './Icon';
+import { type } from './type';
+
+interface Props {
+  /** Its path on the CDN. */
+  picture: string;
+  /** Why there is nothing to see. */
+  reasons: (string | undefined)[];
+  /** The way past it. */
+  way: Pick<ComponentProps<typeof Button>, 'text' | 'aria-disabled' | 'onPress'>;
+}
+
+/** Covers a page that can't be shown now. */
+export const Obstacle = ({ picture, reasons, way }: Props) => (
+  <View style={styles.page}>
+    <Icon src={picture} style={styles.picture} />
+    <View role="alert" style={styles.texts}>
+      {reasons.map((reason) => (
+        <Fragment key={reason}>
+          {reason ? <Text style={styles.text}>{reason}</Text> : null}
+        </Fragment>
+      ))}
+    </View>
+    <Button {...way} size="medium" style={styles.button} />
+  </View>
+);
+
+const styles = createStyles({
+  page: {
+    ...StyleSheet.absoluteFill,
+    zIndex: layers.obstacle,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 32,
+    backgroundColor: '#fff',
+  },
+  picture: { width: 160, height: 160, resizeMode: 'contain' },
+  texts: { marginTop: 20, marginBottom: 26, gap: 4 },
+  text: { ...type.text, textAlign: 'center' },
+  button: { minWidth: 180 },
+});
