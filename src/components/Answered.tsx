@@ -1,6 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import { ActivityIndicator, View } from 'react-native';
+import { asksForLogin } from '#/api/client';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import type { Answer } from '#/kit/Answer';
@@ -50,7 +51,9 @@ export const Answered = observer(<T,>(props: Props<T>) => {
   return (
     <LoginWrapper resMainData={obstacle} onReLoad={retry} loginForce={loginForce}>
       {data !== undefined && children(data)}
-      {data === undefined && obstacle && <FailedPage reason={reason} retry={retry} />}
+      {data === undefined && obstacle && (
+        <FailedPage reason={reason} needsLogin={asksForLogin(obstacle.code)} retry={retry} />
+      )}
       {data === undefined && !obstacle && waiting}
       {isOutOfDate && <OutdatedNote retry={retry} />}
     </LoginWrapper>

@@ -19,21 +19,24 @@ const ownTexts: Record<AppLanguage, [failed: string, reload: string]> = {
 interface Props {
   /** What went wrong, if it is known. */
   reason?: string;
+  /** There is something to see for members only: asking again shows the login. */
+  needsLogin?: boolean;
   retry?: () => void;
 }
 
 /** In place of a page that could not be shown. */
-export const FailedPage = observer(({ reason, retry }: Props) => {
+export const FailedPage = observer(({ reason, needsLogin, retry }: Props) => {
   const texts = useLang('common');
   const [ownFailed, ownReload] = ownTexts[LangStore.wanted];
-  const reload = texts.common_reload ?? ownReload;
+  const reload = (needsLogin && texts.login_to_see) || (texts.common_reload ?? ownReload);
+  const why = needsLogin ? texts.center_login_need_text1 : reason;
   return (
     <View style={styles.page}>
       <View style={styles.cup}>
         <View style={styles.straw} />
         <View style={styles.tea} />
       </View>
-      <Text style={styles.text}>{reason || (texts.common_reload_failed ?? ownFailed)}</Text>
+      <Text style={styles.text}>{why || (texts.common_reload_failed ?? ownFailed)}</Text>
       {retry && (
         // By its name it is known when it comes up again at once.
         <Button kind="second" size="medium" text={reload} aria-label={reload} onPress={retry} />

@@ -69,7 +69,11 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
     if (list.hasFailed) {
       return (
         <View style={styles.failed}>
-          <FailedPage reason={list.reason} retry={() => void list.loadMore()} />
+          <FailedPage
+            reason={list.reason}
+            needsLogin={list.needsLogin}
+            retry={() => void list.loadMore()}
+          />
         </View>
       );
     }

@@ -57,6 +57,10 @@ export class PagedRecords<T> {
     return reasonOf(this.answer);
   }
 
+  get needsLogin() {
+    return asksForLogin(this.answer?.code);
+  }
+
   /** The next page, or again the one that failed. */
   async loadMore(): Promise<void> {
     if (this.isComplete) return;
