@@ -4,13 +4,14 @@ test.each(['shared', 'pages'])(
   'where its %s script is missing, a page opens at the second try',
   async (script) => {
     const { page } = await openApp();
+    // On a slow phone the page asks for it while the start still does.
+    const session = await page.context().newCDPSession(page);
+    await session.send('Emulation.setCPUThrottlingRate', { rate: 6 });
     const scripts = `**/web/${script}-*.js`;
     await page.route(scripts, (route) => route.abort());
     await page.goto(new URL('/pages/index/index', page.url()).href);
     const again = page.getByRole('button', { name: '重新加载' });
     await again.waitFor();
-    // A try that joined a download still under way would fail with it.
-    await page.waitForLoadState('networkidle');
     await page.unroute(scripts);
     await again.click();
     await page.getByRole('button', { name: '海岸公园店' }).waitFor();

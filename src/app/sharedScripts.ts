@@ -12,17 +12,25 @@ const loadFrom = globalThis.__loadBundleAsync;
 /** Milliseconds after which a download has come to a standstill; a page offers to try again a little later. */
 const longestWait = 15_000;
 
-/** How often a script came to a standstill. */
-const stalled: Record<string, number> = {};
+/** How often a script came to a standstill, or not at all. */
+const missed: Record<string, number> = {};
 
-/** Under its own address a script that stalled would be waited for again, by the loader and by the browser. */
-const addressOf = (script: string) => (stalled[script] ? `${script}?${stalled[script]}` : script);
+/** Under its old address a browser would wait for it again, or answer with the failure that it remembers. */
+const addressOf = (script: string) => (missed[script] ? `${script}?${missed[script]}` : script);
 
 async function load(script: string) {
-  const timer = setTimeout(() => {
-    stalled[script] = (stalled[script] ?? 0) + 1;
-  }, longestWait);
-  await loadFrom(addressOf(script)).finally(() => clearTimeout(timer));
+  const miss = () => {
+    missed[script] = (missed[script] ?? 0) + 1;
+  };
+  const timer = setTimeout(miss, longestWait);
+  try {
+    await loadFrom(addressOf(script));
+  } catch (error) {
+    miss();
+    throw error;
+  } finally {
+    clearTimeout(timer);
+  }
 }
 
 function preload(script: string) {
