@@ -7,7 +7,7 @@ test.each(['shared', 'pages'])(
     // On a slow phone the page asks for it while the start still does.
     const session = await page.context().newCDPSession(page);
     await session.send('Emulation.setCPUThrottlingRate', { rate: 6 });
-    const scripts = `**/web/${script}-*.js`;
+    const scripts = `**/web/${script}-*.js*`;
     await page.route(scripts, (route) => route.abort());
     await page.goto(new URL('/pages/index/index', page.url()).href);
     const again = page.getByRole('button', { name: '重新加载' });
