@@ -103,7 +103,7 @@ test('a newcomer who comes by a link has the tab bar wherever nothing else asks 
 test('a page that can’t be downloaded says so, leads back, and comes with a later try', async () => {
   const { page } = await openApp('/pages/my/index');
   await page.getByRole('tab').first().waitFor();
-  const scripts = '**/web/*.js';
+  const scripts = '**/web/*.js*';
   await page.route(scripts, (route) => route.abort());
   await openLink(page, '/pages/login/login_rn/login_phone');
   const retry = button(page, '重新加载');
