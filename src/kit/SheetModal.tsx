@@ -38,7 +38,6 @@ export const SheetModal = observer(
         name={name}
         visible={visible}
         animationType={animationType}
-        cancelable={cancelable || !!onDismiss}
         onBackPress={onDismiss}
       >
         <AboveSheet onPress={cancelable ? cancel : undefined} />
