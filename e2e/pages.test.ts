@@ -57,12 +57,17 @@ test('a link to the menu that is in view opens the shop that it names', async ()
 
 test('a step back closes a question or a picker, the next one leaves the page', async () => {
   const { page, errors } = await openApp('/pages/index/index');
+  // What has opened is a step of the browser's a moment later, sooner than anybody could go back.
+  const stepBack = async () => {
+    await page.waitForFunction(() => history.state.trail.at(-1).startsWith('layer'));
+    await page.goBack();
+  };
   await button(page, '海岸公园店').click();
   await button(page, /^科技园南店/).click();
   // It is more than a kilometre away.
   const question = page.getByRole('alertdialog');
   await question.waitFor();
-  await page.goBack();
+  await stepBack();
   await question.waitFor({ state: 'detached' });
   await button(page, /^科技园南店/).waitFor();
   await page.goBack();
@@ -74,11 +79,11 @@ test('a step back closes a question or a picker, the next one leaves the page', 
   await page.reload();
   await button(page, /^手机号/).click();
   await question.waitFor();
-  await page.goBack();
+  await stepBack();
   await question.waitFor({ state: 'detached' });
   await button(page, /^生日/).click();
   await button(page, '确认').waitFor();
-  await page.goBack();
+  await stepBack();
   await button(page, '确认').waitFor({ state: 'detached' });
   await button(page, /^生日/).waitFor();
   await page.goBack();
