@@ -1,14 +1,34 @@
-import type { checkProductStrategy, getMallProductWithSkuList } from '#/api/mall';
+import type {
+  checkProductStrategy,
+  getCustomPageConfig,
+  getMallCategoryDetail,
+  getMallPageConfig,
+  getMallProductDetail,
+  getMallProductList,
+  getMallProductWithSkuList,
+  getRecommendProducts,
+} from '#/api/mall';
 import type { computerMallMerchandise } from '#/api/mallOrder';
 import type { MallCalculateRequest } from '#/api/records/checkout';
+import type { MallSaleStrategy } from '#/api/records/mall';
 import type { MallCalculation } from '#/api/records/mallOrder';
-import { cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
+import { pageOf } from '../paging';
+import { type Call, cdnOf, type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
-import { goods, mallItem, offer } from '../world/mall/goods';
-import { isServed, mallLines, priceMall, wantsOffer } from '../world/mall/prices';
-import { boughtBy } from '../world/orders/mallPart';
+import { categoryOf } from '../world/mall/categories';
+import { type Good, offer } from '../world/mall/goods';
+import { customPage, homePage } from '../world/mall/pages';
+import {
+  freeFrom,
+  isServed,
+  mallLines,
+  priceMall,
+  shipping,
+  wantsOffer,
+} from '../world/mall/prices';
+import { cityAt } from '../world/shops/places';
 
-const portal = '/api/service-mall-portal/item';
+const portal = '/api/service-mall-portal';
 
 const offerOver = words(
   '活动已结束',
@@ -16,12 +36,26 @@ const offerOver = words(
   'This offer is over',
   'このキャンペーンは終了しました',
 );
+const gone = words(
+  '没有找到这个页面',
+  '找不到這個頁面',
+  'This page no longer exists',
+  'このページはもうありません',
+);
+const unknownGood = words(
+  '商品不存在',
+  '商品不存在',
+  'This product no longer exists',
+  'この商品はもうありません',
+);
+
+const readerOf = ({ say, origin }: Call) => ({ say, cdn: cdnOf({ origin }) });
 
 function calculate(call: MemberCall): MallCalculation {
   const { world, customer, say } = call;
   const { items, coupon = [] }: MallCalculateRequest = call.body;
   const wanted = items.map(({ itemCount, ...item }) => ({ ...item, quantity: itemCount }));
-  const bill = priceMall(world, customer, mallLines(wanted), {
+  const bill = priceMall(world, customer, mallLines(world, wanted), {
     couponNos: coupon.map(({ couponNo }) => couponNo),
     hasOffer: wantsOffer(wanted),
   });
@@ -38,7 +72,93 @@ function calculate(call: MemberCall): MallCalculation {
   };
 }
 
+/** Dear things come first when they are sorted down. */
+const sorted = (goods: Good[], key: (good: Good) => number, isUp: boolean) =>
+  goods.toSorted((a, b) => (key(a) - key(b)) * (isUp ? 1 : -1));
+
 export default function mallRoutes(routes: Routes) {
+  // Pages that the marketing team composes
+
+  routes.get<typeof getMallPageConfig>(`${portal}/ma/config/home_page`, (call) => ({
+    homeConfig: JSON.stringify(homePage(call.world.goods, readerOf(call))),
+  }));
+
+  /** The address of the page lies in `index`, with its own query. */
+  routes.get<typeof getCustomPageConfig>(`${portal}/ma/config/page`, (call) => {
+    const [, query] = (call.query.index ?? '').split('?');
+    const id = Number(new URLSearchParams(query).get('id'));
+    const page = customPage(call.world.goods, id, readerOf(call));
+    if (!page) throw new Refusal(1404, gone);
+    return JSON.stringify(page);
+  });
+
+  // Goods
+
+  routes.get<typeof getRecommendProducts>(`${portal}/recommend/list`, (call) => {
+    const { goods } = call.world;
+    const liked = sorted(goods.onSale(), (good) => goods.soldOf(good), false);
+    return pageOf(liked, call.query.pageNo, call.query.pageSize).records.map((good) =>
+      goods.entry(good, readerOf(call)),
+    );
+  });
+
+  routes.get<typeof getMallProductList>(`${portal}/item/query/item_list`, (call) => {
+    const { goods } = call.world;
+    const { categoryId, pageNo, pageSize, sortField, sortType } = call.query;
+    const all = goods.inCategory(Number(categoryId));
+    const key = { salesVolume: goods.soldOf, salePrice: ({ price }: Good) => price }[
+      sortField ?? ''
+    ];
+    const list = key ? sorted(all, (good) => key(good), sortType === 'asc') : all;
+    return pageOf(list, pageNo, pageSize).records.map((good) => goods.entry(good, readerOf(call)));
+  });
+
+  routes.get<typeof getMallCategoryDetail>(`${portal}/item/query/category/detail`, (call) => {
+    const category = categoryOf(Number(call.query.id), readerOf(call));
+    if (!category) throw new Refusal(1404, gone);
+    return category;
+  });
+
+  routes.get<typeof getMallProductDetail>(`${portal}/item/query/item_detail`, (call) => {
+    const { goods } = call.world;
+    const good = goods.find(call.query.itemNo ?? '');
+    if (!good) throw new Refusal(1404, unknownGood);
+    return goods.detail(good, readerOf(call));
+  });
+
+  routes.openGet<typeof getMallProductWithSkuList>(`${portal}/item/query/item_sku_list`, (call) => {
+    const { goods } = call.world;
+    return (call.query.itemNoList ?? '').split(',').flatMap((itemNo) => {
+      const good = goods.find(itemNo);
+      return good && goods.isSold(good) ? [goods.item(good, readerOf(call))] : [];
+    });
+  });
+
+  // What an order would be told
+
+  routes.post<typeof checkProductStrategy>(`${portal}/item/check/good/strategy`, (call) => {
+    const { world, customer, say, body } = call;
+    const { spuList, lat, lng } = body;
+    const isPlace = lat !== undefined;
+    const city = isPlace ? cityAt(`${lng},${lat}`) : undefined;
+    return (spuList as string[]).flatMap((itemNo): MallSaleStrategy[] => {
+      const good = world.goods.find(itemNo);
+      if (!good) return [];
+      return [
+        {
+          itemNo,
+          area: city ? { cityName: say(city.name), distrctName: '' } : {},
+          areaStatus: !isPlace || isServed({ latitude: lat, longitude: lng }),
+          limitSaleNum: good.limit ?? null,
+          saleNum: good.limit ? world.goods.soldOf(good, customer) : null,
+          freightFee: shipping,
+          freeShipConfig: { type: 1, freeShipMoney: freeFrom },
+          freightConfig: null,
+        },
+      ];
+    });
+  });
+
   routes.post<typeof computerMallMerchandise>(
     '/api/service-mall-order/vip/order/calculate',
     (call) => {
@@ -52,30 +172,8 @@ export default function mallRoutes(routes: Routes) {
     },
   );
 
-  routes.post<typeof checkProductStrategy>(`${portal}/check/good/strategy`, (call) => {
-    const { spuList, lat, lng } = call.body;
-    return (spuList as string[]).flatMap((itemNo) => {
-      const good = goods.find((other) => other.itemNo === itemNo);
-      if (!good) return [];
-      return [
-        {
-          itemNo,
-          areaStatus: lat === undefined || isServed({ latitude: lat, longitude: lng }),
-          limitSaleNum: good.limit ?? null,
-          saleNum: good.limit ? boughtBy(call, itemNo) : null,
-        },
-      ];
-    });
+  routes.control('/goods', ({ world: { goods }, body: { itemNo, isSold, count } }) => {
+    if (count !== undefined) goods.stretch(count);
+    if (isSold !== undefined) goods.withdraw(String(itemNo), !isSold);
   });
-
-  routes.openGet<typeof getMallProductWithSkuList>(
-    `${portal}/query/item_sku_list`,
-    ({ world, say, origin, query }) => {
-      const wanted = (query.itemNoList ?? '').split(',');
-      const shown = { say, cdn: cdnOf({ origin }), stockOf: world.stockOf };
-      return goods
-        .filter(({ itemNo }) => wanted.includes(itemNo))
-        .map((good) => mallItem(good, shown));
-    },
-  );
 }

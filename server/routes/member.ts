@@ -82,7 +82,10 @@ export default function memberRoutes(routes: Routes) {
 
   routes.get<typeof getAllPointJava>(
     '/api/service-member/vip/member/usable-score',
-    ({ world, customer }) => ({ usableScore: world.points.of(customer) }),
+    ({ world, customer }) => ({
+      usableScore: world.points.of(customer),
+      scoreLock: world.gifts.lockedBy(customer),
+    }),
   );
   routes.get<typeof getPointListJava>('/api/service-member/vip/member-score', (call) =>
     pageOf(call.world.points.recordsOf(call.customer, call), call.query.current, call.query.size),

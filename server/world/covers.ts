@@ -161,7 +161,7 @@ export class Covers {
     const { cover, theme } = found;
     const owned = this.ownedBy(customer);
     if (owned.has(skinNo)) return '0';
-    if (this.world.points.of(customer) < cover.exchangeScore) return '2';
+    if (this.world.points.free(customer) < cover.exchangeScore) return '2';
     const points = -cover.exchangeScore;
     this.world.points.add(customer, { source: 'cover', points, text: theme.name });
     owned.add(skinNo);

@@ -60,9 +60,12 @@ const nobodysParcel = words(
   'この送り状番号の荷物が見つかりません',
 );
 
-interface Parcel {
+interface Parcel extends Journey {
   company: CourierCode;
   no: string;
+}
+
+interface Journey {
   /** When it was sent. */
   at: number;
   /** Whoever says that they have it was faster than the courier's notes. */
@@ -70,7 +73,7 @@ interface Parcel {
 }
 
 /** The newest first. */
-function stopsOf({ at: sentAt, takenAt = Number.POSITIVE_INFINITY }: Parcel, now: number) {
+export function stopsOf({ at: sentAt, takenAt = Number.POSITIVE_INFINITY }: Journey, now: number) {
   const arrivesAt = Math.min(sentAt + end.after, takenAt);
   return road
     .map((stop) => ({ ...stop, at: stop === end ? arrivesAt : sentAt + stop.after }))

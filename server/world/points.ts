@@ -41,6 +41,7 @@ const welcome = 200;
 /** What each member may spend in the points mall, and how they came by it. */
 export class Points {
   private moved = new WeakMap<Customer, (Movement & { id: number; at: number })[]>();
+  private frozen = new WeakSet<Customer>();
   private lastId = 0;
 
   constructor(private world: World) {}
@@ -49,6 +50,17 @@ export class Points {
 
   of = (customer: Customer) =>
     Math.max(0, welcome + sumOf(this.movementsOf(customer), ({ points }) => points));
+
+  /** Without those that a gift is locked with. */
+  free = (customer: Customer) => this.of(customer) - this.world.gifts.lockedBy(customer);
+
+  /** Somebody looks into how they came by them. */
+  isFrozen = (customer: Customer) => this.frozen.has(customer);
+
+  setFrozen(customer: Customer, isFrozen: boolean) {
+    if (isFrozen) this.frozen.add(customer);
+    else this.frozen.delete(customer);
+  }
 
   add(customer: Customer, movement: Movement) {
     if (!movement.points) return;

@@ -3,6 +3,7 @@ import type { AppVersionInfo } from '#/api/records/app';
 import { defaultsIn } from '../folder';
 import { Clock } from './clock';
 import type { Customer } from './customers';
+import { scarceGoods } from './mall/goods';
 
 export interface TextMessage {
   id: number;
@@ -31,7 +32,7 @@ const plenty = 200;
 export class World {
   clock = new Clock();
   /** Of which goods of the department store, by barcode, there are few. */
-  scarce = new Map<string, number>();
+  scarce = new Map<string, number>(scarceGoods());
   /** What each customer agreed to with their latest login. */
   signatures = new WeakMap<Customer, Agreement[]>();
   /** Whoever hasn't signed must do so before they order. */

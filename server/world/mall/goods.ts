@@ -1,102 +1,108 @@
-import type { MallItem, MallSku } from '#/api/records/mall';
-import type { Wording } from '../../wording';
+import type {
+  MallActivity,
+  MallGoodsEntry,
+  MallItem,
+  MallItemDetail,
+  MallSku,
+} from '#/api/records/mall';
+import type { Call } from '../../routes';
+import type { Customer } from '../customers';
 import { type Words, say as wording } from '../menu/words';
+import type { Subjects, World } from '../world';
+import { type Choice, categories, type Picture, type Row } from './catalogue';
+import { describe } from './descriptions';
 
-/** A price in fen. */
-type Row = [id: number, picture: string, price: number, category: number, name: Words, more?: More];
-
-interface More {
-  /** Variants of one good: their picture and name. */
-  colours?: [picture: string, name: Words][];
-  /** Pieces that one customer may buy in all. */
-  limit?: number;
-  /** Cheaper by the piece. */
-  isOffered?: boolean;
+interface Variant {
+  skuId: number;
+  barcode: string;
+  picture: Picture;
+  /** In fen. */
+  price: number;
+  name: Words;
+  /** The place of its value in each choice. */
+  values: number[];
 }
-
-const rows: Row[] = [
-  [
-    3001,
-    'tumbler-white',
-    12900,
-    31,
-    ['随行杯', '隨行杯', 'Travel tumbler', 'タンブラー'],
-    {
-      colours: [
-        ['tumbler-white', ['云白', '雲白', 'Cloud white', 'クラウドホワイト']],
-        ['tumbler-ink', ['墨黑', '墨黑', 'Ink black', 'インクブラック']],
-        ['tumbler-leaf', ['茶绿', '茶綠', 'Tea green', 'ティーグリーン']],
-      ],
-    },
-  ],
-  [3002, 'thermos-gold', 16800, 31, ['保温壶', '保溫壺', 'Vacuum flask', '保温ボトル']],
-  [3003, 'mug-leaf', 5900, 31, ['茶叶马克杯', '茶葉馬克杯', 'Tea leaf mug', 'マグカップ']],
-  [
-    3011,
-    'tea-tin-oolong',
-    8800,
-    32,
-    ['高山乌龙茶罐', '高山烏龍茶罐', 'Oolong tea tin', '烏龍茶缶'],
-    { isOffered: true },
-  ],
-  [
-    3012,
-    'tea-tin-jasmine',
-    7800,
-    32,
-    ['茉莉花茶罐', '茉莉花茶罐', 'Jasmine tea tin', 'ジャスミン茶缶'],
-    { isOffered: true },
-  ],
-  [
-    3013,
-    'tea-bags-peach',
-    3900,
-    32,
-    ['白桃茶包', '白桃茶包', 'Peach tea bags', '白桃ティーバッグ'],
-  ],
-  [3021, 'tote-bag', 4900, 33, ['帆布袋', '帆布袋', 'Tote bag', 'トートバッグ']],
-  [
-    3022,
-    'plush-boba',
-    6900,
-    33,
-    ['波波玩偶', '波波公仔', 'Plush boba', 'ぬいぐるみ'],
-    { limit: 2 },
-  ],
-  [3023, 'gift-box', 19800, 33, ['茶礼盒', '茶禮盒', 'Tea gift box', 'お茶のギフト']],
-];
 
 export interface Good {
   itemNo: string;
   id: number;
   categoryId: number;
+  section?: number;
   barcode: string;
   name: Words;
-  picture: string;
+  subName: Words;
+  about: Words;
+  picture: Picture;
   /** In fen. */
   price: number;
+  was?: number;
   limit?: number;
   isOffered: boolean;
-  skus: { skuId: number; barcode: string; picture: string; name: Words }[];
+  /** Before today. */
+  sold: number;
+  left?: number;
+  choices: Choice[];
+  skus: Variant[];
 }
 
-export const goods: Good[] = rows.map(([id, picture, price, categoryId, name, more = {}]) => ({
-  id,
-  itemNo: String(id),
-  categoryId,
-  barcode: `69${id}0`,
-  name,
-  picture,
-  price,
-  limit: more.limit,
-  isOffered: !!more.isOffered,
-  skus: (more.colours ?? []).map(([of, colour], index) => ({
-    skuId: id * 10 + index + 1,
-    barcode: `69${id}${index + 1}`,
-    picture: of,
-    name: colour,
-  })),
-}));
+const fen = (yuan: number) => Math.round(yuan * 100);
+
+const joined = (a: Words, b: Words) => a.map((text, i) => `${text}, ${b[i]}`) as Words;
+
+function variantsOf(id: number, picture: Picture, price: number, choices: Choice[]): Variant[] {
+  const [first, second] = choices;
+  const rest = second?.values ?? [undefined];
+  return (first?.values ?? [])
+    .flatMap((value, i) =>
+      rest.map((other, j) => ({
+        picture: value.picture ?? picture,
+        price: fen(price + (value.more ?? 0) + (other?.more ?? 0)),
+        name: other ? joined(value.name, other.name) : value.name,
+        values: other ? [i, j] : [i],
+      })),
+    )
+    .map((variant, index) => ({
+      ...variant,
+      skuId: id * 10 + index + 1,
+      barcode: `69${id}${index + 1}`,
+    }));
+}
+
+const goodOf = (
+  categoryId: number,
+  [id, picture, price, sold, name, subName, about, more = {}]: Row,
+): Good => {
+  const { choices = [], limit, isOffered = false, was, left, section } = more;
+  return {
+    id,
+    itemNo: String(id),
+    categoryId,
+    section,
+    barcode: `69${id}0`,
+    name,
+    subName,
+    about,
+    picture,
+    price: fen(price),
+    was: was && fen(was),
+    limit,
+    isOffered,
+    sold,
+    left,
+    choices,
+    skus: variantsOf(id, picture, price, choices),
+  };
+};
+
+const catalogue = categories.flatMap(({ id, goods }) => goods.map((row) => goodOf(id, row)));
+
+/** Of which goods there are few to begin with, by barcode. */
+export const scarceGoods = () =>
+  catalogue.flatMap(({ left, barcode, skus }) =>
+    left === undefined
+      ? []
+      : [barcode, ...skus.map((sku) => sku.barcode)].map((code) => [code, left] as const),
+  );
 
 /** From so many pieces on, the price times `discount`. */
 const rule = { count: 2, discount: 0.9 };
@@ -106,60 +112,186 @@ export const offer = {
   ...rule,
 };
 
-const colourGroup = 1;
-const colour: Words = ['颜色', '顏色', 'Colour', '色'];
-
-interface Shown {
-  say: (wording: Wording) => string;
+/** Who looks, and where their pictures come from. */
+interface Reader extends Pick<Call, 'say'> {
   cdn: string;
-  stockOf: (barcode: string) => number;
 }
 
 const pictureOf = (cdn: string, name: string) => `${cdn}/img/goods/${name}.png`;
+/** Values are known by numbers of their own: the app compares nothing else. */
+const valueId = ({ id }: Good, group: number, index: number) => (id * 10 + group) * 10 + index + 1;
 
-/** A good and its variants as the app reads them. */
-export function mallItem(good: Good, { say, cdn, stockOf }: Shown): MallItem {
-  const { id, itemNo, categoryId, barcode, price, skus } = good;
-  const prices = { salePrice: price, labelPrice: price, memberPrice: 0 };
-  const skuInfoList = skus.map(
-    (sku): MallSku => ({
-      ...prices,
-      skuId: sku.skuId,
-      itemNo,
-      skuBarcode: sku.barcode,
-      stock: stockOf(sku.barcode),
-      skuInfoNames: [
-        {
-          keyId: colourGroup,
-          keyName: say(wording(colour)),
-          valId: sku.skuId,
-          valName: say(wording(sku.name)),
-        },
-      ],
-    }),
-  );
-  const values = skus.map(({ skuId, picture, name }) => ({
-    valId: skuId,
-    valName: say(wording(name)),
-    imageUrl: pictureOf(cdn, picture),
-  }));
-  return {
-    wxItem: {
-      ...prices,
-      id,
-      itemNo,
+/** Copies of the catalogue, for whoever wants a long list. */
+const nextRound = 100_000;
+
+/** What the department store sells. */
+export class Goods {
+  private withdrawn = new Set<string>();
+  private all = catalogue;
+
+  constructor(private world: World) {}
+
+  /** So many goods, most of them copies. */
+  stretch(count: number) {
+    const rounds = Math.ceil(count / catalogue.length);
+    this.all = Array.from({ length: rounds }, (_, round) =>
+      round ? catalogue.map((good) => copyOf(good, round)) : catalogue,
+    )
+      .flat()
+      .slice(0, count);
+  }
+
+  /** It is sold no longer, or again. */
+  withdraw(itemNo: string, isGone: boolean) {
+    if (isGone) this.withdrawn.add(itemNo);
+    else this.withdrawn.delete(itemNo);
+  }
+
+  reset() {
+    this.withdrawn.clear();
+    this.all = catalogue;
+  }
+
+  isSold = ({ itemNo }: Good) => !this.withdrawn.has(itemNo);
+
+  onSale = () => this.all.filter(this.isSold);
+
+  /** Also what is sold no longer: orders and bags hold it. */
+  find = (itemNo: string) => this.all.find((good) => good.itemNo === itemNo);
+
+  /** A category's, or one of its sections'. */
+  inCategory = (id: number) =>
+    this.onSale().filter(({ categoryId, section }) => categoryId === id || section === id);
+
+  soldOf = ({ itemNo, sold }: Good, customer?: Customer) =>
+    (customer ? 0 : sold) +
+    this.world.orders
+      .everyones()
+      .filter((order) => !order.canceledAt && (!customer || order.customer === customer))
+      .flatMap(({ mall }) => mall?.lines ?? [])
+      .filter(({ good }) => good.itemNo === itemNo)
+      .reduce((sum, { quantity }) => sum + quantity, 0);
+
+  stockOf = ({ barcode, skus }: Good) =>
+    skus.length
+      ? skus.reduce((sum, sku) => sum + this.world.stockOf(sku.barcode), 0)
+      : this.world.stockOf(barcode);
+
+  /** As lists show it. */
+  entry(good: Good, { say, cdn }: Reader): MallGoodsEntry {
+    return {
+      itemNo: good.itemNo,
       name: say(wording(good.name)),
+      subName: say(wording(good.subName)),
       thumbnail: pictureOf(cdn, good.picture),
-      barcode,
-      categoryId,
-      itemStock: skus.length
-        ? skuInfoList.reduce((sum, { stock }) => sum + stock, 0)
-        : stockOf(barcode),
-      isShelf: 1,
-    },
-    skuInfoList,
-    skuTreeList: skus.length
-      ? [{ keyId: colourGroup, keyName: say(wording(colour)), treeValList: values }]
-      : [],
+      salePrice: good.price,
+      itemStock: this.stockOf(good),
+      itemSalesVolume: this.soldOf(good),
+      activities: activityOf(good, say),
+    };
+  }
+
+  /** With its variants. */
+  item(good: Good, reader: Reader): MallItem {
+    const { say, cdn } = reader;
+    const { id, itemNo, categoryId, barcode, price, was = price, choices } = good;
+    const more = was - price;
+    return {
+      wxItem: {
+        id,
+        itemNo,
+        categoryId,
+        barcode,
+        name: say(wording(good.name)),
+        subName: say(wording(good.subName)),
+        thumbnail: pictureOf(cdn, good.picture),
+        salePrice: price,
+        labelPrice: was,
+        memberPrice: 0,
+        itemStock: this.stockOf(good),
+        itemSalesVolume: this.soldOf(good),
+        isShelf: this.isSold(good) ? 1 : 0,
+      },
+      skuInfoList: good.skus.map(
+        (sku): MallSku => ({
+          skuId: sku.skuId,
+          itemNo,
+          skuBarcode: sku.barcode,
+          stock: this.world.stockOf(sku.barcode),
+          salePrice: sku.price,
+          labelPrice: sku.price + more,
+          memberPrice: 0,
+          skuInfoNames: sku.values.map((index, group) => ({
+            keyId: group + 1,
+            keyName: say(wording(choices[group]?.name ?? good.name)),
+            valId: valueId(good, group, index),
+            valName: say(wording(choices[group]?.values[index]?.name ?? good.name)),
+          })),
+        }),
+      ),
+      skuTreeList: choices.map(({ name, values }, group) => ({
+        keyId: group + 1,
+        keyName: say(wording(name)),
+        treeValList: values.map((value, index) => ({
+          valId: valueId(good, group, index),
+          valName: say(wording(value.name)),
+          ...(value.picture && { imageUrl: pictureOf(cdn, value.picture) }),
+        })),
+      })),
+    };
+  }
+
+  /** As its page shows it. */
+  detail(good: Good, reader: Reader): MallItemDetail {
+    const { say, cdn } = reader;
+    const item = this.item(good, reader);
+    const pictures = new Set([good.picture, ...good.skus.map(({ picture }) => picture)]);
+    return {
+      ...item,
+      wxItem: {
+        ...item.wxItem,
+        brand: 'Zolvea',
+        placeOfDispatch: say(from),
+        daysAfterBuyRange: '2-4',
+        describe: describe(good, { say, pictureAt: (name) => pictureOf(cdn, name) }),
+      },
+      materialUrls: [...pictures].map((name) => pictureOf(cdn, name)),
+      activities: activityOf(good, say) ?? {},
+    };
+  }
+}
+
+const from = wording(['广东深圳', '廣東深圳', 'Shenzhen, Guangdong', '広東省深圳市']);
+
+const activityOf = ({ isOffered }: Good, say: Call['say']): MallActivity | null =>
+  isOffered
+    ? {
+        activityNo: offer.no,
+        activityName: say(wording(offer.name)),
+        martDiscountActivityRules: [rule],
+      }
+    : null;
+
+function copyOf(good: Good, round: number): Good {
+  const id = good.id + round * nextRound;
+  return {
+    ...good,
+    id,
+    itemNo: String(id),
+    barcode: `69${id}0`,
+    name: good.name.map((text) => `${text} ${round + 1}`) as Words,
+    skus: good.skus.map((sku, index) => ({
+      ...sku,
+      skuId: id * 10 + index + 1,
+      barcode: `69${id}${index + 1}`,
+    })),
   };
 }
+
+declare module '../world' {
+  interface World {
+    goods: Goods;
+  }
+}
+
+export default { goods: (world) => new Goods(world) } satisfies Subjects;

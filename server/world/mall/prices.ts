@@ -7,11 +7,11 @@ import type { Customer } from '../customers';
 import { cityAt } from '../shops/places';
 import { sumOf } from '../sums';
 import type { World } from '../world';
-import { type Good, goods, offer } from './goods';
+import { type Good, offer } from './goods';
 
-/** In fen; the app's bag names it beforehand. */
-const shipping = 1200;
-const freeFrom = 9900;
+/** In fen; the app names them beforehand. */
+export const shipping = 1200;
+export const freeFrom = 9900;
 
 const unknown = words(
   '商品已下架',
@@ -32,14 +32,15 @@ export interface MallLine {
 
 type Wanted = { itemNo: string; quantity: number; skuId?: number | string };
 
-export const mallLines = (wanted: readonly Wanted[]): MallLine[] =>
+export const mallLines = ({ goods }: World, wanted: readonly Wanted[]): MallLine[] =>
   wanted.map(({ itemNo, quantity, skuId }) => {
-    const good = goods.find((other) => other.itemNo === itemNo);
+    const good = goods.find(itemNo);
     const sku = good?.skus.find((other) => other.skuId === Number(skuId));
     const isCounted = Number.isInteger(quantity) && quantity > 0;
-    if (!good || !isCounted || (good.skus.length > 0 && !sku)) throw new Refusal(1303, unknown);
-    const { barcode, picture } = sku ?? good;
-    return { good, skuId: sku?.skuId, barcode, picture, quantity, price: good.price };
+    const isSold = good && goods.isSold(good) && isCounted && (!good.skus.length || sku);
+    if (!isSold) throw new Refusal(1303, unknown);
+    const { barcode, picture, price } = sku ?? good;
+    return { good, skuId: sku?.skuId, barcode, picture, quantity, price };
   });
 
 export interface MallBill {

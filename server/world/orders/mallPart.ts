@@ -27,20 +27,11 @@ export interface MallPart {
   course: Step<OrderStatus>[];
 }
 
-/** How many pieces of a good the customer has bought, in orders that they have deleted, too. */
-export const boughtBy = ({ world, customer }: Pick<Asker, 'world' | 'customer'>, itemNo: string) =>
-  world.orders
-    .everyones()
-    .filter((order) => order.customer === customer && !order.canceledAt)
-    .flatMap(({ mall }) => mall?.lines ?? [])
-    .filter(({ good }) => good.itemNo === itemNo)
-    .reduce((sum, { quantity }) => sum + quantity, 0);
-
 export function mallPart(asker: Asker, form: MallOrderForm): MallPart {
   const { world, customer, say } = asker;
   const address = world.addresses.find(customer, form.addressId);
   if (!address || !isServed(address)) throw refusals.outOfReach();
-  const lines = mallLines(form.items);
+  const lines = mallLines(world, form.items);
   const short = lines
     .filter(({ barcode, quantity }) => world.stockOf(barcode) < quantity)
     .map(({ good, barcode }) => ({
@@ -49,7 +40,7 @@ export function mallPart(asker: Asker, form: MallOrderForm): MallPart {
     }));
   if (short.length) throw refusals.short(short);
   for (const { good, quantity } of lines) {
-    if (good.limit && boughtBy(asker, good.itemNo) + quantity > good.limit) {
+    if (good.limit && world.goods.soldOf(good, customer) + quantity > good.limit) {
       throw refusals.tooMany(say(wording(good.name)), good.limit);
     }
   }

@@ -6,17 +6,14 @@ import { createStyles } from '#/framework/units';
 import { AdapterButton } from '#/kit/AdapterButton';
 import { useStores } from '#/store/context';
 import { reportSeen } from './reports';
-import { ShoppingBagBar } from './ShoppingBagBar';
+import { type BarProps, ShoppingBagBar } from './ShoppingBagBar';
 
-export interface BagFootProps {
-  isParty?: boolean;
-  needCode?: boolean;
-}
+export type BagFootProps = BarProps;
 
 /** The bag bar, clear of what the phone has at the foot of the window. */
-export const BagFoot = ({ isParty = false, needCode = false }: BagFootProps) => (
+export const BagFoot = ({ isParty = false, ...bar }: BagFootProps) => (
   <>
-    <ShoppingBagBar isParty={isParty} needCode={needCode} />
+    <ShoppingBagBar isParty={isParty} {...bar} />
     {isParty ? <AdapterButton isOnlyEmpty /> : null}
   </>
 );

@@ -12,11 +12,8 @@ import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './che
 import { ShoppingBagBadge } from './ShoppingBagBadge';
 import { unknownAmount } from './ShoppingBagTeaItem';
 
-interface Props extends GateOptions {
-  /** It stands in the bag of the department store. */
-  isUseForMall?: boolean;
-  hiddenBadge?: boolean;
-  /** Runs before the bag opens or closes. */
+export interface BarProps extends GateOptions {
+  /** It stands in the open bag of the department store's pages: the badge is above it, and a tap closes that bag. */
   onBagClickAction?: () => void;
 }
 
@@ -24,8 +21,8 @@ const limitWithoutWord = 999;
 const bounceAfter = 500;
 
 /** What the selection costs, and the way to the checkout. */
-export const ShoppingBagBar = observer((props: Props) => {
-  const { isParty = false, isUseForMall = false, hiddenBadge = false, onBagClickAction } = props;
+export const ShoppingBagBar = observer((props: BarProps) => {
+  const { isParty = false, onBagClickAction } = props;
   const texts = useLang('index');
   const { party_adding_completed } = useLang('party');
   const stores = useStores();
@@ -54,15 +51,12 @@ export const ShoppingBagBar = observer((props: Props) => {
     .filter(Boolean)
     .join(', ');
 
-  const showBadge = isUseForMall ? !hiddenBadge : !bag.isShowDetail;
+  const showBadge = !onBagClickAction && !bag.isShowDetail;
   const settle = () => {
     if (user.isGuest) void user.checkLoginPipeline();
     else void gate.goSettlement(props);
   };
-  const toggle = () => {
-    onBagClickAction?.();
-    bags.toggleDetail(isParty);
-  };
+  const toggle = onBagClickAction ?? (() => bags.toggleDetail(isParty));
 
   return (
     <View style={styles.bar}>

@@ -39,12 +39,34 @@ export const ShoppingBagDetail = observer(({ isParty = false, needCode }: BagFoo
   const close = () => bags.toggleDetail(isParty);
   return (
     <BagLayer name={texts.shopping_bag} isParty={isParty} needCode={needCode} onClose={close}>
-      <View style={styles.badgeLine}>
-        <Pressable aria-hidden tabIndex={-1} style={styles.beside} onPress={close} />
-        <ShoppingBagBadge isParty={isParty} onClick={close} style={styles.badge} />
-        <Icon src="/img/index/menu_icon_popup_triangle_normal.png" style={styles.triangle} />
-      </View>
-      <ShoppingBagDetailList isParty={isParty} />
+      <OpenBag isParty={isParty} close={close} />
+    </BagLayer>
+  );
+});
+
+/** The badge, which closes the bag, and what is in it. */
+const OpenBag = ({ isParty, close }: Props & { close: () => void }) => (
+  <>
+    <View style={styles.badgeLine}>
+      <Pressable aria-hidden tabIndex={-1} style={styles.beside} onPress={close} />
+      <ShoppingBagBadge isParty={isParty} onClick={close} style={styles.badge} />
+      <Icon src="/img/index/menu_icon_popup_triangle_normal.png" style={styles.triangle} />
+    </View>
+    <ShoppingBagDetailList isParty={isParty} />
+  </>
+);
+
+/** The same bag on the pages of the department store, which open it themselves. */
+export const MallShoppingBagPopup = observer(({ onClose }: { onClose: () => void }) => {
+  const { shopping_bag } = useLang('index');
+  return (
+    <BagLayer
+      name={shopping_bag}
+      onClose={onClose}
+      onBagClickAction={onClose}
+      onSettleAction={onClose}
+    >
+      <OpenBag close={onClose} />
     </BagLayer>
   );
 });

@@ -1,0 +1,54 @@
+import { type ApiResponse, apiPath, httpGet, httpPost } from './client';
+import type {
+  ExchangeForm,
+  ExchangeLock,
+  PointsMallExchangeRecord,
+  PointsMallGiftEntry,
+  PointsMallOrderDetail,
+  PointsMallProduct,
+} from './records/pointsMall';
+
+const service = '/memberApi/service-member';
+const mall = `${service}/mall_product`;
+
+interface Pages {
+  pagination: { total_pages: number };
+}
+
+/** The number of pages stands beside the gifts, not among them. */
+export type GiftPage = ApiResponse<PointsMallGiftEntry[]> & { meta?: Pages };
+
+/** `member_type` "1": the gifts of the paying members; pages are counted from 1. */
+export const getMallProduct = (query: {
+  member_type: '0' | '1';
+  page: number;
+}): Promise<GiftPage> => httpGet<PointsMallGiftEntry[]>(`${mall}/productLst`, query);
+
+export const getMallProductDetail = ({ id }: { id: number | string }) =>
+  httpGet<PointsMallProduct>(apiPath(`${mall}/productDetail/:id`, { id }));
+
+/** Code 0: the customer may have it; 2002: not once more; 2005: their points are on hold. */
+export const getProductExchangeInfo = ({ id }: { id: number | string }) =>
+  httpGet<null>(apiPath(`${service}/vip/mall/product/show/msg/:id`, { id }));
+
+/** Keeps the gift and its points for a while. Codes 2001 to 2006: it can't be had. */
+export const postExchangeLock = (body: { id: number | string; sku_id: number | null }) =>
+  httpPost<ExchangeLock>(`${mall}/exchangeLock`, body);
+
+/** Spends the points on a gift that is locked. */
+export const postMallExchange = (form: ExchangeForm) =>
+  httpPost<null>(apiPath(`${mall}/exchange/:id`, { id: form.id }), { ...form, form_id: '' });
+
+/** What the customer has exchanged, the newest first. */
+export const getMallOrder = (query: { page: number }) =>
+  httpGet<{ data: PointsMallExchangeRecord[]; meta: Pages }>(
+    `${service}/vip/mall/order/list`,
+    query,
+  );
+
+export const getOrderDetail = (body: { order_id: string }) =>
+  httpPost<PointsMallOrderDetail>(`${service}/vip/mall/order/detail`, body);
+
+// A call that no page makes
+
+export const postUnLockExchange = (body: object) => httpPost(`${mall}/exchangeLockCancel`, body);

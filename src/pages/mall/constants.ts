@@ -1,0 +1,15 @@
+import type { GiftKind } from '#/api/records/pointsMall';
+
+export const AreaTypes = { STAR: 'star', VY: 'vy' } as const;
+
+export type AreaType = (typeof AreaTypes)[keyof typeof AreaTypes];
+
+/** As the server asks for an area's gifts, and as the address of a gift's page names it. */
+export const typeReqKey = { vy: '0', star: '1' } as const satisfies Record<AreaType, string>;
+
+export const mallTypes = {
+  /** There at once. */
+  Fictitious: 1,
+  /** Sent home. */
+  Entity: 2,
+} as const satisfies Record<string, GiftKind>;

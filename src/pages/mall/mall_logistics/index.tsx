@@ -1,0 +1,9 @@
+import { Page } from '#/pages/Page';
+
+export default class PointsMallLogisticsPage extends Page {
+  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+
+  render() {
+    return null;
+  }
+}

@@ -1,0 +1,67 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useState } from 'react';
+import { View } from 'react-native';
+import { SystemInfo } from '#/adapter/systemInfo';
+import { ShoppingBagBadge } from '#/components/bag/ShoppingBagBadge';
+import { MallShoppingBagPopup } from '#/components/bag/ShoppingBagDetail';
+import type { ShareData } from '#/components/ShareModal';
+import { StatusBarHeader } from '#/components/StatusBarHeader';
+import { AppConfig } from '#/config/appConfig';
+import { colors } from '#/config/colors';
+import { usePageHide } from '#/framework/shown';
+import { createStyles, u } from '#/framework/units';
+import { useStores } from '#/store/context';
+
+/** What stands for a page that has no picture of its own. */
+export const sharedPicture = `${AppConfig.hosts.cdn}/img/common/mall_fusion_share.jpg`;
+
+/** What the chat app shows of a page. Only one of its two kinds wants pictures in its own sizes. */
+export function shareDataOf(title: string, path: string, picture = sharedPicture): ShareData {
+  const sized = (size: string) =>
+    SystemInfo.isIOS ? `${picture}?imageMogr2/thumbnail/${size}` : picture;
+  return {
+    title,
+    content: title,
+    thumbImage: sized('160x160'),
+    hdThumbImage: sized('300x240'),
+    path,
+  };
+}
+
+/** The bag, which floats over the goods and opens on the page. */
+export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
+  const { shoppingBagStore: bags } = useStores();
+  const [isOpen, setIsOpen] = useState(false);
+  const close = () => setIsOpen(false);
+  const isEmpty = bags.mallBagTotalCount + bags.bagOf().totalCount === 0;
+  useEffect(() => {
+    if (isEmpty) setIsOpen(false);
+  }, [isEmpty]);
+  usePageHide(close);
+  if (isOpen && !isEmpty) return <MallShoppingBagPopup onClose={close} />;
+  return (
+    <ShoppingBagBadge isSingleShow style={{ bottom: u(bottom) }} onClick={() => setIsOpen(true)} />
+  );
+});
+
+interface Props {
+  title?: string;
+  /** Of the tab: nothing lies below it. */
+  isTab?: boolean;
+  rnShareData?: ShareData;
+  children: ReactNode;
+}
+
+/** A page of the department store: its header, its goods, and the bag over them. */
+export const MallScreen = observer(({ title, isTab = false, rnShareData, children }: Props) => (
+  <View style={styles.page}>
+    <StatusBarHeader title={title} hasBack={!isTab} hasShare rnShareData={rnShareData} />
+    <View style={styles.content}>{children}</View>
+    <MallBag bottom={isTab ? 8 : 36} />
+  </View>
+));
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: colors.ground },
+  content: { flex: 1 },
+});
