@@ -39,5 +39,6 @@ export const stores = StoreRegistry.getInstance().getStore();
 stores.user.onCustomerChange(() => {
   stores.shoppingBagStore.setTakeoutAddress(null);
   stores.shoppingBagStore.distrustBags();
+  stores.shoppingBagStore.forgetCustomer();
 });
 LangStore.onChange = (lang) => stores.user.setLang(lang);

@@ -238,6 +238,7 @@ export class Goods {
           ...(value.picture && { imageUrl: pictureOf(cdn, value.picture) }),
         })),
       })),
+      activities: activityOf(good, say) ?? {},
     };
   }
 
@@ -256,7 +257,6 @@ export class Goods {
         describe: describe(good, { say, pictureAt: (name) => pictureOf(cdn, name) }),
       },
       materialUrls: [...pictures].map((name) => pictureOf(cdn, name)),
-      activities: activityOf(good, say) ?? {},
     };
   }
 }

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { View } from 'react-native';
 import { SystemInfo } from '#/adapter/systemInfo';
 import { ShoppingBagBadge } from '#/components/bag/ShoppingBagBadge';
@@ -31,16 +31,19 @@ export function shareDataOf(title: string, path: string, picture = sharedPicture
 /** The bag, which floats over the goods and opens on the page. */
 export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
   const { shoppingBagStore: bags } = useStores();
-  const [isOpen, setIsOpen] = useState(false);
-  const close = () => setIsOpen(false);
+  const close = () => bags.openMallBag(false);
   const isEmpty = bags.mallBagTotalCount + bags.bagOf().totalCount === 0;
   useEffect(() => {
-    if (isEmpty) setIsOpen(false);
-  }, [isEmpty]);
+    if (isEmpty) bags.openMallBag(false);
+  }, [bags, isEmpty]);
   usePageHide(close);
-  if (isOpen && !isEmpty) return <MallShoppingBagPopup onClose={close} />;
+  if (bags.isMallBagOpen && !isEmpty) return <MallShoppingBagPopup onClose={close} />;
   return (
-    <ShoppingBagBadge isSingleShow style={{ bottom: u(bottom) }} onClick={() => setIsOpen(true)} />
+    <ShoppingBagBadge
+      isSingleShow
+      style={{ bottom: u(bottom) }}
+      onClick={() => bags.openMallBag()}
+    />
   );
 });
 
