@@ -235,9 +235,9 @@ export const goods = {
   },
   'mug-pair': {
     shape: 'mugPair',
-    tone: '#fbe3da',
+    tone: '#f6e6da',
     color: '#f9b09a',
-    second: '#fff3ec',
+    second: '#9ccf7c',
     ink: '#ffffff',
   },
   'glass-bottle': {
@@ -252,7 +252,7 @@ export const goods = {
     tone: '#f4e6d2',
     color: '#dba871',
     second: '#ffffff',
-    ink: '#b9793b',
+    ink: '#fffaf2',
   },
   'tea-strainer': {
     shape: 'strainer',

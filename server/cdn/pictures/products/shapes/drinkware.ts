@@ -103,8 +103,6 @@ export const bottle: Shape = (canvas, { color, second, ink }) => {
         [440, 632, 0.64, -38],
         [342, 602, 0.6, 32],
         [412, 596, 0.62, -8],
-        [300, 574, 0.44, 70],
-        [446, 556, 0.42, -64],
       ] as const,
       ([x, y, scale, turn]) => piece(canvas, 'teaLeaf')(x, y, scale, turn),
     ) +
@@ -155,7 +153,7 @@ export const bottle: Shape = (canvas, { color, second, ink }) => {
     drum(canvas, { x: centre, top: 130, bottom: 204, wide: 72, color: second }) +
     line('M306 158 A72 11 0 0 0 444 158', darker(second, 0.25), 2, 'stroke-opacity=".5"') +
     glint(292, 320, 270, 14) +
-    mark(ink, 490, 1)
+    mark(ink, 458, 0.88)
   );
 };
 

@@ -1,7 +1,7 @@
 import { emblem, wordmark } from '../brand';
 import { at, box, chance, darker, each, lighter, line, oval, path, times } from '../canvas';
 import { served } from '../served';
-import { block, drum, rounded, shadow } from '../solids';
+import { block, drum, inside, rounded, shadow } from '../solids';
 import { centre, glint, mark, printed, type Shape } from './look';
 
 export const tote: Shape = (canvas, look) =>
@@ -75,7 +75,8 @@ export const cushion: Shape = (canvas, look) =>
 
 /** An open cool bag with two cold drinks in it. */
 export const coolerBag: Shape = (canvas, { color, second, ink }) => {
-  const [x, y, width, height, depth] = [156, 650, 360, 300, 104] as const;
+  const body = { x: 156, y: 650, width: 360, height: 300, depth: 104, color };
+  const { x, y, width, height, depth } = body;
   const top = y - height;
   const front = canvas.linear(
     [
@@ -115,13 +116,17 @@ export const coolerBag: Shape = (canvas, { color, second, ink }) => {
       silver,
       `stroke="${second}" stroke-width="9" stroke-linejoin="round"`,
     ) +
-    block(canvas, { x, y, width, height, depth, color }) +
+    block(canvas, body) +
     path(
       `M${x + 6} ${top} l${depth} ${-depth * 0.42} h${width - 12} l${-depth} ${depth * 0.42}Z`,
       '#7f8e96',
     ) +
-    served(canvas, 'cold-brew-peach', x + 152, top + 158, 0.5) +
-    served(canvas, 'muscat-cheese', x + 290, top + 164, 0.5) +
+    inside(
+      canvas,
+      body,
+      served(canvas, 'cold-brew-peach', x + 152, top + 158, 0.5) +
+        served(canvas, 'muscat-cheese', x + 290, top + 164, 0.5),
+    ) +
     box(x - 3, top, width + 6, height + 3, front, 10) +
     canvas.clipped(`M${x} ${top} H${x + width} V${y} H${x}Z`, quilt) +
     box(x - 5, top - 5, width + 10, 20, second, 8) +
@@ -340,8 +345,8 @@ export const coasters: Shape = (canvas, { color, second, ink }) => {
 export const blanket: Shape = (canvas, { color, second }) => {
   const wool = canvas.linear([
     [0, lighter(color, 0.7)],
-    [0.55, color],
-    [1, darker(color, 0.24)],
+    [0.5, color],
+    [1, darker(color, 0.13)],
   ]);
   const waffle = (y: number, height: number) =>
     times(Math.floor(height / 17), (row) =>

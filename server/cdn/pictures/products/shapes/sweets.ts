@@ -55,10 +55,10 @@ const cookie = (canvas: Canvas, color: string) =>
 export const cookieTin: Shape = (canvas, { color, second, ink }) => {
   const kinds = doughs.map((dough) => cookie(canvas, dough));
   const rows = [
-    [470, 3],
-    [500, 5],
-    [534, 5],
-    [566, 4],
+    [460, 3],
+    [488, 5],
+    [520, 5],
+    [554, 4],
   ] as const;
   const tin = canvas.linear(
     [
@@ -80,29 +80,22 @@ export const cookieTin: Shape = (canvas, { color, second, ink }) => {
     times(36, (i) =>
       at(centre + 8, 300, line('M0 -158 V-146', second, 3, 'stroke-opacity=".7"'), 1, i * 10),
     ) +
-    at(
-      centre + 8,
-      262,
-      emblem(ink === '#8a4f2a' ? '#fff3dc' : ink) + at(0, 58, wordmark('#fff3dc')),
-      1.5,
-    ) +
+    at(centre + 8, 262, emblem('#fff3dc') + at(0, 58, wordmark('#fff3dc')), 1.5) +
     path('M123 516 V592 A252 74 0 0 0 627 592 V516Z', tin) +
     line('M126 574 A250 72 0 0 0 624 574', second, 6) +
     oval(centre, 516, 252, 80, lighter(color, 0.5)) +
     oval(centre, 519, 240, 72, darker(color, 0.6)) +
-    each(rows, ([y, count], row) =>
-      times(
-        count,
-        (i) =>
-          (kinds[(i + row) % 4] ?? kinds[0])?.(
-            centre + (i - (count - 1) / 2) * 88,
-            y,
-            0.98,
-            (i - row) * 9,
-          ) ?? '',
+    canvas.clipped(
+      'M135 300 H615 V519 A240 72 0 0 1 135 519Z',
+      each(rows, ([y, count], row) =>
+        times(
+          count,
+          (i) =>
+            kinds[(i + row) % 4]?.(centre + (i - (count - 1) / 2) * 90, y, 1, (i - row) * 9) ?? '',
+        ),
       ),
     ) +
-    path('M123 516 A252 80 0 0 0 627 516 L615 519 A240 72 0 0 1 135 519Z', lighter(color, 0.55)) +
+    line('M129 517 A246 76 0 0 0 621 517', lighter(color, 0.5), 8) +
     (kinds[0]?.(96, 672, 1, -8) ?? '') +
     (kinds[1]?.(660, 676, 0.94, 10) ?? '')
   );
@@ -110,7 +103,7 @@ export const cookieTin: Shape = (canvas, { color, second, ink }) => {
 
 /** Wrapped sweets before their bag. */
 export const nougat: Shape = (canvas, { color, ink }) => {
-  const random = chance('almond');
+  const random = chance('nougat pieces');
   const specks = times(16, () =>
     oval(
       random(-36, 36),
@@ -178,7 +171,7 @@ export const nougat: Shape = (canvas, { color, ink }) => {
       97,
       `stroke="${color}" stroke-width="3" stroke-dasharray="2 8"`,
     ) +
-    mark(ink, 322, 1.35) +
+    mark(ink, 318, 1.12) +
     each(
       [
         [304, 592, 1.05, -10],
@@ -194,7 +187,7 @@ export const nougat: Shape = (canvas, { color, ink }) => {
 
 /** Twelve squares under powder; the lid leans behind the box. */
 export const chocolates: Shape = (canvas, { color, second, ink }) => {
-  const random = chance(color);
+  const random = chance(`powder ${color}`);
   const square = canvas.stamp(
     box(-42, -12, 84, 42, darker(color, 0.42), 9) +
       box(
@@ -428,6 +421,7 @@ export const jam: Shape = (canvas, { color, second, ink }) => {
       '#a8672f',
       5,
     ) +
+    shadow(canvas, 612, 668, 34) +
     at(
       612,
       648,

@@ -13,7 +13,7 @@ import {
   times,
 } from '../canvas';
 import { piece } from '../pieces';
-import { block, bowl, drum, rounded, shadow } from '../solids';
+import { block, bowl, drum, inside, rounded, shadow } from '../solids';
 import { centre, glint, mark, printed, type Shape } from './look';
 
 export const tin: Shape = (canvas, look) =>
@@ -67,32 +67,25 @@ export const selection: Shape = (canvas, look) => {
         at(0, -83, emblem(darker(color, 0.15)), 0.58),
     ),
   );
-  const [x, y, width, height] = [150, 644, 336, 226] as const;
-  const face = canvas.linear(
-    [
-      [0, lighter(look.color, 0.24)],
-      [1, darker(look.color, 0.05)],
-    ],
-    0,
-    0,
-    1,
-    1,
-  );
-  const bags = flavours.map((color) => teaBag(canvas, color));
+  const carton = { x: 150, y: 644, width: 336, height: 226, depth: 110, color: look.color };
+  const { x, y, width, height } = carton;
   return (
     shadow(canvas, 350, 652, 236) +
-    block(canvas, { x, y, width, height, depth: 110, color: look.color }) +
+    block(canvas, carton) +
     path(`M${x + 10} ${y - height} l100 -41 h${width - 16} l-98 41Z`, darker(look.color, 0.5)) +
-    times(3, (row) =>
-      each(sachets, (sachet, i) =>
-        sachet(x + 136 + i * 102 - row * 34, y - height + 12 + row * 14, 1),
+    inside(
+      canvas,
+      carton,
+      times(3, (row) =>
+        each(sachets, (sachet, i) =>
+          sachet(x + 128 + i * 104 - row * 34, y - height + 12 + row * 14, 1),
+        ),
       ),
     ) +
-    box(x - 2, y - height, width + 4, height + 2, face, 4) +
     line(`M${x} ${y - height} H${x + width}`, lighter(look.color, 0.55), 5) +
-    mark(look.ink === '#ffffff' ? look.ink : '#fffaf2', 506, 1.3, x + width / 2) +
+    mark(look.ink, 506, 1.3, x + width / 2) +
     shadow(canvas, 590, 696, 50) +
-    (bags[0]?.(586, 642, 0.9, 4) ?? '')
+    teaBag(canvas, flavours[0])(586, 642, 0.9, 4)
   );
 };
 
