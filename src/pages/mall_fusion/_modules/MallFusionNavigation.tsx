@@ -1,7 +1,8 @@
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { ConfigOf, MallNavigationEntry } from '#/api/records/mallPage';
-import { createStyles } from '#/framework/units';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
 import { WideImage } from '#/kit/WideImage';
 import { Tappable } from '#/platform/Tappable';
@@ -27,16 +28,21 @@ export function MallFusionNavigation({ dataSource }: Props) {
   );
 }
 
+/** Room on both sides of an icon that has its name below; a picture without one touches the next. */
+const beside = u(9);
+
 function Entry({ entry: { logo, link }, width }: { entry: MallNavigationEntry; width: number }) {
   const { address, name } = targetOf(link);
   return (
     <Tappable
       role="link"
       aria-label={name}
-      style={{ width }}
+      style={[{ width }, !!name && styles.named]}
       onPress={() => address && Navigator.to(address)}
     >
-      <WideImage uri={logo} width={width} />
+      <View style={!!name && styles.icon}>
+        <WideImage uri={logo} width={name ? width - 2 * beside : width} />
+      </View>
       {name ? (
         <Text numberOfLines={1} style={styles.name}>
           {name}
@@ -48,5 +54,7 @@ function Entry({ entry: { logo, link }, width }: { entry: MallNavigationEntry; w
 
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  name: { ...type.note, textAlign: 'center' },
+  named: { alignItems: 'center', gap: 6, paddingVertical: 6 },
+  icon: { borderRadius: 16, overflow: 'hidden' },
+  name: { ...type.note, color: colors.text },
 });

@@ -109,7 +109,7 @@ const Tiles = ({ dataSource, columns }: Props & { columns: number }) => {
             <View style={styles.tileWords}>
               <Name goods={goods} />
               <ActivityTag activities={goods.activities} />
-              <View style={styles.priceRow}>
+              <View style={[styles.priceRow, styles.atFoot]}>
                 <Price goods={goods} />
                 {columns === 2 ? (
                   <Icon
@@ -144,7 +144,7 @@ const Rows = ({ dataSource }: Props) => {
                 </Text>
               ) : null}
               <ActivityTag activities={goods.activities} />
-              <View style={[styles.priceRow, styles.rowFoot]}>
+              <View style={[styles.priceRow, styles.atFoot]}>
                 <Price goods={goods} />
                 <Buy goods={goods} />
               </View>
@@ -206,7 +206,7 @@ const styles = createStyles({
   tiles: { padding: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   tilePicture: { borderRadius: 6, overflow: 'hidden' },
   lowStrip: { height: 16 },
-  tileWords: { paddingTop: 6, alignItems: 'flex-start', gap: 2 },
+  tileWords: { flexGrow: 1, paddingTop: 6, alignItems: 'flex-start', gap: 2 },
   priceRow: {
     alignSelf: 'stretch',
     flexDirection: 'row',
@@ -219,5 +219,5 @@ const styles = createStyles({
   rowPicture: { width: 138, height: 138, borderRadius: 6 },
   rowWords: { flex: 1, alignItems: 'flex-start', gap: 4, paddingVertical: 4 },
   subName: type.note,
-  rowFoot: { marginTop: 'auto' },
+  atFoot: { marginTop: 'auto' },
 });
