@@ -38,6 +38,7 @@ export class StoreRegistry {
 export const stores = StoreRegistry.getInstance().getStore();
 stores.user.onCustomerChange(() => {
   stores.shoppingBagStore.setTakeoutAddress(null);
+  stores.shoppingBagStore.forgetParcels();
   stores.shoppingBagStore.distrustBags();
   stores.shoppingBagStore.forgetCustomer();
 });
