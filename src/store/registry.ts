@@ -37,7 +37,7 @@ export class StoreRegistry {
 
 export const stores = StoreRegistry.getInstance().getStore();
 stores.user.onCustomerChange(() => {
-  stores.shoppingBagStore.setTakeoutAddress(null);
+  stores.shoppingBagStore.forgetAddresses();
   stores.shoppingBagStore.distrustBags();
 });
 LangStore.onChange = (lang) => stores.user.setLang(lang);

@@ -15,15 +15,30 @@ type ExchangeEnd = ApiResponse | 'unknown';
 /** One exchange of points for a gift. An answer that was lost isn't taken for a refusal: the records are asked. */
 export class GiftExchange {
   private before?: ReturnType<typeof newestExchange>;
+  /** Nobody knows what became of an attempt: the next one may be refused because it went well. */
+  private wasLost = false;
+  private paying?: Promise<ExchangeEnd>;
 
   lock(id: number | string, skuId: number | null) {
     this.before = newestExchange();
+    this.wasLost = false;
+    this.paying = undefined;
     return postExchangeLock({ id, sku_id: skuId });
   }
 
-  async pay(form: ExchangeForm): Promise<ExchangeEnd> {
+  /** Until it is refused, whoever asks again gets the same answer: a lock is paid for once. */
+  pay(form: ExchangeForm): Promise<ExchangeEnd> {
+    this.paying ??= this.spend(form).then((end) => {
+      if (end !== 'unknown' && end.code !== 0) this.paying = undefined;
+      return end;
+    });
+    return this.paying;
+  }
+
+  private async spend(form: ExchangeForm): Promise<ExchangeEnd> {
     const answer = await postMallExchange(form);
-    if (!isBusy(answer.code)) return answer;
+    this.wasLost ||= isBusy(answer.code);
+    if (answer.code === 0 || !this.wasLost) return answer;
     const [before, now] = [await this.before, await newestExchange()];
     if (before === undefined || now === undefined) return 'unknown';
     return now === before ? answer : { code: 0 };
