@@ -437,7 +437,7 @@ export class Gifts {
         specifications: this.choiceOf(gift, variant, say),
         express: {
           ...(hasLeft && { shipper: say(courier), no: `ZP20${order.id}` }),
-          address: `${address?.complete_address ?? ''}${address?.description ?? ''}`,
+          address: [address?.complete_address, address?.description].filter(Boolean).join(' '),
           name: address?.name,
           phone: address?.phone,
           createdAt: localTime(at),

@@ -121,7 +121,17 @@ export default class PointsMallConfirmExchangePage extends Page {
   private content = ({ gift, until, refusal }: Kept) => {
     const texts = this.texts('mall');
     if (!gift) {
-      return <EmptyList picture="/img/my/coupons-empty.png" text={texts.mall_sure_nothing} />;
+      return (
+        <View style={styles.nothing}>
+          <EmptyList picture="/img/my/coupons-empty.png" text={texts.mall_sure_nothing} />
+          <Button
+            kind="second"
+            size="medium"
+            text={texts.mall_page_title}
+            onPress={() => Navigator.redirect(routes.mall)}
+          />
+        </View>
+      );
     }
     const score = LangStore.template(texts.common_points, { count: gift.score });
     return (
@@ -130,7 +140,7 @@ export default class PointsMallConfirmExchangePage extends Page {
         {!!refusal && <Warning {...lockWarning(refusal, texts)} onLeave={this.goBack} />}
         <View style={styles.page}>
           <Blocks>
-            <Block>
+            <Block style={styles.address}>
               <UserAddress mallAddress={this.shoppingBagStore.departmentAddress ?? null} />
             </Block>
             <Block>
@@ -161,6 +171,8 @@ export default class PointsMallConfirmExchangePage extends Page {
 
 const styles = createStyles({
   page: { flex: 1 },
+  nothing: { alignItems: 'center', gap: 24 },
+  address: { paddingVertical: 4 },
   score: { ...type.label, color: colors.link },
   foot: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   total: { flex: 1 },

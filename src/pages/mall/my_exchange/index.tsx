@@ -7,12 +7,12 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { MarkedText } from '#/kit/MarkedText';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { TextLink } from '#/kit/TextLink';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
@@ -97,9 +97,11 @@ export default class PointsMallExchangesPage extends Page {
     const status = giftStatus[Number(record.status)];
     return (
       <View style={styles.parcel}>
-        <TextLink
+        <Button
+          kind="second"
+          size="small"
           text={texts.mall_see_logistic}
-          href={url(routes.mallLogistics, { id: record.id })}
+          onPress={() => Navigator.to(url(routes.mallLogistics, { id: record.id }))}
         />
         <View style={styles.state}>
           {status && (
