@@ -10,7 +10,7 @@ import type {
 import { type Call, Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
 import type { NewAddress } from '../addresses';
-import type { Coupon } from '../coupons';
+import type { Coupon, CouponGift } from '../coupons';
 import type { Customer } from '../customers';
 import { isServed } from '../mall/prices';
 import { say as wording } from '../menu/words';
@@ -19,7 +19,7 @@ import { stopsOf } from '../parcels';
 import { clockIn } from '../shops/places';
 import { sumOf } from '../sums';
 import type { Subjects, World } from '../world';
-import { type GiftRow, gifts } from './catalogue';
+import { type CouponTalk, type GiftRow, gifts } from './catalogue';
 
 const minute = 60_000;
 const hour = 60 * minute;
@@ -120,6 +120,12 @@ const keyOf = ({ id }: GiftRow, variant?: Variant) => variant?.id ?? id;
 const statusOf = ({ sentAt, arrivesAt, canceledAt }: GiftOrder, now: number): GiftOrderStatus =>
   canceledAt ? 6 : now >= arrivesAt ? 5 : now >= sentAt ? 4 : 3;
 
+/** In the wallet it is called as it was among the gifts. */
+const couponOf = ({ name }: GiftRow, { coupon }: CouponTalk): CouponGift => ({
+  ...coupon,
+  terms: { name: wording(name) },
+});
+
 const folderOf = (picture: string) => picture.split('/').slice(0, -1).join('/');
 const fileOf = (picture: string) => `${picture.split('/').at(-1)}.png`;
 
@@ -197,9 +203,13 @@ export class Gifts {
   private isStar = ({ record }: Customer) => record.star_level > 0;
 
   private had = (customer: Customer, gift: GiftRow) =>
-    this.orders.filter(
-      (order) => order.customer === customer && order.gift === gift && !order.canceledAt,
-    ).length;
+    this.exchangedBy(customer).filter((id) => id === gift.id).length;
+
+  /** The numbers of the gifts that somebody has got, the newest first. */
+  exchangedBy = (customer: Customer) =>
+    this.orders
+      .filter((order) => order.customer === customer && !order.canceledAt)
+      .map(({ gift }) => gift.id);
 
   private find(id: unknown): GiftRow {
     const gift = gifts.find((one) => one.id === Number(id));
@@ -225,12 +235,12 @@ export class Gifts {
     if (!this.leftOf(gift, variant, customer)) throw refusal('soldOut');
     const points = this.world.points.of(customer);
     if (points < gift.score) throw refusal('short');
-    const isTheirs = (lock: Lock) => lock.customer === customer && this.open(lock);
     const isSame = (lock: Lock) =>
-      isTheirs(lock) && lock.gift === gift && lock.variant?.id === variant?.id;
+      lock.customer === customer && lock.gift === gift && lock.variant?.id === variant?.id;
     this.locks = this.locks.filter((lock) => !isSame(lock));
     if (points - this.lockedBy(customer) < gift.score) {
-      this.locks = this.locks.filter((lock) => !isTheirs(lock));
+      // They stay as ended: an exchange that comes for one isn't taken for an earlier one.
+      for (const lock of this.locks) if (lock.customer === customer) lock.until = 0;
     }
     const lock = { customer, gift, variant, until: this.now() + lockLasts };
     this.locks.push(lock);
@@ -272,7 +282,7 @@ export class Gifts {
       sentAt: at + packing / pace,
       arrivesAt: at + (packing + road) / pace,
       ...(gift.talk
-        ? { coupon: this.world.coupons.give(customer, gift.talk.coupon) }
+        ? { coupon: this.world.coupons.give(customer, couponOf(gift, gift.talk)) }
         : { address: address && { ...address } }),
     };
     this.orders.unshift(lock.order);
@@ -369,7 +379,7 @@ export class Gifts {
             period_type: 1,
             period_day: (talk.coupon.days?.[1] ?? 29) + 1,
             unit_time: say(days),
-            cut: talk.cut,
+            cut: talk.cut && say(talk.cut),
             enough: talk.enough,
             cname: talk.cname && say(talk.cname),
             buy: talk.buy,
@@ -404,6 +414,7 @@ export class Gifts {
         return {
           ...face,
           id,
+          product_id: gift.id,
           exchange_time: localTime(at),
           ...(period
             ? {

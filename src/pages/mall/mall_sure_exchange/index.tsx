@@ -56,6 +56,7 @@ export default class PointsMallConfirmExchangePage extends Page {
 
   private readonly exchange = new GiftExchange();
   private readonly kept = this.answerTo(() => this.lock(), like<Kept>({}));
+  /** Until it is refused: a gift that is theirs isn't paid for again. */
   @observable private accessor isPaying = false;
 
   override componentDidMount() {
@@ -84,27 +85,31 @@ export default class PointsMallConfirmExchangePage extends Page {
   private async pay(gift: ChooseProduct) {
     const texts = this.texts('mall');
     const address = this.shoppingBagStore.departmentAddress;
+    if (this.isPaying) return;
     if (!address) return tell(texts.sett_head_select_address);
     const { id, skuId: sku_id } = gift;
     const form = { id, address_id: address.id, sku_id, origin_from: 'MINI' } as const;
     this.setPaying(true);
     const end = await waiting(texts.exchange_exchanging, this.exchange.pay(form));
-    this.setPaying(false);
-    if (end === 'unknown') {
-      tell(texts.mall_exchange_unknown, 4000);
-    } else if (end.code === 0) {
-      void UiFeedback.showToast({ title: texts.exchange_success ?? '', icon: 'success' });
-      track(IEventName.EXCHANGE_SUCCESS, '', {
-        giftName_var: gift.name,
-        exchange_var: gift.productUserType,
-        point_var: gift.score,
-      });
-    } else {
+    if (end !== 'unknown' && end.code !== 0) {
+      this.setPaying(false);
       if (asksForLogin(end.code)) return askLogin(this.user, end.code);
       return tell(refusalText(end, texts));
     }
+    if (end === 'unknown') tell(texts.mall_exchange_unknown, 4000);
+    else this.celebrate(gift);
     leaveChosenGift(null);
     if (this.isInView) this.showRecords();
+  }
+
+  private celebrate({ name, productUserType, score }: ChooseProduct) {
+    const { exchange_success } = this.texts('mall');
+    void UiFeedback.showToast({ title: exchange_success ?? '', icon: 'success' });
+    track(IEventName.EXCHANGE_SUCCESS, '兑换成功', {
+      giftName_var: name,
+      exchange_var: productUserType,
+      point_var: score,
+    });
   }
 
   /** There the customer sees how it ended, and follows the parcel. The gift's page has done its work, too. */
