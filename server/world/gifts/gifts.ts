@@ -127,6 +127,12 @@ const couponOf = ({ name }: GiftRow, { coupon }: CouponTalk): CouponGift => ({
 const folderOf = (picture: string) => picture.split('/').slice(0, -1).join('/');
 const fileOf = (picture: string) => `${picture.split('/').at(-1)}.png`;
 
+const sending = words(
+  '免运费，约两天送达。',
+  '免運費，約兩天送達。',
+  'We send it to you for free. It takes about two days.',
+  '送料無料。2日ほどでお届けします。',
+);
 const courier = words('快递', '速遞', 'Courier', '宅配便');
 const limited = (limit: number) =>
   words(
@@ -381,8 +387,9 @@ export class Gifts {
             analytic_remark: JSON.stringify([
               { name: 'p', children: [{ type: 'text', text: say(wording(gift.about)) }] },
               {
-                name: 'img',
-                attrs: { src: `${reader.cdn}/img/${gift.picture}.png` },
+                name: 'p',
+                attrs: { style: 'font-size:12px;color:#706B65' },
+                children: [{ type: 'text', text: say(sending) }],
               },
             ]),
           }),
