@@ -14,6 +14,7 @@ import type { Coupon, CouponGift } from '../coupons';
 import type { Customer } from '../customers';
 import { isServed } from '../mall/prices';
 import { say as wording } from '../menu/words';
+import { refusals } from '../orders/refusals';
 import { stopsOf } from '../parcels';
 import { clockIn } from '../shops/places';
 import { sumOf } from '../sums';
@@ -27,6 +28,7 @@ const lockLasts = 10 * minute;
 const packing = 2 * hour;
 const road = 43 * hour;
 
+const notYours = 403;
 const problems = {
   soldOut: [
     2001,
@@ -52,7 +54,7 @@ const problems = {
     words('礼品已下架', '禮品已下架', 'This gift is gone', 'この商品は取り扱いを終了しました'),
   ],
   notYours: [
-    403,
+    notYours,
     words(
       '您暂时不能兑换此礼品',
       '您暫時未能兌換此禮品',
@@ -127,6 +129,14 @@ const couponOf = ({ name }: GiftRow, { coupon }: CouponTalk): CouponGift => ({
 const folderOf = (picture: string) => picture.split('/').slice(0, -1).join('/');
 const fileOf = (picture: string) => `${picture.split('/').at(-1)}.png`;
 
+const pointsBack = words('积分已退回', '積分已退回', 'Points returned', 'ポイント返還のお知らせ');
+const whyBack = ({ name: [cn, hk, en, ja], score }: GiftRow) =>
+  words(
+    `“${cn}”未能寄出，${score} 积分已退回`,
+    `「${hk}」未能寄出，${score} 積分已退回`,
+    `We couldn't send your gift (${en}). Your ${score} points are back`,
+    `「${ja}」を発送できなかったため、${score}ポイントをお返ししました`,
+  );
 const sending = words(
   '免运费，约两天送达。',
   '免運費，約兩天送達。',
@@ -255,7 +265,9 @@ export class Gifts {
     if (!lock || !this.open(lock)) throw refusal('failed');
     const { gift, variant } = lock;
     const address = this.world.addresses.find(customer, address_id);
-    if (!gift.talk && (!address || !isServed(address))) throw refusal('notYours');
+    if (!gift.talk && (!address || !isServed(address))) {
+      throw new Refusal(notYours, refusals.outOfReach().wording);
+    }
     this.check(customer, id);
     if (this.world.points.of(customer) < gift.score) throw refusal('short');
     this.world.points.add(customer, {
@@ -282,8 +294,8 @@ export class Gifts {
     this.orders.unshift(lock.order);
   }
 
-  /** A parcel goes on, or can't be sent: then the points come back. */
-  bringTo(no: string, state: 'sent' | 'arrived' | 'cancelled') {
+  /** A parcel goes on, to the "next" state or to this one, or can't be sent: then the points come back. */
+  bringTo(no: string, state: 'next' | 'sent' | 'arrived' | 'cancelled') {
     const order = this.orders.find((one) => one.no === no);
     if (!order || order.gift.talk) throw new Error(`No gift is sent with ${no}`);
     const status = statusOf(order, this.now());
@@ -293,10 +305,12 @@ export class Gifts {
       const { customer, gift, variant } = order;
       this.taken.set(keyOf(gift, variant), (this.taken.get(keyOf(gift, variant)) ?? 1) - 1);
       this.world.points.add(customer, { source: 'mall', points: gift.score });
+      this.world.messages.send(customer, { title: pointsBack, content: whyBack(gift) });
       return;
     }
+    const isThere = state === 'arrived' || (state === 'next' && status === 4);
     if (status < 4) order.sentAt = this.now();
-    order.arrivesAt = state === 'arrived' ? this.now() : order.sentAt + road;
+    order.arrivesAt = isThere ? this.now() : order.sentAt + road;
   }
 
   // As the app reads them
@@ -441,7 +455,7 @@ export class Gifts {
         specifications: this.choiceOf(gift, variant, say),
         express: {
           ...(hasLeft && { shipper: say(courier), no: `ZP20${order.id}` }),
-          address: `${address?.complete_address ?? ''}${address?.description ?? ''}`,
+          address: [address?.complete_address, address?.description].filter(Boolean).join(' '),
           name: address?.name,
           phone: address?.phone,
           createdAt: localTime(at),
@@ -460,7 +474,11 @@ export class Gifts {
   underWay = () =>
     this.orders
       .filter((order) => !order.gift.talk && [3, 4].includes(statusOf(order, this.now())))
-      .map(({ no, customer, gift }) => ({ no, phone: customer.record.phone, name: gift.name[2] }));
+      .map((order) => ({
+        no: order.no,
+        customer: String(order.customer.record.id),
+        state: statusOf(order, this.now()) === 3 ? 'GIFT_TO_SEND' : 'GIFT_SENT',
+      }));
 }
 
 declare module '../world' {
