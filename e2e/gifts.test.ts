@@ -11,6 +11,9 @@ test('a virtual gift is used at the next checkout', async () => {
   await page.getByRole('link', { name: coupon }).click();
   await button(page, '立即兑换').dblclick();
   await button(page, '兑换').dblclick();
+  await button(page, '查看优惠券').waitFor();
+  // Sooner it would be one more tap on what stood there before.
+  await page.waitForTimeout(500);
   await button(page, '查看优惠券').click();
   await page.getByTestId('coupons0').getByText(coupon).waitFor();
   const points = '/api/service-member/vip/member/usable-score';
