@@ -141,7 +141,7 @@ test('a coupon is exchanged once, and shown where it is', async () => {
   await press('Redeem', 2);
   expect(standIn().world.points.of(customer)).toBe(150);
   expect(spent('exchange/')).toBe(1);
-  await press('See my coupons');
+  await press('See coupons');
   expect(opened).toEqual(['to /pages/coupon/index']);
 });
 

@@ -19,7 +19,7 @@ export async function askTens<T>(
     if (answer.code !== 0 || !more) return { ...answer, data: undefined };
     records.push(...more);
     const isEnd = next >= pages;
-    if (isEnd || records.length >= size || next - page >= size / tens - 1) {
+    if (isEnd || next - page >= size / tens - 1) {
       return { ...answer, data: { records, pages: isEnd ? page : page + 1 } };
     }
   }
