@@ -149,6 +149,9 @@ export default class MallFusionHomePage extends Page {
   private renderContent() {
     const texts = this.texts('mall_fusion');
     const { composed, liked } = this;
+    const hasGoods = liked.records.length > 0;
+    /** Then one way to ask again is enough: the list's, which brings everything. */
+    const isAllMissing = !!composed.obstacle && liked.hasFailed && !hasGoods;
     return (
       <PagedList
         ref={this.scroll}
@@ -158,10 +161,12 @@ export default class MallFusionHomePage extends Page {
         renderItem={this.renderGoods}
         ListHeaderComponent={
           <>
-            <Answered isPart answer={composed} skeleton={<HomeSkeleton />}>
-              {(modules) => <MallModules modules={modules} />}
-            </Answered>
-            {liked.records.length > 0 && (
+            {!isAllMissing && (
+              <Answered isPart answer={composed} skeleton={<HomeSkeleton />}>
+                {(modules) => <MallModules modules={modules} />}
+              </Answered>
+            )}
+            {hasGoods && (
               <Text role="heading" style={styles.heading}>
                 {texts.mall_fusion_you_like}
               </Text>
