@@ -91,7 +91,7 @@ const Price = ({ productInfo }: Pick<CardProps, 'productInfo'>) => (
 );
 
 /** So wide that two stand side by side. */
-const tile = (getSystemInfoSync().windowWidth - 43) / 2;
+export const tile = (getSystemInfoSync().windowWidth - 43) / 2;
 
 /** One of two in a row. */
 export const MallFusionGridCard = observer((props: CardProps) => {
