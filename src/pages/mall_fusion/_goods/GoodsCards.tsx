@@ -82,7 +82,7 @@ const Arguments = observer(({ productInfo }: Pick<CardProps, 'productInfo'>) => 
 
 const Price = ({ productInfo }: Pick<CardProps, 'productInfo'>) => (
   <View style={[styles.row, styles.apart]}>
-    <Text style={styles.price}>{moneyOfFen(productInfo.salePrice ?? 0)}</Text>
+    <Text style={styles.price}>{moneyOfFen(productInfo.salePrice)}</Text>
     <Icon
       src={`/img/common/round_add_${isSoldOut(productInfo) ? 'disabled' : 'normal'}.png`}
       style={styles.add}
