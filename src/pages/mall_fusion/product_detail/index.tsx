@@ -94,7 +94,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
             </View>
             <GoodsFacts goods={goods} strategy={strategy} chooseAddress={this.chooseAddress} />
             {!!describe && (
-              <View>
+              <View style={styles.about}>
                 <Block title={mall_fusion_product_detail} />
                 <RichTextWebView nodes={describe} />
               </View>
@@ -157,6 +157,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
   content: { flex: 1 },
+  about: { backgroundColor: '#fff' },
   parts: { gap: 8, paddingBottom: 84 },
   unknown: { alignItems: 'center', gap: 24 },
 });
