@@ -30,7 +30,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
   /** Requests that get no answer at all. */
   const broken = new WeakSet<Request>();
 
-  app.use(cors({ origin: (origin) => origin, exposeHeaders: ['X-trace-id'] }));
+  app.use(cors({ origin: (origin) => origin, exposeHeaders: ['Date', 'X-trace-id'] }));
   app.route('/control', control(world, switches));
   app.route('/', gateway(world));
 
@@ -48,6 +48,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
     }
     if (answer) return answer;
     await next();
+    context.header('Date', new Date(world.clock.now()).toUTCString());
     context.header('X-trace-id', crypto.randomUUID());
   });
 
