@@ -109,6 +109,7 @@ async function settle(page: Page, phone: string) {
     url(routes.modifyForm, { modifyType: 'nick' }),
     url(routes.themePreview, { themeNo: 'T3' }),
     url(routes.landingPage, { id: 16 }),
+    url(routes.mallDetail, { id: 507, type: '0' }),
     url(routes.verCode, { type: 'phone', value: phone, mode: 'login' }),
     url(routes.mapview, { latitude: 22.5178, longitude: 113.9392, name: shop.name }),
   ];
