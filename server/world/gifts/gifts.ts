@@ -137,6 +137,12 @@ const whyBack = ({ name: [cn, hk, en, ja], score }: GiftRow) =>
     `We couldn't send your gift (${en}). Your ${score} points are back`,
     `「${ja}」を発送できなかったため、${score}ポイントをお返ししました`,
   );
+const sending = words(
+  '免运费，约两天送达。',
+  '免運費，約兩天送達。',
+  'We send it to you for free. It takes about two days.',
+  '送料無料。2日ほどでお届けします。',
+);
 const courier = words('快递', '速遞', 'Courier', '宅配便');
 const limited = (limit: number) =>
   words(
@@ -407,8 +413,9 @@ export class Gifts {
             analytic_remark: JSON.stringify([
               { name: 'p', children: [{ type: 'text', text: say(wording(gift.about)) }] },
               {
-                name: 'img',
-                attrs: { src: `${reader.cdn}/img/${gift.picture}.png` },
+                name: 'p',
+                attrs: { style: 'font-size:12px;color:#706B65' },
+                children: [{ type: 'text', text: say(sending) }],
               },
             ]),
           }),
