@@ -8,8 +8,9 @@ test('points become a mug, which is sent home and followed to the door', async (
   await control('points', { phone, points: 1000 });
   await control('addresses', { phone });
 
-  await openLink(page, '/pages/mall/mall_detail/index?id=509&type=0');
-  await button(page, '立即兑换').click();
+  await openLink(page, '/pages/mall/index');
+  await page.getByText('会员马克杯').click();
+  await button(page, '选择规格').click();
   await page.getByRole('radio', { name: '白' }).click();
   await page.getByRole('radio', { name: '300 毫升' }).click();
   await button(page, '去兑换').click();
@@ -42,7 +43,11 @@ test('points become a mug, which is sent home and followed to the door', async (
     await page.getByText(event).waitFor();
   }
 
-  await openLink(page, '/pages/member/my_points/index');
+  // Behind the exchanges lies the points mall, which knows what is left.
+  await page.goBack();
+  await page.waitForURL(/my_exchange/);
+  await page.goBack();
+  await page.waitForURL(/mall\/index/);
   await page.getByText('200', { exact: true }).waitFor();
   expect(errors).toEqual([]);
 });
