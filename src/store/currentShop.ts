@@ -173,6 +173,12 @@ export class CurrentShopStore {
     this.setDepartmentAddress(code === 0 && data?.id ? data : null);
   }
 
+  /** They were another customer's. */
+  @action forgetAddresses() {
+    this.setTakeoutAddress(null);
+    this.departmentAddress = undefined;
+  }
+
   /** The choice stays as long as the new shop proposes the same as the old one. */
   protected checkPackingFeeChanging({ box_fee_vo: fee }: CurrentShop) {
     if (!fee) return;

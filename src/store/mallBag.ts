@@ -41,9 +41,8 @@ export class MallBagStore extends CurrentShopStore {
     if (added.length) this.departmentfailBagList = [...this.departmentfailBagList, ...added];
   }
 
-  /** Where they went, and how many a customer might buy, says nothing of the next one. */
-  @action forgetParcels() {
-    this.departmentAddress = undefined;
+  /** How many a customer might buy says nothing of the next one. */
+  @action forgetStrategies() {
     this.departmentSaleStrategy = {};
   }
 
