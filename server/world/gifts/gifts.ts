@@ -9,7 +9,7 @@ import type {
 } from '#/api/records/pointsMall';
 import { type Call, Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
-import type { NewAddress } from '../addresses';
+import { aroundTheCorner, type NewAddress } from '../addresses';
 import type { Coupon, CouponGift } from '../coupons';
 import type { Customer } from '../customers';
 import { isServed } from '../mall/prices';
@@ -292,6 +292,18 @@ export class Gifts {
         : { address: address && { ...address } }),
     };
     this.orders.unshift(lock.order);
+  }
+
+  /** Postcards, to an address of theirs; the points for them are a present. */
+  sendHome(customer: Customer): GiftOrder {
+    const { addresses, points } = this.world;
+    const address = addresses.of(customer)[0] ?? addresses.add(customer, aroundTheCorner(customer));
+    const gift = this.find(510);
+    points.add(customer, { source: 'activity', points: gift.score });
+    const lock = this.lock(customer, gift.id, null);
+    this.exchange(customer, { id: gift.id, address_id: address.id });
+    if (!lock.order) throw new Error('Nothing was sent');
+    return lock.order;
   }
 
   /** A parcel goes on, to the "next" state or to this one, or can't be sent: then the points come back. */
