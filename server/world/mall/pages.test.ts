@@ -72,7 +72,7 @@ test.each([
   ['en-US', ['3073', '3074', '3008']],
   ['ja-JP', []],
 ] as const)(
-  'from the home page in %s everything leads somewhere, also without %j',
+  'from the home page in %s everything leads somewhere; withdrawn: %j',
   async (language, gone) => {
     await LangStore.setLang(language);
     signIn();
