@@ -68,7 +68,7 @@ const adverts = {
     goods: [
       ['tea-tin-rose', 402, 282, 0.2],
       ['gift-box-red', 524, 292, 0.38],
-      ['mug-pair', 640, 296, 0.2],
+      ['mug-pair', 628, 296, 0.18],
     ],
     air: [
       ['sakura', 382, 62, 0.34, 10],
@@ -90,7 +90,7 @@ const adverts = {
     sun: [520, 156, 124],
     goods: [
       ['tea-tin-oolong', 430, 276, 0.28],
-      ['cookie-tin', 614, 276, 0.28],
+      ['cookie-tin', 606, 280, 0.24],
       ['tea-tin-jasmine', 522, 294, 0.34],
     ],
     air: [
@@ -169,7 +169,7 @@ const adverts = {
     sun: [574, 84, 72],
     goods: [
       ['tea-tin-oolong', 506, 138, 0.16],
-      ['cookie-tin', 640, 138, 0.16],
+      ['cookie-tin', 630, 140, 0.14],
       ['tea-tin-jasmine', 574, 144, 0.2],
     ],
     title: ['两件 9 折', '兩件 9 折', '10% off two', '2点で10%オフ'],
