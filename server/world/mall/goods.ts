@@ -255,7 +255,8 @@ export class Goods {
         daysAfterBuyRange: '2-4',
         describe: describe(good, { say, pictureAt: (name) => pictureOf(cdn, name) }),
       },
-      materialUrls: [...pictures].map((name) => pictureOf(cdn, name)),
+      // The last one shows the good in use.
+      materialUrls: [...pictures, `${good.picture}-2`].map((name) => pictureOf(cdn, name)),
       activities: activityOf(good, say) ?? {},
     };
   }

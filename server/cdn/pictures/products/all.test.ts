@@ -1,3 +1,5 @@
+import { gifts } from '../../../world/gifts/catalogue';
+import { categories } from '../../../world/mall/catalogue';
 import { products } from './all';
 
 test('every picture is a whole drawing: its references lead somewhere and its numbers are numbers', () => {
@@ -13,4 +15,14 @@ test('every picture is a whole drawing: its references lead somewhere and its nu
     );
   });
   expect(broken.map(([path]) => path)).toEqual([]);
+});
+
+test('what the department store and the points mall show is drawn, the second pictures too', () => {
+  const shown = [
+    ...categories.flatMap(({ goods }) =>
+      goods.flatMap(([, picture]) => [`goods/${picture}`, `goods/${picture}-2`]),
+    ),
+    ...gifts.map(({ picture }) => picture),
+  ];
+  expect(shown.filter((path) => !products[path])).toEqual([]);
 });
