@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactElement, useRef, useState } from 'react';
+import { type ReactElement, type Ref, useRef, useState } from 'react';
 import { ActivityIndicator, FlatList, type FlatListProps, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { colors } from '#/config/colors';
@@ -14,14 +14,17 @@ import type { PagedRecords } from './PagedRecords';
 interface Props<T>
   extends Pick<
     FlatListProps<T>,
+    | 'columnWrapperStyle'
     | 'contentContainerStyle'
     | 'getItemLayout'
     | 'initialNumToRender'
     | 'ListHeaderComponent'
     | 'numColumns'
+    | 'onScroll'
     | 'style'
     | 'testID'
   > {
+  ref?: Ref<FlatList<T>>;
   list: PagedRecords<T>;
   /** A row; it redraws itself when something that it reads changes. */
   renderItem: (record: T) => ReactElement;

@@ -44,6 +44,8 @@ export class PagedRecords<T> {
     private readonly ask: (page: number, size: number) => Promise<ApiResponse<RecordsPage<T>>>,
     readonly keyOf: (record: T) => Key,
     private readonly size = 10,
+    /** Of everything that is here; the server's own, unless it is given. */
+    private readonly inOrder = (records: readonly T[]) => records,
   ) {}
 
   /** What the `LoginWrapper` of the page has to know: that it takes a login, or why there is nothing to see. */
@@ -155,7 +157,7 @@ export class PagedRecords<T> {
         return;
       }
       this.hasFailed = false;
-      this.records = [...shown, ...added];
+      this.records = this.inOrder([...shown, ...added]);
       this.page = isAnew ? Math.max(1, Math.floor(content.records.length / this.size)) : page;
       this.removed -= removed;
       this.total = content.total;

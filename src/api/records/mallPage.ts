@@ -11,6 +11,11 @@ export type MallPageModule =
   | Module<'productModule', MallProducts>
   | Module<'assistBlankModule', { backgroundColor?: string; height?: number }>;
 
+/** The settings of a kind of module. */
+export type ConfigOf<Id extends MallPageModule['id']> = NonNullable<
+  Extract<MallPageModule, { id: Id }>['config']
+>;
+
 interface Module<Id extends string, Config> {
   id: Id;
   config?: Config;

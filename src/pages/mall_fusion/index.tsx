@@ -1,9 +1,209 @@
+import { createRef } from 'react';
+import { type FlatList, Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { Analytics, track } from '#/api/analytics';
+import { getMallPageConfig, getRecommendProducts } from '#/api/mall';
+import type { MallGoodsEntry } from '#/api/records/mall';
+import { Answered } from '#/components/Answered';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { StatusBarHeader } from '#/components/StatusBarHeader';
+import { IEventName } from '#/config/analyticsEvents';
+import { routes } from '#/config/routes';
+import { switchTab } from '#/framework/stack';
+import { createStyles } from '#/framework/units';
+import { EmptyList } from '#/kit/EmptyList';
+import { NoMoreLine } from '#/kit/NoMoreLine';
+import { Obstacle } from '#/kit/Obstacle';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
+import { listIn } from '#/utils/shape';
+import { MallFusionGridCard } from './_goods/GoodsCards';
+import { goodsEntry } from './_goods/goodsEntry';
+import { MallScreen, shareDataOf, sharedPicture } from './_goods/MallScreen';
+import { HomeSkeleton } from './_modules/HomeSkeleton';
+import { MallModules } from './_modules/MallModules';
+import { readModules } from './_modules/readModules';
 
+const pageSize = 10;
+/** More recommendations than these are none. */
+const most = 3 * pageSize;
+
+function inStockFirst(goods: readonly MallGoodsEntry[]) {
+  const isThere = ({ itemStock }: MallGoodsEntry) => Number(itemStock) > 0;
+  return [...goods.filter(isThere), ...goods.filter((one) => !isThere(one))];
+}
+
+/** Milliseconds between the two taps of a double tap, and from one to the next that counts. */
+const doubleTap = 400;
+const pause = 1500;
+
+/** The tab of the department store: what the marketing team composed, then goods that the customer may like. */
 export default class MallFusionHomePage extends Page {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
+  private readonly composed = this.answerTo(getMallPageConfig, (sent) =>
+    readModules((sent as { homeConfig?: unknown } | null)?.homeConfig),
+  );
+  readonly liked = new PagedRecords<MallGoodsEntry>(
+    async (pageNo, size) => {
+      if (pageNo === 1 && !this.composed.isLoading) void this.composed.load();
+      const answer = await getRecommendProducts({ pageSize: size, pageNo });
+      const records = listIn(answer.data, goodsEntry);
+      const isLast = (answer.data?.length ?? 0) < size;
+      return { ...answer, data: records && { records, pages: isLast ? pageNo : most / size } };
+    },
+    ({ itemNo }) => itemNo,
+    pageSize,
+    inStockFirst,
+  );
+
+  private readonly scroll = createRef<FlatList<MallGoodsEntry>>();
+  private enterTime = 0;
+  private tappedAt = 0;
+  private refreshedAt = 0;
+
+  override componentDidMount() {
+    this.onCustomerChange(() => void this.liked.restart());
+  }
+
+  override componentDidShow() {
+    this.enterTime = Date.now();
+    if (this.isOffered) this.refresh();
+  }
+
+  override componentDidHide() {
+    const stay = { enterTime: this.enterTime, leaveTime: Date.now() };
+    Analytics.postUserBase({ type: 'show', data: { eventId: '1.4.1.1', ...stay } });
+  }
+
+  override onTabItemTap() {
+    const now = Date.now();
+    const isDouble = now - this.tappedAt <= doubleTap;
+    this.tappedAt = now;
+    if (!isDouble || now - this.refreshedAt < pause) return;
+    this.refreshedAt = now;
+    this.refresh();
+    this.scroll.current?.scrollToOffset({ offset: 0 });
+  }
+
+  override onShareAppMessage() {
+    return { title: this.title, path: routes.mallFusion, imageUrl: this.picture };
+  }
+
+  private readonly refresh = () => void this.liked.refresh();
+
+  private get title() {
+    return this.texts('mall_fusion').mall_fusion_nav_title ?? '';
+  }
+
+  /** What the page shows first stands for it. */
+  private get picture() {
+    const banner = this.composed.data?.find((module) => module.id === 'imageModule');
+    return banner?.config?.data?.[0]?.src ?? sharedPicture;
+  }
+
+  private get isOffered() {
+    return !this.shoppingBagStore.isOverseasShop && !this.shoppingBagStore.isAirportPay;
+  }
+
+  private async chooseOtherShop() {
+    await switchTab(routes.menu);
+    Navigator.to(routes.chooseShop);
+  }
+
+  private renderNotOffered() {
+    const texts = this.texts('mall_fusion');
+    const { isOverseasShop } = this.shoppingBagStore;
+    return (
+      <View style={styles.page}>
+        <StatusBarHeader title={this.title} />
+        <View style={styles.page}>
+          <Obstacle
+            picture="/img/mall_fusion/product_default_n.png"
+            reasons={[
+              isOverseasShop
+                ? texts.mall_fusion_abroad
+                : texts.mall_fusion_not_supported_the_moment,
+            ]}
+            way={{
+              text: texts.mall_fusion_select_other_shop,
+              onPress: () => void this.chooseOtherShop(),
+            }}
+          />
+        </View>
+      </View>
+    );
+  }
+
+  private readonly renderGoods = (goods: MallGoodsEntry) => {
+    const report = () =>
+      track(IEventName.CLICK_MALL_FUSION_LIKE_PRODUCT, '百货猜你喜欢商品点击', {
+        goodsId_var: goods.itemNo,
+        page_num: String(Math.floor(this.liked.records.indexOf(goods) / pageSize) + 1),
+      });
+    return <MallFusionGridCard productInfo={goods} onOpen={report} />;
+  };
+
+  private renderContent() {
+    const texts = this.texts('mall_fusion');
+    const { composed, liked } = this;
+    return (
+      <PagedList
+        ref={this.scroll}
+        list={liked}
+        numColumns={2}
+        columnWrapperStyle={sideBySide}
+        renderItem={this.renderGoods}
+        ListHeaderComponent={
+          <>
+            <Answered isPart answer={composed} skeleton={<HomeSkeleton />}>
+              {(modules) => <MallModules modules={modules} />}
+            </Answered>
+            {liked.records.length > 0 && (
+              <Text role="heading" style={styles.heading}>
+                {texts.mall_fusion_you_like}
+              </Text>
+            )}
+          </>
+        }
+        empty={
+          <EmptyList
+            picture="/img/mall_fusion/product_default_n.png"
+            text={texts.mall_fusion_no_data}
+          />
+        }
+        end={<NoMoreLine text={texts.mall_fusion_scroll_to_down} />}
+      />
+    );
+  }
+
   render() {
-    return null;
+    if (!this.isOffered) return this.renderNotOffered();
+    const { composed, liked, title } = this;
+    return (
+      <MallScreen
+        isTab
+        title={title}
+        rnShareData={shareDataOf(title, routes.mallFusion, this.picture)}
+      >
+        <LoginWrapper
+          loginForce
+          resMainData={composed.obstacle ?? liked.obstacle}
+          onReLoad={this.refresh}
+        >
+          {liked.needsLogin && !liked.records.length ? <HomeSkeleton /> : this.renderContent()}
+        </LoginWrapper>
+      </MallScreen>
+    );
   }
 }
+
+/** In points, like the width of the tiles. */
+const sideBySide = { paddingHorizontal: 16, gap: 11, marginBottom: 11 };
+
+const styles = createStyles({
+  page: { flex: 1 },
+  heading: { ...type.heading, paddingHorizontal: 16, paddingTop: 18, paddingBottom: 12 },
+});

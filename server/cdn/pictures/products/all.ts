@@ -5,6 +5,7 @@ import { drawFood } from './foods';
 import { drawGood, goods } from './goods';
 import { drawInUse } from './inUse';
 import { drawLicence, licences } from './licences';
+import { mall } from './mall';
 import { drinks, foods } from './menu';
 import { drawPhoto, photos } from './photos';
 import { drawScene, scenes } from './scenes';
@@ -43,6 +44,7 @@ export const products: Pictures = {
   ...named('scene', scenes, drawScene),
   ...named('scene', vouchers, drawVoucher),
   'home/swiper1': () => drawScene(scenes['home-hero-4']),
+  ...mall,
   ...tiles,
   ...stickerEntries,
   ...named('card', cards, drawCard),

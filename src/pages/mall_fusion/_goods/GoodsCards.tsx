@@ -32,7 +32,9 @@ interface CardProps {
   onOpen?: () => void;
 }
 
-function Card({ productInfo, style, onOpen, children }: CardProps & { children: ReactNode }) {
+/** Whatever shows goods leads to them. */
+export function GoodsLink(props: CardProps & { children: ReactNode }) {
+  const { productInfo, style, onOpen, children } = props;
   const open = () => {
     openGoods(productInfo);
     onOpen?.();
@@ -89,13 +91,13 @@ const Price = ({ productInfo }: Pick<CardProps, 'productInfo'>) => (
 );
 
 /** So wide that two stand side by side. */
-const tile = (getSystemInfoSync().windowWidth - 43) / 2;
+export const tile = (getSystemInfoSync().windowWidth - 43) / 2;
 
 /** One of two in a row. */
 export const MallFusionGridCard = observer((props: CardProps) => {
   const { productInfo, style } = props;
   return (
-    <Card {...props} style={[styles.tile, { width: tile }, style]}>
+    <GoodsLink {...props} style={[styles.tile, { width: tile }, style]}>
       <View style={{ width: tile, height: tile }}>
         <Image alt="" style={styles.fill} source={{ uri: productInfo.thumbnail }} />
         {isSoldOut(productInfo) ? <SoldOutStrip /> : null}
@@ -107,7 +109,7 @@ export const MallFusionGridCard = observer((props: CardProps) => {
         <Arguments productInfo={productInfo} />
         <Price productInfo={productInfo} />
       </View>
-    </Card>
+    </GoodsLink>
   );
 });
 
@@ -115,7 +117,7 @@ export const MallFusionGridCard = observer((props: CardProps) => {
 export const MallFusionListCard = observer((props: CardProps) => {
   const { productInfo, style } = props;
   return (
-    <Card {...props} style={[styles.line, style]}>
+    <GoodsLink {...props} style={[styles.line, style]}>
       <View style={styles.picture}>
         <Image alt="" style={styles.fill} source={{ uri: productInfo.thumbnail }} />
         {isSoldOut(productInfo) ? <SoldOutStrip /> : null}
@@ -127,7 +129,7 @@ export const MallFusionListCard = observer((props: CardProps) => {
         <Arguments productInfo={productInfo} />
         <Price productInfo={productInfo} />
       </View>
-    </Card>
+    </GoodsLink>
   );
 });
 

@@ -1,0 +1,163 @@
+import { observer } from 'mobx-react-lite';
+import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { ActivityIndicator, View } from 'react-native';
+import { asksForLogin } from '#/api/client';
+import { colors } from '#/config/colors';
+import { layers } from '#/config/layers';
+import { keyInView } from '#/framework/stack';
+import { createStyles } from '#/framework/units';
+import { WhenLong } from '#/kit/AskAgain';
+import { EmptyList } from '#/kit/EmptyList';
+import { NoMoreLine } from '#/kit/NoMoreLine';
+import { PagedList } from '#/kit/PagedList';
+import { useLang, useStores } from '#/store/context';
+import { MallFusionGridCard, MallFusionListCard } from '../_goods/GoodsCards';
+import { GoodsChoice } from './GoodsChoice';
+import { GoodsPlace, gap, rowHeight } from './GoodsPlace';
+import { type MallCategoryTab, MallFusionCategoryTabs } from './MallFusionCategoryTabs';
+import { MallFusionFilterBar } from './MallFusionFilterBar';
+
+/** In points, like the width of the tiles. */
+const sideBySide = { paddingHorizontal: 16, gap };
+
+interface Props {
+  /** At least one. */
+  tabs: readonly MallCategoryTab[];
+  above?: ReactNode;
+  /** Between the tabs and the goods. */
+  below?: ReactNode;
+}
+
+/** Categories, and the goods of the one that is chosen. */
+export const GoodsList = observer(({ tabs, above, below }: Props) => {
+  const { mall_fusion_no_data, mall_fusion_scroll_to_down } = useLang('mall_fusion');
+  const { user } = useStores();
+  const [{ goods, place }] = useState(() => {
+    const choice = new GoodsChoice(
+      tabs.map(({ id }) => String(id)),
+      `goods-${keyInView()}`,
+    );
+    return { goods: choice, place: new GoodsPlace(choice) };
+  });
+  useEffect(() => {
+    void goods.list.restart();
+    return goods.forget;
+  }, [goods]);
+
+  const { list, isGrid } = goods;
+  const { obstacle } = list;
+  const shown = useRef(list);
+  useLayoutEffect(() => {
+    if (shown.current !== list) place.beginAgain();
+    shown.current = list;
+  }, [place, list]);
+  const hasGoods = list.records.length > 0;
+  useLayoutEffect(() => {
+    if (hasGoods) place.goOn();
+  }, [place, hasGoods]);
+
+  useEffect(() => {
+    if (!asksForLogin(obstacle?.code)) return;
+    void user.checkLoginPipeline({ loginCallBack: () => void list.refresh() });
+  }, [user, list, obstacle]);
+
+  const moved = useRef(0);
+  const strip = (
+    <MallFusionCategoryTabs
+      dataSource={tabs}
+      selected={goods.categoryId}
+      onSelectTabAction={(categoryId) => void goods.choose({ categoryId })}
+      moved={moved}
+    />
+  );
+  const height = rowHeight(isGrid);
+
+  return (
+    <View style={styles.page}>
+      <PagedList
+        ref={place.scroller}
+        list={list}
+        numColumns={2}
+        columnWrapperStyle={isGrid ? [sideBySide, { height }] : styles.lines}
+        getItemLayout={(_, index) => ({ length: height, offset: index * height, index })}
+        onScroll={({ nativeEvent }) => place.moveTo(nativeEvent.contentOffset.y)}
+        renderItem={(entry) =>
+          goods.isGrid ? (
+            <MallFusionGridCard productInfo={entry} />
+          ) : (
+            <MallFusionListCard productInfo={entry} />
+          )
+        }
+        ListHeaderComponent={
+          <View
+            style={styles.header}
+            onLayout={({ nativeEvent }) => place.measure({ rows: nativeEvent.layout.height })}
+          >
+            {above}
+            <View
+              style={styles.tabs}
+              onLayout={({ nativeEvent }) => place.measure({ tabs: nativeEvent.layout.y })}
+            >
+              <Pinned place={place} isHere={false}>
+                {strip}
+              </Pinned>
+            </View>
+            <MallFusionFilterBar goods={goods} />
+            {below}
+          </View>
+        }
+        empty={
+          <EmptyList picture="/img/mall_fusion/product_default_n.png" text={mall_fusion_no_data} />
+        }
+        end={<NoMoreLine text={mall_fusion_scroll_to_down} />}
+      />
+      <Pinned place={place} isHere>
+        <View style={styles.pinned}>{strip}</View>
+      </Pinned>
+      <Waiting goods={goods} />
+    </View>
+  );
+});
+
+interface PinnedProps {
+  place: GoodsPlace;
+  isHere: boolean;
+  children: ReactNode;
+}
+
+/** The tabs stand in one of two places: in the page, or over it once they would be out of view. */
+const Pinned = observer(({ place, isHere, children }: PinnedProps) =>
+  place.isPinned === isHere ? children : null,
+);
+
+/** Others take the place of the goods in view. Most come before anybody could ask for them. */
+const Waiting = observer(({ goods }: { goods: GoodsChoice }) => {
+  const { common_loading } = useLang('common');
+  if (!goods.isWaiting) return null;
+  return (
+    <WhenLong patience={200}>
+      <View role="status" aria-label={common_loading} style={styles.waiting}>
+        <ActivityIndicator color={colors.gold} />
+      </View>
+    </WhenLong>
+  );
+});
+
+const styles = createStyles({
+  page: { flex: 1 },
+  header: { paddingBottom: 12 },
+  tabs: { height: 52, backgroundColor: '#fff' },
+  pinned: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: layers.tip },
+  lines: { flexDirection: 'column', backgroundColor: '#fff' },
+  waiting: {
+    position: 'absolute',
+    top: '45%',
+    alignSelf: 'center',
+    zIndex: layers.notice,
+    padding: 14,
+    borderRadius: 28,
+    backgroundColor: '#fff',
+    boxShadow: '0 2px 12px rgba(0, 0, 0, 0.12)',
+    pointerEvents: 'none',
+  },
+});

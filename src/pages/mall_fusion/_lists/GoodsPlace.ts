@@ -1,0 +1,58 @@
+import { action, observable } from 'mobx';
+import { createRef } from 'react';
+import type { FlatList } from 'react-native';
+import type { MallGoodsEntry } from '#/api/records/mall';
+import { u } from '#/framework/units';
+import { tile } from '../_goods/GoodsCards';
+import type { GoodsChoice } from './GoodsChoice';
+import { tabsHeight } from './MallFusionCategoryTabs';
+
+/** Between two goods that stand side by side, and below them. */
+export const gap = 11;
+
+/** Two goods make a row, side by side or one below the other: the list need not begin anew for the other look. */
+export const rowHeight = (isGrid: boolean) => (isGrid ? tile + u(92) + gap : 2 * u(120));
+
+/** Where in the page the customer is, in points from its top. */
+export class GoodsPlace {
+  readonly scroller = createRef<FlatList<MallGoodsEntry>>();
+  /** The tabs would be out of view. */
+  @observable accessor isPinned = false;
+  private tabs = 0;
+  private rows = 0;
+  /** After a reload, until there are goods to go to. */
+  private wanted: number;
+
+  constructor(private readonly goods: GoodsChoice) {
+    this.wanted = goods.row;
+  }
+
+  measure(places: { tabs?: number; rows?: number }) {
+    Object.assign(this, places);
+    this.goOn();
+  }
+
+  @action moveTo(top: number) {
+    this.isPinned = top > this.tabs;
+    const { goods } = this;
+    const row = Math.floor((top + tabsHeight - this.rows) / rowHeight(goods.isGrid));
+    if (!this.wanted && Math.max(0, row) !== goods.row) goods.remember(Math.max(0, row));
+  }
+
+  /** Other goods begin below their tabs. */
+  beginAgain() {
+    if (this.isPinned) this.scrollTo(this.tabs);
+  }
+
+  /** To where the customer was before the reload. */
+  goOn() {
+    const { wanted, rows, goods } = this;
+    if (!wanted || !rows || !goods.list.records.length) return;
+    this.wanted = 0;
+    this.scrollTo(rows + wanted * rowHeight(goods.isGrid) - tabsHeight);
+  }
+
+  private scrollTo(offset: number) {
+    this.scroller.current?.scrollToOffset({ offset, animated: false });
+  }
+}

@@ -1,0 +1,87 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { type GoodsChoice, SearchType } from './GoodsChoice';
+
+const { integrated, salesVolume, priceUp, priceDown } = SearchType;
+
+const arrows: Partial<Record<SearchType, string>> = {
+  [priceUp]: 'press_up',
+  [priceDown]: 'press_down',
+};
+
+/** In which order the goods stand, and whether side by side. */
+export const MallFusionFilterBar = observer(({ goods }: { goods: GoodsChoice }) => {
+  const texts = useLang('mall_fusion');
+  const { order, isGrid } = goods;
+  const directions: Partial<Record<SearchType, string>> = {
+    [priceUp]: texts.mall_fusion_price_up,
+    [priceDown]: texts.mall_fusion_price_down,
+  };
+  const arrow = arrows[order];
+  const choices = [
+    { text: texts.mall_fusion_sort_default, isChosen: order === integrated, next: integrated },
+    { text: texts.mall_fusion_sort_sales, isChosen: order === salesVolume, next: salesVolume },
+    {
+      text: texts.mall_fusion_sort_price,
+      label: directions[order],
+      isChosen: !!arrow,
+      next: order === priceUp ? priceDown : priceUp,
+      icon: <Icon src={`/img/mall/store_brh_sort_${arrow ?? 'normal'}.png`} style={styles.arrow} />,
+    },
+  ];
+  return (
+    <View style={styles.bar}>
+      <View role="radiogroup" style={styles.choices}>
+        {choices.map(({ text, label = text, isChosen, next, icon }) => (
+          <Tappable
+            key={text}
+            role="radio"
+            aria-checked={isChosen}
+            aria-label={label}
+            hitSlop={8}
+            style={styles.choice}
+            onPress={() => void goods.choose({ order: next })}
+          >
+            <Text numberOfLines={1} style={[styles.text, isChosen && styles.chosen]}>
+              {text}
+            </Text>
+            {icon}
+          </Tappable>
+        ))}
+      </View>
+      <Tappable
+        aria-label={isGrid ? texts.mall_fusion_show_list : texts.mall_fusion_show_grid}
+        hitSlop={12}
+        onPress={() => goods.show(!isGrid)}
+      >
+        <Icon
+          src={`/img/mall/store_brh_${isGrid ? 'tied' : 'list'}_normal.png`}
+          style={styles.display}
+        />
+      </Tappable>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  bar: {
+    height: 44,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 16,
+    backgroundColor: '#fff',
+  },
+  choices: { flexShrink: 1, flexDirection: 'row', gap: 28 },
+  choice: { flexShrink: 1, height: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  text: { ...type.text, flexShrink: 1 },
+  chosen: type.label,
+  arrow: { width: 8, height: 12 },
+  display: { width: 20, height: 20 },
+});

@@ -1,0 +1,30 @@
+import { View } from 'react-native';
+import { createStyles } from '#/framework/units';
+
+const places = [0, 1, 2, 3];
+
+/** In the shape of the store's first page: a banner, icons, and goods side by side. */
+export const HomeSkeleton = () => (
+  <View style={styles.page}>
+    <View style={[styles.block, styles.banner]} />
+    <View style={styles.row}>
+      {places.map((place) => (
+        <View key={place} style={[styles.block, styles.icon]} />
+      ))}
+    </View>
+    <View style={styles.row}>
+      {places.map((place) => (
+        <View key={place} style={[styles.block, styles.goods]} />
+      ))}
+    </View>
+  </View>
+);
+
+const styles = createStyles({
+  page: { alignSelf: 'stretch', padding: 12, gap: 16 },
+  block: { borderRadius: 8, backgroundColor: '#ECE8E3' },
+  banner: { height: 160 },
+  row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
+  icon: { width: 76, height: 76 },
+  goods: { width: 170, height: 230 },
+});

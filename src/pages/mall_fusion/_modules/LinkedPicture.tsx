@@ -1,0 +1,38 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import type { StyleProp, ViewStyle } from 'react-native';
+import type { MallFusionLinkItem } from '#/api/records/mallPage';
+import { createStyles } from '#/framework/units';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { addressOf, MallFusionLinkHandler } from './MallFusionLinkHandler';
+
+interface Props {
+  item: MallFusionLinkItem;
+  /** Its place among the pictures of its module. */
+  index: number;
+  style?: StyleProp<ViewStyle>;
+  onPress?: () => void;
+  /** In place of a picture that fills the style's size. */
+  children?: ReactNode;
+}
+
+/** A picture of a composed page, and the way to what it shows. */
+export const LinkedPicture = observer((props: Props) => {
+  const { item, index, style, children } = props;
+  const { home_banner } = useLang('home');
+  const { onPress = () => MallFusionLinkHandler(item, index) } = props;
+  return (
+    <Tappable
+      role={addressOf(item) ? 'link' : 'img'}
+      aria-label={`${home_banner} ${index + 1}`}
+      style={style}
+      onPress={onPress}
+    >
+      {children ?? <PlainImage uri={item.src} style={styles.fill} />}
+    </Tappable>
+  );
+});
+
+const styles = createStyles({ fill: { width: '100%', height: '100%' } });

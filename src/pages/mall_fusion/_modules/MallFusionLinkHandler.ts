@@ -1,0 +1,48 @@
+import { Navigator } from '#/adapter/navigate';
+import { Analytics } from '#/api/analytics';
+import type { MallFusionLinkItem, MallNavigationEntry } from '#/api/records/mallPage';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { like, parse } from '#/utils/shape';
+
+const goods = (itemNo: string) => url(routes.mallFusionProductDetail, { itemNo });
+const category = (categoryId: string, name?: string) =>
+  url(routes.mallFusionCategoryDetail, { categoryId, name });
+/** What its address says behind the last "?" tells the server which page it is. */
+const composedPage = (address: string, id = '') =>
+  url(routes.mallFusionProductList, {
+    queryParam: address.slice(address.lastIndexOf('?') + 1) + id,
+  });
+
+/** Pages as the server names them, and how they are opened here. */
+const pages = new Map<string, (id: string) => string>([
+  ['wxat-common/pages/goods-detail/index?itemNo=', goods],
+  ['wxat-common/pages/category-detail/index?id=', category],
+  ['wxat-common/pages/more/index?type=', goods],
+]);
+
+/** Undefined: the picture leads nowhere. */
+export function addressOf({ linkPage = '', linkType, detailId = '' }: MallFusionLinkItem) {
+  const id = linkType === 1 ? String(detailId) : '';
+  const page = pages.get(linkPage);
+  if (page) return page(id);
+  return linkPage.includes('pages/custom/index') ? composedPage(linkPage, id) : undefined;
+}
+
+/** Opens what a picture of a composed page leads to. */
+export function MallFusionLinkHandler(item: MallFusionLinkItem, index?: number) {
+  const address = addressOf(item);
+  if (address) Navigator.to(address);
+  const data = { eventId: '1.4.2.1', imgUrl: item.src, idx: index };
+  Analytics.postUserBase({ type: 'click', data });
+}
+
+/** Where an icon leads, and what it is called if it says so. */
+export function targetOf([kind, text = '']: MallNavigationEntry['link']) {
+  const { id = '', name } = parse(text, like<{ id?: unknown; name?: unknown }>({})) ?? {};
+  const isKnown = id !== '' && (typeof id === 'number' || typeof id === 'string');
+  if (!isKnown) return {};
+  const title = typeof name === 'string' ? name : undefined;
+  if (kind === 'category') return { address: category(String(id), title), name: title };
+  return kind === 'custom' ? { address: composedPage(String(id)), name: title } : {};
+}

@@ -1,0 +1,30 @@
+import type { ConfigOf } from '#/api/records/mallPage';
+import { WideImage } from '#/kit/WideImage';
+import { framed, widthInside } from './frame';
+import { LinkedPicture } from './LinkedPicture';
+import { MallFusionLinkHandler } from './MallFusionLinkHandler';
+
+interface Props {
+  dataSource: ConfigOf<'posterModule'>;
+}
+
+/** One picture, as high as it is at the width of the page. */
+export function MallFusionPoster({ dataSource }: Props) {
+  const [item] = dataSource.data ?? [];
+  if (!item) return null;
+  return (
+    <LinkedPicture
+      item={item}
+      index={0}
+      style={framed(dataSource)}
+      onPress={() => MallFusionLinkHandler(item)}
+    >
+      {/* It takes no room until it says how much. */}
+      <WideImage
+        uri={item.src}
+        width={widthInside(dataSource)}
+        proportion={Number.POSITIVE_INFINITY}
+      />
+    </LinkedPicture>
+  );
+}

@@ -1,0 +1,39 @@
+import { Fragment, type ReactNode } from 'react';
+import { View } from 'react-native';
+import type { ConfigOf, MallPageModule } from '#/api/records/mallPage';
+import { MallFusionBanner } from './MallFusionBanner';
+import { MallFusionMagicCube } from './MallFusionMagicCube';
+import { MallFusionNavigation } from './MallFusionNavigation';
+import { MallFusionPoster } from './MallFusionPoster';
+import { MallFusionProductModule } from './MallFusionProductModule';
+
+/** Draws the settings of a module, by the module's kind. */
+type Renderers = { [Id in MallPageModule['id']]?: (config: ConfigOf<Id>) => ReactNode };
+
+const MallFusionBlank = ({ backgroundColor, height }: ConfigOf<'assistBlankModule'>) => (
+  <View style={{ backgroundColor, height }} />
+);
+
+const renderers: Renderers = {
+  posterModule: (config) => <MallFusionPoster dataSource={config} />,
+  imageModule: (config) => <MallFusionBanner dataSource={config} />,
+  navigationModule: (config) => <MallFusionNavigation dataSource={config} />,
+  magicModule: (config) => <MallFusionMagicCube dataSource={config} />,
+  productModule: (config) => <MallFusionProductModule dataSource={config} />,
+  assistBlankModule: (config) => <MallFusionBlank {...config} />,
+};
+
+interface Props {
+  /** As `readModules` made them of what the server sent. */
+  modules: readonly MallPageModule[];
+  /** For kinds of modules that only this page has. */
+  more?: Renderers;
+}
+
+/** A composed page, or a part of one: its modules, one below the other. */
+export const MallModules = ({ modules, more }: Props) =>
+  modules.map(({ id, config = {} }, index) => {
+    const draw = (more?.[id] ?? renderers[id]) as ((config: object) => ReactNode) | undefined;
+    // biome-ignore lint/suspicious/noArrayIndexKey: a module is its place.
+    return draw && <Fragment key={index}>{draw(config)}</Fragment>;
+  });

@@ -1,0 +1,98 @@
+import type {
+  ConfigOf,
+  MallCube,
+  MallFusionCubeItem,
+  MallFusionLinkItem,
+  MallMenuEntry,
+  MallNavigationEntry,
+  MallPageModule,
+  MallProducts,
+} from '#/api/records/mallPage';
+import { like, listOf, parse, type Shape } from '#/utils/shape';
+import { goodsEntry } from '../_goods/goodsEntry';
+
+type Fields<T> = { [Name in keyof T]-?: Shape<NonNullable<T[Name]>> };
+
+/** A record with those of its fields that are sound; the others are as if nobody had set them. */
+const fieldsOf =
+  <T extends object>(fields: Fields<T>): Shape<T> =>
+  (sent) => {
+    const record = like<Record<string, unknown>>({})(sent);
+    if (!record) return undefined;
+    const read = Object.entries<Shape<unknown>>(fields as never).map(([name, shape]) => [
+      name,
+      shape(record[name]),
+    ]);
+    return Object.fromEntries(read.filter(([, value]) => value !== undefined));
+  };
+
+/** The same, unless the field that says what it is about is missing. */
+const withField =
+  <T extends object>(name: keyof T, shape: Shape<T>): Shape<T> =>
+  (sent) => {
+    const record = shape(sent);
+    return record?.[name] === undefined ? undefined : record;
+  };
+
+const text = like<string>('');
+const number = like<number>(0);
+const id: Shape<number | string> = (sent) => number(sent) ?? text(sent);
+
+const frame = { marginLeftRight: number, marginUpDown: number, radius: number };
+
+const link = { src: text, linkPage: text, linkType: number, detailId: id };
+const links = listOf(withField('src', fieldsOf<MallFusionLinkItem>(link)));
+
+const place = text as Shape<never>;
+const cubeItem = fieldsOf<MallFusionCubeItem>({
+  ...link,
+  width: place,
+  height: place,
+  top: place,
+  left: place,
+});
+
+const configs: { [Id in MallPageModule['id']]: Shape<ConfigOf<Id>> } = {
+  pageInfoModule: fieldsOf({ name: text }),
+  topMenuModule: fieldsOf({
+    data: listOf(
+      withField('title', fieldsOf<MallMenuEntry>({ title: text, linkName: text, linkPage: id })),
+    ),
+  }),
+  posterModule: fieldsOf({ ...frame, data: links }),
+  imageModule: fieldsOf({ ...frame, data: links, height: number }),
+  navigationModule: fieldsOf({
+    ...frame,
+    list: listOf(like<MallNavigationEntry>({ logo: '', link: [''] as never })),
+    rowNum: number,
+    paddingLeftRight: number,
+    paddingUpDown: number,
+  }),
+  magicModule: fieldsOf({
+    ...frame,
+    name: text as Shape<MallCube['name']>,
+    data: listOf(withField('src', cubeItem)),
+    margin: number,
+  }),
+  productModule: fieldsOf({
+    ...frame,
+    display: text as Shape<MallProducts['display']>,
+    data: listOf(goodsEntry),
+    backgroundColor: text,
+    publicPicUrl: text,
+  }),
+  assistBlankModule: fieldsOf({ backgroundColor: text, height: number }),
+};
+
+const moduleIn: Shape<MallPageModule> = (sent) => {
+  const module = like<{ id: MallPageModule['id']; config?: unknown }>({ id: '' as never })(sent);
+  if (!module || !Object.hasOwn(configs, module.id)) return undefined;
+  return { id: module.id, config: configs[module.id](module.config) ?? {} } as MallPageModule;
+};
+
+/**
+ * The page that a server composed, from its JSON text. What nobody knows here, and what is not sound, is left out;
+ * the rest of the page stays. Undefined: it isn't a page.
+ */
+export const readModules = (composed: unknown) =>
+  typeof composed === 'string' ? parse(composed, listOf(moduleIn)) : undefined;
