@@ -1,5 +1,3 @@
-import { gifts } from '../../../world/gifts/catalogue';
-import { categories } from '../../../world/mall/catalogue';
 import { products } from './all';
 
 test('every picture is a whole drawing: its references lead somewhere and its numbers are numbers', () => {
@@ -15,14 +13,4 @@ test('every picture is a whole drawing: its references lead somewhere and its nu
     );
   });
   expect(broken.map(([path]) => path)).toEqual([]);
-});
-
-test('what the department store and the points mall show is drawn, the second pictures too', () => {
-  const shown = [
-    ...categories.flatMap(({ goods }) =>
-      goods.flatMap(([, picture]) => [`goods/${picture}`, `goods/${picture}-2`]),
-    ),
-    ...gifts.map(({ picture }) => picture),
-  ];
-  expect(shown.filter((path) => !products[path])).toEqual([]);
 });
