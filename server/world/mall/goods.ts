@@ -245,7 +245,8 @@ export class Goods {
   detail(good: Good, reader: Reader): MallItemDetail {
     const { say, cdn } = reader;
     const item = this.item(good, reader);
-    const pictures = new Set([good.picture, ...good.skus.map(({ picture }) => picture)]);
+    const inUse = `${good.picture}-2`;
+    const pictures = new Set([good.picture, ...good.skus.map(({ picture }) => picture), inUse]);
     return {
       ...item,
       wxItem: {
@@ -255,8 +256,7 @@ export class Goods {
         daysAfterBuyRange: '2-4',
         describe: describe(good, { say, pictureAt: (name) => pictureOf(cdn, name) }),
       },
-      // The last one shows the good in use.
-      materialUrls: [...pictures, `${good.picture}-2`].map((name) => pictureOf(cdn, name)),
+      materialUrls: [...pictures].map((name) => pictureOf(cdn, name)),
       activities: activityOf(good, say) ?? {},
     };
   }
