@@ -248,7 +248,8 @@ export class Goods {
   detail(good: Good, reader: Reader): MallItemDetail {
     const { say, cdn } = reader;
     const item = this.item(good, reader);
-    const pictures = new Set([good.picture, ...good.skus.map(({ picture }) => picture)]);
+    const inUse = `${good.picture}-2`;
+    const pictures = new Set([good.picture, ...good.skus.map(({ picture }) => picture), inUse]);
     return {
       ...item,
       wxItem: {
