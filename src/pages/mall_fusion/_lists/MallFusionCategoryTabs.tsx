@@ -90,7 +90,7 @@ const styles = createStyles({
   tabs: { paddingHorizontal: 16, gap: 32 },
   tab: { height: 52, maxWidth: 140, justifyContent: 'center' },
   name: { ...type.text, fontSize: 15 },
-  selected: type.item,
+  selected: { ...type.item, fontWeight: '600' },
   bar: {
     position: 'absolute',
     bottom: 8,
