@@ -4,6 +4,7 @@ import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { asksForLogin } from '#/api/client';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
+import { useIsPageInView } from '#/framework/shown';
 import { keyInView } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { WhenLong } from '#/kit/AskAgain';
@@ -55,10 +56,11 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
     if (hasGoods) place.goOn();
   }, [place, hasGoods]);
 
+  const isInView = useIsPageInView();
   useEffect(() => {
-    if (!asksForLogin(obstacle?.code)) return;
+    if (!isInView || !asksForLogin(obstacle?.code)) return;
     void user.checkLoginPipeline({ loginCallBack: () => void list.refresh() });
-  }, [user, list, obstacle]);
+  }, [user, list, obstacle, isInView]);
 
   const moved = useRef(0);
   const strip = (
