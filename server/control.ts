@@ -42,6 +42,7 @@ export function control(world: World, switches: Switches) {
     return context.json(world.textMessages.filter(({ id }) => id > after));
   });
   app.get('/orders', (context) => context.json(ordersUnderWay(world)));
+  app.get('/exchanges', (context) => context.json(world.gifts.underWay()));
   app.get('/pace', (context) => context.json([world.orders.pace]));
   app.get('/parties', (context) => context.json(world.parties.open()));
   app.get('/pushes', (context) => context.json(world.pushes.sent));

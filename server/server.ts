@@ -5,7 +5,7 @@ import { control } from './control';
 import { defaultsIn } from './folder';
 import { gateway } from './gateway';
 import { Refusal, Routes } from './routes';
-import { site } from './site';
+import { serviceChat, site } from './site';
 import { Switches } from './switches';
 import { languageOf } from './wording';
 import { World } from './world/world';
@@ -30,7 +30,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
   /** Requests that get no answer at all. */
   const broken = new WeakSet<Request>();
 
-  app.use(cors({ origin: (origin) => origin, exposeHeaders: ['X-trace-id'] }));
+  app.use(cors({ origin: (origin) => origin, exposeHeaders: ['Date', 'X-trace-id'] }));
   app.route('/control', control(world, switches));
   app.route('/', gateway(world));
 
@@ -48,6 +48,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
     }
     if (answer) return answer;
     await next();
+    context.header('Date', new Date(world.clock.now()).toUTCString());
     context.header('X-trace-id', crypto.randomUUID());
   });
 
@@ -61,6 +62,7 @@ export function createServer(tell: (line: string) => void = () => {}): StandIn {
     }),
   );
   app.get('/site', (context) => context.html(site(languageOf(context))));
+  app.get('/site/im_client/', (context) => context.html(serviceChat(languageOf(context))));
   app.post('/v2/repos/client_err/data', async (context) => {
     world.logs.push(await context.req.text());
     return context.body(null, 200);

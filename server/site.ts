@@ -8,8 +8,15 @@ const motto = words(
   'おいしいお茶を、つくりたてで、お好みのままに。',
 );
 
-/** The brand's web site, as far as the app shows it. */
-export const site = (language: Language) => `<!DOCTYPE html>
+const chat = words('在线客服', '線上客服', 'Customer service', 'カスタマーサポート');
+const chatPlace = words(
+  '这里会打开客服聊天。',
+  '這裏會開啟客服對話。',
+  'The chat with our team opens here.',
+  'ここでスタッフとのチャットが開きます。',
+);
+
+const page = (language: Language, title: string, text: string) => `<!DOCTYPE html>
 <html lang="${language}">
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
@@ -22,5 +29,12 @@ export const site = (language: Language) => `<!DOCTYPE html>
   p { margin: 0; color: #777; }
 </style>
 <img src="/zlv-static/v1/img/scene/home-hero-1.png" alt="">
-<main><h1>Zolvea</h1><p>${motto[language]}</p></main>
+<main><h1>${title}</h1><p>${text}</p></main>
 </html>`;
+
+/** The brand's web site, as far as the app shows it. */
+export const site = (language: Language) => page(language, 'Zolvea', motto[language]);
+
+/** Stands where the chat vendor's page would be. */
+export const serviceChat = (language: Language) =>
+  page(language, chat[language], chatPlace[language]);

@@ -49,7 +49,11 @@ const unknownGood = words(
   'この商品はもうありません',
 );
 
-const readerOf = ({ say, origin }: Call) => ({ say, cdn: cdnOf({ origin }) });
+const readerOf = ({ say, language, origin }: Call) => ({
+  say,
+  language,
+  cdn: cdnOf({ origin }),
+});
 
 function calculate(call: MemberCall): MallCalculation {
   const { world, customer, say } = call;

@@ -184,6 +184,14 @@ export class Messages {
     return box;
   }
 
+  /** One that leads nowhere. */
+  send(customer: Customer, message: Pick<MemberMessage, 'title' | 'content'>) {
+    const box = this.of(customer);
+    this.lastId += 1;
+    const sent = { pathGo: leadsTo.nowhere, id: this.lastId, sentAt: this.now(), read: false };
+    this.boxes.set(customer, [{ ...message, ...sent }, ...box]);
+  }
+
   remove(customer: Customer, id: number) {
     this.boxes.set(
       customer,

@@ -1,5 +1,6 @@
 import { httpGet, httpPost } from './client';
 import type { AddressForm, DeliveryAddress } from './records/address';
+import type { MallItemDetail } from './records/mall';
 import type { SeckillPartIn, SeckillPlace } from './records/seckill';
 
 // The flash sales have an address book of their own, whose addresses are known by `addr_no`.
@@ -39,4 +40,20 @@ export const getSeckillLineUpCheck = (order: SeckillPartIn) =>
 export const getSeckillOrderNumber = () =>
   httpPost<{ count: number; isActive: number }>(
     '/api/service-seckill/vip/seckill/activity/orders/count',
+  );
+
+// Goods of the department store that are in a sale
+
+/** In which one; an empty number: in none. */
+export const checkoutProductJoinSeckill = (productId: string) =>
+  httpGet<{ activityNo?: string }>('/api/service-seckill/vip/seckill/product/check', { productId });
+
+export const getSeckillProductDetail = (query: {
+  productId: string;
+  /** 1: goods of the department store. */
+  productType: 1;
+}) =>
+  httpGet<{ mallItemDetailDTO?: MallItemDetail }>(
+    '/api/service-seckill/vip/seckill/activity/product/detail',
+    query,
   );

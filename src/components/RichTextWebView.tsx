@@ -1,51 +1,30 @@
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { Image, View } from 'react-native';
 import { getSrc } from '#/adapter/imageUtil';
+import { openWeb } from '#/adapter/openLink';
 import type { RichText } from '#/api/records/document';
+import { isWebAddress } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { WebView } from '#/platform/WebView';
-import { richHtml } from './richText';
+import { richDocument } from './richText';
 
-/**
- * Makes the document as wide as the phone, and tells how high it has become with all its pictures: once it is
- * laid out, which a browser may do long after it has loaded it, and again in another width.
- */
-const fitAndMeasure = `(function fit() {
-  if (document.readyState !== 'complete') return setTimeout(fit, 20);
-  var meta = document.createElement('meta');
-  meta.name = 'viewport';
-  meta.content = 'width=device-width, initial-scale=1, maximum-scale=1, user-scalable=0';
-  document.head.appendChild(meta);
-  [document.documentElement, document.body].forEach(function (element) {
-    element.style.padding = 0;
-    element.style.margin = 0;
-  });
-  // The margins of the first and the last paragraph belong to the height.
-  document.body.style.display = 'flow-root';
-  document.body.style.height = 'auto';
-  document.body.style.width = '100vw';
-  document.body.style.overflow = 'hidden';
-  var measured;
-  new ResizeObserver(function () {
-    if (document.body.clientWidth === measured) return;
-    measured = document.body.clientWidth;
-    window.ReactNativeWebView.postMessage(String(document.body.scrollHeight));
-  }).observe(document.body);
-})()`;
-
-/** A rich text as high as its content, for a page that scrolls. */
+/** A rich text as high as its content, for a page that scrolls. Its links open pages of their own. */
 export function RichTextWebView({ nodes = '' }: { nodes?: RichText }) {
+  const html = useMemo(() => richDocument(nodes), [nodes]);
   const [height, setHeight] = useState(600);
   const [showSkeleton, setShowSkeleton] = useState(true);
+  const hear = (message: string) => {
+    if (isWebAddress(message)) return openWeb(message);
+    setHeight(Number(message) || 100);
+    setShowSkeleton(false);
+  };
   return (
     <View style={{ width: '100%', minHeight: height }}>
       <WebView
-        // In a document without a type a short text counts as high as the window.
-        html={`<!DOCTYPE html>${richHtml(nodes)}`}
-        script={fitAndMeasure}
+        isClosed
+        html={html}
         style={{ opacity: showSkeleton ? 0 : 1, backgroundColor: 'transparent' }}
-        onLoadEnd={() => setShowSkeleton(false)}
-        onMessage={(message) => setHeight(Number(message) || 100)}
+        onMessage={hear}
       />
       {showSkeleton && (
         <View aria-hidden style={styles.skeleton}>

@@ -51,3 +51,69 @@ export const richHtml = (nodes: RichText) =>
   typeof nodes === 'string'
     ? nodes.replace(/max-width:\d+%/g, '$&;display:inline-block !important;')
     : nodes.map(element).join('');
+
+/**
+ * The only script that runs in a rich text. It puts the text in, without what could lead elsewhere by itself, and
+ * tells two things: how high the text is, and the web address of a link that was tapped.
+ */
+const script = `function (html) {
+  const text = new DOMParser().parseFromString(html, 'text/html');
+  text.querySelectorAll('script, meta, base, link, iframe, frame, object, embed').forEach((element) => element.remove());
+  text.querySelectorAll('*').forEach((element) => {
+    Array.from(element.attributes).forEach(({ name, value }) => {
+      const isDeadLink = /href$/i.test(name) && !/^\\s*https?:/i.test(value);
+      if (isDeadLink || /^on/i.test(name)) element.removeAttribute(name);
+    });
+  });
+  document.body.append(...text.head.childNodes, ...text.body.childNodes);
+
+  const tell = (message) => window.ReactNativeWebView.postMessage(String(message));
+  document.addEventListener('click', (event) => {
+    const link = event.target.closest('a, area, [*|href]');
+    if (!link) return;
+    event.preventDefault();
+    if (link.getAttribute('href')) tell(link.getAttribute('href').trim());
+  });
+
+  // Again in another width, and with each picture. The frame's own height changes nothing: it follows the text.
+  const measure = () => tell(document.body.scrollHeight);
+  let width;
+  new ResizeObserver(() => {
+    if (document.body.clientWidth === width) return;
+    width = document.body.clientWidth;
+    measure();
+  }).observe(document.body);
+  document.addEventListener('load', measure, true);
+}`;
+
+/** As a text of a script, which it can't end. */
+const quoted = (text: string) =>
+  JSON.stringify(text).replace(
+    /[<\u2028\u2029]/g,
+    (mark) => `\\u${mark.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  );
+
+/** A rich text as a document in which nothing runs but the app's own script, and nothing is loaded but what is seen. */
+export function richDocument(nodes: RichText) {
+  const nonce = Math.random().toString(36).slice(2);
+  const policy = [
+    "default-src 'none'",
+    `script-src 'nonce-${nonce}'`,
+    "style-src 'unsafe-inline'",
+    'img-src http: https: data:',
+    'media-src http: https:',
+    "base-uri 'none'",
+    "form-action 'none'",
+  ].join(';');
+  return `<!DOCTYPE html>
+<meta charset="utf-8">
+<meta http-equiv="Content-Security-Policy" content="${policy}">
+<meta name="referrer" content="no-referrer">
+<meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=0">
+<style>
+html, body { margin: 0; padding: 0; }
+/* The margins of the first and the last paragraph belong to the height. */
+body { display: flow-root; overflow: hidden; }
+</style>
+<body><script nonce="${nonce}">(${script})(${quoted(richHtml(nodes))})</script>`;
+}

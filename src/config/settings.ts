@@ -55,6 +55,10 @@ export const settings = {
   serviceChatDomain: process.env.EXPO_PUBLIC_SERVICE_CHAT_DOMAIN || 'localhost',
   serviceChatAppId: process.env.EXPO_PUBLIC_SERVICE_CHAT_APP_ID || 'local',
   serviceChatAppKey: process.env.EXPO_PUBLIC_SERVICE_CHAT_APP_KEY || 'local',
+  /** The same vendor's chat as a web page, for questions about goods; it knows the account by `web_plugin_id` and `group_id`. */
+  serviceWebChat:
+    process.env.EXPO_PUBLIC_SERVICE_WEB_CHAT ||
+    `${local}/site/im_client/?web_plugin_id=local&group_id=local`,
 };
 
 /** The server itself, for what isn't one of its calls. */

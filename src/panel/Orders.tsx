@@ -15,9 +15,15 @@ const paces: [string, number][] = [
 
 /** Has the shops, the riders and the parcels hurry. */
 export function Orders({ customer }: { customer?: string }) {
-  const orders = useServerList<OrderUnderWay>('orders').filter(
-    (order) => !customer || order.customer === customer,
-  );
+  const orders = useServerList<OrderUnderWay>('orders').map((order) => ({
+    ...order,
+    at: 'orders',
+  }));
+  const gifts = useServerList<OrderUnderWay>('exchanges').map((gift) => ({
+    ...gift,
+    at: 'exchanges',
+  }));
+  const underWay = [...gifts, ...orders].filter((one) => !customer || one.customer === customer);
   const [pace = 1] = useServerList<number>('pace');
   return (
     <Section title="Orders">
@@ -27,14 +33,14 @@ export function Orders({ customer }: { customer?: string }) {
         options={paces}
         onChange={(wanted) => control('orders/pace', { pace: wanted })}
       />
-      {orders.length === 0 && <Text style={styles.quiet}>None under way</Text>}
-      {orders.slice(0, 5).map(({ no, state }) => (
+      {underWay.length === 0 && <Text style={styles.quiet}>None under way</Text>}
+      {underWay.slice(0, 5).map(({ no, state, at }) => (
         <View key={no} style={styles.order}>
           <Text selectable style={styles.no}>
             {no}
           </Text>
           <Text style={styles.state}>{state}</Text>
-          <Button text="Next" onPress={() => control(`orders/${no}`, { state: 'next' })} />
+          <Button text="Next" onPress={() => control(`${at}/${no}`, { state: 'next' })} />
         </View>
       ))}
     </Section>

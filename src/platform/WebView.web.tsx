@@ -9,6 +9,7 @@ const bridge =
 export function WebView({
   uri,
   html,
+  isClosed = false,
   script,
   onMessage,
   onLoadEnd,
@@ -39,7 +40,7 @@ export function WebView({
       <iframe
         ref={frame}
         title={uri ?? 'document'}
-        sandbox="allow-scripts allow-forms allow-popups"
+        sandbox={isClosed ? 'allow-scripts' : 'allow-scripts allow-forms allow-popups'}
         style={{ border: 0, width: '100%', height: '100%' }}
         onLoad={() => {
           onLoadEnd?.();

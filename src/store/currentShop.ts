@@ -1,4 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
+import { getLastAdress } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { BoxFee, ShopRecord } from '#/api/records/shop';
 import { AppConfig } from '#/config/appConfig';
@@ -162,6 +163,20 @@ export class CurrentShopStore {
   @action forgetAddress(id: number) {
     if (this.takeoutAddress?.id === id) this.setTakeoutAddress(null);
     if (this.departmentAddress?.id === id) this.setDepartmentAddress(null);
+  }
+
+  /** Where the last parcel went, until the customer has chosen. */
+  async findDepartmentAddress() {
+    if (this.departmentAddress !== undefined) return;
+    const { code, data } = await getLastAdress();
+    if (this.departmentAddress !== undefined) return;
+    this.setDepartmentAddress(code === 0 && data?.id ? data : null);
+  }
+
+  /** They were another customer's. */
+  @action forgetAddresses() {
+    this.setTakeoutAddress(null);
+    this.departmentAddress = undefined;
   }
 
   /** The choice stays as long as the new shop proposes the same as the old one. */

@@ -41,6 +41,11 @@ export class MallBagStore extends CurrentShopStore {
     if (added.length) this.departmentfailBagList = [...this.departmentfailBagList, ...added];
   }
 
+  /** How many a customer might buy says nothing of the next one. */
+  @action forgetStrategies() {
+    this.departmentSaleStrategy = {};
+  }
+
   @action setDepartmentSaleStrategy(list: (MallSaleStrategy | null)[]) {
     const found = list.flatMap((strategy) =>
       strategy ? [[String(strategy.itemNo || 0), strategy] as const] : [],

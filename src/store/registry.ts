@@ -37,7 +37,8 @@ export class StoreRegistry {
 
 export const stores = StoreRegistry.getInstance().getStore();
 stores.user.onCustomerChange(() => {
-  stores.shoppingBagStore.setTakeoutAddress(null);
+  stores.shoppingBagStore.forgetAddresses();
+  stores.shoppingBagStore.forgetStrategies();
   stores.shoppingBagStore.distrustBags();
 });
 LangStore.onChange = (lang) => stores.user.setLang(lang);

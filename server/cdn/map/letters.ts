@@ -1,11 +1,23 @@
 import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import fonts from '@librescore/fonts';
-import { create } from 'fontkit';
+import { create, type Font } from 'fontkit';
 
 const reader = dirname(require.resolve('pdfjs-dist/package.json'));
-const latin = create(readFileSync(join(reader, 'standard_fonts/LiberationSans-Regular.ttf')));
-const chinese = create(readFileSync(fonts.CN));
+const files = {
+  latin: join(reader, 'standard_fonts/LiberationSans-Regular.ttf'),
+  bold: join(reader, 'standard_fonts/LiberationSans-Bold.ttf'),
+  chinese: fonts.CN,
+};
+
+const opened = new Map<string, Font>();
+
+/** Opened with the first letter: they are large. */
+function fontOf(name: keyof typeof files): Font {
+  const font = opened.get(name) ?? create(readFileSync(files[name]));
+  opened.set(name, font);
+  return font;
+}
 
 /** Letters as outlines, for a drawing that knows no fonts. */
 interface Written {
@@ -19,13 +31,15 @@ const known = new Map<string, Written>();
 /** The Chinese font has no Latin letters, and the other way round. */
 const runs = (text: string) => text.match(/[ -\u2044]+|[^ -\u2044]+/g) ?? [];
 
-export function written(text: string): Written {
-  const found = known.get(text);
+/** `latin` is the font of the Latin letters; the Chinese one has a single weight. */
+export function written(text: string, latin: 'latin' | 'bold' = 'latin'): Written {
+  const key = `${latin} ${text}`;
+  const found = known.get(key);
   if (found) return found;
   let width = 0;
   const shapes: string[] = [];
   for (const run of runs(text)) {
-    const font = run < '\u2045' ? latin : chinese;
+    const font = fontOf(run < '\u2045' ? latin : 'chinese');
     const scale = 1 / font.unitsPerEm;
     for (const { path, advanceWidth } of font.layout(run).glyphs) {
       shapes.push(
@@ -35,6 +49,6 @@ export function written(text: string): Written {
     }
   }
   const made = { width, shapes: shapes.join('') };
-  known.set(text, made);
+  known.set(key, made);
   return made;
 }

@@ -1,13 +1,14 @@
 import { type Wording, words } from '../../wording';
 import type { CouponGift } from '../coupons';
+import { categoriesOf, couponKinds } from '../couponTerms';
 import type { Choice, Picture } from '../mall/catalogue';
 import type { Words } from '../menu/words';
 
 /** What is said of a coupon among the gifts, as the app numbers it. */
-interface CouponTalk {
+export interface CouponTalk {
   coupon: CouponGift;
   type_num: 0 | 1 | 2 | 3 | 4;
-  cut?: string;
+  cut?: Wording;
   enough?: string;
   cname?: Wording;
   buy?: number;
@@ -49,7 +50,8 @@ const oneDrink = words(
   'Any drink, up to ￥20',
   'お好きなドリンク1杯（￥20まで）',
 );
-const fruitTeas = words('芝士鲜果茶', '芝士鮮果茶', 'Cheese fruit teas', 'チーズフルーツティー');
+const delivery = words('全部配送费', '全部運費', 'The whole delivery fee', '配達料の全額');
+const tenYuan = words('￥10', '￥10', '￥10', '￥10');
 const sent = (picture: Picture) => `goods/${picture}`;
 
 const colour: Words = ['颜色', '顏色', 'Colour', '色'];
@@ -71,19 +73,19 @@ export const gifts: GiftRow[] = [
     id: 503, picture: 'scene/gift-delivery', score: 80, left: 500,
     name: ['免配送费券', '免運費券', 'Free delivery', '配達料無料券'],
     about: ['下雨天，让茶自己走过来。', '下雨天，讓茶自己走過來。', 'On a rainy day, let the tea come to you.', '雨の日は、お茶のほうからうかがいます。'],
-    talk: { coupon: { kind: 'delivery', days: [0, 29] }, type_num: 0, cut: '￥5', enough: '￥40', use_limit: 2, how: atTheCheckout },
+    talk: { coupon: { kind: 'delivery', days: [0, 29] }, type_num: 0, cut: delivery, enough: '￥40', use_limit: 2, how: atTheCheckout },
   },
   {
     id: 504, picture: 'scene/gift-fruit', score: 100, left: 300,
     name: ['鲜果茶 88 折券', '鮮果茶 88 折券', 'Fruit teas for less', 'フルーツティー割引券'],
     about: ['水果正甜，折扣也是。', '水果正甜，折扣也是。', 'The fruit is sweet, and so is the price.', '果物も割引も、いまが食べごろ。'],
-    talk: { coupon: { kind: 'fruitTea', days: [0, 29] }, type_num: 3, cname: fruitTeas, discount: 8.8, how: atTheCheckout },
+    talk: { coupon: { kind: 'fruitTea', days: [0, 29] }, type_num: 3, cname: categoriesOf(couponKinds.fruitTea), discount: 8.8, how: atTheCheckout },
   },
   {
     id: 505, picture: 'scene/gift-money', score: 200, left: 300,
     name: ['满 60 减 10 券', '滿 60 減 10 券', '￥10 off ￥60', '￥60で￥10割引券'],
     about: ['请同事喝茶的时候，它最有用。', '請同事喝茶的時候，它最有用。', 'Best when you order for your colleagues.', 'みんなの分を頼むときに役立ちます。'],
-    talk: { coupon: { kind: 'bigOrder', days: [0, 29] }, type_num: 0, cut: '￥10', enough: '￥60', how: atTheCheckout },
+    talk: { coupon: { kind: 'bigOrder', days: [0, 29] }, type_num: 0, cut: tenYuan, enough: '￥60', how: atTheCheckout },
   },
   {
     id: 506, picture: 'scene/gift-pair', score: 300, left: 120, limit: 2,

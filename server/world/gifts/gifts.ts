@@ -10,15 +10,16 @@ import type {
 import { type Call, Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
 import type { NewAddress } from '../addresses';
-import type { Coupon } from '../coupons';
+import type { Coupon, CouponGift } from '../coupons';
 import type { Customer } from '../customers';
 import { isServed } from '../mall/prices';
 import { say as wording } from '../menu/words';
+import { refusals } from '../orders/refusals';
 import { stopsOf } from '../parcels';
 import { clockIn } from '../shops/places';
 import { sumOf } from '../sums';
 import type { Subjects, World } from '../world';
-import { type GiftRow, gifts } from './catalogue';
+import { type CouponTalk, type GiftRow, gifts } from './catalogue';
 
 const minute = 60_000;
 const hour = 60 * minute;
@@ -27,6 +28,7 @@ const lockLasts = 10 * minute;
 const packing = 2 * hour;
 const road = 43 * hour;
 
+const notYours = 403;
 const problems = {
   soldOut: [
     2001,
@@ -52,7 +54,7 @@ const problems = {
     words('礼品已下架', '禮品已下架', 'This gift is gone', 'この商品は取り扱いを終了しました'),
   ],
   notYours: [
-    403,
+    notYours,
     words(
       '您暂时不能兑换此礼品',
       '您暫時未能兌換此禮品',
@@ -118,15 +120,23 @@ const keyOf = ({ id }: GiftRow, variant?: Variant) => variant?.id ?? id;
 const statusOf = ({ sentAt, arrivesAt, canceledAt }: GiftOrder, now: number): GiftOrderStatus =>
   canceledAt ? 6 : now >= arrivesAt ? 5 : now >= sentAt ? 4 : 3;
 
+/** In the wallet it is called as it was among the gifts. */
+const couponOf = ({ name }: GiftRow, { coupon }: CouponTalk): CouponGift => ({
+  ...coupon,
+  terms: { name: wording(name) },
+});
+
 const folderOf = (picture: string) => picture.split('/').slice(0, -1).join('/');
 const fileOf = (picture: string) => `${picture.split('/').at(-1)}.png`;
 
-const backAgain = words(
-  '礼品未能寄出，积分已退回',
-  '禮品未能寄出，積分已退回',
-  "A gift couldn't be sent: your points are back",
-  '商品を発送できなかったため、ポイントをお返ししました',
-);
+const pointsBack = words('积分已退回', '積分已退回', 'Points returned', 'ポイント返還のお知らせ');
+const whyBack = ({ name: [cn, hk, en, ja], score }: GiftRow) =>
+  words(
+    `“${cn}”未能寄出，${score} 积分已退回`,
+    `「${hk}」未能寄出，${score} 積分已退回`,
+    `We couldn't send your gift (${en}). Your ${score} points are back`,
+    `「${ja}」を発送できなかったため、${score}ポイントをお返ししました`,
+  );
 const courier = words('快递', '速遞', 'Courier', '宅配便');
 const limited = (limit: number) =>
   words(
@@ -193,9 +203,13 @@ export class Gifts {
   private isStar = ({ record }: Customer) => record.star_level > 0;
 
   private had = (customer: Customer, gift: GiftRow) =>
-    this.orders.filter(
-      (order) => order.customer === customer && order.gift === gift && !order.canceledAt,
-    ).length;
+    this.exchangedBy(customer).filter((id) => id === gift.id).length;
+
+  /** The numbers of the gifts that somebody has got, the newest first. */
+  exchangedBy = (customer: Customer) =>
+    this.orders
+      .filter((order) => order.customer === customer && !order.canceledAt)
+      .map(({ gift }) => gift.id);
 
   private find(id: unknown): GiftRow {
     const gift = gifts.find((one) => one.id === Number(id));
@@ -221,12 +235,12 @@ export class Gifts {
     if (!this.leftOf(gift, variant, customer)) throw refusal('soldOut');
     const points = this.world.points.of(customer);
     if (points < gift.score) throw refusal('short');
-    const isTheirs = (lock: Lock) => lock.customer === customer && this.open(lock);
     const isSame = (lock: Lock) =>
-      isTheirs(lock) && lock.gift === gift && lock.variant?.id === variant?.id;
+      lock.customer === customer && lock.gift === gift && lock.variant?.id === variant?.id;
     this.locks = this.locks.filter((lock) => !isSame(lock));
     if (points - this.lockedBy(customer) < gift.score) {
-      this.locks = this.locks.filter((lock) => !isTheirs(lock));
+      // They stay as ended: an exchange that comes for one isn't taken for an earlier one.
+      for (const lock of this.locks) if (lock.customer === customer) lock.until = 0;
     }
     const lock = { customer, gift, variant, until: this.now() + lockLasts };
     this.locks.push(lock);
@@ -245,7 +259,9 @@ export class Gifts {
     if (!lock || !this.open(lock)) throw refusal('failed');
     const { gift, variant } = lock;
     const address = this.world.addresses.find(customer, address_id);
-    if (!gift.talk && (!address || !isServed(address))) throw refusal('notYours');
+    if (!gift.talk && (!address || !isServed(address))) {
+      throw new Refusal(notYours, refusals.outOfReach().wording);
+    }
     this.check(customer, id);
     if (this.world.points.of(customer) < gift.score) throw refusal('short');
     this.world.points.add(customer, {
@@ -266,14 +282,14 @@ export class Gifts {
       sentAt: at + packing / pace,
       arrivesAt: at + (packing + road) / pace,
       ...(gift.talk
-        ? { coupon: this.world.coupons.give(customer, gift.talk.coupon) }
+        ? { coupon: this.world.coupons.give(customer, couponOf(gift, gift.talk)) }
         : { address: address && { ...address } }),
     };
     this.orders.unshift(lock.order);
   }
 
-  /** A parcel goes on, or can't be sent: then the points come back. */
-  bringTo(no: string, state: 'sent' | 'arrived' | 'cancelled') {
+  /** A parcel goes on, to the "next" state or to this one, or can't be sent: then the points come back. */
+  bringTo(no: string, state: 'next' | 'sent' | 'arrived' | 'cancelled') {
     const order = this.orders.find((one) => one.no === no);
     if (!order || order.gift.talk) throw new Error(`No gift is sent with ${no}`);
     const status = statusOf(order, this.now());
@@ -282,11 +298,13 @@ export class Gifts {
       order.canceledAt = this.now();
       const { customer, gift, variant } = order;
       this.taken.set(keyOf(gift, variant), (this.taken.get(keyOf(gift, variant)) ?? 1) - 1);
-      this.world.points.add(customer, { source: 'other', points: gift.score, text: backAgain });
+      this.world.points.add(customer, { source: 'mall', points: gift.score });
+      this.world.messages.send(customer, { title: pointsBack, content: whyBack(gift) });
       return;
     }
+    const isThere = state === 'arrived' || (state === 'next' && status === 4);
     if (status < 4) order.sentAt = this.now();
-    order.arrivesAt = state === 'arrived' ? this.now() : order.sentAt + road;
+    order.arrivesAt = isThere ? this.now() : order.sentAt + road;
   }
 
   // As the app reads them
@@ -361,7 +379,7 @@ export class Gifts {
             period_type: 1,
             period_day: (talk.coupon.days?.[1] ?? 29) + 1,
             unit_time: say(days),
-            cut: talk.cut,
+            cut: talk.cut && say(talk.cut),
             enough: talk.enough,
             cname: talk.cname && say(talk.cname),
             buy: talk.buy,
@@ -396,6 +414,7 @@ export class Gifts {
         return {
           ...face,
           id,
+          product_id: gift.id,
           exchange_time: localTime(at),
           ...(period
             ? {
@@ -429,7 +448,7 @@ export class Gifts {
         specifications: this.choiceOf(gift, variant, say),
         express: {
           ...(hasLeft && { shipper: say(courier), no: `ZP20${order.id}` }),
-          address: `${address?.complete_address ?? ''}${address?.description ?? ''}`,
+          address: [address?.complete_address, address?.description].filter(Boolean).join(' '),
           name: address?.name,
           phone: address?.phone,
           createdAt: localTime(at),
@@ -448,7 +467,11 @@ export class Gifts {
   underWay = () =>
     this.orders
       .filter((order) => !order.gift.talk && [3, 4].includes(statusOf(order, this.now())))
-      .map(({ no, customer, gift }) => ({ no, phone: customer.record.phone, name: gift.name[2] }));
+      .map((order) => ({
+        no: order.no,
+        customer: String(order.customer.record.id),
+        state: statusOf(order, this.now()) === 3 ? 'GIFT_TO_SEND' : 'GIFT_SENT',
+      }));
 }
 
 declare module '../world' {

@@ -53,6 +53,8 @@ const flavour = (...values: Choice['values']): Choice => ({
 export const categories: {
   id: number;
   name: Words;
+  /** Where there is little room: up to eight letters. */
+  short: Words;
   /** Of its banner. */
   picture: Picture;
   sections?: { id: number; name: Words }[];
@@ -61,6 +63,7 @@ export const categories: {
   {
     id: 31,
     name: ['杯壶', '杯壺', 'Cups & flasks', 'カップ・ボトル'],
+    short: ['杯壶', '杯壺', 'Cups', 'カップ'],
     picture: 'tumbler-leaf',
     sections: [
       { id: 311, name: ['随行杯', '隨行杯', 'To go', 'タンブラー'] },
@@ -81,6 +84,7 @@ export const categories: {
   {
     id: 32,
     name: ['茶叶', '茶葉', 'Tea', 'お茶'],
+    short: ['茶叶', '茶葉', 'Tea', 'お茶'],
     picture: 'tea-tin-jasmine',
     sections: [
       { id: 321, name: ['罐装茶', '罐裝茶', 'Loose leaf', '茶缶'] },
@@ -99,6 +103,7 @@ export const categories: {
   {
     id: 34,
     name: ['茶具', '茶具', 'Teaware', '茶器'],
+    short: ['茶具', '茶具', 'Teaware', '茶器'],
     picture: 'tea-set',
     goods: [
       [3041, 'tea-set', 268, 356, ['一壶四杯茶具', '一壺四杯茶具', 'Teapot with four cups', '急須と湯のみ4個'], ['细腻白瓷', '細膩白瓷', 'Fine porcelain', 'きめ細かな白磁'], ['周末下午的正确打开方式：一壶茶，四只杯子，三个朋友。', '週末下午的正確打開方式：一壺茶，四隻杯子，三個朋友。', 'How a Sunday afternoon is meant to be: one pot, four cups, three friends.', '日曜の午後は、急須ひとつに湯のみ4つ、友だち3人で。'], { was: 298 }],
@@ -112,6 +117,7 @@ export const categories: {
   {
     id: 36,
     name: ['茶点零食', '茶點零食', 'Sweets & snacks', 'お菓子'],
+    short: ['茶点', '茶點', 'Sweets', 'お菓子'],
     picture: 'cookie-tin',
     goods: [
       [3061, 'cookie-tin', 68, 2390, ['茶香曲奇罐', '茶香曲奇罐', 'Tea cookie tin', '紅茶クッキー缶'], ['四种口味，36 块', '四種口味，36 塊', 'Four kinds, 36 cookies', '4種36枚'], ['乌龙、抹茶、伯爵、可可。开罐之后，请看好同事。', '烏龍、抹茶、伯爵、可可。開罐之後，請看好同事。', 'Oolong, matcha, earl grey and cocoa. Keep an eye on your colleagues.', '烏龍、抹茶、アールグレイ、ココア。開けたらすぐなくなります。'], { isOffered: true }],
@@ -125,6 +131,7 @@ export const categories: {
   {
     id: 33,
     name: ['礼盒玩偶', '禮盒公仔', 'Gifts & plush', 'ギフト・ぬいぐるみ'],
+    short: ['礼物', '禮物', 'Gifts', 'ギフト'],
     picture: 'gift-box-red',
     sections: [
       { id: 331, name: ['礼盒', '禮盒', 'Gift boxes', 'ギフト'] },
@@ -141,6 +148,7 @@ export const categories: {
   {
     id: 35,
     name: ['包袋雨具', '包袋雨具', 'Bags & umbrellas', 'バッグ・傘'],
+    short: ['包袋', '包袋', 'Bags', 'バッグ'],
     picture: 'tote-bag',
     goods: [
       [3021, 'tote-bag', 49, 1967, ['帆布袋', '帆布袋', 'Tote bag', 'トートバッグ'], ['装得下一台电脑', '裝得下一部電腦', 'Holds a laptop', 'ノートPCも入ります'], ['12 安帆布，内有杯袋，奶茶不会倒。', '12 安帆布，內有杯袋，奶茶不會倒。', 'Heavy canvas with a pocket that keeps your cup upright.', '厚手のキャンバス地。カップを立てて運べるポケット付き。']],
@@ -153,6 +161,7 @@ export const categories: {
   {
     id: 37,
     name: ['文具', '文具', 'Stationery', '文房具'],
+    short: ['文具', '文具', 'Paper', '文房具'],
     picture: 'notebook-set',
     goods: [
       [3071, 'notebook-set', 59, 456, ['茶园手账', '茶園手帳', 'Tea garden notebook', '茶園ノート'], ['附笔', '附筆', 'With a pen', 'ペン付き'], ['160 页再生纸，写满一本，正好一年的茶。', '160 頁再生紙，寫滿一本，剛好一年的茶。', '160 pages of recycled paper: room for a year of teas.', '再生紙160ページ。1年分のお茶の記録に。']],
@@ -164,6 +173,7 @@ export const categories: {
   {
     id: 38,
     name: ['居家', '居家', 'Home', 'おうち'],
+    short: ['居家', '居家', 'Home', 'おうち'],
     picture: 'cushion',
     goods: [
       [3081, 'cushion', 99, 371, ['橙片抱枕', '橙片抱枕', 'Orange cushion', 'オレンジクッション'], ['45 厘米，可拆洗', '45 厘米，可拆洗', '45 cm, washable cover', '45cm、カバーは洗えます'], ['沙发上的一大片橙子，抱着它，等水开。', '梳化上的一大片橙，抱著它，等水滾。', 'A big slice of orange for your sofa. Hold it while the kettle boils.', 'ソファに大きなオレンジ。抱えてお湯が沸くのを待ちましょう。']],

@@ -1,64 +1,154 @@
 import type {
+  MallCube,
+  MallFusionCubeItem,
   MallFusionLinkItem,
   MallNavigationEntry,
   MallPageModule,
+  MallProducts,
 } from '#/api/records/mallPage';
 import type { Call } from '../../routes';
 import { type Words, say as wording } from '../menu/words';
 import { categories } from './catalogue';
-import type { Goods } from './goods';
+import type { Good, Goods } from './goods';
 
-interface Reader extends Pick<Call, 'say'> {
+interface Reader extends Pick<Call, 'say' | 'language'> {
   cdn: string;
 }
 
+type Link = Omit<MallFusionLinkItem, 'src'>;
+
 // Links, as the team that composes the pages writes them
 
-const toGood = (itemNo: number) => ({
-  linkPage: 'wxat-common/pages/goods-detail/index?itemNo=',
-  linkType: 1,
-  detailId: itemNo,
-});
-const toCategory = (id: number) => ({
+const toCategory = (id: number): Link => ({
   linkPage: 'wxat-common/pages/category-detail/index?id=',
   linkType: 1,
   detailId: id,
 });
-const toPage = (id: number) => ({ linkPage: `pages/custom/index?id=${id}`, linkType: 0 });
+const toPage = (id: number): Link => ({ linkPage: `pages/custom/index?id=${id}`, linkType: 0 });
 
 const frame = { marginLeftRight: 12, marginUpDown: 6, radius: 8 };
 
+type Place = Required<Pick<MallFusionCubeItem, 'width' | 'height' | 'top' | 'left'>>;
+
+const place = (
+  width: Place['width'],
+  height: Place['height'],
+  top: Place['top'],
+  left: Place['left'],
+): Place => ({ width, height, top, left });
+
+const cubes: Record<Exclude<MallCube['name'], '1left1right'>, Place[]> = {
+  '1row3': [
+    place('33.33%', '100%', '0%', '0%'),
+    place('33.33%', '100%', '0%', '33.33%'),
+    place('33.33%', '100%', '0%', '66.66%'),
+  ],
+  '1left2right': [
+    place('50%', '100%', '0%', '0%'),
+    place('50%', '50%', '0%', '50%'),
+    place('50%', '50%', '50%', '50%'),
+  ],
+  '1left3right': [
+    place('50%', '100%', '0%', '0%'),
+    place('50%', '50%', '0%', '50%'),
+    place('25%', '50%', '50%', '50%'),
+    place('25%', '50%', '50%', '75%'),
+  ],
+  '1up2down': [
+    place('100%', '50%', '0%', '0%'),
+    place('50%', '50%', '50%', '0%'),
+    place('50%', '50%', '50%', '50%'),
+  ],
+};
+
 function composer(goods: Goods, reader: Reader) {
-  const { say, cdn } = reader;
-  const linked = (picture: string, link: Partial<MallFusionLinkItem>): MallFusionLinkItem => ({
-    src: `${cdn}/img/${picture}.png`,
-    ...link,
-  });
+  const { say, cdn, language } = reader;
+  /** A picture with words on it. */
+  const advert = (name: string) => `${cdn}/img/mall/${name}.${language}.png`;
+
+  const products = (
+    display: MallProducts['display'],
+    all: readonly Good[],
+    picture?: string,
+  ): MallPageModule[] =>
+    all.length
+      ? [
+          {
+            id: 'productModule',
+            config: {
+              ...frame,
+              display,
+              backgroundColor: '#ffffff',
+              data: all.map((good) => goods.entry(good, reader)),
+              ...(picture && { publicPicUrl: advert(picture) }),
+            },
+          },
+        ]
+      : [];
+
   return {
-    linked,
+    products,
+    linked: (name: string, link: Link = {}): MallFusionLinkItem => ({ src: advert(name), ...link }),
+    /** To its category when it is no longer sold. */
+    toGood(itemNo: number): Link {
+      const good = goods.find(String(itemNo));
+      if (!good) return {};
+      if (!goods.isSold(good)) return toCategory(good.categoryId);
+      return {
+        linkPage: 'wxat-common/pages/goods-detail/index?itemNo=',
+        linkType: 1,
+        detailId: itemNo,
+      };
+    },
+    /** What of these is still sold. */
+    sold: (...itemNos: number[]) =>
+      itemNos.flatMap((itemNo) => goods.find(String(itemNo)) ?? []).filter(goods.isSold),
     title: (name: Words): MallPageModule => ({
       id: 'pageInfoModule',
       config: { name: say(wording(name)) },
     }),
     blank: (height: number): MallPageModule => ({ id: 'assistBlankModule', config: { height } }),
-    /** What of the goods is still sold. */
-    goods: (...itemNos: number[]) =>
-      itemNos.flatMap((itemNo) => {
-        const good = goods.find(String(itemNo));
-        return good && goods.isSold(good) ? [goods.entry(good, reader)] : [];
-      }),
-    navigation: categories.map(
-      ({ id, name, picture }): MallNavigationEntry => ({
-        logo: `${cdn}/img/goods/${picture}.png`,
-        link: ['category', JSON.stringify({ id, name: say(wording(name)) })],
-      }),
-    ),
+    /** With words in the middle, above what they introduce. */
+    heading: (name: string): MallPageModule => ({
+      id: 'posterModule',
+      config: { data: [{ src: advert(name) }] },
+    }),
+    /** One picture, or several that take turns; the height on a screen of 750. */
+    pictures: (height: number, ...data: MallFusionLinkItem[]): MallPageModule => ({
+      id: 'imageModule',
+      config: { ...frame, height, data },
+    }),
+    cube: (name: keyof typeof cubes, ...data: MallFusionLinkItem[]): MallPageModule => ({
+      id: 'magicModule',
+      config: {
+        ...frame,
+        name,
+        margin: 6,
+        data: data.map((item, i) => ({ ...item, ...cubes[name][i] })),
+      },
+    }),
+    navigation: (ids: number[]): MallPageModule => ({
+      id: 'navigationModule',
+      config: {
+        rowNum: ids.length,
+        list: categories
+          .filter(({ id }) => ids.includes(id))
+          .map(
+            ({ id, name }): MallNavigationEntry => ({
+              logo: advert(`navigation-${id}`),
+              link: ['category', JSON.stringify({ id, name: say(wording(name)) })],
+            }),
+          ),
+      },
+    }),
     menu: (...ids: number[]): MallPageModule => ({
       id: 'topMenuModule',
       config: {
-        data: categories
-          .filter(({ id }) => ids.includes(id))
-          .map(({ id, name }) => ({ title: say(wording(name)), linkPage: id })),
+        data: ids.flatMap((id) =>
+          categories
+            .filter((category) => category.id === id)
+            .map(({ short }) => ({ title: say(wording(short)), linkPage: id })),
+        ),
       },
     }),
   };
@@ -66,76 +156,39 @@ function composer(goods: Goods, reader: Reader) {
 
 export function homePage(goods: Goods, reader: Reader): MallPageModule[] {
   const page = composer(goods, reader);
+  const ids = categories.map(({ id }) => id);
   return [
-    {
-      id: 'imageModule',
-      config: {
-        ...frame,
-        height: 320,
-        data: [
-          page.linked('scene/home-banner-1', toPage(9)),
-          page.linked('scene/home-banner-2', toGood(3023)),
-          page.linked('scene/home-banner-3', toCategory(32)),
-        ],
-      },
-    },
-    {
-      id: 'navigationModule',
-      config: { marginLeftRight: 12, rowNum: 4, list: page.navigation.slice(0, 4) },
-    },
-    {
-      id: 'navigationModule',
-      config: { marginLeftRight: 12, rowNum: 4, list: page.navigation.slice(4) },
-    },
-    {
-      id: 'magicModule',
-      config: {
-        name: '1left2right',
-        margin: 6,
-        ...frame,
-        data: [
-          {
-            ...page.linked('goods/gift-box-red', toPage(9)),
-            width: '50%',
-            height: '100%',
-            top: '0%',
-            left: '0%',
-          },
-          {
-            ...page.linked('scene/home-banner-4', toPage(12)),
-            width: '50%',
-            height: '50%',
-            top: '0%',
-            left: '50%',
-          },
-          {
-            ...page.linked('scene/home-banner-3', toPage(15)),
-            width: '50%',
-            height: '50%',
-            top: '50%',
-            left: '50%',
-          },
-        ],
-      },
-    },
-    {
-      id: 'productModule',
-      config: {
-        ...frame,
-        display: 'oneRowTwo',
-        backgroundColor: '#ffffff',
-        data: page.goods(3001, 3011, 3022, 3061),
-      },
-    },
-    {
-      id: 'productModule',
-      config: {
-        ...frame,
-        display: 'vertical',
-        backgroundColor: '#ffffff',
-        data: page.goods(3006, 3082),
-      },
-    },
+    page.pictures(
+      320,
+      page.linked('new-year', toPage(9)),
+      page.linked('offer', toPage(18)),
+      page.linked('tea-time', toPage(12)),
+    ),
+    page.navigation(ids.slice(0, 4)),
+    page.navigation(ids.slice(4)),
+    page.pictures(64, page.linked('promise')),
+    page.cube(
+      '1left2right',
+      page.linked('winter-cup', toCategory(31)),
+      page.linked('boba-friends', toCategory(332)),
+      page.linked('little-things', toPage(15)),
+    ),
+    ...page.products('oneRowOne', page.sold(3074), 'calendar'),
+    page.pictures(156, page.linked('offer-strip', toPage(18))),
+    ...page.products('oneRowThree', page.sold(3011, 3061, 3012)),
+    page.heading('desk'),
+    page.cube(
+      '1left3right',
+      page.linked('desk-notes', toCategory(37)),
+      page.linked('desk-tea', toCategory(322)),
+      page.linked('desk-stickers', page.toGood(3073)),
+      page.linked('desk-coasters', page.toGood(3084)),
+    ),
+    ...page.products('oneRowTwo', page.sold(3017, 3003)),
+    page.blank(8),
+    ...page.products('vertical', page.sold(3082, 3085, 3081), 'evening'),
+    // Below it stands what the server recommends: what is bought most.
+    page.heading('best-sellers'),
   ];
 }
 
@@ -145,24 +198,47 @@ export function customPage(goods: Goods, id: number, reader: Reader): MallPageMo
   const pages: Record<number, () => MallPageModule[]> = {
     9: () => [
       page.title(['新年茶礼', '新年茶禮', 'New Year gifts', '新年のギフト']),
-      { id: 'posterModule', config: { data: [page.linked('scene/home-banner-1', toGood(3024))] } },
-      {
-        id: 'productModule',
-        config: {
-          ...frame,
-          display: 'oneRowOne',
-          backgroundColor: '#ffffff',
-          data: page.goods(3024, 3023, 3007),
-        },
-      },
+      page.pictures(420, page.linked('new-year-hero', page.toGood(3024))),
+      page.cube(
+        '1row3',
+        page.linked('for-parents', toCategory(321)),
+        page.linked('for-colleagues', toCategory(36)),
+        page.linked('for-friends', toCategory(332)),
+      ),
+      page.heading('new-year-gifts'),
+      ...page.products('oneRowTwo', page.sold(3024, 3023, 3007, 3074)),
+      page.heading('new-year-table'),
+      ...page.products('vertical', page.sold(3061, 3062, 3064)),
+      page.blank(24),
     ],
     12: () => [
       page.title(['一起喝茶', '一起喝茶', 'Tea time', 'お茶の時間']),
+      page.cube(
+        '1row3',
+        page.linked('brew-pot', toCategory(34)),
+        page.linked('brew-bag', toCategory(322)),
+        page.linked('brew-cold', page.toGood(3008)),
+      ),
       page.menu(32, 34, 36),
     ],
     15: () => [
       page.title(['小物好礼', '小物好禮', 'Little things', 'ちいさな贈りもの']),
+      page.cube(
+        '1up2down',
+        page.linked('little-squeak', page.toGood(3026)),
+        page.linked('little-paper', page.toGood(3072)),
+        page.linked('little-rain', page.toGood(3052)),
+      ),
       page.menu(37, 35, 33, 38),
+    ],
+    18: () => [
+      page.title(['两件 9 折', '兩件 9 折', '10% off two or more', '2点以上で10%オフ']),
+      page.pictures(320, page.linked('offer')),
+      ...page.products(
+        'vertical',
+        goods.onSale().filter(({ isOffered }) => isOffered),
+      ),
+      page.blank(24),
     ],
   };
   return pages[id]?.();

@@ -93,6 +93,8 @@ export type GiftOrderStatus = 3 | 4 | 5 | 6;
 
 export interface PointsMallExchangeRecord {
   id: number;
+  /** Of the gift. */
+  product_id: number;
   name: string;
   score: number;
   exchange_time: string;

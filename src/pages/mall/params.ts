@@ -1,3 +1,22 @@
+import type { PointsMallSku } from '#/api/records/pointsMall';
+
+/** A gift that is about to be sent home, with what was chosen of it. */
+export interface ChooseProduct {
+  id: number;
+  name: string;
+  /** Points that it costs. */
+  score: number;
+  /** Its picture lies at `http_url`, "/", `image_url`. */
+  http_url: string;
+  image_url: string;
+  /** Numbers of the chosen values, the lowest first. Null, like the next two: there is nothing to choose. */
+  chooseFormatArray: number[] | null;
+  skuId: number | null;
+  chosseSkus: PointsMallSku['specification'] | null;
+  /** Name of the gift's area, for the reports. */
+  productUserType: string;
+}
+
 declare module '#/config/routes' {
   interface RouteParams {
     '/pages/mall/index': {
@@ -13,4 +32,8 @@ declare module '#/config/routes' {
   }
 }
 
-export {};
+declare module '#/adapter/routePassParams' {
+  interface RoutePassParams {
+    chooseProduct?: ChooseProduct | null;
+  }
+}

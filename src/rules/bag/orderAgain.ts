@@ -1,5 +1,4 @@
 import type { MemberActivityRecord } from '#/api/records/activity';
-import type { MallItem } from '#/api/records/mall';
 import {
   type MallOrderRecord,
   type OrderItem,
@@ -9,7 +8,7 @@ import {
 import { plus } from '#/utils/decimalMath';
 import { type Products, productNow } from './check';
 import { productKey } from './keys';
-import type { IShoppingBagItem, MallShoppingBagItem } from './records';
+import type { IShoppingBagItem } from './records';
 
 /** A line of an old order, as the bag holds it. Its prices are made anew from the menu. */
 export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem {
@@ -103,37 +102,4 @@ export function orderedGoods(order: OrderRecord | MallOrderRecord): MallLine[] {
     skuId: Number(sku_id),
     count: quantity,
   }));
-}
-
-export function mallEntry(
-  { skuId, count }: MallLine,
-  { wxItem, skuInfoList = [], skuTreeList = [] }: MallItem,
-): MallShoppingBagItem {
-  const sku = skuInfoList.find((variant) => variant.skuId === skuId);
-  const pictures = (sku?.skuInfoNames ?? []).flatMap(({ keyId, valId }) =>
-    skuTreeList
-      .filter((group) => group.keyId === keyId)
-      .flatMap(({ treeValList }) => treeValList)
-      .flatMap((value) => (value.valId === valId && value.imageUrl) || []),
-  );
-  const { id = 0, categoryId = 0 } = wxItem;
-  return {
-    type: 'MallShoppingBagItem',
-    uniqueId: [categoryId, id, ...(sku ? [sku.skuId] : [])].join('-'),
-    id,
-    categoryId,
-    itemNo: wxItem.itemNo ?? '',
-    name: wxItem.name ?? '',
-    thumbnail: pictures.at(-1) ?? wxItem.thumbnail,
-    salePrice: wxItem.salePrice ?? 0,
-    memberPrice: wxItem.memberPrice ?? 0,
-    freight: wxItem.freight ?? 0,
-    quantity: count,
-    stock: sku?.stock ?? wxItem.itemStock ?? 0,
-    barcode: sku?.skuBarcode ?? wxItem.barcode ?? '',
-    attrs: (sku?.skuInfoNames ?? [])
-      .map(({ keyName, valName }) => `${keyName}:${valName} `)
-      .join(''),
-    sku,
-  };
 }

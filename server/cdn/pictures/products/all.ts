@@ -4,6 +4,7 @@ import { drawFace, faces } from './faces';
 import { drawFood } from './foods';
 import { drawGood, goods } from './goods';
 import { drawLicence, licences } from './licences';
+import { mall } from './mall';
 import { drinks, foods } from './menu';
 import { drawPhoto, photos } from './photos';
 import { drawScene, scenes } from './scenes';
@@ -31,6 +32,7 @@ export const products: Pictures = {
   ...named('sticker', stickers, drawSticker),
   ...named('scene', scenes, drawScene),
   'home/swiper1': () => drawScene(scenes['home-hero-4']),
+  ...mall,
   ...tiles,
   ...stickerEntries,
   ...named('card', cards, drawCard),

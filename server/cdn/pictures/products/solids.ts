@@ -62,6 +62,26 @@ export function drum(canvas: Canvas, { x, top, bottom, wide, narrow = wide, colo
   );
 }
 
+/** A bowl or a cup without a handle: its wall bends inwards to a narrow foot. */
+export function bowl(
+  canvas: Canvas,
+  { x, top, bottom, wide, narrow = wide * 0.44, color }: Round,
+  tea?: string,
+) {
+  const height = bottom - top;
+  const wall = `M${x - wide} ${top} C${x - wide * 0.98} ${top + height * 0.55} ${x - narrow * 1.5} ${bottom - height * 0.08} ${x - narrow} ${bottom - height * 0.07} V${bottom} A${narrow} ${narrow * tilt} 0 0 0 ${x + narrow} ${bottom} V${bottom - height * 0.07} C${x + narrow * 1.5} ${bottom - height * 0.08} ${x + wide * 0.98} ${top + height * 0.55} ${x + wide} ${top}Z`;
+  const hollow = canvas.linear([
+    [0, darker(color, 0.2)],
+    [1, lighter(color, 0.5)],
+  ]);
+  return (
+    path(wall, rounded(canvas, color)) +
+    oval(x, top, wide, wide * tilt, lighter(color, 0.6)) +
+    oval(x, top + 1, wide * 0.95, wide * tilt * 0.88, hollow) +
+    (tea ? oval(x, top + wide * 0.04, wide * 0.86, wide * tilt * 0.7, tea) : '')
+  );
+}
+
 interface Block {
   x: number;
   y: number;
@@ -96,6 +116,16 @@ export function block(canvas: Canvas, { x, y, width, height, depth, color }: Blo
     path(`M${x} ${y} V${top} H${right} V${y}Z`, front, joined(mix(color, '#ffffff', 0.1)))
   );
 }
+
+/** What stands in an open block: its front and its side hide the rest. */
+export const inside = (canvas: Canvas, { x, y, width, height, depth }: Block, content: string) => {
+  const top = y - height;
+  const back = top - depth * 0.42;
+  return canvas.clipped(
+    `M${x} 0 H${x + width + depth} V${back} L${x + width} ${top} H${x}Z`,
+    content,
+  );
+};
 
 export function plate(canvas: Canvas): string {
   const color = '#fbf8f3';

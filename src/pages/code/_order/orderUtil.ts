@@ -15,7 +15,8 @@ import { routes } from '#/config/routes';
 import { keyInView, switchTab } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
-import { mallEntry, orderedEntry, orderedGoods } from '#/rules/bag/orderAgain';
+import { mallEntry } from '#/rules/bag/mallEntry';
+import { orderedEntry, orderedGoods } from '#/rules/bag/orderAgain';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
@@ -75,7 +76,8 @@ async function mallAgainOneMoreOrder(order: OrderRecord | MallOrderRecord): Prom
   const products = code === 0 && Array.isArray(data) ? data : [];
   const goods = lines.flatMap((line) => {
     const product = products.find(({ wxItem }) => wxItem?.itemNo === line.itemNo);
-    const good = product && mallEntry(line, product);
+    const sku = product?.skuInfoList?.find(({ skuId }) => skuId === line.skuId);
+    const good = product && mallEntry(product, sku, line.count);
     return good && (good.stock ?? 0) >= good.quantity ? [good] : [];
   });
   // An empty list would empty the bag.

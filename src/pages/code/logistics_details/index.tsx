@@ -4,6 +4,7 @@ import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { MallLogisticsRecord } from '#/api/records/logistics';
 import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { ParcelSteps } from '#/components/ParcelSteps';
 import { colors } from '#/config/colors';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -16,7 +17,6 @@ import { Page } from '#/pages/Page';
 import { CopyButton } from '../_order/CopyButton';
 import { courierName } from '../_order/couriers';
 import { askParcel, parcelIn } from '../_order/parcel';
-import { Steps } from './_parts/Steps';
 
 /** Where a parcel is. */
 export default class LogisticsDetailsPage extends Page<
@@ -88,7 +88,7 @@ export default class LogisticsDetailsPage extends Page<
 
   private steps = (parcel?: MallLogisticsRecord) =>
     parcel?.data?.length ? (
-      <Steps steps={parcel.data} />
+      <ParcelSteps steps={parcel.data} />
     ) : (
       <Text style={styles.none}>{this.texts('logistics').logistics_defult}</Text>
     );

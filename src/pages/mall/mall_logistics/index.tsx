@@ -1,9 +1,103 @@
+import { Text, View } from 'react-native';
+import { getOrderDetail } from '#/api/pointsMall';
+import type { PointsMallExchangeOrder, PointsMallOrderDetail } from '#/api/records/pointsMall';
+import { Answered } from '#/components/Answered';
+import { ParcelSteps } from '#/components/ParcelSteps';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { CopyButton } from '#/pages/code/_order/CopyButton';
 import { Page } from '#/pages/Page';
+import { like } from '#/utils/shape';
+import { GiftLine } from '../_mall/GiftLine';
+import { giftStatus, isCancelled } from '../_mall/giftStatus';
 
-export default class PointsMallLogisticsPage extends Page {
-  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+type Detail = PointsMallOrderDetail & { order: PointsMallExchangeOrder };
+
+/** A gift on its way home. */
+export default class PointsMallLogisticsPage extends Page<
+  RouteParams['/pages/mall/mall_logistics/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly detail = this.answerTo(
+    getOrderDetail,
+    like<Detail>({ order: { no: '', name: '' } }),
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('mall').mall_logistics_title);
+  }
+
+  override componentDidShow() {
+    void this.detail.load({ order_id: this.params.id ?? '' });
+  }
 
   render() {
-    return null;
+    return <Answered answer={this.detail}>{this.content}</Answered>;
+  }
+
+  private content = ({ order, traces }: Detail) => {
+    const texts = this.texts('mall');
+    const created = {
+      context: texts.mall_logistics_created ?? '',
+      time: order.express?.createdAt ?? '',
+    };
+    const steps = (traces ?? []).map(({ remark, datetime }) => ({
+      context: remark,
+      time: datetime,
+    }));
+    return (
+      <Blocks>
+        <Block>
+          <GiftLine gift={order} choices={order.specifications}>
+            <Text style={textStyles.note}>
+              {LangStore.template(texts.mall_logistics_no, { no: order.no })}
+            </Text>
+          </GiftLine>
+        </Block>
+        {this.parcel(order)}
+        <Block title={texts.mall_logistics_follow_title}>
+          <View>
+            <ParcelSteps steps={[...steps, created]} />
+          </View>
+        </Block>
+      </Blocks>
+    );
+  };
+
+  private parcel(order: PointsMallExchangeOrder) {
+    const texts = this.texts('mall');
+    const status = giftStatus[order.status];
+    const { shipper, no, address, name, phone } = order.express ?? {};
+    const receiver = [name, phone].filter(Boolean).join(' ');
+    return (
+      <Block style={styles.parcel}>
+        {status && (
+          <Text role="heading" style={[textStyles.heading, { color: status.color }]}>
+            {texts[status.parcel]}
+          </Text>
+        )}
+        {isCancelled(order) && <Text style={textStyles.text}>{texts.mall_points_back}</Text>}
+        {!!no && (
+          <View style={styles.number}>
+            <Text style={styles.text}>{[shipper, no].filter(Boolean).join(' ')}</Text>
+            <CopyButton text={no} />
+          </View>
+        )}
+        {!!address && <Text style={styles.text}>{address}</Text>}
+        {!!receiver && <Text style={styles.text}>{receiver}</Text>}
+      </Block>
+    );
   }
 }
+
+const styles = createStyles({
+  parcel: { gap: 4 },
+  number: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  text: { ...type.text, flexShrink: 1 },
+});

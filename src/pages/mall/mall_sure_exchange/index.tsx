@@ -1,9 +1,185 @@
+import { action, observable } from 'mobx';
+import { Text, View } from 'react-native';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { UiFeedback } from '#/adapter/uiFeedback';
+import { track } from '#/api/analytics';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import type { ExchangeLock } from '#/api/records/pointsMall';
+import { Answered } from '#/components/Answered';
+import { askLogin } from '#/components/login/askLogin';
+import { UserAddress } from '#/components/UserAddress';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { currentPages } from '#/framework/stack';
+import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { EmptyList } from '#/kit/EmptyList';
+import { Foot } from '#/kit/Foot';
+import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { like } from '#/utils/shape';
+import { getDateObject } from '#/utils/timeUtils';
+import { chosenGift, leaveChosenGift } from '../_mall/chosenGift';
+import { GiftExchange } from '../_mall/GiftExchange';
+import { GiftLine } from '../_mall/GiftLine';
+import type { ChooseProduct } from '../params';
+import { lockWarning, refusalText } from './_parts/refusals';
+import { TimeLeft } from './_parts/TimeLeft';
+import { Warning } from './_parts/Warning';
 
+/** No gift is kept for longer, whatever the clocks say. */
+const longest = 600_000;
+
+/** What the customer wants; nothing where they came without having chosen. */
+interface Kept {
+  gift?: ChooseProduct;
+  /** By the phone's clock; undefined: nobody says how long. */
+  until?: number;
+  refusal?: ApiResponse;
+}
+
+/** The server's own clock stands beside its answer: the phone's may be wrong. */
+function endOf({ data, header }: ApiResponse<ExchangeLock>) {
+  const now = Date.parse(header?.date ?? '') || Date.now();
+  const left = getDateObject(data?.expire_at ?? '').getTime() - now;
+  return left > 0 ? Date.now() + Math.min(left, longest) : undefined;
+}
+
+/** A gift that is sent home is kept for a while, until the customer has said where to. */
 export default class PointsMallConfirmExchangePage extends Page {
-  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly exchange = new GiftExchange();
+  private readonly kept = this.answerTo(() => this.lock(), like<Kept>({}));
+  /** Until it is refused: a gift that is theirs isn't paid for again. */
+  @observable private accessor isPaying = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('mall').mall_sure_order_confirm);
+    void this.kept.load();
+  }
+
+  override componentDidShow() {
+    void this.shoppingBagStore.findDepartmentAddress();
+  }
+
+  /** A refusal is an answer, too: it is told over the gift. */
+  private async lock(): Promise<ApiResponse<Kept>> {
+    const gift = chosenGift();
+    if (!gift) return { code: 0, data: {} };
+    const answer = await this.exchange.lock(gift.id, gift.skuId);
+    if (isBusy(answer.code) || asksForLogin(answer.code)) return { ...answer, data: undefined };
+    if (answer.code !== 0) return { code: 0, data: { gift, refusal: answer } };
+    return { code: 0, data: { gift, until: endOf(answer) } };
+  }
+
+  @action private setPaying(isPaying: boolean) {
+    this.isPaying = isPaying;
+  }
+
+  private async pay(gift: ChooseProduct) {
+    const texts = this.texts('mall');
+    const address = this.shoppingBagStore.departmentAddress;
+    if (this.isPaying) return;
+    if (!address) return tell(texts.sett_head_select_address);
+    const { id, skuId: sku_id } = gift;
+    const form = { id, address_id: address.id, sku_id, origin_from: 'MINI' } as const;
+    this.setPaying(true);
+    const end = await waiting(texts.exchange_exchanging, this.exchange.pay(form));
+    if (end !== 'unknown' && end.code !== 0) {
+      this.setPaying(false);
+      if (asksForLogin(end.code)) return askLogin(this.user, end.code);
+      return tell(refusalText(end, texts));
+    }
+    if (end === 'unknown') tell(texts.mall_exchange_unknown, 4000);
+    else this.celebrate(gift);
+    leaveChosenGift(null);
+    if (this.isInView) this.showRecords();
+  }
+
+  private celebrate({ name, productUserType, score }: ChooseProduct) {
+    const { exchange_success } = this.texts('mall');
+    void UiFeedback.showToast({ title: exchange_success ?? '', icon: 'success' });
+    track(IEventName.EXCHANGE_SUCCESS, '兑换成功', {
+      giftName_var: name,
+      exchange_var: productUserType,
+      point_var: score,
+    });
+  }
+
+  /** There the customer sees how it ended, and follows the parcel. The gift's page has done its work, too. */
+  private showRecords() {
+    const below = currentPages().at(-2)?.path;
+    Navigator.back(`/${below}` === routes.mallDetail ? 2 : 1);
+    Navigator.to(routes.myExchange);
+  }
 
   render() {
-    return null;
+    return <Answered answer={this.kept}>{this.content}</Answered>;
   }
+
+  private content = ({ gift, until, refusal }: Kept) => {
+    const texts = this.texts('mall');
+    if (!gift) {
+      return (
+        <View style={styles.nothing}>
+          <EmptyList picture="/img/my/coupons-empty.png" text={texts.mall_sure_nothing} />
+          <Button
+            kind="second"
+            size="medium"
+            text={texts.mall_page_title}
+            onPress={() => Navigator.redirect(routes.mall)}
+          />
+        </View>
+      );
+    }
+    const score = LangStore.template(texts.common_points, { count: gift.score });
+    return (
+      <>
+        {!!until && <TimeLeft until={until} isBusy={this.isPaying} onLeave={this.goBack} />}
+        {!!refusal && <Warning {...lockWarning(refusal, texts)} onLeave={this.goBack} />}
+        <View style={styles.page}>
+          <Blocks>
+            <Block style={styles.address}>
+              <UserAddress mallAddress={this.shoppingBagStore.departmentAddress ?? null} />
+            </Block>
+            <Block>
+              <GiftLine gift={gift} choices={gift.chosseSkus}>
+                <Text style={styles.score}>{score}</Text>
+              </GiftLine>
+            </Block>
+          </Blocks>
+        </View>
+        <Foot style={styles.foot}>
+          <View style={styles.total}>
+            <Text style={textStyles.note}>{texts.mall_sure_need_pay}</Text>
+            <Text style={textStyles.heading}>{score}</Text>
+          </View>
+          <Button
+            kind="gold"
+            style={styles.button}
+            text={texts.mall_immediately_exchange}
+            disabled={!!refusal}
+            isAtWork={this.isPaying}
+            onPress={() => void this.pay(gift)}
+          />
+        </Foot>
+      </>
+    );
+  };
 }
+
+const styles = createStyles({
+  page: { flex: 1 },
+  nothing: { alignItems: 'center', gap: 24 },
+  address: { paddingVertical: 4 },
+  score: { ...type.label, color: colors.link },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 16 },
+  total: { flex: 1 },
+  button: { flexShrink: 1, minWidth: 140 },
+});

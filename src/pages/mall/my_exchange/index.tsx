@@ -1,9 +1,148 @@
+import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { getMallOrder } from '#/api/pointsMall';
+import type { PointsMallExchangeRecord } from '#/api/records/pointsMall';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { EmptyList } from '#/kit/EmptyList';
+import { MarkedText } from '#/kit/MarkedText';
+import { NoMoreLine } from '#/kit/NoMoreLine';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
+import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { GiftLine } from '../_mall/GiftLine';
+import { giftStatus, isCancelled } from '../_mall/giftStatus';
+import { mallTypes } from '../constants';
 
-export default class PointsMallExchangesPage extends Page {
-  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+const pageSize = 10;
 
-  render() {
-    return null;
+/** The server's pages hold ten, however many are wanted at once. */
+async function askExchanges(page: number, size: number) {
+  const last = page + size / pageSize - 1;
+  const records: PointsMallExchangeRecord[] = [];
+  for (let next = page; ; next += 1) {
+    const answer = await getMallOrder({ page: next });
+    const { data, meta } = answer.data ?? {};
+    if (answer.code !== 0 || !Array.isArray(data)) return { ...answer, data: undefined };
+    records.push(...data);
+    const isEnd = next >= (meta?.pagination.total_pages ?? 1);
+    if (isEnd || next >= last) {
+      return { ...answer, data: { records, pages: isEnd ? page : page + 1 } };
+    }
   }
 }
+
+const day = (date: string) => date.replaceAll('-', '.');
+
+/** What the customer has got for their points. */
+export default class PointsMallExchangesPage extends Page {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  readonly list = new PagedRecords<PointsMallExchangeRecord>(
+    askExchanges,
+    ({ id }) => id,
+    pageSize,
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('mall').mall_exchange_record);
+    this.onCustomerChange(() => void this.list.restart());
+  }
+
+  override componentDidShow() {
+    void this.list.refresh();
+  }
+
+  private row = (record: PointsMallExchangeRecord) => {
+    const texts = this.texts('mall');
+    const { score, mall_type, period_start, period_end, specifications, exchange_time } = record;
+    const isSent = mall_type === mallTypes.Entity;
+    return (
+      <View style={styles.row}>
+        <GiftLine gift={record} choices={isSent ? specifications : undefined}>
+          {!isSent && !!period_start && !!period_end && (
+            <Text style={textStyles.note}>{`${day(period_start)}-${day(period_end)}`}</Text>
+          )}
+          <Text style={styles.score}>
+            {LangStore.template(texts.common_points, { count: score })}
+          </Text>
+          <View style={styles.time}>
+            <Text style={textStyles.note}>{texts.mall_exchange_time}</Text>
+            <Text style={textStyles.note}>{exchange_time}</Text>
+          </View>
+        </GiftLine>
+        {isSent && this.parcel(record)}
+        {mall_type === mallTypes.Fictitious && (
+          <Text style={styles.coupons}>
+            <MarkedText
+              text={texts.mall_alreay_post_to}
+              marks={{
+                coupons: { style: styles.link, onPress: () => Navigator.to(routes.coupon) },
+              }}
+            />
+          </Text>
+        )}
+      </View>
+    );
+  };
+
+  private parcel(record: PointsMallExchangeRecord) {
+    const texts = this.texts('mall');
+    const status = giftStatus[Number(record.status)];
+    return (
+      <View style={styles.parcel}>
+        <Button
+          kind="second"
+          size="small"
+          text={texts.mall_see_logistic}
+          onPress={() => Navigator.to(url(routes.mallLogistics, { id: record.id }))}
+        />
+        <View style={styles.state}>
+          {status && (
+            <Text style={[textStyles.label, { color: status.color }]}>{texts[status.record]}</Text>
+          )}
+          {isCancelled(record) && <Text style={textStyles.note}>{texts.mall_points_back}</Text>}
+        </View>
+      </View>
+    );
+  }
+
+  render() {
+    const texts = this.texts('mall');
+    return (
+      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
+        <PagedList
+          list={this.list}
+          renderItem={this.row}
+          empty={
+            <EmptyList picture="/img/my/coupons-empty.png" text={texts.mall_no_exchange_record} />
+          }
+          end={<NoMoreLine text={texts.mall_no_exchange_record_more} />}
+        />
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  row: { marginTop: 8, paddingTop: 16, paddingHorizontal: 16, backgroundColor: '#fff' },
+  score: type.label,
+  time: { flexDirection: 'row', flexWrap: 'wrap', columnGap: 6 },
+  parcel: {
+    minHeight: 48,
+    marginTop: 8,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  state: { flexShrink: 1, alignItems: 'flex-end', paddingVertical: 6 },
+  coupons: { ...type.note, paddingVertical: 14 },
+  link: { color: colors.link },
+});

@@ -1,9 +1,162 @@
+import { action, observable } from 'mobx';
+import { ScrollView, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { asksForLogin, isBusy } from '#/api/client';
+import { Answered } from '#/components/Answered';
+import { RichTextWebView } from '#/components/RichTextWebView';
+import { StatusBarHeader } from '#/components/StatusBarHeader';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import type { Answer } from '#/kit/Answer';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
+import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
+import { MallBag, shareDataOf } from '../_goods/MallScreen';
+import { Delivery } from './_product_detail/Delivery';
+import { GoodsBar, openStore } from './_product_detail/GoodsBar';
+import { GoodsFacts } from './_product_detail/GoodsFacts';
+import { GoodsHead, GoodsPictures } from './_product_detail/GoodsHead';
+import { GoodsSkeleton } from './_product_detail/GoodsSkeleton';
+import { askForGoods, type OfferedGoods, readGoods } from './_product_detail/offeredGoods';
+import { MallFusionSkuSelector } from './_product_detail/SkuSelector';
 
-export default class MallFusionProductDetailPage extends Page {
+type Params = RouteParams['/pages/mall_fusion/product_detail/index'];
+
+/** One good of the department store, as always or in a flash sale. */
+export default class MallFusionProductDetailPage extends Page<Params> {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
+  /** The customer says which variant they want: to buy it at once, or for the bag. */
+  @observable private accessor choice: 'none' | 'atOnce' | 'bag' = 'none';
+  private readonly itemNo = this.params.itemNo ?? '';
+  private readonly isSeckill = !!this.params.isSeckill;
+  private readonly delivery = new Delivery(this.itemNo, this.shoppingBagStore);
+  private readonly goods: Answer<OfferedGoods> = this.answerTo(() => {
+    const activityNo = this.goods.data?.activityNo;
+    return askForGoods({ itemNo: this.itemNo, isSeckill: this.isSeckill, activityNo });
+  }, readGoods);
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('mall_fusion').mall_fusion_product_detail);
+    if (this.user.isGuest) void this.user.refreshUser();
+    this.onCustomerChange(() => {
+      this.choose('none');
+      this.delivery.forget();
+      this.checkDelivery();
+    });
+  }
+
+  /** Meanwhile the customer may have picked another address, or bought the last piece. */
+  override componentDidShow() {
+    void this.goods.load();
+    this.checkDelivery();
+  }
+
+  override onShareAppMessage() {
+    const { title, path, thumbImage } = this.shared;
+    return { title, path, imageUrl: thumbImage };
+  }
+
+  private get shared() {
+    const { wxItem, materialUrls } = this.goods.data ?? {};
+    const path = url(routes.mallFusionProductDetail, { itemNo: this.itemNo });
+    return shareDataOf(wxItem?.name ?? '', path, materialUrls?.[0]);
+  }
+
+  /** Flash sales have rules of their own. */
+  private checkDelivery() {
+    if (!this.isSeckill) void this.delivery.check();
+  }
+
+  private readonly choose = action((choice: MallFusionProductDetailPage['choice']) => {
+    this.choice = choice;
+  });
+
+  private readonly chooseAddress = () => {
+    const addressId = this.shoppingBagStore.departmentAddress?.id;
+    Navigator.to(url(routes.shoppingAddress, { mall: 1, mallShowAddress: 1, addressId }));
+  };
+
+  private renderGoods(goods: OfferedGoods) {
+    const strategy = goods.isSeckill ? undefined : this.delivery.strategy;
+    const { mall_fusion_product_detail } = this.texts('mall_fusion');
+    const { describe } = goods.wxItem;
+    return (
+      <>
+        <View style={styles.content}>
+          <ScrollView contentContainerStyle={styles.parts}>
+            <View>
+              <GoodsPictures goods={goods} />
+              <GoodsHead goods={goods} />
+            </View>
+            <GoodsFacts goods={goods} strategy={strategy} chooseAddress={this.chooseAddress} />
+            {!!describe && (
+              <View>
+                <Block title={mall_fusion_product_detail} />
+                <RichTextWebView nodes={describe} />
+              </View>
+            )}
+          </ScrollView>
+          {!goods.isSeckill && <MallBag bottom={8} />}
+        </View>
+        <GoodsBar
+          goods={goods}
+          isDelivered={strategy?.areaStatus !== false}
+          chooseAddress={this.chooseAddress}
+          buy={(isAtOnce) => this.choose(isAtOnce ? 'atOnce' : 'bag')}
+        />
+        {this.choice !== 'none' && (
+          <MallFusionSkuSelector
+            iwxItem={goods.wxItem}
+            skuInfoList={goods.skuInfoList}
+            skuTreeList={goods.skuTreeList}
+            isPurchaseImmediately={this.choice === 'atOnce'}
+            limitSaleNum={strategy?.limitSaleNum ?? null}
+            saleNum={strategy?.saleNum ?? null}
+            isSeckill={goods.isSeckill}
+            activityNo={goods.activityNo}
+            activitiesInfo={goods.activities}
+            onCloseAction={() => this.choose('none')}
+          />
+        )}
+      </>
+    );
+  }
+
   render() {
-    return null;
+    const { goods } = this;
+    const texts = this.texts('mall_fusion');
+    const code = goods.obstacle?.code;
+    const isUnknown = !!code && !asksForLogin(code) && !isBusy(code);
+    return (
+      <View style={styles.page}>
+        <StatusBarHeader
+          title={texts.mall_fusion_product_detail}
+          hasBack
+          hasShare={!!goods.data}
+          rnShareData={this.shared}
+        />
+        {isUnknown ? (
+          <View style={styles.unknown}>
+            <EmptyList picture="/img/mall_fusion/product_default_n.png" text={goods.reason} />
+            <Button size="medium" text={texts.mall_fusion_other_goods} onPress={openStore} />
+          </View>
+        ) : (
+          <Answered answer={goods} skeleton={<GoodsSkeleton />}>
+            {(found) => this.renderGoods(found)}
+          </Answered>
+        )}
+      </View>
+    );
   }
 }
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: colors.ground },
+  content: { flex: 1 },
+  parts: { gap: 8, paddingBottom: 84 },
+  unknown: { alignItems: 'center', gap: 24 },
+});

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { TotalLine } from '#/components/TotalLine';
+import { UserAddress } from '#/components/UserAddress';
 import { colors } from '#/config/colors';
 import { AskAgain } from '#/kit/AskAgain';
 import { LangStore } from '#/lang/langStore';
@@ -10,7 +11,6 @@ import { Card, Line } from './Card';
 import { MallLists } from './MallLists';
 import type { MallShare } from './MallShare';
 import { ModeField, ModeItem } from './ModeItem';
-import { UserAddress } from './UserAddress';
 import { ZolveaCoupon } from './ZolveaCoupon';
 
 interface Props {

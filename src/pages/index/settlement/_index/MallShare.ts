@@ -9,7 +9,6 @@ import {
 } from 'mobx';
 import { askModal, tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { getLastAdress } from '#/api/mall';
 import { computerMallMerchandise } from '#/api/mallOrder';
 import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -108,17 +107,10 @@ export class MallShare {
     this.showGoods();
     if (!this.items.length) return;
     // Once there is an address, or none, this runs again.
-    if (this.bags.departmentAddress === undefined) return this.findAddress();
+    if (this.bags.departmentAddress === undefined) return this.bags.findDepartmentAddress();
     void this.limits.checkDepartmentStrategy();
     await this.price();
     await this.getMallCoupons();
-  }
-
-  /** Where the last order went, until the customer has chosen. */
-  private async findAddress() {
-    const { code, data } = await getLastAdress();
-    if (this.bags.departmentAddress !== undefined) return;
-    this.bags.setDepartmentAddress(code === 0 && data?.id ? data : null);
   }
 
   takeAddress(address: DeliveryAddress) {

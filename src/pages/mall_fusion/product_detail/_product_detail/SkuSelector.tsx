@@ -1,5 +1,28 @@
 import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
+import { getSrc } from '#/adapter/imageUtil';
+import { Navigator } from '#/adapter/navigate';
 import type { MallActivity, MallItemRecord, MallOptionGroup, MallSku } from '#/api/records/mall';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { AdderSubtracter } from '#/kit/AdderSubtracter';
+import { Button } from '#/kit/Button';
+import { Icon } from '#/kit/Icon';
+import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { mallEntry, mallKey } from '#/rules/bag/mallEntry';
+import { leftToBuy, piecesOf, shortageOf } from '#/rules/bag/mallLimits';
+import { firstVariant, pictureOfVariant, variantWith } from '#/rules/bag/mallVariants';
+import { addMallGoods } from '#/store/bag/mallGoods';
+import { useLang, useStores } from '#/store/context';
+import { moneyOfFen } from '#/utils/money';
 
 export interface SkuSelectorProps {
   iwxItem: MallItemRecord;
@@ -17,5 +40,226 @@ export interface SkuSelectorProps {
   onCloseAction: () => void;
 }
 
+const noVariants: MallSku[] = [];
+const noGroups: MallOptionGroup[] = [];
+const toastTime = 2000;
+const round = (name: string) => getSrc(`/img/common/${name}.png`, -1);
+
 /** Where the customer says which variant they want, and how many. */
-export const MallFusionSkuSelector = observer((_props: SkuSelectorProps) => null);
+export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
+  const { iwxItem: item, skuInfoList = noVariants, skuTreeList = noGroups } = props;
+  const { isPurchaseImmediately = false, limitSaleNum, saleNum, onCloseAction } = props;
+  const { isSeckill = false, activityNo = '', activitiesInfo = null } = props;
+  const texts = useLang('mall_fusion');
+  const { shoppingBagStore: bags, user } = useStores();
+  const [chosenId, setChosenId] = useState(() => firstVariant(skuInfoList)?.skuId);
+  const [quantity, setQuantity] = useState(1);
+  /** More was asked for than there can be. */
+  const [isRefused, setIsRefused] = useState(false);
+
+  // The page may have asked for its item again meanwhile.
+  const sku = skuInfoList.find(({ skuId }) => skuId === chosenId) ?? firstVariant(skuInfoList);
+  const { salePrice, labelPrice = salePrice } = sku ?? item;
+  const stock = sku?.stock ?? item.itemStock ?? 0;
+  const limit = { limitSaleNum, saleNum };
+  const bag = isPurchaseImmediately ? [] : bags.mallFusionBagList;
+  const inBag = bag.find(({ uniqueId }) => uniqueId === mallKey(item, sku))?.quantity ?? 0;
+  const ofItem = piecesOf(item.itemNo, bag);
+  const shortageAt = (count: number) =>
+    shortageOf({ quantity: count, inBag, ofItem, stock, limit });
+  const shortage = shortageAt(quantity);
+  const isSoldOut = stock <= 0;
+
+  const choose = (other: MallSku) => {
+    setChosenId(other.skuId);
+    setQuantity(1);
+    setIsRefused(false);
+  };
+  const change = (count: number) => {
+    const isTooMany = count > quantity && !!shortageAt(count);
+    setIsRefused(isTooMany);
+    if (!isTooMany) setQuantity(Math.max(count, 1));
+  };
+
+  const buy = () => {
+    const entry = mallEntry({ wxItem: item, skuTreeList }, sku, quantity, activitiesInfo);
+    bags.setMallFusionImmediatelyBuyBagList([entry]);
+    onCloseAction();
+    Navigator.to(url(routes.settlement, { isSeckill, activityNo }));
+  };
+  const add = () => {
+    addMallGoods(bags, [mallEntry({ wxItem: item, skuTreeList }, sku, quantity, activitiesInfo)]);
+    tell(texts.mall_fusion_add_bag_success, toastTime);
+    onCloseAction();
+  };
+  const confirm = () => {
+    if (shortage) return setIsRefused(true);
+    if (isPurchaseImmediately) void user.checkLoginPipeline({ loginCallBack: buy });
+    else add();
+  };
+
+  const left = leftToBuy(limit) - ofItem;
+  const limitText =
+    left <= 0
+      ? texts.mall_fusion_limit_reached
+      : saleNum || ofItem
+        ? texts.mall_fusion_limit_left
+        : texts.mall_fusion_limit_sale_tips_a;
+  const isShort = !isSoldOut && shortageAt(quantity + 1) === 'stock';
+  const notes = [
+    limitSaleNum && LangStore.template(limitText, { limitSaleNum, canSaleNum: left }),
+    isShort && LangStore.template(texts.mall_fusion_in_stock, { count: stock }),
+    inBag > 0 && LangStore.template(texts.mall_fusion_in_bag, { count: inBag }),
+  ].filter(Boolean);
+
+  return (
+    <Sheet name={item.name} onClose={onCloseAction}>
+      <View style={styles.head}>
+        <PlainImage
+          style={styles.picture}
+          uri={pictureOfVariant(sku, skuTreeList) ?? item.thumbnail}
+        />
+        <View style={styles.words}>
+          <Text role="heading" numberOfLines={2} style={styles.name}>
+            {item.name}
+          </Text>
+          {item.subName ? (
+            <Text numberOfLines={2} style={styles.subName}>
+              {item.subName}
+            </Text>
+          ) : null}
+          <Text style={styles.price}>
+            {moneyOfFen(salePrice)}
+            {labelPrice === salePrice ? null : (
+              <>
+                {'  '}
+                <Text style={styles.struck}>{moneyOfFen(labelPrice)}</Text>
+              </>
+            )}
+          </Text>
+        </View>
+        <Tappable
+          aria-label={texts.common_close}
+          hitSlop={10}
+          style={styles.close}
+          onPress={onCloseAction}
+        >
+          <Icon src="/img/index/round_close_btn.png" style={styles.closeIcon} />
+        </Tappable>
+      </View>
+
+      <ScrollView style={styles.body} contentContainerStyle={styles.content}>
+        {skuTreeList.map(({ keyId, keyName, treeValList }) => (
+          <View key={keyId} role="radiogroup" aria-label={keyName}>
+            <Text style={styles.groupName}>{keyName}</Text>
+            <View style={styles.values}>
+              {treeValList.map(({ valId, valName }) => (
+                <Value
+                  key={valId}
+                  name={valName}
+                  soldOut={texts.mall_fusion_sold_out}
+                  isChosen={!!sku?.skuInfoNames.some((option) => option.valId === valId)}
+                  variant={variantWith(skuInfoList, sku, keyId, valId)}
+                  onChoose={choose}
+                />
+              ))}
+            </View>
+          </View>
+        ))}
+        <View>
+          <View style={styles.quantity}>
+            <Text style={styles.groupName}>{texts.mall_fusion_purchase_num}</Text>
+            <AdderSubtracter
+              count={quantity}
+              minusImg={round('round_minus')}
+              addImg={round(shortageAt(quantity + 1) ? 'round_add_disabled' : 'round_add_normal')}
+              onMinusAction={() => change(quantity - 1)}
+              onAddAction={() => change(quantity + 1)}
+            />
+          </View>
+          <Text
+            role={isRefused ? 'alert' : undefined}
+            style={[styles.note, (isRefused || shortage) && styles.refusal]}
+          >
+            {notes.join(' · ')}
+          </Text>
+        </View>
+      </ScrollView>
+
+      <View style={styles.foot}>
+        <Button
+          text={isSoldOut ? texts.mall_fusion_sold_out : texts.common_ensure}
+          aria-disabled={!!shortage}
+          onPress={confirm}
+        />
+      </View>
+    </Sheet>
+  );
+});
+
+interface ValueProps {
+  name: string;
+  soldOut?: string;
+  isChosen: boolean;
+  /** What the customer gets by it; undefined: it isn't made. */
+  variant?: MallSku;
+  onChoose: (variant: MallSku) => void;
+}
+
+/** A value that leads to nothing, or to what is sold out, says so before it is tapped. */
+const Value = ({ name, soldOut, isChosen, variant, onChoose }: ValueProps) => {
+  const isSoldOut = !!variant && variant.stock <= 0;
+  const isOff = !variant || isSoldOut;
+  return (
+    <Tappable
+      role="radio"
+      aria-checked={isChosen}
+      aria-disabled={!variant || undefined}
+      style={[styles.value, isOff && styles.off, isChosen && styles.on]}
+      onPress={() => variant && onChoose(variant)}
+    >
+      <Text style={[styles.valueName, isChosen && styles.onText, isOff && styles.offText]}>
+        {name}
+      </Text>
+      {isSoldOut ? <Text style={styles.soldOut}>{soldOut}</Text> : null}
+    </Tappable>
+  );
+};
+
+const styles = createStyles({
+  head: { flexDirection: 'row', gap: 12, padding: 16, paddingRight: 48 },
+  picture: { width: 96, height: 96, borderRadius: 8, backgroundColor: colors.ground },
+  words: { flex: 1, gap: 2 },
+  name: type.item,
+  subName: type.note,
+  price: { ...type.heading, marginTop: 'auto' },
+  struck: { ...type.note, fontWeight: '400', textDecorationLine: 'line-through' },
+  close: { position: 'absolute', top: 16, right: 16 },
+  closeIcon: { width: 20, height: 20 },
+  body: { flexGrow: 0, flexShrink: 1 },
+  content: { gap: 18, paddingHorizontal: 16, paddingVertical: 4 },
+  groupName: { ...type.text, color: colors.quiet },
+  values: { marginTop: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
+  value: {
+    minHeight: 36,
+    paddingHorizontal: 14,
+    paddingVertical: 7,
+    borderRadius: 18,
+    borderWidth: 1,
+    borderColor: colors.ground,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 6,
+    backgroundColor: colors.ground,
+  },
+  on: { borderStyle: 'solid', borderColor: colors.gold, backgroundColor: colors.hint },
+  off: { borderStyle: 'dashed', borderColor: colors.line, backgroundColor: '#FAFAFA' },
+  valueName: type.label,
+  onText: { color: colors.link, fontWeight: '600' },
+  offText: { color: colors.off },
+  soldOut: type.mark,
+  quantity: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  note: { ...type.note, minHeight: 17 },
+  refusal: { color: colors.red },
+  foot: { paddingHorizontal: 16, paddingTop: 12, paddingBottom: 12 },
+});

@@ -4,8 +4,10 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
+type Step = Pick<MallLogisticsStep, 'context' | 'time'> & Partial<MallLogisticsStep>;
+
 /** The way of a parcel, from where it is now back to where it began. */
-export const Steps = ({ steps }: { steps: MallLogisticsStep[] }) =>
+export const ParcelSteps = ({ steps }: { steps: readonly Step[] }) =>
   steps.map(({ logisticsType, context, time }, index) => {
     const isNow = index === 0;
     return (
@@ -15,7 +17,9 @@ export const Steps = ({ steps }: { steps: MallLogisticsStep[] }) =>
           {index < steps.length - 1 && <View style={styles.line} />}
         </View>
         <View style={styles.about}>
-          <Text style={[styles.type, isNow && styles.current]}>{logisticsType}</Text>
+          {!!logisticsType && (
+            <Text style={[styles.type, isNow && styles.current]}>{logisticsType}</Text>
+          )}
           <Text style={[styles.context, isNow && styles.current]}>{context}</Text>
           <Text style={styles.time}>{time}</Text>
         </View>

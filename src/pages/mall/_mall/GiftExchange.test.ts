@@ -1,0 +1,63 @@
+import '#/app/session';
+import { isBusy } from '#/api/client';
+import { signIn } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
+import { GiftExchange } from './GiftExchange';
+
+const madeFirst = 502;
+const path = `/api/service-member/mall_product/exchange/${madeFirst}`;
+const records = '/api/service-member/vip/mall/order/list';
+
+/** The server carries the next call out, and its answer never arrives. */
+function loseAnswer() {
+  const { fetch } = globalThis;
+  let isLost = false;
+  globalThis.fetch = async (url, init) => {
+    const answer = await fetch(url, init);
+    if (isLost || !String(url).includes(path)) return answer;
+    isLost = true;
+    throw new TypeError('Network request failed');
+  };
+}
+
+type Fault = () => void;
+const neverArrives: Fault = () => standIn().switches.answer({ path, none: true });
+const noRecords: Fault = () => standIn().switches.answer({ path: records, none: true, times: 2 });
+
+test.each<[what: string, faults: Fault[], end: 'theirs' | 'not theirs' | 'unknown']>([
+  ['everything arrives', [], 'theirs'],
+  ['the answer is lost', [loseAnswer], 'theirs'],
+  ['the call never arrives', [neverArrives], 'not theirs'],
+  ['the answer is lost, and the records can’t be read', [loseAnswer, noRecords], 'unknown'],
+  ['the call never arrives, and the records can’t be read', [neverArrives, noRecords], 'unknown'],
+])('%s: whoever tries again pays once', async (_, faults, expected) => {
+  const customer = signIn();
+  const { gifts, points } = standIn().world;
+  const exchange = new GiftExchange();
+  for (const fault of faults) fault();
+  const attempt = async () => {
+    const lock = await exchange.lock(madeFirst, null);
+    expect(lock.code).toBe(0);
+    return exchange.pay({ id: madeFirst });
+  };
+  const end = await attempt();
+  if (expected === 'unknown') expect(end).toBe('unknown');
+  else if (expected === 'theirs') expect(end).toMatchObject({ code: 0 });
+  else expect(isBusy((end as { code: number }).code)).toBe(true);
+
+  if (expected !== 'theirs') expect(await attempt()).toMatchObject({ code: 0 });
+  expect(points.of(customer)).toBe(150);
+  expect(gifts.exchangedBy(customer)).toEqual([madeFirst]);
+});
+
+test('what is exchanged in another window isn’t taken for this gift', async () => {
+  const customer = signIn();
+  const { gifts } = standIn().world;
+  const exchange = new GiftExchange();
+  await exchange.lock(madeFirst, null);
+  gifts.lock(customer, 503, null);
+  gifts.exchange(customer, { id: 503 });
+  neverArrives();
+  expect(await exchange.pay({ id: madeFirst })).not.toMatchObject({ code: 0 });
+  expect(gifts.exchangedBy(customer)).toEqual([503]);
+});

@@ -1,0 +1,63 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text } from 'react-native';
+import { colors } from '#/config/colors';
+import { useEvery, usePageShow } from '#/framework/shown';
+import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { useLang } from '#/store/context';
+import { Warning } from './Warning';
+
+const second = 1000;
+const minute = 60;
+
+interface Props {
+  /** By the phone's clock. */
+  until: number;
+  /** It is being exchanged: nobody is sent away meanwhile. */
+  isBusy: boolean;
+  onLeave: () => void;
+}
+
+/** How long the gift is kept for the customer. */
+export const TimeLeft = observer(({ until, isBusy, onLeave }: Props) => {
+  const texts = useLang('mall');
+  const [, redraw] = useState(0);
+  const tick = () => redraw((count) => count + 1);
+  const left = Math.ceil((until - Date.now()) / second);
+  useEvery(second, tick, left > 0);
+  // It may have run out while the address was chosen.
+  usePageShow(tick);
+
+  if (left <= 0) {
+    return isBusy ? null : (
+      <Warning
+        title={texts.mall_sure_order_invalid}
+        lines={[texts.mall_sure_order_invalid_txt1, texts.mall_sure_order_invalid_txt2]}
+        onLeave={onLeave}
+      />
+    );
+  }
+  const isShort = left < minute;
+  const time = LangStore.template(isShort ? texts.mall_sure_seconds : texts.mall_sure_minutes, {
+    minutes: Math.floor(left / minute),
+    seconds: left % minute,
+  });
+  return (
+    <Text role="timer" style={[styles.bar, isShort && styles.short]}>
+      {LangStore.template(texts.mall_sure_time_left, { time })}
+    </Text>
+  );
+});
+
+const styles = createStyles({
+  bar: {
+    ...type.label,
+    paddingVertical: 8,
+    textAlign: 'center',
+    fontVariant: ['tabular-nums'],
+    backgroundColor: colors.gold,
+  },
+  short: { color: '#fff', backgroundColor: colors.red },
+});

@@ -1,0 +1,135 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { openWeb } from '#/adapter/openLink';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { settings } from '#/config/settings';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { Tappable } from '#/platform/Tappable';
+import { useLang, useStores } from '#/store/context';
+import type { OfferedGoods } from './offeredGoods';
+
+export const openStore = () => Navigator.tab(routes.mallFusion);
+
+interface Props {
+  goods: OfferedGoods;
+  isDelivered: boolean;
+  chooseAddress: () => void;
+  /** At once, or into the bag. */
+  buy: (isAtOnce: boolean) => void;
+}
+
+interface EntryProps {
+  icon: string;
+  text?: string;
+  onPress: () => void;
+}
+
+const Entry = ({ icon, text, onPress }: EntryProps) => (
+  <Tappable style={styles.entry} onPress={onPress}>
+    <Icon src={`/img/mall/${icon}.png`} style={styles.icon} />
+    <Text numberOfLines={1} style={styles.entryText}>
+      {text}
+    </Text>
+  </Tappable>
+);
+
+/** Buys the goods; or says why they can't be bought, and leads on. */
+export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Props) => {
+  const texts = useLang('mall_fusion');
+  const { user } = useStores();
+  const { isSeckill, wxItem } = goods;
+  const isSold = (wxItem.isShelf ?? 1) === 1;
+  const obstacle =
+    (!isDelivered && texts.mall_fusion_not_dilivery) ||
+    (!isSold && texts.mall_fusion_unshelf) ||
+    (!(wxItem.itemStock > 0) && texts.mall_fusion_sold_out);
+
+  const askForHelp = () =>
+    user.checkLoginPipeline({
+      isCheckApi: false,
+      loginCallBack: () => openWeb(settings.serviceWebChat),
+    });
+
+  const ways = () => {
+    if (!isDelivered) {
+      return (
+        <Button text={texts.mall_fusion_other_address} style={styles.way} onPress={chooseAddress} />
+      );
+    }
+    if (obstacle) {
+      return <Button text={texts.mall_fusion_other_goods} style={styles.way} onPress={openStore} />;
+    }
+    if (isSeckill) {
+      return (
+        <Button
+          kind="gold"
+          text={texts.mall_fusion_sale_now}
+          style={styles.way}
+          onPress={() => buy(true)}
+        />
+      );
+    }
+    return (
+      <>
+        <Button
+          kind="second"
+          text={texts.mall_fusion_add_to_bag}
+          style={styles.way}
+          onPress={() => buy(false)}
+        />
+        <Button
+          kind="gold"
+          text={texts.mall_fusion_purchase_now}
+          style={styles.way}
+          onPress={() => buy(true)}
+        />
+      </>
+    );
+  };
+
+  return (
+    <>
+      {!!obstacle && (
+        <Text role="status" style={styles.obstacle}>
+          {obstacle}
+        </Text>
+      )}
+      <Foot style={styles.bar}>
+        <Entry
+          icon="store_brh_home_page_normal"
+          text={texts.mall_fusion_go_main}
+          onPress={openStore}
+        />
+        <Entry
+          icon="store_brh_service_normal"
+          text={texts.mall_fusion_service}
+          onPress={askForHelp}
+        />
+        <View style={styles.ways}>{ways()}</View>
+      </Foot>
+    </>
+  );
+});
+
+const styles = createStyles({
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  entry: { width: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center', gap: 2 },
+  icon: { width: 22, height: 22 },
+  entryText: { ...type.mark, color: colors.text },
+  ways: { flex: 1, flexDirection: 'row', gap: 8, marginLeft: 6 },
+  way: { flex: 1, paddingHorizontal: 6 },
+  obstacle: {
+    ...type.text,
+    paddingHorizontal: 16,
+    paddingVertical: 9,
+    textAlign: 'center',
+    color: colors.link,
+    backgroundColor: colors.hint,
+  },
+});

@@ -1,0 +1,185 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import type { MallSaleStrategy } from '#/api/records/mall';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { discountText, listText } from '#/lang/phrases';
+import { Tappable } from '#/platform/Tappable';
+import { areaText, getMallFreightText } from '#/rules/checkout/mallFreight';
+import { useLang } from '#/store/context';
+import { times } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
+import type { OfferedGoods } from './offeredGoods';
+
+interface Props {
+  goods: OfferedGoods;
+  /** Undefined: nobody has said yet whether they are delivered. */
+  strategy?: MallSaleStrategy;
+  chooseAddress: () => void;
+}
+
+interface FactProps {
+  label?: string;
+  /** A word in a frame before the value. */
+  tag?: ReactNode;
+  onPress?: () => void;
+  children: ReactNode;
+}
+
+const yuan = 1;
+
+/** A row: what it is about, and what there is to say. One that leads on has an arrow. */
+function Fact({ label, tag, onPress, children }: FactProps) {
+  const content = (
+    <>
+      <Text style={styles.label}>{label}</Text>
+      {tag}
+      <View style={styles.value}>{children}</View>
+      {onPress && <Icon src="/img/common/black_arrow_right.png" style={styles.arrow} />}
+    </>
+  );
+  return onPress ? (
+    <Tappable role="link" style={styles.fact} onPress={onPress}>
+      {content}
+    </Tappable>
+  ) : (
+    <View style={styles.fact}>{content}</View>
+  );
+}
+
+/** Cheaper by the piece. */
+const OfferFact = observer(({ activities }: Pick<OfferedGoods, 'activities'>) => {
+  const texts = useLang('mall_fusion');
+  if (!activities?.activityNo) return null;
+  const rules = (activities.martDiscountActivityRules ?? []).map(({ count, discount }) =>
+    LangStore.template(texts.mall_fusion_discount_rule, {
+      count,
+      discount: discountText(times(discount, 10)),
+    }),
+  );
+  return (
+    <Fact
+      label={texts.mall_fusion_discount_caption}
+      tag={<Text style={styles.tag}>{texts.mall_fusion_discount_tag}</Text>}
+    >
+      <Text style={styles.text}>{listText(rules)}</Text>
+    </Fact>
+  );
+});
+
+/** Where they are sent, or where from as long as nobody knows. */
+const DeliveryFact = observer(({ goods, strategy, chooseAddress }: Props) => {
+  const texts = useLang('mall_fusion');
+  const { daysAfterBuyRange: day, placeOfDispatch: place } = goods.wxItem;
+  const area = strategy && areaText(strategy);
+  const isServed = strategy?.areaStatus !== false;
+  const where = area
+    ? LangStore.template(texts.mall_fusion_send_to, { area })
+    : place && LangStore.template(texts.mall_fusion_sent_from, { place });
+  return (
+    <Fact label={texts.mall_fusion_dilivery} onPress={chooseAddress}>
+      <Text style={styles.text}>{where || texts.mall_fusion_other_address}</Text>
+      {isServed && !!day && (
+        <Text style={styles.note}>
+          {LangStore.template(texts.mall_fusion_estimate_deliver, { day })}
+        </Text>
+      )}
+      {!isServed && <Text style={styles.warning}>{texts.mall_fusion_not_dilivery}</Text>}
+    </Fact>
+  );
+});
+
+const SaleFacts = observer(({ goods }: Pick<Props, 'goods'>) => {
+  const texts = useLang('mall_fusion');
+  const { activityNo, activityLabel, activityDescription, deliveryFee } = goods;
+  const tag = !!activityLabel && (
+    <View style={styles.saleTag}>
+      <Icon src="/img/seckill/seckill-tag-icon.png" style={styles.saleIcon} />
+      <Text style={styles.saleLabel}>{activityLabel}</Text>
+    </View>
+  );
+  return (
+    <>
+      <Fact
+        label={texts.mall_fusion_sale}
+        tag={tag}
+        onPress={() => Navigator.to(url(routes.seckillHome, { activityNo }))}
+      >
+        <Text style={styles.text}>{activityDescription}</Text>
+      </Fact>
+      <Fact label={texts.mall_fusion_freight}>
+        <Text style={styles.text}>
+          {Number(deliveryFee) ? money(deliveryFee, yuan) : texts.mall_fusion_free}
+        </Text>
+      </Fact>
+    </>
+  );
+});
+
+/** What there is to know before buying. */
+export const GoodsFacts = observer((props: Props) => {
+  const { goods, strategy } = props;
+  const texts = useLang('mall_fusion');
+  const isServed = strategy && strategy.areaStatus !== false;
+  return (
+    <View style={styles.facts}>
+      <OfferFact activities={goods.activities} />
+      <Fact label={texts.mall_fusion_brand}>
+        <Text style={styles.text}>{goods.wxItem.brand || 'Zolvea'}</Text>
+      </Fact>
+      {goods.isSeckill ? <SaleFacts goods={goods} /> : <DeliveryFact {...props} />}
+      {!goods.isSeckill && isServed && (
+        <Fact label={texts.mall_fusion_freight}>
+          <Text style={styles.text}>{getMallFreightText(texts, strategy)}</Text>
+        </Fact>
+      )}
+    </View>
+  );
+});
+
+const styles = createStyles({
+  facts: { paddingHorizontal: 16, backgroundColor: '#fff' },
+  fact: {
+    minHeight: 44,
+    paddingVertical: 11,
+    flexDirection: 'row',
+    alignItems: 'flex-start',
+    gap: 8,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.line,
+  },
+  label: { ...type.text, width: 72, color: colors.quiet },
+  value: { flex: 1, gap: 2 },
+  text: { ...type.text, color: colors.ink },
+  note: type.note,
+  warning: { ...type.note, color: colors.red },
+  arrow: { width: 14, height: 14, marginTop: 4 },
+  tag: {
+    ...type.mark,
+    marginTop: 3,
+    paddingHorizontal: 4,
+    borderWidth: 0.5,
+    borderColor: colors.gold,
+    borderRadius: 3,
+    color: colors.link,
+  },
+  saleTag: {
+    marginTop: 1,
+    paddingHorizontal: 5,
+    height: 19,
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 3,
+    borderRadius: 3,
+    backgroundColor: colors.red,
+  },
+  saleIcon: { width: 10, height: 10 },
+  saleLabel: { ...type.mark, color: '#fff' },
+});

@@ -1,0 +1,144 @@
+import { observer } from 'mobx-react-lite';
+import { Image, Text, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
+import { CardSwiper } from '#/kit/CardSwiper';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { useLang } from '#/store/context';
+import { moneyOfFen } from '#/utils/money';
+import type { OfferedGoods } from './offeredGoods';
+import { SeckillCountdown } from './SeckillCountdown';
+
+interface Props {
+  goods: OfferedGoods;
+}
+
+/** Fewer buyers are no argument. */
+const many = 100;
+
+export const GoodsPictures = ({ goods }: Props) => (
+  <View style={styles.pictures}>
+    <CardSwiper
+      circular
+      dot={goods.materialUrls.length > 1}
+      itemScale={1}
+      itemHeight={u(375)}
+      width={u(375)}
+    >
+      {goods.materialUrls.map((uri) => (
+        <Image key={uri} alt="" style={styles.picture} source={{ uri }} />
+      ))}
+    </CardSwiper>
+  </View>
+);
+
+/** What they cost, and what they would have. */
+const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
+  const { salePrice = 0, labelPrice = 0 } = goods.wxItem;
+  return (
+    <View style={styles.prices}>
+      <Text style={[styles.price, isOnDark && styles.salePrice]}>{moneyOfFen(salePrice)}</Text>
+      {labelPrice !== salePrice && (
+        <Text style={[styles.struck, isOnDark && styles.onDark]}>{moneyOfFen(labelPrice)}</Text>
+      )}
+    </View>
+  );
+};
+
+const SaleBand = observer(({ goods }: Props) => {
+  const texts = useLang('mall_fusion');
+  const { activityWaitTime = 0, activityRemainderTime = 0, activityPurchaseLimit = 0 } = goods;
+  const isAhead = activityWaitTime > 0;
+  return (
+    <View style={styles.band}>
+      <View style={styles.bandPrices}>
+        <Price goods={goods} isOnDark />
+        {activityPurchaseLimit > 0 && (
+          <Text style={styles.limit}>
+            {LangStore.template(texts.mall_fusion_sale_limit, { count: activityPurchaseLimit })}
+          </Text>
+        )}
+      </View>
+      <View style={styles.countdown}>
+        <Text style={[styles.caption, styles.onDark]}>
+          {isAhead ? texts.mall_fusion_sale_starts : texts.mall_fusion_sale_ends}
+        </Text>
+        <SeckillCountdown
+          countdownTime={isAhead ? activityWaitTime : activityRemainderTime}
+          requestStartTime={goods.requestStartTime}
+        />
+      </View>
+    </View>
+  );
+});
+
+/** What the goods are called, and what they cost. */
+export const GoodsHead = observer(({ goods }: Props) => {
+  const { mall_fusion_purchase_count } = useLang('mall_fusion');
+  const { isSeckill, activityDescription } = goods;
+  const { name, subName, itemSalesVolume: count = 0 } = goods.wxItem;
+  const more = isSeckill ? activityDescription : subName;
+  return (
+    <>
+      {isSeckill && <SaleBand goods={goods} />}
+      <View style={styles.head}>
+        {!isSeckill && (
+          <View style={styles.priceLine}>
+            <Price goods={goods} />
+            {count >= many && (
+              <Text style={styles.caption}>
+                {LangStore.template(mall_fusion_purchase_count, { count })}
+              </Text>
+            )}
+          </View>
+        )}
+        <Text role="heading" style={styles.name}>
+          {name}
+        </Text>
+        {!!more && <Text style={styles.more}>{more}</Text>}
+      </View>
+    </>
+  );
+});
+
+const styles = createStyles({
+  pictures: { width: 375, height: 375, backgroundColor: '#fff' },
+  picture: { width: 375, height: 375 },
+  head: { paddingHorizontal: 16, paddingVertical: 14, gap: 4, backgroundColor: '#fff' },
+  priceLine: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    gap: 12,
+  },
+  prices: { flexDirection: 'row', alignItems: 'baseline', gap: 8 },
+  price: type.title,
+  salePrice: { color: colors.gold },
+  struck: { ...type.text, color: colors.quiet, textDecorationLine: 'line-through' },
+  onDark: { color: '#E4DFD9' },
+  name: type.heading,
+  more: type.text,
+  caption: type.note,
+  band: {
+    minHeight: 62,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+    backgroundColor: colors.ink,
+  },
+  bandPrices: { alignItems: 'flex-start', gap: 2 },
+  countdown: { alignItems: 'flex-end', gap: 4 },
+  limit: {
+    ...type.mark,
+    paddingHorizontal: 5,
+    borderWidth: 0.5,
+    borderColor: colors.gold,
+    borderRadius: 3,
+    color: colors.gold,
+  },
+});

@@ -1,0 +1,78 @@
+import { Fragment, useState } from 'react';
+import { Text, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { useEvery } from '#/framework/shown';
+import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
+
+const second = 1000;
+const tenth = 100;
+
+const two = (value: number) => String(value).padStart(2, '0');
+
+/** Hours, minutes and seconds of what is left. */
+export function getTime(left: number) {
+  if (left <= 0) return ['0', '0', '0'];
+  const seconds = Math.floor(left / second);
+  return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(two);
+}
+
+const TimeBox = ({ value }: { value: string | number }) => (
+  <View style={styles.box}>
+    <Text style={styles.digits}>{value}</Text>
+  </View>
+);
+
+/** The tenths of the running second, from 10 to 1. They keep the time for the whole clock. */
+function SeckillTenthsTicker({ end, onAction }: { end: number; onAction: () => void }) {
+  const [, redraw] = useState(0);
+  const left = end - Date.now();
+  const tick = () => {
+    redraw((count) => count + 1);
+    onAction();
+  };
+  useEvery(tenth, tick, left > 0);
+  return <TimeBox value={left > 0 ? Math.ceil((left % second || second) / tenth) : 0} />;
+}
+
+interface Props {
+  /** Seconds that were left at the reference time. */
+  countdownTime: number;
+  /** By this phone's clock: whether that is right doesn't matter. */
+  requestStartTime: number;
+}
+
+/** How long it is until a flash sale begins or ends. */
+export function SeckillCountdown({ countdownTime, requestStartTime }: Props) {
+  const end = requestStartTime + countdownTime * second;
+  const left = () => end - Date.now();
+  // Redraws with each new second.
+  const [, setSeconds] = useState(0);
+  const time = getTime(left());
+  return (
+    <View role="timer" aria-label={time.join(':')} style={styles.clock}>
+      {['hours', 'minutes', 'seconds'].map((unit, index) => (
+        <Fragment key={unit}>
+          <TimeBox value={time[index] ?? ''} />
+          <Text style={styles.colon}>:</Text>
+        </Fragment>
+      ))}
+      <SeckillTenthsTicker end={end} onAction={() => setSeconds(Math.floor(left() / second))} />
+    </View>
+  );
+}
+
+const styles = createStyles({
+  clock: { flexDirection: 'row', alignItems: 'center' },
+  box: {
+    minWidth: 22,
+    height: 20,
+    paddingHorizontal: 3,
+    borderRadius: 4,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: colors.gold,
+  },
+  digits: { ...type.note, fontWeight: '600', color: colors.ink, fontVariant: ['tabular-nums'] },
+  colon: { ...type.note, marginHorizontal: 3, color: '#fff' },
+});

@@ -1,0 +1,117 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { getMallProductDetail } from '#/api/mall';
+import { localStorageKeys } from '#/config/names';
+import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
+import { setStorage } from '#/platform/storageUtil';
+import { stores } from '#/store/registry';
+import { signIn, signOut } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { show } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import { MallFusionSkuSelector, type SkuSelectorProps } from './SkuSelector';
+
+const { shoppingBagStore: bags, user } = stores;
+const close = jest.fn();
+let opened: string[];
+
+async function open(itemNo: string, props: Partial<SkuSelectorProps> = {}) {
+  const { data } = await getMallProductDetail({ itemNo });
+  if (!data) throw new Error(`no item ${itemNo}`);
+  await show(
+    <MallFusionSkuSelector
+      iwxItem={data.wxItem}
+      skuInfoList={data.skuInfoList}
+      skuTreeList={data.skuTreeList}
+      activitiesInfo={data.activities}
+      onCloseAction={close}
+      {...props}
+    />,
+  );
+}
+const press = (name: string) =>
+  act(async () => {
+    fireEvent.press(screen.getByRole('button', { name }));
+    await settled();
+  });
+const choose = (name: string) =>
+  act(async () => fireEvent.press(screen.getByRole('radio', { name })));
+const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+const inBag = () => bags.mallFusionBagList.map(({ uniqueId, quantity }) => [uniqueId, quantity]);
+
+beforeEach(async () => {
+  await setStorage(localStorageKeys.userLang, 'en-US');
+  jest.clearAllMocks();
+  signIn();
+  await bags.restored;
+  bags.clearShoppingBag();
+  bags.setMallFusionImmediatelyBuyBagList([]);
+  feedbackState.clear();
+  opened = noteOpened();
+});
+
+test('the chosen variant goes into the bag at its own price, and joins itself there', async () => {
+  await open('3017');
+  expect(shown('￥45')).toBe(true);
+  await choose('24 bags');
+  await choose('Green tea');
+  expect(shown('￥75')).toBe(true);
+  await press('Add one');
+  await press('OK');
+  await press('OK');
+  expect(inBag()).toEqual([['32-3017-30174', 4]]);
+  expect(bags.mallFusionBagList[0]).toMatchObject({
+    itemNo: '3017',
+    attrs: 'Flavour:Green tea Size:24 bags ',
+    thumbnail: expect.stringContaining('tea-bags-green'),
+    salePrice: 4500,
+    sku: { salePrice: 7500 },
+  });
+  expect(bags.shoppingBagTotalPrice).toBe(300);
+  expect(feedbackState.shown?.title).toBe('Added to your bag');
+  expect(close).toHaveBeenCalled();
+});
+
+test('what is sold out is seen before it is chosen, and is not sold', async () => {
+  standIn().world.scarce.set('6930041', 0);
+  await open('3004');
+  expect(screen.getByRole('radio', { name: /Grape/ })).toBeChecked();
+  expect(shown('Sold out')).toBe(true);
+  await choose('Peach');
+  await press('Sold out');
+  expect([inBag(), close.mock.calls]).toEqual([[], []]);
+});
+
+test('a limit counts what was bought, and what is in the bag', async () => {
+  await open('3001', { limitSaleNum: 4, saleNum: 1 });
+  await press('Add one');
+  await press('OK');
+  await choose('Ink black');
+  expect(shown('Limit per person: 4. You can order 1 more')).toBe(true);
+  await press('Add one');
+  expect(screen.getByRole('alert')).toHaveTextContent(/You can order 1 more/);
+  await press('OK');
+  expect(shown(/You have them all/)).toBe(true);
+  await press('OK');
+  expect(inBag()).toEqual([
+    ['31-3001-30011', 2],
+    ['31-3001-30012', 1],
+  ]);
+});
+
+test('what is bought at once leaves the bag alone, and waits for the login of a guest', async () => {
+  await open('3003');
+  await press('OK');
+  screen.unmount();
+  // What is in the bag doesn't count: it isn't part of this order.
+  await open('3003', { isPurchaseImmediately: true, limitSaleNum: 1, saleNum: 0 });
+  signOut();
+  await press('OK');
+  expect([opened, bags.mallFusionImmediatelyBuyBagList]).toEqual([[], []]);
+  signIn();
+  await act(async () => user.loginHandleCallBack());
+  expect(opened).toEqual([`to ${routes.settlement}?isSeckill=false&activityNo=`]);
+  expect(bags.mallFusionImmediatelyBuyBagList).toMatchObject([{ itemNo: '3003', quantity: 1 }]);
+  expect(inBag()).toEqual([['31-3003', 1]]);
+});

@@ -1,0 +1,54 @@
+import type { MallActivity, MallItem, MallItemRecord, MallSku } from '#/api/records/mall';
+import { pictureOfVariant } from './mallVariants';
+import type { MallShoppingBagItem } from './records';
+
+/** By this the same variant of the same goods is one entry of the bag. */
+export const mallKey = ({ categoryId = 0, id = 0 }: Partial<MallItemRecord>, sku?: MallSku) =>
+  [categoryId, id, ...(sku ? [sku.skuId] : [])].join('-');
+
+/** So many of a variant, as the bag holds them. */
+export function mallEntry(
+  { wxItem, skuTreeList = [] }: Pick<MallItem, 'wxItem' | 'skuTreeList'>,
+  sku: MallSku | undefined,
+  quantity: number,
+  activities?: MallActivity | null,
+): MallShoppingBagItem {
+  return {
+    type: 'MallShoppingBagItem',
+    uniqueId: mallKey(wxItem, sku),
+    id: wxItem.id ?? 0,
+    categoryId: wxItem.categoryId ?? 0,
+    itemNo: sku?.itemNo ?? wxItem.itemNo ?? '',
+    name: wxItem.name ?? '',
+    thumbnail: pictureOfVariant(sku, skuTreeList) ?? wxItem.thumbnail,
+    salePrice: wxItem.salePrice ?? 0,
+    memberPrice: wxItem.memberPrice ?? 0,
+    freight: wxItem.freight ?? 1,
+    quantity,
+    stock: sku?.stock ?? wxItem.itemStock ?? 0,
+    barcode: sku?.skuBarcode ?? wxItem.barcode ?? '',
+    attrs: (sku?.skuInfoNames ?? [])
+      .map(({ keyName, valName }) => `${keyName}:${valName} `)
+      .join(''),
+    sku,
+    ...(activities !== undefined && {
+      activities,
+      mallActivityId: activities?.activityNo ?? '',
+    }),
+  };
+}
+
+/** Goods that are there already become more, at what they cost now. */
+export function withGoods(
+  bag: readonly MallShoppingBagItem[],
+  added: readonly MallShoppingBagItem[],
+): MallShoppingBagItem[] {
+  const goods = [...bag];
+  for (const item of added) {
+    const index = goods.findIndex(({ uniqueId }) => uniqueId === item.uniqueId);
+    const old = goods[index];
+    if (old) goods[index] = { ...old, ...item, quantity: old.quantity + item.quantity };
+    else goods.push(item);
+  }
+  return goods;
+}

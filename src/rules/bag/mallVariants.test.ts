@@ -1,0 +1,59 @@
+import type { MallSku } from '#/api/records/mall';
+import { leftToBuy, shortageOf } from './mallLimits';
+import { firstVariant, variantWith } from './mallVariants';
+
+const [colour, size] = [1, 2];
+/** Numbers whose order as texts is another one. */
+const [red, blue, small, large] = [9, 10, 100, 11];
+
+const variant = (skuId: number, stock: number, ...values: [keyId: number, valId: number][]) =>
+  ({
+    skuId,
+    stock,
+    skuInfoNames: values.map(([keyId, valId]) => ({ keyId, valId })),
+  }) as MallSku;
+
+const variants = [
+  variant(1, 0, [colour, red], [size, small]),
+  variant(2, 4, [colour, red], [size, large]),
+  // The server doesn't keep to an order.
+  variant(3, 0, [size, small], [colour, blue]),
+];
+
+test('the first variant that can be had is chosen, else the first one', () => {
+  expect(firstVariant(variants)?.skuId).toBe(2);
+  expect(firstVariant(variants.filter(({ stock }) => !stock))?.skuId).toBe(1);
+  expect(firstVariant([])).toBeUndefined();
+});
+
+test.each([
+  ['another size of the same colour', 2, size, small, 1],
+  ['another colour of the same size', 1, colour, blue, 3],
+  ['the value that is chosen', 2, size, large, 2],
+  ['a combination that is not made', 2, colour, blue, undefined],
+  ['nothing is chosen', undefined, colour, red, undefined],
+])('%s', (_, from, keyId, valId, found) => {
+  const chosen = variants.find(({ skuId }) => skuId === from);
+  expect(variantWith(variants, chosen, keyId, valId)?.skuId).toBe(found);
+});
+
+test.each([
+  ['there are enough', { quantity: 3, stock: 3 }, undefined],
+  ['what is in the bag counts', { quantity: 3, inBag: 1, stock: 3 }, 'stock'],
+  ['sold out', { quantity: 1, stock: 0 }, 'stock'],
+  ['up to the limit', { quantity: 2, stock: 9, limit: { limitSaleNum: 3, saleNum: 1 } }, undefined],
+  ['above it', { quantity: 3, stock: 9, limit: { limitSaleNum: 3, saleNum: 1 } }, 'limit'],
+  [
+    'another variant in the bag counts',
+    { quantity: 2, ofItem: 1, stock: 9, limit: { limitSaleNum: 2 } },
+    'limit',
+  ],
+])('%s', (_, wanted, shortage) => {
+  expect(shortageOf(wanted)).toBe(shortage);
+});
+
+test('a limit that is missing, or 0, is none', () => {
+  expect(
+    [{}, { limitSaleNum: null, saleNum: 4 }, { limitSaleNum: 0, saleNum: 4 }].map(leftToBuy),
+  ).toEqual([Infinity, Infinity, Infinity]);
+});
