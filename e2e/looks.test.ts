@@ -113,6 +113,8 @@ async function settle(page: Page, phone: string) {
     url(routes.landingPage, { id: 16 }),
     url(routes.mallDetail, { id: 507, type: '0' }),
     url(routes.verCode, { type: 'phone', value: phone, mode: 'login' }),
+    url(routes.mallFusionCategoryDetail, { categoryId: 31 }),
+    url(routes.mallFusionProductList, { queryParam: 'id=12' }),
     url(routes.mapview, { latitude: 22.5178, longitude: 113.9392, name: shop.name }),
   ];
 }
