@@ -8,7 +8,7 @@ import type { ShareData } from '#/components/ShareModal';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
-import { usePageHide } from '#/framework/shown';
+import { useIsPageInView, usePageHide } from '#/framework/shown';
 import { createStyles, u } from '#/framework/units';
 import { useStores } from '#/store/context';
 
@@ -37,13 +37,17 @@ export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
     if (isEmpty) bags.openMallBag(false);
   }, [bags, isEmpty]);
   usePageHide(close);
-  if (bags.isMallBagOpen && !isEmpty) return <MallShoppingBagPopup onClose={close} />;
+  // Pages below this one have a bag, too.
+  const isOpen = useIsPageInView() && bags.isMallBagOpen && !isEmpty;
   return (
-    <ShoppingBagBadge
-      isSingleShow
-      style={{ bottom: u(bottom) }}
-      onClick={() => bags.openMallBag()}
-    />
+    <>
+      <ShoppingBagBadge
+        isSingleShow
+        style={{ bottom: u(bottom) }}
+        onClick={() => bags.openMallBag()}
+      />
+      {isOpen ? <MallShoppingBagPopup onClose={close} /> : null}
+    </>
   );
 });
 

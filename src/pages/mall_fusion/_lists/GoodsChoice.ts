@@ -3,7 +3,8 @@ import { getMallProductList } from '#/api/mall';
 import type { MallGoodsEntry, MallListQuery } from '#/api/records/mall';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { tabMemory } from '#/platform/tabMemory';
-import { like } from '#/utils/shape';
+import { like, listIn } from '#/utils/shape';
+import { goodsEntry } from '../_goods/goodsEntry';
 
 export enum SearchType {
   integrated,
@@ -19,16 +20,20 @@ const orders: Record<SearchType, Pick<MallListQuery, 'sortField' | 'sortType'>> 
   [SearchType.priceDown]: { sortField: 'salePrice', sortType: 'desc' },
 };
 
+const pageSize = 10;
+
 /** `first`: how many come with the first answer, if not a page. */
 function goodsOf(categoryId: string, order: SearchType, first = 0) {
   let least = first;
   return new PagedRecords<MallGoodsEntry>(
-    (pageNo, size) => {
-      const pageSize = Math.max(size, least);
+    async (pageNo, size) => {
+      const query = { categoryId, pageSize: Math.max(size, least), pageNo, ...orders[order] };
       least = 0;
-      return getMallProductList({ categoryId, pageSize, pageNo, ...orders[order] });
+      const answer = await getMallProductList(query);
+      return { ...answer, data: listIn(answer.data, goodsEntry) };
     },
     ({ itemNo }) => itemNo,
+    pageSize,
   );
 }
 
@@ -36,7 +41,7 @@ function goodsOf(categoryId: string, order: SearchType, first = 0) {
 const beginning = { categoryId: '', order: SearchType.integrated, isGrid: true, row: 0 };
 
 /** Enough for a window that begins with this row. */
-const goodsUpTo = (row: number) => (row ? Math.ceil((row + 5) / 5) * 10 : 0);
+const goodsUpTo = (row: number) => (row ? Math.ceil((row + 5) / 5) * pageSize : 0);
 
 /** Which goods the customer wants to see, and how. Those in view stay there until the others have come. */
 export class GoodsChoice {
@@ -76,8 +81,11 @@ export class GoodsChoice {
     this.remember(0);
     const list = goodsOf(this.categoryId, this.order);
     this.awaited = list;
-    if (!this.list.records.length) this.list = list;
+    // What is still awaited, or has failed, is nothing to keep.
+    if (!this.list.records.length && !this.list.isComplete) this.list = list;
     await list.restart();
+    // So few are probably all: they come with the end of the list.
+    if (!list.hasFailed && list.records.length < pageSize) await list.loadMore();
     if (this.awaited !== list) return;
     runInAction(() => {
       this.list = list;

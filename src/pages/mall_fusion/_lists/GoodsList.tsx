@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { type ReactNode, useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { ActivityIndicator, View } from 'react-native';
+import { ActivityIndicator, StyleSheet, View } from 'react-native';
 import { asksForLogin } from '#/api/client';
 import { colors } from '#/config/colors';
 import { layers } from '#/config/layers';
+import { useIsPageInView } from '#/framework/shown';
 import { keyInView } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { WhenLong } from '#/kit/AskAgain';
@@ -18,18 +19,17 @@ import { type MallCategoryTab, MallFusionCategoryTabs } from './MallFusionCatego
 import { MallFusionFilterBar } from './MallFusionFilterBar';
 
 /** In points, like the width of the tiles. */
-const sideBySide = { paddingHorizontal: 16, gap };
+const sideBySide = { paddingHorizontal: 16, gap, alignItems: 'flex-start' } as const;
 
 interface Props {
   /** At least one. */
   tabs: readonly MallCategoryTab[];
-  above?: ReactNode;
-  /** Between the tabs and the goods. */
-  below?: ReactNode;
+  /** Draws all that stands above the goods, the menu of tabs and orders among it. */
+  header: (menu: ReactNode) => ReactNode;
 }
 
 /** Categories, and the goods of the one that is chosen. */
-export const GoodsList = observer(({ tabs, above, below }: Props) => {
+export const GoodsList = observer(({ tabs, header }: Props) => {
   const { mall_fusion_no_data, mall_fusion_scroll_to_down } = useLang('mall_fusion');
   const { user } = useStores();
   const [{ goods, place }] = useState(() => {
@@ -56,10 +56,11 @@ export const GoodsList = observer(({ tabs, above, below }: Props) => {
     if (hasGoods) place.goOn();
   }, [place, hasGoods]);
 
+  const isInView = useIsPageInView();
   useEffect(() => {
-    if (!asksForLogin(obstacle?.code)) return;
+    if (!isInView || !asksForLogin(obstacle?.code)) return;
     void user.checkLoginPipeline({ loginCallBack: () => void list.refresh() });
-  }, [user, list, obstacle]);
+  }, [user, list, obstacle, isInView]);
 
   const moved = useRef(0);
   const strip = (
@@ -70,16 +71,32 @@ export const GoodsList = observer(({ tabs, above, below }: Props) => {
       moved={moved}
     />
   );
+  const menu = (
+    <View onLayout={({ nativeEvent }) => place.measure({ tabs: nativeEvent.layout.y })}>
+      <View style={styles.tabs}>
+        <Pinned place={place} isHere={false}>
+          {strip}
+        </Pinned>
+      </View>
+      <MallFusionFilterBar goods={goods} />
+    </View>
+  );
   const height = rowHeight(isGrid);
 
   return (
-    <View style={styles.page}>
+    <View
+      style={styles.page}
+      onLayout={({ nativeEvent }) => place.measure({ window: nativeEvent.layout.height })}
+    >
       <PagedList
         ref={place.scroller}
         list={list}
+        contentContainerStyle={list.isComplete && { minHeight: place.leastHeight }}
         numColumns={2}
         columnWrapperStyle={isGrid ? [sideBySide, { height }] : styles.lines}
         getItemLayout={(_, index) => ({ length: height, offset: index * height, index })}
+        // A page of them is soon scrolled through.
+        onEndReachedThreshold={2}
         onScroll={({ nativeEvent }) => place.moveTo(nativeEvent.contentOffset.y)}
         renderItem={(entry) =>
           goods.isGrid ? (
@@ -93,17 +110,7 @@ export const GoodsList = observer(({ tabs, above, below }: Props) => {
             style={styles.header}
             onLayout={({ nativeEvent }) => place.measure({ rows: nativeEvent.layout.height })}
           >
-            {above}
-            <View
-              style={styles.tabs}
-              onLayout={({ nativeEvent }) => place.measure({ tabs: nativeEvent.layout.y })}
-            >
-              <Pinned place={place} isHere={false}>
-                {strip}
-              </Pinned>
-            </View>
-            <MallFusionFilterBar goods={goods} />
-            {below}
+            {header(menu)}
           </View>
         }
         empty={
@@ -147,7 +154,15 @@ const styles = createStyles({
   page: { flex: 1 },
   header: { paddingBottom: 12 },
   tabs: { height: 52, backgroundColor: '#fff' },
-  pinned: { position: 'absolute', top: 0, left: 0, right: 0, zIndex: layers.tip },
+  pinned: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    right: 0,
+    zIndex: layers.tip,
+    borderBottomWidth: StyleSheet.hairlineWidth,
+    borderBottomColor: colors.line,
+  },
   lines: { flexDirection: 'column', backgroundColor: '#fff' },
   waiting: {
     position: 'absolute',

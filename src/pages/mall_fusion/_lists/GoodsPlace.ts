@@ -18,7 +18,8 @@ export class GoodsPlace {
   readonly scroller = createRef<FlatList<MallGoodsEntry>>();
   /** The tabs would be out of view. */
   @observable accessor isPinned = false;
-  private tabs = 0;
+  @observable private accessor tabs = 0;
+  @observable private accessor window = 0;
   private rows = 0;
   /** After a reload, until there are goods to go to. */
   private wanted: number;
@@ -27,7 +28,12 @@ export class GoodsPlace {
     this.wanted = goods.row;
   }
 
-  measure(places: { tabs?: number; rows?: number }) {
+  /** However few goods there are, the tabs can stay where they were tapped. */
+  get leastHeight() {
+    return this.tabs + this.window;
+  }
+
+  @action measure(places: { window?: number; tabs?: number; rows?: number }) {
     Object.assign(this, places);
     this.goOn();
   }

@@ -88,9 +88,9 @@ export const MallFusionCategoryTabs = observer((props: Props) => {
 const styles = createStyles({
   strip: { flexGrow: 0, height: 52, backgroundColor: '#fff' },
   tabs: { paddingHorizontal: 16, gap: 32 },
-  tab: { height: 52, maxWidth: 140, justifyContent: 'center' },
+  tab: { height: 52, maxWidth: 180, justifyContent: 'center' },
   name: { ...type.text, fontSize: 15 },
-  selected: type.item,
+  selected: { ...type.item, fontWeight: '600' },
   bar: {
     position: 'absolute',
     bottom: 8,

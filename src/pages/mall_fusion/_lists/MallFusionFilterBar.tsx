@@ -81,7 +81,7 @@ const styles = createStyles({
   choices: { flexShrink: 1, flexDirection: 'row', gap: 28 },
   choice: { flexShrink: 1, height: 44, flexDirection: 'row', alignItems: 'center', gap: 4 },
   text: { ...type.text, flexShrink: 1 },
-  chosen: type.label,
+  chosen: { ...type.label, fontWeight: '600' },
   arrow: { width: 8, height: 12 },
   display: { width: 20, height: 20 },
 });

@@ -9,6 +9,7 @@ import { PlainImage } from '#/platform/PlainImage';
 import { like, listOf } from '#/utils/shape';
 import { MallScreen, shareDataOf } from '../_goods/MallScreen';
 import { GoodsList } from '../_lists/GoodsList';
+import { GoodsSkeleton } from '../_lists/GoodsSkeleton';
 import type { MallCategoryTab } from '../_lists/MallFusionCategoryTabs';
 
 const categoryIn = like<MallCategoryDetail>({ id: 0, category: '' });
@@ -45,11 +46,16 @@ export default class MallFusionCategoryDetailPage extends Page<{
     const path = url(routes.mallFusionCategoryDetail, { categoryId });
     return (
       <MallScreen title={title} rnShareData={shareDataOf(title, path)}>
-        <Answered answer={this.category} loginForce>
+        <Answered answer={this.category} loginForce skeleton={<GoodsSkeleton hasBanner />}>
           {(category) => (
             <GoodsList
               tabs={tabsOf(category)}
-              above={<PlainImage uri={category.categoryImgUrl} style={styles.banner} />}
+              header={(menu) => (
+                <>
+                  <PlainImage uri={category.categoryImgUrl} style={styles.banner} />
+                  {menu}
+                </>
+              )}
             />
           )}
         </Answered>

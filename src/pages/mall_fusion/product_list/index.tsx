@@ -1,9 +1,89 @@
+import { ScrollView } from 'react-native';
+import { getCustomPageConfig } from '#/api/mall';
+import type { ConfigOf, MallPageModule } from '#/api/records/mallPage';
+import { Answered } from '#/components/Answered';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
+import { MallScreen, shareDataOf } from '../_goods/MallScreen';
+import { GoodsList } from '../_lists/GoodsList';
+import { GoodsSkeleton } from '../_lists/GoodsSkeleton';
+import { MallModules } from '../_modules/MallModules';
+import { readModules } from '../_modules/readModules';
 
-export default class MallFusionProductListPage extends Page {
+/** Of the first module of a kind. */
+const configOf = <Id extends MallPageModule['id']>(
+  id: Id,
+  modules: readonly MallPageModule[] = [],
+) => modules.find((module) => module.id === id)?.config as ConfigOf<Id> | undefined;
+
+const tabsOf = (modules: readonly MallPageModule[]) =>
+  (configOf('topMenuModule', modules)?.data ?? []).map(({ title, linkPage = 0 }) => ({
+    id: linkPage,
+    category: title,
+  }));
+
+/** It goes into the call as it is written: what a call can't hold would end it there, or change it. */
+const isSound = (query: string) => !/[\s\p{Cc}#]/u.test(query);
+
+/** A page that the marketing team composed, often with goods of some categories. A link says which one. */
+export default class MallFusionProductListPage extends Page<{ queryParam?: string }> {
   static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
 
+  private readonly composed = this.answerTo(async (query: string) => {
+    if (isSound(query)) return getCustomPageConfig({ par: `index=pages/custom/index?${query}` });
+    return { code: 404, msg: this.texts('mall_fusion').mall_fusion_no_page };
+  }, readModules);
+
+  override componentDidMount() {
+    this.setTitle(() => this.title);
+    void this.composed.load(this.params.queryParam ?? '');
+  }
+
+  private get title() {
+    return configOf('pageInfoModule', this.composed.data)?.name ?? '';
+  }
+
+  private get shareData() {
+    const { data } = this.composed;
+    const [picture] =
+      configOf('imageModule', data)?.data ?? configOf('posterModule', data)?.data ?? [];
+    const { queryParam } = this.params;
+    return shareDataOf(this.title, url(routes.mallFusionProductList, { queryParam }), picture?.src);
+  }
+
+  private renderModules(modules: MallPageModule[]) {
+    const tabs = tabsOf(modules);
+    if (tabs.length) {
+      return (
+        <GoodsList
+          tabs={tabs}
+          header={(menu) => <MallModules modules={modules} more={{ topMenuModule: () => menu }} />}
+        />
+      );
+    }
+    return (
+      <ScrollView>
+        {modules.some(({ id }) => id !== 'pageInfoModule' && id !== 'topMenuModule') ? (
+          <MallModules modules={modules} />
+        ) : (
+          <EmptyList
+            picture="/img/mall_fusion/product_default_n.png"
+            text={this.texts('mall_fusion').mall_fusion_no_data}
+          />
+        )}
+      </ScrollView>
+    );
+  }
+
   render() {
-    return null;
+    return (
+      <MallScreen title={this.title} rnShareData={this.shareData}>
+        <Answered answer={this.composed} skeleton={<GoodsSkeleton />}>
+          {(modules) => this.renderModules(modules)}
+        </Answered>
+      </MallScreen>
+    );
   }
 }

@@ -1,0 +1,50 @@
+import type { Page } from 'playwright-core';
+import { control, logIn, newPhone, openApp, openLink } from './app';
+
+afterAll(() => control('goods', { count: 46 }));
+
+/** The goods that stand highest below the header and the tabs, and how high. */
+const placeOf = (page: Page) =>
+  page.getByRole('link').evaluateAll((cards) => {
+    const places = cards
+      .filter((card) => card.checkVisibility())
+      .map((card) => ({
+        name: card.getAttribute('aria-label') ?? '',
+        top: Math.round(card.getBoundingClientRect().top),
+      }));
+    return places.find(({ top }) => top > 110);
+  });
+
+test('who looks at goods far down a list finds them there again, also after a reload', async () => {
+  await control('goods', { count: 1000 });
+  const { page, errors } = await openApp();
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  await openLink(page, '/pages/mall_fusion/category_detail/index?categoryId=31');
+  await page.getByRole('radio', { name: '价格' }).click();
+  await page.getByRole('link').first().getByText('茶叶马克杯').waitFor();
+
+  const second = page.waitForResponse(/item_list.*pageNo=2/);
+  await page.mouse.move(180, 500);
+  await page.mouse.wheel(0, 1800);
+  await second;
+  await page.waitForTimeout(300);
+  const place = await placeOf(page);
+  const card = page.getByRole('link', { name: place?.name, exact: true });
+  await card.click();
+  await page.waitForURL(/product_detail/);
+  await page.goBack();
+  await card.waitFor();
+  expect(await placeOf(page)).toEqual(place);
+
+  // What lies below the page of a reload is made anew when the customer gets there.
+  await card.click();
+  await page.waitForURL(/product_detail/);
+  await page.reload();
+  await page.goBack();
+  await card.waitFor();
+  const { y = 0 } = (await card.boundingBox()) ?? {};
+  expect(y > 100 && y < 812).toBe(true);
+  expect(await page.getByRole('radio', { name: '价格从低到高' }).isChecked()).toBe(true);
+  expect(errors).toEqual([]);
+});

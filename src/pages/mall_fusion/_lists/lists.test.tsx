@@ -1,0 +1,113 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import type { AnyPage } from '#/framework/page';
+import { signIn } from '#/testing/customer';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import MallFusionCategoryDetailPage from '../category_detail';
+import MallFusionProductListPage from '../product_list';
+
+const portal = '/api/service-mall-portal';
+const items = `${portal}/item/query/item_list`;
+
+let page: AnyPage;
+
+async function open(opened: AnyPage) {
+  signIn();
+  page = opened;
+  await showPage(page);
+}
+const openCups = () => open(new MallFusionCategoryDetailPage({ categoryId: '31' }));
+
+afterEach(() => {
+  page.dispose();
+  jest.restoreAllMocks();
+});
+
+const press = (role: 'radio' | 'tab' | 'button', name: string) =>
+  fireEvent.press(screen.getByRole(role, { name }));
+const goods = () => screen.getAllByRole('link').map((card) => card.props.accessibilityLabel);
+
+test('each choice asks for its first page, and the price turns round at every tap', async () => {
+  await openCups();
+  standIn().switches.calls.length = 0;
+  const taps = [
+    ['radio', 'Price'],
+    ['radio', 'Price, lowest first'],
+    ['radio', 'Price, highest first'],
+    ['tab', 'Mugs'],
+    ['radio', 'Best sellers'],
+    ['radio', 'Featured'],
+  ] as const;
+  for (const [role, name] of taps) {
+    press(role, name);
+    await act(settled);
+  }
+  const asked = standIn()
+    .switches.calls.filter(({ path, query }) => path === items && query.pageNo === '1')
+    .map(({ query: { categoryId, sortField, sortType } }) => [categoryId, sortField, sortType]);
+  expect(asked).toEqual([
+    ['31', 'salePrice', 'asc'],
+    ['31', 'salePrice', 'desc'],
+    ['31', 'salePrice', 'asc'],
+    ['312', 'salePrice', 'asc'],
+    ['312', 'salesVolume', 'desc'],
+    ['312', undefined, undefined],
+  ]);
+});
+
+test('goods stay in view until others have come; those of an earlier choice come no more', async () => {
+  await openCups();
+  const before = goods();
+  standIn().switches.answer({ path: items, delay: 50 });
+  press('tab', 'Mugs');
+  expect(goods()).toEqual(before);
+
+  press('tab', 'Flasks');
+  await act(settled);
+  const flasks = ['Vacuum flask', 'Osmanthus night flask'];
+  expect(goods()).toEqual(flasks);
+  await act(() => new Promise((resolve) => setTimeout(resolve, 80)));
+  expect(goods()).toEqual(flasks);
+});
+
+test('goods that can’t be had don’t leave others under their name, and come at the next try', async () => {
+  await openCups();
+  standIn().switches.answer({ path: items, code: 1500, msg: 'Not now' });
+  press('tab', 'Flasks');
+  await act(settled);
+  expect(screen.getByText('Not now')).toBeOnTheScreen();
+  expect(screen.queryAllByRole('link')).toEqual([]);
+  press('button', 'Reload');
+  await act(settled);
+  expect(goods()).toHaveLength(2);
+});
+
+test('a category stands before its sections, and only the last of them is opened further', async () => {
+  const category = (name: string, ...childrenCategory: object[]) => ({
+    id: name.charCodeAt(0),
+    category: name,
+    childrenCategory,
+  });
+  const e = category('E');
+  const data = category('A', category('B', e), category('C', category('D')));
+  standIn().switches.answer({ path: `${portal}/item/query/category/detail`, data });
+  await openCups();
+  const tabs = screen.getAllByRole('tab').map((tab) => tab.props.accessibilityLabel);
+  expect(tabs).toEqual(['A', 'B', 'C', 'D']);
+});
+
+test.each([
+  ['id=12', '?index=pages/custom/index?id=12'],
+  ['id=12&from=home', '?index=pages/custom/index?id=12&from=home'],
+  ['id=12#', undefined],
+  ['id=12 HTTP/1.1', undefined],
+  ['id=12\u0000', undefined],
+])('a page named %j is asked for as %s', async (queryParam, query) => {
+  const fetched = jest.spyOn(globalThis, 'fetch');
+  await open(new MallFusionProductListPage({ queryParam }));
+  const asked = fetched.mock.calls.map(([url]) => String(url).split('/ma/config/page')[1]);
+  expect(asked.filter((part) => part !== undefined)).toEqual(query ? [query] : []);
+  const shown = query ? 'Oolong tea tin' : 'This page no longer exists';
+  expect(screen.getByText(shown)).toBeOnTheScreen();
+});
