@@ -16,12 +16,6 @@ export class MallBagStore extends CurrentShopStore {
   /** By item number. */
   @observableRef accessor departmentSaleStrategy: Record<string, MallSaleStrategy> = {};
 
-  /** Where the last order went, and what was bought before, is another customer's. */
-  @action forgetCustomer() {
-    this.departmentAddress = undefined;
-    this.departmentSaleStrategy = {};
-  }
-
   @computed get mallBagTotalCount() {
     return unitsOf(this.mallFusionBagList);
   }

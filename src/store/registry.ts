@@ -40,6 +40,5 @@ stores.user.onCustomerChange(() => {
   stores.shoppingBagStore.forgetAddresses();
   stores.shoppingBagStore.forgetStrategies();
   stores.shoppingBagStore.distrustBags();
-  stores.shoppingBagStore.forgetCustomer();
 });
 LangStore.onChange = (lang) => stores.user.setLang(lang);
