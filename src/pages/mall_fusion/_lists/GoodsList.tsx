@@ -116,7 +116,11 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
         empty={
           <EmptyList picture="/img/mall_fusion/product_default_n.png" text={mall_fusion_no_data} />
         }
-        end={<NoMoreLine text={mall_fusion_scroll_to_down} />}
+        end={
+          <View style={styles.end}>
+            <NoMoreLine text={mall_fusion_scroll_to_down} />
+          </View>
+        }
       />
       <Pinned place={place} isHere>
         <View style={styles.pinned}>{strip}</View>
@@ -164,6 +168,8 @@ const styles = createStyles({
     borderBottomColor: colors.line,
   },
   lines: { flexDirection: 'column', backgroundColor: '#fff' },
+  /** The bag floats over it, not over the last goods. */
+  end: { height: 108 },
   waiting: {
     position: 'absolute',
     top: '45%',
