@@ -91,6 +91,7 @@ async function settle(page: Page, phone: string) {
   await control('orders/many', { phone, count: 12 });
   await control('wallets', { phone, gift: 60, password: '135790' });
   const coupon = await (await control('coupons', { phone, kind: 'welcome' })).json();
+  const gift = await (await control('exchanges', { phone })).json();
   const { records } = await toldTo(page, '/api/service-order/vip/order/orderHistoryLists');
   const [{ id, no, shop }] = records;
   const rated = { orderId: id, shopId: shop.id, shopName: shop.name };
@@ -99,6 +100,7 @@ async function settle(page: Page, phone: string) {
     url(routes.couponDetail, { id: coupon.id }),
     url(routes.teaOrderDetail, { orderNo: no }),
     url(routes.mallOrderDetail, { orderNo: mallOrder }),
+    url(routes.mallLogistics, { id: gift.id }),
     url(routes.refundApply, { orderNo: no, orderId: id, pagefrom: 'ZOLVEA' }),
     url(routes.refundType, { orderNo: mallOrder }),
     url(routes.evaluation, rated),
@@ -109,6 +111,7 @@ async function settle(page: Page, phone: string) {
     url(routes.modifyForm, { modifyType: 'nick' }),
     url(routes.themePreview, { themeNo: 'T3' }),
     url(routes.landingPage, { id: 16 }),
+    url(routes.mallDetail, { id: 507, type: '0' }),
     url(routes.verCode, { type: 'phone', value: phone, mode: 'login' }),
     url(routes.mallFusionCategoryDetail, { categoryId: 31 }),
     url(routes.mallFusionProductList, { queryParam: 'id=12' }),

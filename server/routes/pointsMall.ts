@@ -75,6 +75,10 @@ export default function pointsMallRoutes(routes: Routes) {
   routes.control('/gifts/:id', ({ world, params, body }) => {
     world.gifts.change(Number(params.id), body);
   });
+  routes.control('/exchanges', ({ world, body: { phone } }) => {
+    const customer = world.customers.named({ phone });
+    return { id: world.gifts.sendHome(customer).id };
+  });
   routes.control('/exchanges/:no', ({ world, params, body }) => {
     world.gifts.bringTo(params.no ?? '', body.state);
   });

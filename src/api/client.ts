@@ -154,6 +154,8 @@ async function call<T>(
   const completion = await FetchTransport.request({
     dataType: 'json',
     responseType: 'text',
+    // A browser would hold back the next try for as long as the last one may still fill its cache.
+    ...(token && { cache: 'no-store' }),
     ...options,
     header,
     method,

@@ -1,5 +1,6 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
+import { noteOpened } from '#/testing/opened';
 import { show } from '#/testing/render';
 import { RichTextWebView } from './RichTextWebView';
 import { parseStyles, richHtml } from './richText';
@@ -32,11 +33,13 @@ test('elements become HTML, and no attribute can end its quotes', () => {
   );
 });
 
+const frame = () => screen.UNSAFE_getByType('WebView' as never);
+/** Each kind of phone has its own word for a document without an address. */
+const say = (data: string, url = 'about:blank') =>
+  act(() => fireEvent(frame(), 'message', { nativeEvent: { data, url } }));
+
 test('the text is as high as it says', async () => {
   await show(<RichTextWebView nodes="Tea" />);
-  const frame = screen.UNSAFE_getByType('WebView' as never);
-  const say = (data: string) =>
-    act(() => fireEvent(frame, 'message', { nativeEvent: { data, url: 'about:blank' } }));
   const minHeight = () => screen.root.props.style.minHeight;
   expect(minHeight()).toBe(600);
   for (const [message, height] of [
@@ -47,4 +50,23 @@ test('the text is as high as it says', async () => {
     say(message);
     expect(minHeight()).toBe(height);
   }
+});
+
+test('on a phone a text can’t end its script or open a page; a link does in the app, if it is a web address', async () => {
+  const opened = noteOpened();
+  await show(<RichTextWebView nodes="Tea</script><script>alert(1)</script>" />);
+  const { source, originWhitelist, onShouldStartLoadWithRequest: mayLoad } = frame().props;
+  expect(source.html.split('</script')).toHaveLength(2);
+  expect(source.html).toMatch(/script-src 'nonce-(\w+)'.*<script nonce="\1">/s);
+  // What isn't on the list is left to the phone, which would open another app.
+  expect(originWhitelist).toEqual(['*']);
+  const addresses = ['about:blank', 'https://a.test/', 'tel:110', 'file:///data', 'about:srcdoc'];
+  expect(addresses.filter((url) => mayLoad({ url }))).toEqual(['about:blank']);
+
+  say('https://a.test/stranger', 'https://b.test/');
+  for (const link of ['javascript:alert(1)', 'file:///data']) say(link);
+  expect(opened).toEqual([]);
+  say('https://a.test/tea', 'null');
+  expect(opened).toEqual(['to /pages/webview/index?url=https%3A%2F%2Fa.test%2Ftea']);
+  jest.restoreAllMocks();
 });

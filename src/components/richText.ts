@@ -112,6 +112,7 @@ export function richDocument(nodes: RichText) {
 <meta name="viewport" content="width=device-width, initial-scale=1, maximum-scale=1, user-scalable=0">
 <style>
 html, body { margin: 0; padding: 0; }
+body { font-family: system-ui, -apple-system, Roboto, sans-serif; }
 /* The margins of the first and the last paragraph belong to the height. */
 body { display: flow-root; overflow: hidden; }
 </style>

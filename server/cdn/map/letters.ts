@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import fonts from '@librescore/fonts';
-import { create, type Font } from 'fontkit';
+import type { Font } from 'fontkit';
 
 const reader = dirname(require.resolve('pdfjs-dist/package.json'));
 const files = {
@@ -12,9 +12,12 @@ const files = {
 
 const opened = new Map<string, Font>();
 
-/** Opened with the first letter: they are large. */
+/** Opened with its first letter, as is their reader: most drawings have none, and fonts are large. */
 function fontOf(name: keyof typeof files): Font {
-  const font = opened.get(name) ?? create(readFileSync(files[name]));
+  const known = opened.get(name);
+  if (known) return known;
+  const { create }: typeof import('fontkit') = require('fontkit');
+  const font = create(readFileSync(files[name]));
   opened.set(name, font);
   return font;
 }

@@ -1,3 +1,4 @@
+import type { vouchers } from '../../cdn/pictures/products/vouchers';
 import { type Wording, words } from '../../wording';
 import type { CouponGift } from '../coupons';
 import { categoriesOf, couponKinds } from '../couponTerms';
@@ -22,7 +23,7 @@ export interface CouponTalk {
 export interface GiftRow {
   id: number;
   /** Below "/img/", without its ending. */
-  picture: string;
+  picture: `goods/${Picture}` | `scene/${keyof typeof vouchers}`;
   name: Words;
   about: Words;
   score: number;
@@ -52,7 +53,7 @@ const oneDrink = words(
 );
 const delivery = words('全部配送费', '全部運費', 'The whole delivery fee', '配達料の全額');
 const tenYuan = words('￥10', '￥10', '￥10', '￥10');
-const sent = (picture: Picture) => `goods/${picture}`;
+const sent = (picture: Picture) => `goods/${picture}` as const;
 
 const colour: Words = ['颜色', '顏色', 'Colour', '色'];
 

@@ -9,7 +9,7 @@ import type {
 } from '#/api/records/pointsMall';
 import { type Call, Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
-import type { NewAddress } from '../addresses';
+import { aroundTheCorner, type NewAddress } from '../addresses';
 import type { Coupon, CouponGift } from '../coupons';
 import type { Customer } from '../customers';
 import { isServed } from '../mall/prices';
@@ -137,6 +137,12 @@ const whyBack = ({ name: [cn, hk, en, ja], score }: GiftRow) =>
     `We couldn't send your gift (${en}). Your ${score} points are back`,
     `「${ja}」を発送できなかったため、${score}ポイントをお返ししました`,
   );
+const sending = words(
+  '免运费，约两天送达。',
+  '免運費，約兩天送達。',
+  'We send it to you for free. It takes about two days.',
+  '送料無料。2日ほどでお届けします。',
+);
 const courier = words('快递', '速遞', 'Courier', '宅配便');
 const limited = (limit: number) =>
   words(
@@ -288,6 +294,18 @@ export class Gifts {
     this.orders.unshift(lock.order);
   }
 
+  /** Postcards, to an address of theirs; the points for them are a present. */
+  sendHome(customer: Customer): GiftOrder {
+    const { addresses, points } = this.world;
+    const address = addresses.of(customer)[0] ?? addresses.add(customer, aroundTheCorner(customer));
+    const gift = this.find(510);
+    points.add(customer, { source: 'activity', points: gift.score });
+    const lock = this.lock(customer, gift.id, null);
+    this.exchange(customer, { id: gift.id, address_id: address.id });
+    if (!lock.order) throw new Error('Nothing was sent');
+    return lock.order;
+  }
+
   /** A parcel goes on, to the "next" state or to this one, or can't be sent: then the points come back. */
   bringTo(no: string, state: 'next' | 'sent' | 'arrived' | 'cancelled') {
     const order = this.orders.find((one) => one.no === no);
@@ -395,8 +413,9 @@ export class Gifts {
             analytic_remark: JSON.stringify([
               { name: 'p', children: [{ type: 'text', text: say(wording(gift.about)) }] },
               {
-                name: 'img',
-                attrs: { src: `${reader.cdn}/img/${gift.picture}.png` },
+                name: 'p',
+                attrs: { style: 'font-size:12px;color:#706B65' },
+                children: [{ type: 'text', text: say(sending) }],
               },
             ]),
           }),

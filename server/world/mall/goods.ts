@@ -11,6 +11,7 @@ import { type Words, say as wording } from '../menu/words';
 import type { Subjects, World } from '../world';
 import { type Choice, categories, type Picture, type Row } from './catalogue';
 import { describe } from './descriptions';
+import type { Facts } from './facts';
 
 interface Variant {
   skuId: number;
@@ -32,6 +33,7 @@ export interface Good {
   name: Words;
   subName: Words;
   about: Words;
+  facts: Facts;
   picture: Picture;
   /** In fen. */
   price: number;
@@ -70,7 +72,7 @@ function variantsOf(id: number, picture: Picture, price: number, choices: Choice
 
 const goodOf = (
   categoryId: number,
-  [id, picture, price, sold, name, subName, about, more = {}]: Row,
+  [id, picture, price, sold, name, subName, about, facts, more = {}]: Row,
 ): Good => {
   const { choices = [], limit, isOffered = false, was, left, section } = more;
   return {
@@ -82,6 +84,7 @@ const goodOf = (
     name,
     subName,
     about,
+    facts,
     picture,
     price: fen(price),
     was: was && fen(was),
@@ -245,7 +248,8 @@ export class Goods {
   detail(good: Good, reader: Reader): MallItemDetail {
     const { say, cdn } = reader;
     const item = this.item(good, reader);
-    const pictures = new Set([good.picture, ...good.skus.map(({ picture }) => picture)]);
+    const inUse = `${good.picture}-2`;
+    const pictures = new Set([good.picture, ...good.skus.map(({ picture }) => picture), inUse]);
     return {
       ...item,
       wxItem: {

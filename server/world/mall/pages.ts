@@ -233,7 +233,7 @@ export function customPage(goods: Goods, id: number, reader: Reader): MallPageMo
     ],
     18: () => [
       page.title(['两件 9 折', '兩件 9 折', '10% off two or more', '2点以上で10%オフ']),
-      page.pictures(320, page.linked('offer')),
+      page.pictures(156, page.linked('offer-strip')),
       ...page.products(
         'vertical',
         goods.onSale().filter(({ isOffered }) => isOffered),

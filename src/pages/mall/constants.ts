@@ -1,4 +1,5 @@
 import type { GiftKind } from '#/api/records/pointsMall';
+import type { Texts } from '#/lang/texts';
 
 export const AreaTypes = { STAR: 'star', VY: 'vy' } as const;
 
@@ -13,3 +14,7 @@ export const mallTypes = {
   /** Sent home. */
   Entity: 2,
 } as const satisfies Record<string, GiftKind>;
+
+/** For the reports, and on what only paying members can have. */
+export const areaName = (area: AreaType, texts: Texts<'mall'>) =>
+  area === AreaTypes.STAR ? texts.mall_star_member : texts.mall_vy_member;

@@ -1,9 +1,205 @@
+import { action, observable } from 'mobx';
+import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { getAllPointJava } from '#/api/member';
+import { getMallProduct } from '#/api/pointsMall';
+import type { MemberClubInfo } from '#/api/records/member';
+import type { UsableScore } from '#/api/records/points';
+import type { PointsMallGiftEntry } from '#/api/records/pointsMall';
+import { getMemeberClubInfo } from '#/api/user';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { CustomNavBar } from '#/kit/CustomNavBar';
+import { EmptyList } from '#/kit/EmptyList';
+import { Icon } from '#/kit/Icon';
+import { NoMoreLine } from '#/kit/NoMoreLine';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
+import { TabHeader } from '#/kit/TabHeader';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
+import { Tappable } from '#/platform/Tappable';
+import { like, listIn } from '#/utils/shape';
+import { askTens } from './_mall/askTens';
+import { GiftCard } from './_mall/GiftCard';
+import { type AreaType, AreaTypes, typeReqKey } from './constants';
 
-export default class PointsMallHomePage extends Page {
-  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+const soundGift = like<PointsMallGiftEntry>({ id: 0, name: '', score: 0 });
+
+/** Each area has a list of its own: no answer gets into the other one. */
+const listOf = (area: AreaType) =>
+  new PagedRecords<PointsMallGiftEntry>(
+    (first, size) =>
+      askTens(first, size, async (page) => {
+        const answer = await getMallProduct({ member_type: typeReqKey[area], page });
+        const records = listIn(answer.data, soundGift);
+        return { ...answer, records, pages: answer.meta?.pagination?.total_pages };
+      }),
+    ({ id }) => id,
+  );
+
+const areas = [AreaTypes.VY, AreaTypes.STAR];
+
+/** What members get for their points. */
+export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/index']> {
+  static override settings = {
+    navigationStyle: 'custom' as const,
+    disableScroll: true,
+    backgroundColor: colors.ground,
+  };
+
+  @observable accessor area: AreaType =
+    this.params.isStar === 'true' ? AreaTypes.STAR : AreaTypes.VY;
+  readonly lists = { vy: listOf(AreaTypes.VY), star: listOf(AreaTypes.STAR) };
+  private readonly points = this.answerTo(getAllPointJava, like<UsableScore>({ usableScore: 0 }));
+  private readonly club = this.answerTo(
+    getMemeberClubInfo,
+    like<MemberClubInfo>({ isStar: false }),
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('mall').mall_page_title);
+    this.onCustomerChange(() => {
+      for (const area of areas) this.lists[area].forget();
+      void this.lists[this.area].refresh();
+    });
+  }
+
+  /** Points are earned and spent elsewhere, too. */
+  override componentDidShow() {
+    this.load();
+  }
+
+  private load = () => {
+    void this.points.load();
+    void this.club.load();
+    void this.lists[this.area].refresh();
+  };
+
+  @action private choose(area: AreaType) {
+    if (area === this.area) return;
+    this.area = area;
+    void this.lists[area].refresh();
+  }
+
+  private renderCard() {
+    const texts = this.texts('mall');
+    const link = (text: string | undefined, route: string) => (
+      <Tappable role="link" style={styles.link} onPress={() => Navigator.to(route)}>
+        <Text style={styles.linkText}>{text}</Text>
+      </Tappable>
+    );
+    return (
+      <View style={styles.card}>
+        <View style={styles.balance}>
+          <Text style={styles.caption}>{texts.mall_canuse_point}</Text>
+          <Text style={styles.points}>{this.points.data?.usableScore ?? ' '}</Text>
+        </View>
+        <View style={styles.links}>
+          {link(texts.mall_point_detail, routes.myPoints)}
+          {link(texts.mall_exchange_log, routes.myExchange)}
+        </View>
+      </View>
+    );
+  }
+
+  /** To whoever could have what is here only as a paying member. */
+  private renderHint() {
+    const texts = this.texts('mall');
+    if (this.area !== AreaTypes.STAR || this.club.data?.isStar !== false) return null;
+    return (
+      <Tappable role="link" style={styles.hint} onPress={() => Navigator.to(routes.openNebbix)}>
+        <Icon src="/img/mall/img_pointmall_star.png" style={styles.crown} />
+        <Text style={styles.hintText}>{texts.mall_no_star_tobe}</Text>
+        <Text style={styles.more}>{texts.mall_go_to_see}</Text>
+        <Icon src="/img/common/common_icon_jump_gold.png" style={styles.arrow} />
+      </Tappable>
+    );
+  }
 
   render() {
-    return null;
+    const texts = this.texts('mall');
+    const { area } = this;
+    const list = this.lists[area];
+    const titles = { vy: texts.mall_vy_area, star: texts.mall_star_area };
+    return (
+      <View style={styles.page}>
+        <View style={styles.head}>
+          <Icon src="/img/mall/me_img_banner_mall.png" style={styles.banner} />
+          <CustomNavBar isText titleTxt={texts.mall_page_title} fontColor="#fff" />
+          {this.renderCard()}
+        </View>
+        <TabHeader
+          tabList={areas.map((type) => ({ type, title: titles[type] }))}
+          current={areas.indexOf(area)}
+          onClick={({ type }) => this.choose(type)}
+        />
+        <LoginWrapper resMainData={list.obstacle} onReLoad={this.load}>
+          {this.renderHint()}
+          <PagedList
+            key={area}
+            testID={`gifts-${area}`}
+            list={list}
+            numColumns={2}
+            contentContainerStyle={styles.gifts}
+            renderItem={(gift) => (
+              <GiftCard gift={gift} area={area} points={this.points.data?.usableScore} />
+            )}
+            empty={
+              <EmptyList
+                picture="/img/mall/me_pointmall_img_nogift.png"
+                text={texts.mall_no_goods}
+              />
+            }
+            end={<NoMoreLine text={texts.mall_no_more} />}
+          />
+        </LoginWrapper>
+      </View>
+    );
   }
 }
+
+const gold = '#F3D9B6';
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: colors.ground },
+  head: { backgroundColor: '#3A2F29', overflow: 'hidden' },
+  banner: { position: 'absolute', top: 0, left: 0, width: 375, height: 200 },
+  card: {
+    flexDirection: 'row',
+    alignItems: 'flex-end',
+    gap: 12,
+    paddingTop: 4,
+    paddingBottom: 14,
+    paddingHorizontal: 16,
+  },
+  balance: { flex: 1 },
+  caption: { ...type.note, color: gold },
+  points: { ...type.figure, color: '#fff' },
+  links: { flexDirection: 'row', gap: 8 },
+  link: {
+    minHeight: 32,
+    justifyContent: 'center',
+    paddingHorizontal: 12,
+    borderWidth: 1,
+    borderColor: 'rgba(243, 217, 182, 0.5)',
+    borderRadius: 16,
+  },
+  linkText: { ...type.note, color: gold },
+  hint: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 8,
+    minHeight: 48,
+    paddingVertical: 8,
+    paddingHorizontal: 16,
+    backgroundColor: colors.hint,
+  },
+  crown: { width: 24, height: 24 },
+  hintText: { ...type.text, flex: 1 },
+  more: { ...type.label, color: colors.link },
+  arrow: { width: 12, height: 12 },
+  gifts: { paddingTop: 12, paddingLeft: 5, paddingBottom: 24 },
+});

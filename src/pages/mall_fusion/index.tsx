@@ -1,5 +1,5 @@
 import { createRef } from 'react';
-import { type FlatList, Text, View } from 'react-native';
+import { type FlatList, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { Analytics, track } from '#/api/analytics';
 import { getMallPageConfig, getRecommendProducts } from '#/api/mall';
@@ -16,7 +16,6 @@ import { NoMoreLine } from '#/kit/NoMoreLine';
 import { Obstacle } from '#/kit/Obstacle';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { listIn } from '#/utils/shape';
 import { MallFusionGridCard } from './_goods/GoodsCards';
@@ -149,6 +148,8 @@ export default class MallFusionHomePage extends Page {
   private renderContent() {
     const texts = this.texts('mall_fusion');
     const { composed, liked } = this;
+    /** Then one way to ask again is enough: the list's, which brings everything. */
+    const isAllMissing = !!composed.obstacle && liked.hasFailed && !liked.records.length;
     return (
       <PagedList
         ref={this.scroll}
@@ -157,16 +158,11 @@ export default class MallFusionHomePage extends Page {
         columnWrapperStyle={sideBySide}
         renderItem={this.renderGoods}
         ListHeaderComponent={
-          <>
+          isAllMissing ? null : (
             <Answered isPart answer={composed} skeleton={<HomeSkeleton />}>
               {(modules) => <MallModules modules={modules} />}
             </Answered>
-            {liked.records.length > 0 && (
-              <Text role="heading" style={styles.heading}>
-                {texts.mall_fusion_you_like}
-              </Text>
-            )}
-          </>
+          )
         }
         empty={
           <EmptyList
@@ -201,9 +197,8 @@ export default class MallFusionHomePage extends Page {
 }
 
 /** In points, like the width of the tiles. */
-const sideBySide = { paddingHorizontal: 16, gap: 11, marginBottom: 11 };
+const sideBySide = { paddingHorizontal: 16, gap: 11, marginTop: 11 };
 
 const styles = createStyles({
   page: { flex: 1 },
-  heading: { ...type.heading, paddingHorizontal: 16, paddingTop: 18, paddingBottom: 12 },
 });

@@ -1,4 +1,4 @@
-import { at, box, path } from '../products/canvas';
+import { at, box, oval, path } from '../products/canvas';
 import {
   across,
   arrow,
@@ -31,6 +31,7 @@ import {
   sprig,
   wallet,
 } from './props';
+import { stamp } from './stamp';
 
 const { soft, gold, bad, white } = tones;
 
@@ -39,6 +40,8 @@ const sort = (up: string, down: string) =>
   picture(28, 28, () => path('M14 3 L21 12 H7Z', up) + path('M14 25 L7 16 H21Z', down));
 
 const quiet = '#C9C5C1';
+
+const soldOut = stamp(240, 240, '#6B6560', 'package-x');
 
 const points = inFolder('mall', {
   store_brh_home_page_normal: icon('house', 44),
@@ -56,6 +59,12 @@ const points = inFolder('mall', {
       box(0, 0, 750, 400, across(canvas, '#5B4A40', '#2E2622')) +
       at(600, 190, leaves('#DBA87133'), 6, 12) +
       path('M0 330 C200 270 480 400 750 310 V400 H0Z', '#DBA87118'),
+  ),
+  // Its ground keeps it legible on any picture.
+  'sold-out': picture(
+    240,
+    240,
+    () => oval(120, 120, 114, 114, white, 'fill-opacity=".86"') + soldOut(),
   ),
   me_pointmall_img_nogift: scene(400, 334, [
     [gift, -16, 0, 1.1],

@@ -1,4 +1,8 @@
+import { TextDecoder } from 'node:util';
 import { products } from './all';
+
+// A phone's decoder knows fewer encodings than the server's, which reads fonts.
+Object.assign(globalThis, { TextDecoder });
 
 test('every picture is a whole drawing: its references lead somewhere and its numbers are numbers', () => {
   const broken = Object.entries(products).filter(([, draw]) => {

@@ -3,6 +3,7 @@ import { drawDrink } from './drinks';
 import { drawFace, faces } from './faces';
 import { drawFood } from './foods';
 import { drawGood, goods } from './goods';
+import { drawInUse } from './inUse';
 import { drawLicence, licences } from './licences';
 import { mall } from './mall';
 import { drinks, foods } from './menu';
@@ -11,6 +12,7 @@ import { drawScene, scenes } from './scenes';
 import { drawShop, shops } from './shops';
 import { drawSticker, stickerEntries, stickers } from './stickers';
 import { tiles } from './tiles';
+import { drawVoucher, vouchers } from './vouchers';
 
 type Pictures = Record<string, () => string>;
 
@@ -23,14 +25,24 @@ const named = <T>(folder: string, recipes: Record<string, T>, draw: (recipe: T) 
 const numbered = <T>(path: string, recipes: readonly T[], draw: (recipe: T) => string) =>
   Object.fromEntries(recipes.map((recipe, i) => [`${path}${i + 1}`, () => draw(recipe)]));
 
+/** The second picture of each good. */
+const goodsInUse = Object.fromEntries(
+  (Object.keys(goods) as (keyof typeof goods)[]).map((name) => [
+    `goods/${name}-2`,
+    () => drawInUse(name),
+  ]),
+);
+
 /** Every picture by its path below "/img/", without ending. */
 export const products: Pictures = {
   ...named('product', drinks, drawDrink),
   ...named('food', foods, drawFood),
   ...named('goods', goods, drawGood),
+  ...goodsInUse,
   ...named('licence', licences, drawLicence),
   ...named('sticker', stickers, drawSticker),
   ...named('scene', scenes, drawScene),
+  ...named('scene', vouchers, drawVoucher),
   'home/swiper1': () => drawScene(scenes['home-hero-4']),
   ...mall,
   ...tiles,

@@ -1,6 +1,7 @@
 import { Canvas, each } from './canvas';
 import { studio } from './drinks';
 import { type Piece, standing } from './pieces';
+import type { DrinkName } from './served';
 import * as drinkware from './shapes/drinkware';
 import * as home from './shapes/home';
 import type { Look } from './shapes/look';
@@ -14,11 +15,14 @@ export interface Good extends Look {
   shape: keyof typeof shapes;
   tone: string;
   beside?: readonly Piece[];
+  /** Stands with it on the table. */
+  drink: DrinkName;
 }
 
 export const goods = {
   'tumbler-white': {
     shape: 'tumbler',
+    drink: 'oolong-milk',
     tone: '#e9e2d8',
     color: '#f7f3ee',
     second: '#dba871',
@@ -27,6 +31,7 @@ export const goods = {
   },
   'tumbler-ink': {
     shape: 'tumbler',
+    drink: 'tea-coffee',
     tone: '#dcdad6',
     color: '#4a4a4a',
     second: '#343434',
@@ -35,6 +40,7 @@ export const goods = {
   },
   'tumbler-leaf': {
     shape: 'tumbler',
+    drink: 'jasmine-green',
     tone: '#dfe9d2',
     color: '#a5d785',
     second: '#fbf8f2',
@@ -43,6 +49,7 @@ export const goods = {
   },
   'thermos-gold': {
     shape: 'thermos',
+    drink: 'high-mountain-oolong',
     tone: '#f0e0ca',
     color: '#dba871',
     second: '#fbf8f2',
@@ -51,6 +58,7 @@ export const goods = {
   },
   'thermos-night': {
     shape: 'thermos',
+    drink: 'osmanthus-oolong',
     tone: '#d8dde8',
     color: '#3b4a6b',
     second: '#dba871',
@@ -59,6 +67,7 @@ export const goods = {
   },
   'straw-cup-peach': {
     shape: 'strawCup',
+    drink: 'peach-cheese',
     tone: '#fbdfd2',
     color: '#f9a58c',
     second: '#f2a7b5',
@@ -68,6 +77,7 @@ export const goods = {
   },
   'straw-cup-grape': {
     shape: 'strawCup',
+    drink: 'grape-cheese',
     tone: '#e2d8ee',
     color: '#a886c9',
     second: '#7d4a9e',
@@ -77,6 +87,7 @@ export const goods = {
   },
   'mug-white': {
     shape: 'mug',
+    drink: 'pearl-milk-tea',
     tone: '#ebe3d8',
     color: '#faf7f2',
     second: '#efe7dc',
@@ -85,6 +96,7 @@ export const goods = {
   },
   'mug-leaf': {
     shape: 'mug',
+    drink: 'matcha-latte',
     tone: '#e1ead4',
     color: '#9ccf7c',
     second: '#f3f7ec',
@@ -93,6 +105,7 @@ export const goods = {
   },
   'tea-tin-oolong': {
     shape: 'tin',
+    drink: 'high-mountain-oolong',
     tone: '#f0dfc6',
     color: '#b9793b',
     second: '#dba871',
@@ -102,6 +115,7 @@ export const goods = {
   },
   'tea-tin-jasmine': {
     shape: 'tin',
+    drink: 'jasmine-green',
     tone: '#e0e9d4',
     color: '#7fae5c',
     second: '#a5d785',
@@ -111,6 +125,7 @@ export const goods = {
   },
   'tea-tin-rose': {
     shape: 'tin',
+    drink: 'lychee-rose',
     tone: '#f8dadd',
     color: '#d7798a',
     second: '#f2a7b5',
@@ -120,6 +135,7 @@ export const goods = {
   },
   'tea-bags-peach': {
     shape: 'teaBags',
+    drink: 'peach-oolong',
     tone: '#fbdfd2',
     color: '#f59a7c',
     second: '#ffffff',
@@ -128,6 +144,7 @@ export const goods = {
   },
   'tea-bags-green': {
     shape: 'teaBags',
+    drink: 'jasmine-green',
     tone: '#e0e9d2',
     color: '#8fbf68',
     second: '#ffffff',
@@ -136,6 +153,7 @@ export const goods = {
   },
   'tea-bags-citrus': {
     shape: 'teaBags',
+    drink: 'orange-sunrise',
     tone: '#fbe6b8',
     color: '#f5a93a',
     second: '#ffffff',
@@ -144,6 +162,7 @@ export const goods = {
   },
   'tote-bag': {
     shape: 'tote',
+    drink: 'jasmine-milk',
     tone: '#e9e2d6',
     color: '#f5ecdc',
     second: '#dba871',
@@ -152,6 +171,7 @@ export const goods = {
   },
   'tote-bag-grape': {
     shape: 'tote',
+    drink: 'grape-cheese',
     tone: '#e4dbee',
     color: '#f4effa',
     second: '#8d55ab',
@@ -160,6 +180,7 @@ export const goods = {
   },
   umbrella: {
     shape: 'umbrella',
+    drink: 'lemon-black-tea',
     tone: '#dfe6ea',
     color: '#dba871',
     second: '#f7f3ee',
@@ -167,6 +188,7 @@ export const goods = {
   },
   'umbrella-leaf': {
     shape: 'umbrella',
+    drink: 'muscat-cheese',
     tone: '#e6ead9',
     color: '#8fbf68',
     second: '#f7f3ee',
@@ -174,6 +196,7 @@ export const goods = {
   },
   'plush-boba': {
     shape: 'plush',
+    drink: 'brown-sugar-boba',
     tone: '#f0dcc8',
     color: '#8a5a3c',
     second: '#e6c29a',
@@ -182,6 +205,7 @@ export const goods = {
   },
   'plush-peach': {
     shape: 'plush',
+    drink: 'peach-cheese',
     tone: '#fbdcd6',
     color: '#f9b09a',
     second: '#ffe6d0',
@@ -190,6 +214,7 @@ export const goods = {
   },
   'notebook-set': {
     shape: 'notebook',
+    drink: 'matcha-latte',
     tone: '#e9e4da',
     color: '#6f8f5a',
     second: '#dba871',
@@ -198,6 +223,7 @@ export const goods = {
   },
   'postcard-set': {
     shape: 'cards',
+    drink: 'strawberry-cheese',
     tone: '#f2e4d4',
     color: '#dba871',
     second: '#a5d785',
@@ -206,6 +232,7 @@ export const goods = {
   },
   'gift-box': {
     shape: 'giftBox',
+    drink: 'osmanthus-milk',
     tone: '#f3e3cf',
     color: '#f3e6d3',
     second: '#dba871',
@@ -213,6 +240,7 @@ export const goods = {
   },
   'gift-box-red': {
     shape: 'giftBox',
+    drink: 'cranberry-winter',
     tone: '#f6d6cf',
     color: '#c9403f',
     second: '#f0c27a',
@@ -220,6 +248,7 @@ export const goods = {
   },
   'tea-set': {
     shape: 'teapot',
+    drink: 'high-mountain-oolong',
     tone: '#e2e6dc',
     color: '#f4f1ea',
     second: '#b9793b',
@@ -227,6 +256,7 @@ export const goods = {
   },
   cushion: {
     shape: 'cushion',
+    drink: 'orange-sunrise',
     tone: '#f9e2c4',
     color: '#fbf1de',
     second: '#f5a93a',
@@ -235,6 +265,7 @@ export const goods = {
   },
   'mug-pair': {
     shape: 'mugPair',
+    drink: 'strawberry-cheese',
     tone: '#f6e6da',
     color: '#f9b09a',
     second: '#9ccf7c',
@@ -242,6 +273,7 @@ export const goods = {
   },
   'glass-bottle': {
     shape: 'bottle',
+    drink: 'hand-crushed-lime',
     tone: '#e3eadf',
     color: '#c9d99a',
     second: '#b9793b',
@@ -249,6 +281,7 @@ export const goods = {
   },
   'tea-bags-mix': {
     shape: 'selection',
+    drink: 'full-fruit-tea',
     tone: '#f4e6d2',
     color: '#dba871',
     second: '#ffffff',
@@ -256,6 +289,7 @@ export const goods = {
   },
   'tea-strainer': {
     shape: 'strainer',
+    drink: 'ruby-black',
     tone: '#e6e6e2',
     color: '#d8d8d4',
     second: '#f4f4f0',
@@ -263,6 +297,7 @@ export const goods = {
   },
   'tea-tray': {
     shape: 'tray',
+    drink: 'high-mountain-oolong',
     tone: '#efe4cf',
     color: '#d9b27a',
     second: '#b98a4e',
@@ -270,6 +305,7 @@ export const goods = {
   },
   'lidded-bowl': {
     shape: 'liddedBowl',
+    drink: 'jasmine-green',
     tone: '#dfe9e6',
     color: '#bcd9d2',
     second: '#8fb8ae',
@@ -277,6 +313,7 @@ export const goods = {
   },
   'lidded-bowl-plum': {
     shape: 'liddedBowl',
+    drink: 'matcha-cheese',
     tone: '#dfe8da',
     color: '#9dbf9a',
     second: '#6f9a72',
@@ -284,6 +321,7 @@ export const goods = {
   },
   'tea-scoop': {
     shape: 'scoop',
+    drink: 'tea-coffee',
     tone: '#ece2d6',
     color: '#8a5a3c',
     second: '#dba871',
@@ -291,6 +329,7 @@ export const goods = {
   },
   'cup-quartet': {
     shape: 'fourCups',
+    drink: 'sakura-strawberry',
     tone: '#f3e4e4',
     color: '#faf4ee',
     second: '#d7798a',
@@ -298,6 +337,7 @@ export const goods = {
   },
   'cookie-tin': {
     shape: 'cookieTin',
+    drink: 'hot-milk-tea',
     tone: '#f4e2ca',
     color: '#c98f52',
     second: '#f0d2a6',
@@ -305,6 +345,7 @@ export const goods = {
   },
   'nougat-bag': {
     shape: 'nougat',
+    drink: 'oolong-milk',
     tone: '#eee3d2',
     color: '#b98a5a',
     second: '#ffffff',
@@ -312,6 +353,7 @@ export const goods = {
   },
   'chocolate-box': {
     shape: 'chocolates',
+    drink: 'matcha-latte',
     tone: '#e2e9d4',
     color: '#7fae3c',
     second: '#f0e6c8',
@@ -319,6 +361,7 @@ export const goods = {
   },
   'chocolate-box-cocoa': {
     shape: 'chocolates',
+    drink: 'cocoa-hot',
     tone: '#ecdccf',
     color: '#6b3d24',
     second: '#dba871',
@@ -326,6 +369,7 @@ export const goods = {
   },
   'nut-jar': {
     shape: 'nuts',
+    drink: 'ruby-black',
     tone: '#efe3d3',
     color: '#a8672f',
     second: '#dba871',
@@ -333,6 +377,7 @@ export const goods = {
   },
   'honey-jar': {
     shape: 'jam',
+    drink: 'hot-lemon-honey',
     tone: '#fbe9c2',
     color: '#f5b53a',
     second: '#fff3d6',
@@ -340,6 +385,7 @@ export const goods = {
   },
   'cake-box': {
     shape: 'cakes',
+    drink: 'osmanthus-oolong',
     tone: '#f9e8c8',
     color: '#f6d9a0',
     second: '#e58a12',
@@ -347,6 +393,7 @@ export const goods = {
   },
   'keyring-boba': {
     shape: 'keyring',
+    drink: 'pearl-milk-tea',
     tone: '#f0e0ce',
     color: '#8a5a3c',
     second: '#e6c29a',
@@ -354,6 +401,7 @@ export const goods = {
   },
   'cooler-bag': {
     shape: 'coolerBag',
+    drink: 'cold-brew-berry',
     tone: '#dfe8ee',
     color: '#cfe0ea',
     second: '#5d86a0',
@@ -361,6 +409,7 @@ export const goods = {
   },
   'cup-sleeve': {
     shape: 'sleeve',
+    drink: 'taro-boba',
     tone: '#efe6d8',
     color: '#dcc9a8',
     second: '#b9793b',
@@ -368,6 +417,7 @@ export const goods = {
   },
   'cup-sleeve-leaf': {
     shape: 'sleeve',
+    drink: 'matcha-strawberry',
     tone: '#e3ead6',
     color: '#9cbf78',
     second: '#6f8f5a',
@@ -375,6 +425,7 @@ export const goods = {
   },
   'sticker-sheet': {
     shape: 'stickers',
+    drink: 'strawberry-smoothie',
     tone: '#f7e6e0',
     color: '#f9b09a',
     second: '#a5d785',
@@ -382,22 +433,39 @@ export const goods = {
   },
   'tea-calendar': {
     shape: 'calendar',
+    drink: 'ruby-black',
     tone: '#f4e4d6',
     color: '#c9403f',
     second: '#f0c27a',
     ink: '#f7dca8',
   },
-  candle: { shape: 'candle', tone: '#efe4d2', color: '#e8d2a8', second: '#c98f52', ink: '#8a5a32' },
+  candle: {
+    shape: 'candle',
+    drink: 'osmanthus-milk',
+    tone: '#efe4d2',
+    color: '#e8d2a8',
+    second: '#c98f52',
+    ink: '#8a5a32',
+  },
   'candle-rose': {
     shape: 'candle',
+    drink: 'rose-milk',
     tone: '#f6dde0',
     color: '#e9a5b0',
     second: '#c93a5e',
     ink: '#a8455a',
   },
-  apron: { shape: 'apron', tone: '#e6e8df', color: '#6f8f5a', second: '#dba871', ink: '#f7f3ee' },
+  apron: {
+    shape: 'apron',
+    drink: 'matcha-cheese',
+    tone: '#e6e8df',
+    color: '#6f8f5a',
+    second: '#dba871',
+    ink: '#f7f3ee',
+  },
   coasters: {
     shape: 'coasters',
+    drink: 'lemon-black-tea',
     tone: '#f0e4d2',
     color: '#d2a679',
     second: '#c2935f',
@@ -405,6 +473,7 @@ export const goods = {
   },
   blanket: {
     shape: 'blanket',
+    drink: 'brown-sugar-cheese',
     tone: '#f2ebe0',
     color: '#faf3e6',
     second: '#dba871',

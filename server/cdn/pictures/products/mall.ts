@@ -3,11 +3,11 @@ import type { Words } from '../../../world/menu/words';
 import { emblem } from './brand';
 import { at, box, type Canvas, lighter } from './canvas';
 import { goods } from './goods';
+import { grounds, type Sun } from './mallGrounds';
 import {
   drawing,
   type Float,
   floating,
-  grounds,
   inEachLanguage,
   lettering,
   type Say,
@@ -19,89 +19,38 @@ import {
 
 // What the marketing team has drawn for the department store's pages: pictures with words on them
 
-type Text = readonly [x: number, y: number, size: number, room: number];
+interface Size {
+  width: number;
+  height: number;
+  /** Where its words begin, and how long a line may get. */
+  x: number;
+  room: number;
+  title: Line;
+  below: Line;
+}
 
-/** As wide and high as their places on a screen of 750, and where their words stand. */
+type Line = readonly [y: number, size: number];
+
+// biome-ignore format: a line a size
+/** As wide and high as their places on a screen of 750. */
 const sizes = {
-  slide: {
-    width: 702,
-    height: 320,
-    title: [42, 126, 50, 330],
-    below: [42, 174, 25, 330],
-    tag: [42, 206, 22],
-  },
-  hero: {
-    width: 750,
-    height: 460,
-    title: [48, 150, 64, 318],
-    below: [48, 204, 28, 318],
-    tag: [48, 250, 25],
-  },
-  head: {
-    width: 702,
-    height: 304,
-    title: [40, 120, 46, 330],
-    below: [40, 166, 25, 330],
-    tag: [40, 196, 22],
-  },
-  left: {
-    width: 300,
-    height: 326,
-    title: [24, 58, 36, 252],
-    below: [24, 94, 21, 252],
-    tag: [24, 112, 17],
-  },
-  right: {
-    width: 390,
-    height: 156,
-    title: [24, 66, 32, 200],
-    below: [24, 104, 20, 200],
-    tag: [24, 112, 17],
-  },
-  third: {
-    width: 226,
-    height: 308,
-    title: [20, 52, 30, 186],
-    below: [20, 84, 19, 186],
-    tag: [20, 100, 16],
-  },
-  strip: {
-    width: 702,
-    height: 156,
-    title: [32, 70, 38, 360],
-    below: [32, 112, 23, 360],
-    tag: [32, 112, 17],
-  },
-  small: {
-    width: 170,
-    height: 154,
-    title: [14, 38, 22, 142],
-    below: [14, 60, 16, 142],
-    tag: [14, 60, 16],
-  },
-  half: {
-    width: 345,
-    height: 156,
-    title: [22, 66, 29, 180],
-    below: [22, 100, 18, 180],
-    tag: [22, 112, 17],
-  },
-} satisfies Record<
-  string,
-  {
-    width: number;
-    height: number;
-    title: Text;
-    below: Text;
-    tag: readonly [number, number, number];
-  }
->;
+  slide: { width: 702, height: 320, x: 42, room: 316, title: [126, 50], below: [174, 25] },
+  hero: { width: 750, height: 460, x: 48, room: 318, title: [150, 64], below: [204, 28] },
+  head: { width: 702, height: 304, x: 40, room: 310, title: [120, 46], below: [166, 25] },
+  left: { width: 300, height: 326, x: 24, room: 252, title: [58, 36], below: [94, 21] },
+  right: { width: 390, height: 156, x: 24, room: 180, title: [66, 32], below: [104, 20] },
+  third: { width: 226, height: 308, x: 20, room: 186, title: [52, 30], below: [84, 19] },
+  strip: { width: 702, height: 156, x: 32, room: 360, title: [70, 38], below: [112, 23] },
+  desk: { width: 340, height: 320, x: 26, room: 288, title: [60, 36], below: [96, 21] },
+  half: { width: 345, height: 156, x: 22, room: 180, title: [66, 29], below: [100, 18] },
+  small: { width: 170, height: 154, x: 14, room: 142, title: [38, 22], below: [60, 16] },
+} satisfies Record<string, Size>;
 
 interface Advert {
   size: keyof typeof sizes;
   ground?: keyof typeof grounds;
   tone: string;
-  sun: readonly [x: number, y: number, radius: number];
+  sun: Sun;
   goods: readonly Stand[];
   air?: readonly Float[];
   title: Words;
@@ -119,7 +68,7 @@ const adverts = {
     goods: [
       ['tea-tin-rose', 402, 282, 0.2],
       ['gift-box-red', 524, 292, 0.38],
-      ['mug-pair', 640, 296, 0.2],
+      ['mug-pair', 628, 296, 0.18],
     ],
     air: [
       ['sakura', 382, 62, 0.34, 10],
@@ -141,7 +90,7 @@ const adverts = {
     sun: [520, 156, 124],
     goods: [
       ['tea-tin-oolong', 430, 276, 0.28],
-      ['cookie-tin', 614, 276, 0.28],
+      ['cookie-tin', 606, 280, 0.24],
       ['tea-tin-jasmine', 522, 294, 0.34],
     ],
     air: [
@@ -200,7 +149,7 @@ const adverts = {
       ['plush-boba', 262, 142, 0.2],
     ],
     title: ['带波波回家', '帶波波回家', 'Take Boba home', 'ボバをおうちへ'],
-    below: ['捏起来很解压', '捏起來很解壓', 'Very good to squeeze', 'もちもちです'],
+    below: ['捏起来很解压', '捏起來很解壓', 'Good to squeeze', 'もちもちです'],
   },
   'little-things': {
     size: 'right',
@@ -220,7 +169,7 @@ const adverts = {
     sun: [574, 84, 72],
     goods: [
       ['tea-tin-oolong', 506, 138, 0.16],
-      ['cookie-tin', 640, 138, 0.16],
+      ['cookie-tin', 630, 140, 0.14],
       ['tea-tin-jasmine', 574, 144, 0.2],
     ],
     title: ['两件 9 折', '兩件 9 折', '10% off two', '2点で10%オフ'],
@@ -251,7 +200,7 @@ const adverts = {
     below: [
       '五十二周，从元旦开始',
       '五十二週，從元旦開始',
-      'Fifty-two weeks, from New Year on',
+      '52 weeks from New Year on',
       '元日からの52週',
     ],
     tag: ['新品', '新品', 'New', '新発売'],
@@ -270,32 +219,29 @@ const adverts = {
     below: [
       '点一支茶香蜡烛',
       '點一枝茶香蠟燭',
-      'Light a candle that smells of tea',
+      'A candle that smells of tea',
       'お茶の香りのキャンドルを',
     ],
   },
 
   // A tea corner on the desk
   'desk-notes': {
-    size: 'left',
+    size: 'desk',
     tone: '#d3e0c6',
-    sun: [160, 214, 92],
+    sun: [180, 210, 92],
     goods: [
-      ['mug-leaf', 220, 298, 0.2],
-      ['notebook-set', 118, 304, 0.27],
+      ['mug-leaf', 246, 294, 0.2],
+      ['notebook-set', 136, 300, 0.27],
     ],
-    title: ['书桌茶角', '書桌茶角', 'For your desk', 'デスクにお茶を'],
+    title: ['书桌茶角', '書桌茶角', 'Your corner', 'わたしの一角'],
     below: ['写几行，喝一口', '寫幾行，喝一口', 'A line, a sip', 'ひと口、ひと筆'],
   },
   'desk-tea': {
-    size: 'right',
+    size: 'half',
     tone: '#f4dfc4',
-    sun: [300, 84, 66],
-    goods: [
-      ['tea-bags-peach', 340, 140, 0.17],
-      ['tea-bags-mix', 256, 144, 0.18],
-    ],
-    title: ['抽屉里的茶包', '抽屜裡的茶包', 'Tea in the drawer', '引き出しにお茶'],
+    sun: [264, 84, 60],
+    goods: [['tea-bags-peach', 258, 142, 0.19]],
+    title: ['抽屉里的茶', '抽屜裡的茶', 'In the drawer', '引き出しに'],
     below: ['一杯一包', '一杯一包', 'A bag a cup', '1杯に1包'],
   },
   'desk-stickers': {
@@ -435,7 +381,12 @@ const headings = {
   },
   'new-year-gifts': {
     title: ['送礼不用想', '送禮不用想', 'Ready to give', 'そのまま贈れます'],
-    below: ['都已经包好', '都已經包好', 'Wrapped already', '包装済みです'],
+    below: [
+      '总有一份适合 TA',
+      '總有一份適合 TA',
+      'Somebody will love each',
+      'だれかの好きなものを',
+    ],
   },
   'new-year-table': {
     title: ['年货桌', '年貨桌', 'On the table', '新年のテーブルに'],
@@ -444,28 +395,17 @@ const headings = {
 } satisfies Record<string, { title: Words; below: Words }>;
 
 function drawAdvert(canvas: Canvas, advert: Advert, say: Say): string {
-  const { tone, sun, air = [], title, below } = advert;
-  const size = sizes[advert.size];
+  const { width, height, x, room, title, below }: Size = sizes[advert.size];
   const ground = grounds[advert.ground ?? 'day'];
-  const [x, y, letters, room] = size.title;
-  const [belowX, belowY, small, belowRoom] = size.below;
+  const words = (text: Words | undefined, [y, size]: Line, color: string, isBold = false) =>
+    text ? lettering(say(text), { x, y, size, room, color, isBold }) : '';
   return (
-    ground.draw(canvas, tone, size.width, size.height, sun) +
-    floating(canvas, air) +
+    ground.draw(canvas, advert.tone, width, height, advert.sun) +
+    floating(canvas, advert.air ?? []) +
     standing(canvas, advert.goods) +
-    lettering(say(title), { x, y, size: letters, room, color: ground.ink, isBold: true }) +
-    (below
-      ? lettering(say(below), {
-          x: belowX,
-          y: belowY,
-          size: small,
-          room: belowRoom,
-          color: ground.quiet,
-        })
-      : '') +
-    (advert.tag
-      ? tag(say(advert.tag), ...(size.tag as [number, number, number]), ground.tag, ground.onTag)
-      : '')
+    words(advert.title, title, ground.ink, true) +
+    words(advert.below, below, ground.quiet) +
+    (advert.tag ? tag(say(advert.tag), x, below[0] + 32, ground.tag, ground.onTag) : '')
   );
 }
 
@@ -551,11 +491,11 @@ const entry = ({ picture, short }: Category, say: Say) =>
   });
 
 const places = [
-  [74, 372, 0.32],
-  [676, 372, 0.32],
-  [216, 400, 0.4],
-  [534, 400, 0.4],
-  [375, 430, 0.5],
+  [78, 376, 0.27],
+  [672, 376, 0.27],
+  [212, 402, 0.34],
+  [540, 402, 0.34],
+  [375, 432, 0.46],
 ] as const;
 
 /** Some of a category's goods side by side, without words. */

@@ -1,7 +1,8 @@
-import { at, box, Canvas, chance, darker, each, lighter, line, oval, times } from './canvas';
+import { at, box, Canvas, chance, darker, lighter, oval, times } from './canvas';
 import { dish } from './foods';
 import { foods } from './menu';
 import { type DrinkName, served } from './served';
+import { table } from './solids';
 
 interface Photo {
   drink: DrinkName;
@@ -37,20 +38,7 @@ export function drawPhoto({ drink, food, light }: Photo): string {
         const size = random(22, 58);
         return oval(random(0, 600), random(0, 330), size, size, spot);
       }) +
-      box(
-        0,
-        396,
-        600,
-        204,
-        canvas.linear([
-          [0, '#8a5a34'],
-          [0.25, '#b07a48'],
-          [1, '#d9a871'],
-        ]),
-      ) +
-      each([-260, -120, 20, 170, 330, 480, 640, 820], (x) =>
-        line(`M${300 + (x - 300) * 0.62} 396 L${x} 600`, '#7a4c28', 2.5, 'stroke-opacity=".5"'),
-      ) +
+      table(canvas, 600, 600, 396) +
       (snack ? at(290, 226, dish(canvas, snack), 0.42) : '') +
       served(canvas, drink, snack ? 214 : 300, 540, 0.74),
   );

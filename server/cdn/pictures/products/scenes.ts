@@ -146,7 +146,7 @@ const layouts = {
 } satisfies Record<string, Layout>;
 
 /** The shadow that a branch outside the picture throws on the wall. */
-function branch(x: number, y: number, scale: number, turn: number, color: string): string {
+export function branch(x: number, y: number, scale: number, turn: number, color: string): string {
   const blade = 'M0 0 C20 -26 70 -30 112 -6 C72 14 24 18 0 0Z';
   const leaves = times(
     6,

@@ -1,4 +1,4 @@
-import { type Canvas, darker, lighter, line, mix, oval, path } from './canvas';
+import { box, type Canvas, darker, lighter, line, mix, oval, path, times } from './canvas';
 
 /** The fill of an upright round thing lit from the left. */
 export const rounded = (canvas: Canvas, color: string) =>
@@ -151,4 +151,24 @@ export function plate(canvas: Canvas): string {
       3,
     )
   );
+}
+
+/** Boards that run towards whoever sits there, from a height down to the picture's foot. */
+export function table(canvas: Canvas, width: number, height: number, top: number): string {
+  const middle = width / 2;
+  const seam = (i: number) => {
+    const x = (i - 3.5) * width * 0.26;
+    return line(
+      `M${middle + x * 0.62} ${top} L${middle + x} ${height}`,
+      '#7a4c28',
+      width / 240,
+      'stroke-opacity=".5"',
+    );
+  };
+  const wood = canvas.linear([
+    [0, '#8a5a34'],
+    [0.25, '#b07a48'],
+    [1, '#d9a871'],
+  ]);
+  return box(0, top, width, height - top, wood) + times(8, seam);
 }

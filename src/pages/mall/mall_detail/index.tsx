@@ -1,9 +1,378 @@
+import { action, observable, observableRef } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { askModal, tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { getSystemInfoSync } from '#/adapter/systemUtil';
+import { track } from '#/api/analytics';
+import { getAllPointJava } from '#/api/member';
+import { getMallProductDetail, getProductExchangeInfo } from '#/api/pointsMall';
+import type { PointsMallProduct } from '#/api/records/pointsMall';
+import { Answered } from '#/components/Answered';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { createStyles, u } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Button } from '#/kit/Button';
+import { CardSwiper } from '#/kit/CardSwiper';
+import { Foot } from '#/kit/Foot';
+import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { PlainImage } from '#/platform/PlainImage';
+import { like } from '#/utils/shape';
+import { leaveChosenGift } from '../_mall/chosenGift';
+import { type ExchangeEnd, GiftExchange } from '../_mall/GiftExchange';
+import { AreaTypes, areaName, mallTypes, typeReqKey } from '../constants';
+import { GiftIntro } from './_parts/GiftIntro';
+import { OptionSheet } from './_parts/OptionSheet';
+import { type GiftView, obstacleOf, refusals, refusalText } from './_parts/obstacle';
+import { type Chosen, variantOf, variantsOf } from './_parts/options';
 
-export default class PointsMallDetailPage extends Page {
-  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+const soundGift = like<GiftView>({
+  product: { id: 0, name: '', score: 0, store: 0, mall_type: 1 },
+});
+
+const verdicts: number[] = [0, refusals.limit, refusals.frozen];
+
+const hasOptions = ({ mall_type, is_specification, specification }: PointsMallProduct) =>
+  mall_type === mallTypes.Entity && is_specification !== 0 && !!specification?.length;
+
+type Params = RouteParams['/pages/mall/mall_detail/index'];
+
+/** A gift, and how a member gets it. */
+export default class PointsMallDetailPage extends Page<Params> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly id = this.params.id ?? '';
+  private readonly gift = this.answerTo(() => this.find(), soundGift);
+  private exchange = new GiftExchange();
+  /** Of the options; undefined: they aren't in view. */
+  @observable accessor isChoosing = false;
+  @observable accessor isMissing = false;
+  @observableRef accessor chosen: Chosen = [];
+  private isBusy = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('mall').mall_detail_goods_title);
+    this.onCustomerChange(() => {
+      this.exchange = new GiftExchange();
+      this.showOptions(false);
+      this.choose([]);
+    });
+  }
+
+  /** Points and pieces change elsewhere, too. */
+  override componentDidShow() {
+    void this.gift.load();
+  }
+
+  private async find() {
+    const { id } = this;
+    const [{ data: product, ...answer }, { data: score }, check] = await Promise.all([
+      getMallProductDetail({ id }),
+      getAllPointJava(),
+      getProductExchangeInfo({ id }),
+    ]);
+    const verdict = verdicts.find((known) => known === Number(check.code));
+    const points = like<{ usableScore: number }>({ usableScore: 0 })(score)?.usableScore;
+    return { ...answer, data: { product, points, verdict } };
+  }
+
+  @action private showOptions(isChoosing: boolean) {
+    this.isChoosing = isChoosing;
+    this.isMissing = false;
+  }
+
+  @action private choose = (chosen: Chosen) => {
+    this.chosen = chosen;
+    this.isMissing = false;
+  };
+
+  private get area() {
+    return this.params.type === typeReqKey.star ? AreaTypes.STAR : AreaTypes.VY;
+  }
+
+  private report(name: 'EXCHANGE_BTN_CLICK' | 'EXCHANGE_SUCCESS', product: PointsMallProduct) {
+    track(IEventName[name], '积分兑换', {
+      giftName_var: product.name,
+      exchange_var: areaName(this.area, this.texts('mall')),
+      point_var: product.score,
+    });
+  }
+
+  /** What was tapped twice is done once. */
+  private async alone(act: () => Promise<void>) {
+    if (this.isBusy) return;
+    this.isBusy = true;
+    await act().finally(() => {
+      this.isBusy = false;
+    });
+  }
+
+  private press = (product: PointsMallProduct) => {
+    this.report('EXCHANGE_BTN_CLICK', product);
+    if (hasOptions(product)) {
+      const { length } = product.specification ?? [];
+      if (this.chosen.length !== length) this.choose(Array.from({ length }, () => undefined));
+      return this.showOptions(true);
+    }
+    const goOn = product.mall_type === mallTypes.Entity ? this.sendHome : this.confirm;
+    void this.alone(async () => {
+      const view = await this.checked();
+      if (view) await goOn(view);
+    });
+  };
+
+  /** As it stands now. Nothing where it can't be had any more: the page says why. */
+  private async checked(): Promise<GiftView | undefined> {
+    const texts = this.texts('mall');
+    const view = await waiting(texts.common_loading, this.gift.load());
+    if (!this.isInView) return undefined;
+    const obstacle = view && obstacleOf(view, texts);
+    const isAllowed = !obstacle && view?.verdict === 0;
+    if (!isAllowed) tell(obstacle?.reason ?? texts.mall_detail_exchang_check_fail);
+    return isAllowed ? view : undefined;
+  }
+
+  // What is there at once
+
+  private confirm = async ({ product, points }: GiftView) => {
+    const texts = this.texts('mall');
+    const { name, score } = product;
+    const price = LangStore.template(texts.mall_exchange_price, { name, count: score });
+    const left =
+      points === undefined
+        ? ''
+        : `\n${LangStore.template(texts.mall_points_left, { count: points - score })}`;
+    const isWanted = await askModal({
+      title: texts.mall_detail_sure_exhange,
+      content: price + left,
+      cancelText: texts.mall_detail_think_again,
+      confirmText: texts.mall_detail_exchange,
+    });
+    if (!isWanted) return;
+    const { exchange } = this;
+    const end = await waiting(texts.mall_detail_exchanging, this.take(exchange, product.id));
+    // Another customer is here by now.
+    if (exchange !== this.exchange) return;
+    void this.gift.load();
+    await this.tellEnd(end, product);
+  };
+
+  private async take(exchange: GiftExchange, id: number): Promise<ExchangeEnd> {
+    const lock = await exchange.lock(id, null);
+    return lock.code === 0 ? exchange.pay({ id }) : lock;
+  }
+
+  private async tellEnd(end: ExchangeEnd, product: PointsMallProduct) {
+    const texts = this.texts('mall');
+    if (end === 'unknown') {
+      return this.offer(
+        { content: texts.mall_exchange_unknown, confirmText: texts.mall_see_exchanges },
+        routes.myExchange,
+      );
+    }
+    if (end.code !== 0) return tell(refusalText(end.code, texts));
+    this.exchange = new GiftExchange();
+    this.report('EXCHANGE_SUCCESS', product);
+    const { name } = product;
+    return this.offer(
+      {
+        title: texts.mall_detail_success,
+        content: LangStore.template(texts.mall_now_in_coupons, { name }),
+        confirmText: texts.mall_see_coupons,
+      },
+      routes.coupon,
+    );
+  }
+
+  private async offer(question: Parameters<typeof askModal>[0], page: string) {
+    if (!this.isInView) return tell(question.title ?? question.content);
+    const { mall_detail_close: cancelText } = this.texts('mall');
+    if (await askModal({ ...question, cancelText })) Navigator.to(page);
+  }
+
+  // What is sent home
+
+  private goOn = (product: PointsMallProduct) => {
+    if (!variantOf(variantsOf(product), this.chosen)) return this.tellMissing();
+    void this.alone(async () => {
+      const view = await this.checked();
+      this.showOptions(false);
+      if (view) await this.sendHome(view);
+    });
+  };
+
+  @action private tellMissing() {
+    this.isMissing = true;
+  }
+
+  private sendHome = async ({ product }: GiftView) => {
+    const { id, name, score, http_url, image_url } = product;
+    const variant = hasOptions(product) ? variantOf(variantsOf(product), this.chosen) : undefined;
+    // Somebody else took the last one.
+    if (hasOptions(product) && !variant) return tell(this.texts('mall').mall_detail_sall_out);
+    leaveChosenGift({
+      ...{ id, name, score, http_url, image_url },
+      chooseFormatArray: variant ? variant.ids.toSorted((a, b) => a - b) : null,
+      skuId: variant?.sku.id ?? null,
+      chosseSkus: variant?.sku.specification ?? null,
+      productUserType: areaName(this.area, this.texts('mall')) ?? '',
+    });
+    Navigator.to(routes.mallSureExchange);
+  };
+
+  // How it is drawn
+
+  private renderPictures({
+    mall_type,
+    image_url,
+    image_gallery,
+    http_url,
+    store,
+  }: PointsMallProduct) {
+    const gallery =
+      mall_type === mallTypes.Entity && image_gallery?.length ? image_gallery : [image_url];
+    const { windowWidth: width } = getSystemInfoSync();
+    const height = u(300);
+    return (
+      <View style={{ height }}>
+        <CardSwiper
+          autoplay={gallery.length > 1}
+          circular={gallery.length > 1}
+          dot={gallery.length > 1}
+          interval={4000}
+          itemScale={1}
+          itemHeight={height}
+        >
+          {gallery.map((name) => (
+            <PlainImage key={name} uri={`${http_url}/${name}`} style={{ width, height }} />
+          ))}
+        </CardSwiper>
+        {!(store > 0) && <Text style={styles.gone}>{this.texts('mall').mall_sold_out}</Text>}
+      </View>
+    );
+  }
+
+  private renderName({ name, score, limitMsg }: PointsMallProduct) {
+    const texts = this.texts('mall');
+    return (
+      <Block>
+        <View style={styles.line}>
+          <Text role="heading" style={styles.name}>
+            {name}
+          </Text>
+          {this.area === AreaTypes.STAR && (
+            <Text style={styles.star}>{texts.mall_star_member}</Text>
+          )}
+        </View>
+        <View style={styles.line}>
+          <Text style={styles.price}>{LangStore.template(texts.mall_point, { count: score })}</Text>
+          {!!limitMsg && <Text style={styles.limit}>{limitMsg}</Text>}
+        </View>
+      </Block>
+    );
+  }
+
+  private renderFoot(view: GiftView) {
+    const texts = this.texts('mall');
+    const { product, points } = view;
+    const obstacle = obstacleOf(view, texts);
+    if (obstacle) {
+      const { text, to } = obstacle.way;
+      return (
+        <Foot style={styles.foot}>
+          <Text style={styles.reason}>{obstacle.reason}</Text>
+          <Button
+            kind="second"
+            text={text}
+            style={styles.button}
+            onPress={() => (to ? Navigator.to(to) : this.goBack())}
+          />
+        </Foot>
+      );
+    }
+    return (
+      <Foot style={styles.foot}>
+        <View style={styles.reason}>
+          <Text style={textStyles.note}>{texts.mall_canuse_point}</Text>
+          <Text style={textStyles.item}>{points ?? ' '}</Text>
+        </View>
+        <Button
+          text={
+            hasOptions(product) ? texts.mall_detail_choose_type : texts.mall_detail_exchange_now
+          }
+          style={styles.button}
+          onPress={() => this.press(product)}
+        />
+      </Foot>
+    );
+  }
+
+  private renderGift = (view: GiftView) => {
+    const { product } = view;
+    return (
+      <>
+        <ScrollView style={styles.page} contentContainerStyle={styles.parts}>
+          {this.renderPictures(product)}
+          {this.renderName(product)}
+          <GiftIntro product={product} />
+        </ScrollView>
+        {this.renderFoot(view)}
+        {this.isChoosing && (
+          <OptionSheet
+            product={product}
+            chosen={this.chosen}
+            isMissing={this.isMissing}
+            onChoose={this.choose}
+            onGoOn={() => this.goOn(product)}
+            onClose={() => this.showOptions(false)}
+          />
+        )}
+      </>
+    );
+  };
 
   render() {
-    return null;
+    return <Answered answer={this.gift}>{this.renderGift}</Answered>;
   }
 }
+
+const styles = createStyles({
+  page: { flex: 1 },
+  parts: { gap: 8, paddingBottom: 24 },
+  gone: {
+    ...type.label,
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    paddingVertical: 6,
+    textAlign: 'center',
+    color: '#fff',
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { ...type.title, flexShrink: 1 },
+  star: {
+    ...type.mark,
+    paddingHorizontal: 6,
+    paddingVertical: 1,
+    borderRadius: 4,
+    color: '#F3D9B6',
+    backgroundColor: '#3A2F29',
+  },
+  price: { ...type.heading, color: colors.link },
+  limit: {
+    ...type.mark,
+    paddingHorizontal: 6,
+    borderWidth: 1,
+    borderColor: colors.red,
+    borderRadius: 4,
+    color: colors.red,
+  },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  reason: { ...type.label, flex: 1 },
+  button: { flex: 1.1 },
+});

@@ -58,6 +58,7 @@ export default class PointsMallConfirmExchangePage extends Page {
   private readonly kept = this.answerTo(() => this.lock(), like<Kept>({}));
   /** Until it is refused: a gift that is theirs isn't paid for again. */
   @observable private accessor isPaying = false;
+  private isTheirs = false;
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_sure_order_confirm);
@@ -65,6 +66,7 @@ export default class PointsMallConfirmExchangePage extends Page {
   }
 
   override componentDidShow() {
+    if (this.isTheirs) return this.showRecords();
     void this.shoppingBagStore.findDepartmentAddress();
   }
 
@@ -89,8 +91,10 @@ export default class PointsMallConfirmExchangePage extends Page {
     if (!address) return tell(texts.sett_head_select_address);
     const { id, skuId: sku_id } = gift;
     const form = { id, address_id: address.id, sku_id, origin_from: 'MINI' } as const;
+    const { customerId } = this.user;
     this.setPaying(true);
     const end = await waiting(texts.exchange_exchanging, this.exchange.pay(form));
+    if (customerId !== this.user.customerId) return;
     if (end !== 'unknown' && end.code !== 0) {
       this.setPaying(false);
       if (asksForLogin(end.code)) return askLogin(this.user, end.code);
@@ -99,6 +103,7 @@ export default class PointsMallConfirmExchangePage extends Page {
     if (end === 'unknown') tell(texts.mall_exchange_unknown, 4000);
     else this.celebrate(gift);
     leaveChosenGift(null);
+    this.isTheirs = true;
     if (this.isInView) this.showRecords();
   }
 

@@ -16,27 +16,13 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { like, listIn } from '#/utils/shape';
+import { askTens } from '../_mall/askTens';
 import { GiftLine } from '../_mall/GiftLine';
 import { giftStatus, isCancelled } from '../_mall/giftStatus';
 import { mallTypes } from '../constants';
 
-const pageSize = 10;
-
-/** The server's pages hold ten, however many are wanted at once. */
-async function askExchanges(page: number, size: number) {
-  const last = page + size / pageSize - 1;
-  const records: PointsMallExchangeRecord[] = [];
-  for (let next = page; ; next += 1) {
-    const answer = await getMallOrder({ page: next });
-    const { data, meta } = answer.data ?? {};
-    if (answer.code !== 0 || !Array.isArray(data)) return { ...answer, data: undefined };
-    records.push(...data);
-    const isEnd = next >= (meta?.pagination.total_pages ?? 1);
-    if (isEnd || next >= last) {
-      return { ...answer, data: { records, pages: isEnd ? page : page + 1 } };
-    }
-  }
-}
+const soundRecord = like<PointsMallExchangeRecord>({ id: 0, name: '', score: 0 });
 
 const day = (date: string) => date.replaceAll('-', '.');
 
@@ -45,9 +31,13 @@ export default class PointsMallExchangesPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   readonly list = new PagedRecords<PointsMallExchangeRecord>(
-    askExchanges,
+    (first, size) =>
+      askTens(first, size, async (page) => {
+        const { data, ...answer } = await getMallOrder({ page });
+        const records = listIn(data?.data, soundRecord);
+        return { ...answer, records, pages: data?.meta?.pagination?.total_pages };
+      }),
     ({ id }) => id,
-    pageSize,
   );
 
   override componentDidMount() {

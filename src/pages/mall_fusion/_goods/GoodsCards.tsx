@@ -69,7 +69,7 @@ const Arguments = observer(({ productInfo }: Pick<CardProps, 'productInfo'>) => 
   const { mall_fusion_purchase_count } = useLang('mall_fusion');
   const count = Number(productInfo.itemSalesVolume ?? 0);
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, styles.arguments]}>
       <ActivityTag activities={productInfo.activities} />
       {count >= many ? (
         <Text numberOfLines={1} style={styles.count}>
@@ -82,7 +82,7 @@ const Arguments = observer(({ productInfo }: Pick<CardProps, 'productInfo'>) => 
 
 const Price = ({ productInfo }: Pick<CardProps, 'productInfo'>) => (
   <View style={[styles.row, styles.apart]}>
-    <Text style={styles.price}>{moneyOfFen(productInfo.salePrice ?? 0)}</Text>
+    <Text style={styles.price}>{moneyOfFen(productInfo.salePrice)}</Text>
     <Icon
       src={`/img/common/round_add_${isSoldOut(productInfo) ? 'disabled' : 'normal'}.png`}
       style={styles.add}
@@ -139,6 +139,8 @@ const styles = createStyles({
   words: { height: 92, paddingHorizontal: 10, paddingVertical: 8, justifyContent: 'space-between' },
   name: { ...type.label, flexShrink: 1 },
   row: { minHeight: 18, flexDirection: 'row', alignItems: 'center', gap: 6 },
+  /** What has no room beside the first one is left out: half a number would be another one. */
+  arguments: { height: 18, flexWrap: 'wrap', overflow: 'hidden' },
   apart: { justifyContent: 'space-between' },
   tag: {
     ...type.mark,

@@ -38,9 +38,15 @@ export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
     if (isEmpty) setIsOpen(false);
   }, [isEmpty]);
   usePageHide(close);
-  if (isOpen && !isEmpty) return <MallShoppingBagPopup onClose={close} />;
   return (
-    <ShoppingBagBadge isSingleShow style={{ bottom: u(bottom) }} onClick={() => setIsOpen(true)} />
+    <>
+      <ShoppingBagBadge
+        isSingleShow
+        style={{ bottom: u(bottom) }}
+        onClick={() => setIsOpen(true)}
+      />
+      {isOpen && !isEmpty ? <MallShoppingBagPopup onClose={close} /> : null}
+    </>
   );
 });
 

@@ -3,7 +3,10 @@ import { createStyles } from '#/framework/units';
 
 const places = [0, 1, 2, 3];
 
-/** In the shape of the store's first page: a banner, icons, and goods side by side. */
+/**
+ * In the shape of the store's first page: a banner, icons, and goods side by side. It leaves room in the window for
+ * the way to ask again.
+ */
 export const HomeSkeleton = () => (
   <View style={styles.page}>
     <View style={[styles.block, styles.banner]} />
@@ -13,7 +16,7 @@ export const HomeSkeleton = () => (
       ))}
     </View>
     <View style={styles.row}>
-      {places.map((place) => (
+      {places.slice(2).map((place) => (
         <View key={place} style={[styles.block, styles.goods]} />
       ))}
     </View>
@@ -26,5 +29,5 @@ const styles = createStyles({
   banner: { height: 160 },
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
   icon: { width: 76, height: 76 },
-  goods: { width: 170, height: 230 },
+  goods: { width: 170, height: 170 },
 });

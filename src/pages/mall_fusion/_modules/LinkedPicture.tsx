@@ -23,10 +23,15 @@ export const LinkedPicture = observer((props: Props) => {
   const { item, index, style, children } = props;
   const { home_banner } = useLang('home');
   const { onPress = () => MallFusionLinkHandler(item, index) } = props;
+  const isLink = !!addressOf(item);
   return (
     <Tappable
-      role={addressOf(item) ? 'link' : 'img'}
+      role="link"
       aria-label={`${home_banner} ${index + 1}`}
+      // Whoever can't see a picture that leads nowhere misses nothing that this page could tell.
+      aria-hidden={!isLink}
+      aria-disabled={!isLink}
+      tabIndex={isLink ? 0 : -1}
       style={style}
       onPress={onPress}
     >

@@ -1,5 +1,6 @@
 import { View } from 'react-native';
 import type { ConfigOf } from '#/api/records/mallPage';
+import { colors } from '#/config/colors';
 import { u } from '#/framework/units';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { framed, widthInside } from './frame';
@@ -17,7 +18,16 @@ export function MallFusionBanner({ dataSource }: Props) {
   const size = { width: widthInside(dataSource), height: u(height / 2) };
   return (
     <View style={framed(dataSource)}>
-      <SwiperAdapter {...size} circular autoplay interval={3000} indicatorDots>
+      <SwiperAdapter
+        {...size}
+        circular
+        autoplay
+        interval={3000}
+        indicatorDots
+        // One of the two is seen on any picture.
+        indicatorActiveColor={colors.ink}
+        indicatorColor="rgba(255, 255, 255, 0.7)"
+      >
         {data.map((item, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a slide is its place.
           <LinkedPicture key={index} item={item} index={index} style={size} />

@@ -1,9 +1,7 @@
-import { Text, View } from 'react-native';
+import { View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { ConfigOf, MallNavigationEntry } from '#/api/records/mallPage';
-import { colors } from '#/config/colors';
-import { createStyles, u } from '#/framework/units';
-import { type } from '#/kit/type';
+import { createStyles } from '#/framework/units';
 import { WideImage } from '#/kit/WideImage';
 import { Tappable } from '#/platform/Tappable';
 import { framed, widthInside } from './frame';
@@ -13,7 +11,7 @@ interface Props {
   dataSource: ConfigOf<'navigationModule'>;
 }
 
-/** Pictures side by side that lead to categories, or to other composed pages. */
+/** Icons side by side, with their names in them, that lead to categories or to other composed pages. */
 export function MallFusionNavigation({ dataSource }: Props) {
   const { list = [], rowNum = 2, paddingLeftRight = 0, paddingUpDown = 0 } = dataSource;
   const width = (widthInside(dataSource) - 2 * paddingLeftRight) / Math.max(1, rowNum);
@@ -28,33 +26,20 @@ export function MallFusionNavigation({ dataSource }: Props) {
   );
 }
 
-/** Room on both sides of an icon that has its name below; a picture without one touches the next. */
-const beside = u(9);
-
 function Entry({ entry: { logo, link }, width }: { entry: MallNavigationEntry; width: number }) {
   const { address, name } = targetOf(link);
   return (
     <Tappable
       role="link"
       aria-label={name}
-      style={[{ width }, !!name && styles.named]}
+      style={{ width }}
       onPress={() => address && Navigator.to(address)}
     >
-      <View style={!!name && styles.icon}>
-        <WideImage uri={logo} width={name ? width - 2 * beside : width} />
-      </View>
-      {name ? (
-        <Text numberOfLines={1} style={styles.name}>
-          {name}
-        </Text>
-      ) : null}
+      <WideImage uri={logo} width={width} />
     </Tappable>
   );
 }
 
 const styles = createStyles({
   row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-  named: { alignItems: 'center', gap: 6, paddingVertical: 6 },
-  icon: { borderRadius: 16, overflow: 'hidden' },
-  name: { ...type.note, color: colors.text },
 });

@@ -80,28 +80,38 @@ export default class MallFusionProductDetailPage extends Page<Params> {
     Navigator.to(url(routes.shoppingAddress, { mall: 1, mallShowAddress: 1, addressId }));
   };
 
+  /** Nothing of the usual delivery holds for a flash sale. */
+  private get strategy() {
+    return this.goods.data?.isSeckill ? undefined : this.delivery.strategy;
+  }
+
   private renderGoods(goods: OfferedGoods) {
-    const strategy = goods.isSeckill ? undefined : this.delivery.strategy;
     const { mall_fusion_product_detail } = this.texts('mall_fusion');
     const { describe } = goods.wxItem;
     return (
       <>
-        <View style={styles.content}>
-          <ScrollView contentContainerStyle={styles.parts}>
-            <View>
-              <GoodsPictures goods={goods} />
-              <GoodsHead goods={goods} />
+        <ScrollView contentContainerStyle={styles.parts}>
+          <View>
+            <GoodsPictures goods={goods} />
+            <GoodsHead goods={goods} />
+          </View>
+          <GoodsFacts goods={goods} strategy={this.strategy} chooseAddress={this.chooseAddress} />
+          {!!describe && (
+            <View style={styles.about}>
+              <Block title={mall_fusion_product_detail} />
+              <RichTextWebView nodes={describe} />
             </View>
-            <GoodsFacts goods={goods} strategy={strategy} chooseAddress={this.chooseAddress} />
-            {!!describe && (
-              <View>
-                <Block title={mall_fusion_product_detail} />
-                <RichTextWebView nodes={describe} />
-              </View>
-            )}
-          </ScrollView>
-          {!goods.isSeckill && <MallBag bottom={8} />}
-        </View>
+          )}
+        </ScrollView>
+        {!goods.isSeckill && <MallBag bottom={8} />}
+      </>
+    );
+  }
+
+  private renderSale(goods: OfferedGoods) {
+    const { strategy } = this;
+    return (
+      <>
         <GoodsBar
           goods={goods}
           isDelivered={strategy?.areaStatus !== false}
@@ -126,29 +136,41 @@ export default class MallFusionProductDetailPage extends Page<Params> {
     );
   }
 
+  private renderUnknown() {
+    return (
+      <View style={styles.unknown}>
+        <EmptyList picture="/img/mall_fusion/product_default_n.png" text={this.goods.reason} />
+        <Button
+          size="medium"
+          text={this.texts('mall_fusion').mall_fusion_other_goods}
+          onPress={openStore}
+        />
+      </View>
+    );
+  }
+
   render() {
     const { goods } = this;
-    const texts = this.texts('mall_fusion');
     const code = goods.obstacle?.code;
     const isUnknown = !!code && !asksForLogin(code) && !isBusy(code);
     return (
       <View style={styles.page}>
         <StatusBarHeader
-          title={texts.mall_fusion_product_detail}
+          title={this.texts('mall_fusion').mall_fusion_product_detail}
           hasBack
           hasShare={!!goods.data}
           rnShareData={this.shared}
         />
-        {isUnknown ? (
-          <View style={styles.unknown}>
-            <EmptyList picture="/img/mall_fusion/product_default_n.png" text={goods.reason} />
-            <Button size="medium" text={texts.mall_fusion_other_goods} onPress={openStore} />
-          </View>
-        ) : (
-          <Answered answer={goods} skeleton={<GoodsSkeleton />}>
-            {(found) => this.renderGoods(found)}
-          </Answered>
-        )}
+        <View style={styles.content}>
+          {isUnknown ? (
+            this.renderUnknown()
+          ) : (
+            <Answered answer={goods} skeleton={<GoodsSkeleton />}>
+              {(found) => this.renderGoods(found)}
+            </Answered>
+          )}
+        </View>
+        {goods.data && this.renderSale(goods.data)}
       </View>
     );
   }
@@ -157,6 +179,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
   content: { flex: 1 },
+  about: { backgroundColor: '#fff' },
   parts: { gap: 8, paddingBottom: 84 },
   unknown: { alignItems: 'center', gap: 24 },
 });

@@ -52,7 +52,7 @@ const cookie = (canvas: Canvas, color: string) =>
   );
 
 /** An open tin, its lid leaning behind it. */
-export const cookieTin: Shape = (canvas, { color, second, ink }) => {
+export const cookieTin: Shape = (canvas, { color, second }) => {
   const kinds = doughs.map((dough) => cookie(canvas, dough));
   const rows = [
     [460, 3],

@@ -42,8 +42,14 @@ const refusals: Record<number, Key> = {
   [frozenPoints]: 'mall_sure_confirm_error_2005',
 };
 
+const forbidden = 403;
+
 /** Why the points weren't taken. Of an address, or of the customer, the server knows more than its code says. */
 export function refusalText(answer: ApiResponse, texts: MallTexts) {
-  const known = refusals[Number(answer.code)];
-  return known ? texts[known] : (reasonOf(answer) ?? texts.mall_sure_exchange_error);
+  const code = Number(answer.code);
+  const known = refusals[code];
+  if (known) return texts[known];
+  const { mall_sure_confirm_error_403, mall_sure_exchange_error } = texts;
+  const own = code === forbidden ? mall_sure_confirm_error_403 : mall_sure_exchange_error;
+  return reasonOf(answer) ?? own;
 }

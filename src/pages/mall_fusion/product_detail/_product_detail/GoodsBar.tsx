@@ -1,10 +1,10 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import { openWeb } from '#/adapter/openLink';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { settings } from '#/config/settings';
+import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
@@ -53,7 +53,10 @@ export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Pr
   const askForHelp = () =>
     user.checkLoginPipeline({
       isCheckApi: false,
-      loginCallBack: () => openWeb(settings.serviceWebChat),
+      loginCallBack: () =>
+        Navigator.to(
+          url(routes.webview, { url: settings.serviceWebChat, title: texts.mall_fusion_service }),
+        ),
     });
 
   const ways = () => {
@@ -118,12 +121,13 @@ export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Pr
 });
 
 const styles = createStyles({
-  bar: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  bar: { flexDirection: 'row', alignItems: 'center', gap: 2 },
   entry: { width: 44, minHeight: 44, alignItems: 'center', justifyContent: 'center', gap: 2 },
   icon: { width: 22, height: 22 },
   entryText: { ...type.mark, color: colors.text },
-  ways: { flex: 1, flexDirection: 'row', gap: 8, marginLeft: 6 },
-  way: { flex: 1, paddingHorizontal: 6 },
+  ways: { flex: 1, flexDirection: 'row', gap: 6, marginLeft: 6 },
+  /** As wide as its text, and its share of what is left. */
+  way: { flexGrow: 1, flexShrink: 1, paddingHorizontal: 4 },
   obstacle: {
     ...type.text,
     paddingHorizontal: 16,

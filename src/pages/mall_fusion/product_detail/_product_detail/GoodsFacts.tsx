@@ -155,7 +155,7 @@ const styles = createStyles({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,
   },
-  label: { ...type.text, width: 72, color: colors.quiet },
+  label: { ...type.text, width: 86, color: colors.quiet },
   value: { flex: 1, gap: 2 },
   text: { ...type.text, color: colors.ink },
   note: type.note,

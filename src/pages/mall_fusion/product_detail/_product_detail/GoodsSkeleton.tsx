@@ -3,9 +3,9 @@ import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Bar } from '#/kit/SkeletonBars';
 
-/** In the shape of the page. */
+/** In the shape of the page; what follows it stays in view. */
 export const GoodsSkeleton = () => (
-  <View>
+  <View style={styles.page}>
     <View style={styles.picture} />
     <View style={styles.head}>
       <Bar width={96} height={26} />
@@ -24,6 +24,7 @@ export const GoodsSkeleton = () => (
 );
 
 const styles = createStyles({
+  page: { flexShrink: 1, overflow: 'hidden' },
   picture: { width: 375, height: 375, backgroundColor: colors.disabled },
   head: { marginBottom: 8, padding: 16, gap: 12, backgroundColor: '#fff' },
   fact: { height: 28, flexDirection: 'row', gap: 24 },

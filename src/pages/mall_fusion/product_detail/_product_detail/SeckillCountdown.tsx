@@ -66,7 +66,7 @@ const styles = createStyles({
   clock: { flexDirection: 'row', alignItems: 'center' },
   box: {
     minWidth: 22,
-    height: 20,
+    paddingVertical: 2,
     paddingHorizontal: 3,
     borderRadius: 4,
     alignItems: 'center',

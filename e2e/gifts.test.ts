@@ -1,0 +1,36 @@
+import { button, logIn, newPhone, openApp, openLink, ordersOf, toldTo } from './app';
+
+const strawberry = 1001;
+const coupon = '满 60 减 10 券';
+
+test('a virtual gift is used at the next checkout', async () => {
+  const { page, errors } = await openApp();
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  await openLink(page, '/pages/mall/index');
+  await page.getByRole('link', { name: coupon }).click();
+  await button(page, '立即兑换').dblclick();
+  await button(page, '兑换').dblclick();
+  await button(page, '查看优惠券').waitFor();
+  // Sooner it would be one more tap on what stood there before.
+  await page.waitForTimeout(500);
+  await button(page, '查看优惠券').click();
+  await page.getByTestId('coupons0').getByText(coupon).waitFor();
+  const points = '/api/service-member/vip/member/usable-score';
+  expect(await toldTo(page, points)).toMatchObject({ usableScore: 0 });
+
+  for (const _ of [1, 2, 3]) {
+    await openLink(page, `/pages/index/index?shopId=1&productId=${strawberry}`);
+    await button(page, '加入购物袋').click();
+  }
+  await button(page, '去结算').click();
+  await button(page, /^优惠券/).click();
+  await page.getByText(coupon).last().click();
+  await button(page, '确定').click();
+  await button(page, '付款').click();
+  await button(page, '确认支付').click();
+  await page.waitForURL(/code\/code/);
+  const [order] = await ordersOf(page);
+  expect(order?.payment).toBe('56.00');
+  expect(errors).toEqual([]);
+});

@@ -1,0 +1,53 @@
+import { button, control, kept, logIn, newPhone, openApp, openLink } from './app';
+
+test('points become a mug, which is sent home and followed to the door', async () => {
+  const { page, errors } = await openApp();
+  const phone = newPhone();
+  await logIn(page, phone);
+  await page.waitForURL('**/profile/index');
+  await control('points', { phone, points: 1000 });
+  await control('addresses', { phone });
+
+  await openLink(page, '/pages/mall/index');
+  await page.getByText('会员马克杯').click();
+  await button(page, '选择规格').click();
+  await page.getByRole('radio', { name: '白' }).click();
+  await page.getByRole('radio', { name: '300 毫升' }).click();
+  await button(page, '去兑换').click();
+  await page.getByText(/剩余兑换时间：9 分/).waitFor();
+
+  // The choice of an address outlives a reload of the address book.
+  await page.getByText('请选择收货地址').click();
+  await page.waitForURL(/shopping_address/);
+  await page.reload();
+  await page.getByText('海岸公寓').first().click();
+  await page.waitForURL(/mall_sure_exchange/);
+  await page.getByText(/^海岸公寓/).waitFor();
+  await button(page, '立即兑换').dblclick();
+
+  await page.waitForURL(/my_exchange/);
+  await page.getByText('待发货').waitFor();
+  expect(await button(page, '查看物流').count()).toBe(1);
+  await button(page, '查看物流').click();
+  await page.getByText('订单创建').waitFor();
+  const parcels: { no: string }[] = await kept('exchanges');
+  const no = (await page.getByText(/^订单编号/).textContent())?.split('：')[1];
+  expect(parcels.map((parcel) => parcel.no)).toContain(no);
+  for (const [state, event] of [
+    ['已发货', '快递员已收取快件'],
+    ['已完成', '快件已送达'],
+  ] as const) {
+    await control(`exchanges/${no}`, { state: 'next' });
+    await page.reload();
+    await page.getByText(state).waitFor();
+    await page.getByText(event).waitFor();
+  }
+
+  // Behind the exchanges lies the points mall, which knows what is left.
+  await page.goBack();
+  await page.waitForURL(/my_exchange/);
+  await page.goBack();
+  await page.waitForURL(/mall\/index/);
+  await page.getByText('200', { exact: true }).waitFor();
+  expect(errors).toEqual([]);
+});

@@ -1,0 +1,94 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { track } from '#/api/analytics';
+import type { PointsMallGiftEntry } from '#/api/records/pointsMall';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { PlainImage } from '#/platform/PlainImage';
+import { getSystemInfoSync } from '#/platform/systemInfo';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { type AreaType, areaName, typeReqKey } from '../constants';
+
+interface Props {
+  gift: PointsMallGiftEntry;
+  area: AreaType;
+  /** Points of the customer; undefined: not known. */
+  points?: number;
+}
+
+/** Two stand side by side, 16 from the window's edges and 11 apart. */
+const width = (getSystemInfoSync().windowWidth - 43) / 2;
+
+/** A gift in the list. What is too dear, or has run out, can be looked at all the same. */
+export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINITY }: Props) => {
+  const texts = useLang('mall');
+  const { id, name, score, store, http_url, image_url } = gift;
+  const isGone = !(store > 0);
+  const missing = score - points;
+  const open = () => {
+    const data = { giftName_var: name, exchange_var: areaName(area, texts) };
+    track(IEventName.GIFT_DETAIL_VIEW, '查看礼品', data);
+    Navigator.to(url(routes.mallDetail, { id, type: typeReqKey[area] }));
+  };
+  return (
+    <Tappable role="link" style={[styles.card, { width }]} onPress={open}>
+      <View style={{ width, height: width * 0.8 }}>
+        <PlainImage
+          uri={`${http_url}${image_url}`}
+          style={[styles.picture, isGone && styles.gone]}
+        />
+        {isGone && <Text style={styles.strip}>{texts.mall_sold_out}</Text>}
+      </View>
+      <View style={styles.words}>
+        <Text numberOfLines={2} style={styles.name}>
+          {name}
+        </Text>
+        <View>
+          <Text style={[styles.price, (isGone || missing > 0) && styles.far]}>
+            {LangStore.template(texts.mall_point, { count: score })}
+          </Text>
+          {!isGone && missing > 0 && (
+            <Text style={styles.missing}>
+              {LangStore.template(texts.mall_points_missing, { count: missing })}
+            </Text>
+          )}
+        </View>
+      </View>
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  card: {
+    marginLeft: 11,
+    marginBottom: 11,
+    borderRadius: 10,
+    overflow: 'hidden',
+    backgroundColor: '#fff',
+  },
+  picture: { width: '100%', height: '100%' },
+  gone: { opacity: 0.5 },
+  strip: {
+    ...type.mark,
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    paddingVertical: 3,
+    textAlign: 'center',
+    color: '#fff',
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  words: { padding: 10, gap: 4 },
+  name: type.label,
+  price: { ...type.item, color: colors.link },
+  far: { color: colors.quiet },
+  missing: type.note,
+});

@@ -1,0 +1,51 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { PointsMallProduct } from '#/api/records/pointsMall';
+import { ClampedRuleText } from '#/components/ClampedRuleText';
+import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { textStyles, type } from '#/kit/type';
+import { mallTypes } from '#/pages/mall/constants';
+import { useLang } from '#/store/context';
+import { couponLines } from './couponLines';
+import { RichIntro } from './RichIntro';
+
+/** What there is to know of a gift. */
+export const GiftIntro = observer(({ product }: { product: PointsMallProduct }) => {
+  const texts = useLang('mall');
+  const { mall_type, remark, analytic_remark } = product;
+  if (mall_type !== mallTypes.Fictitious) {
+    return (
+      <Block title={texts.mall_detail_good_introduce}>
+        <RichIntro json={analytic_remark} />
+      </Block>
+    );
+  }
+  return (
+    <>
+      {!!remark && (
+        <Block title={texts.mall_detail_good_introduce}>
+          <Text style={textStyles.text}>{remark}</Text>
+        </Block>
+      )}
+      <Block>
+        {couponLines(product, texts).map(({ title, texts: about }) => (
+          <View key={title} style={styles.line}>
+            <Text style={styles.title}>{title}</Text>
+            <View style={styles.about}>
+              {about.map((text) => (
+                <ClampedRuleText key={text} text={text ?? ''} title={title} />
+              ))}
+            </View>
+          </View>
+        ))}
+      </Block>
+    </>
+  );
+});
+
+const styles = createStyles({
+  line: { flexDirection: 'row', gap: 12 },
+  title: { ...type.text, width: 84, color: type.note.color },
+  about: { flex: 1, gap: 4 },
+});

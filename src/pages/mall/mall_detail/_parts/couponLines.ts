@@ -1,0 +1,67 @@
+import type { PointsMallProduct } from '#/api/records/pointsMall';
+import { LangStore } from '#/lang/langStore';
+import { discountText } from '#/lang/phrases';
+import type { Texts } from '#/lang/texts';
+
+interface Line {
+  title?: string;
+  texts: (string | undefined)[];
+}
+
+type Value = string | number | undefined;
+
+const day = (date = '') => date.replaceAll('-', '.');
+
+/** 1 means all of them; else they are named. */
+const namesOr = (all: string | undefined, limit: Value) =>
+  Number(limit) === 1 ? all : String(limit ?? '');
+
+/** What is said of a coupon before it is exchanged. What the server doesn't say has no line. */
+export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Line[] {
+  const { type_num, cut, enough, cname, buy, fee, discount, use_limit } = coupon;
+  const { period_type, period_day, unit_time, period_start, period_end } = coupon;
+  const line = (title: string | undefined, ...about: Value[]): Line => ({
+    title,
+    texts: about.filter((text) => text !== undefined && text !== '').map(String),
+  });
+  const { template } = LangStore;
+  const benefits: Record<number, Line[]> = {
+    0: [line(texts.mall_detail_cut, cut), line(texts.mall_detail_enough, enough)],
+    1: [line(texts.mall_detail_cname, cname)],
+    2: [line(texts.mall_detail_discount_power, template(texts.mall_detail_buy_fee, { buy, fee }))],
+    3: [
+      line(texts.mall_detail_discount_object, cname),
+      line(
+        texts.mall_detail_discount_power,
+        template(texts.mall_detail_discount, { discount: discountText(Number(discount)) }),
+      ),
+    ],
+    4: [line(texts.mall_detail_first_create, texts.mall_detail_first_content)],
+  };
+  const term =
+    period_type === 1
+      ? template(texts.mall_detail_term, { period_day, unit_time })
+      : [period_start, period_end].map(day).join(' - ');
+  const places: Record<number, Value[]> = {
+    0: [texts.mall_detail_scene_take_self, texts.mall_detail_show_qrcode_use],
+    1: [texts.mall_detail_scene_self, texts.mall_detail_show_qrcode_use],
+    2: [texts.mall_detail_scene_just_take],
+  };
+  const namesItsGoods = type_num === 1 || type_num === 3;
+  return [
+    line(texts.mall_detail_good_type, coupon.type),
+    line(texts.mall_detail_term_title, term),
+    ...(benefits[Number(type_num)] ?? []),
+    ...(namesItsGoods
+      ? []
+      : [
+          line(
+            texts.mall_detail_canuse_goods,
+            namesOr(texts.mall_detail_all_goods, coupon.product_limit),
+          ),
+        ]),
+    line(texts.mall_detail_canuse_shop, namesOr(texts.mall_detail_all_shop, coupon.shop_limit)),
+    line(texts.mall_detail_canuse_scene, ...(places[Number(use_limit)] ?? [])),
+    line(texts.mall_detail_use_Instructions, coupon.content_text),
+  ].filter((one) => one.texts.length > 0);
+}

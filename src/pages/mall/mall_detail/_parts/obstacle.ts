@@ -1,0 +1,68 @@
+import type { PointsMallProduct } from '#/api/records/pointsMall';
+import { routes } from '#/config/routes';
+import { LangStore } from '#/lang/langStore';
+import type { Texts } from '#/lang/texts';
+
+/** What the server answers to whoever can't have a gift. */
+export const refusals = {
+  soldOut: 2001,
+  limit: 2002,
+  failed: 2003,
+  short: 2004,
+  frozen: 2005,
+  gone: 2006,
+} as const;
+
+export interface GiftView {
+  product: PointsMallProduct;
+  /** Of the customer. Undefined, like the verdict: nobody knows, and the server will say. */
+  points?: number;
+  /** Of the server, on whether the customer may have it: 0, or a refusal. */
+  verdict?: number;
+}
+
+interface Obstacle {
+  reason?: string;
+  /** What the customer can do about it. */
+  way: { text?: string; to?: string };
+}
+
+/** Why the customer can't have the gift now, the first thing first; undefined: they can. */
+export function obstacleOf(view: GiftView, texts: Texts<'mall'>): Obstacle | undefined {
+  const { product, points = Number.POSITIVE_INFINITY, verdict } = view;
+  const { gray_flag, store, score } = product;
+  if (gray_flag === 0) {
+    const way = { text: texts.mall_go_to_see, to: routes.openNebbix };
+    return { reason: texts.mall_detail_just_star_exchange, way };
+  }
+  if (verdict === refusals.frozen) {
+    const way = { text: texts.mall_contact_us, to: routes.wantTalk };
+    return { reason: texts.mall_detail_point_had_frozen, way };
+  }
+  if (verdict === refusals.limit) {
+    const way = { text: texts.mall_see_exchanges, to: routes.myExchange };
+    return { reason: texts.mall_detail_exchanged_exceeding_limit, way };
+  }
+  if (!(store > 0)) {
+    return { reason: texts.mall_detail_wait_get_goods, way: { text: texts.mall_other_gifts } };
+  }
+  if (points < score) {
+    const count = score - points;
+    const way = { text: texts.mall_earn_points, to: routes.missionCenter };
+    return { reason: LangStore.template(texts.mall_points_missing, { count }), way };
+  }
+  return undefined;
+}
+
+/** Of a lock or an exchange that was refused. */
+export function refusalText(code: unknown, texts: Texts<'mall'>): string | undefined {
+  const known: Record<number, string | undefined> = {
+    [refusals.soldOut]: texts.mall_detail_sall_out,
+    [refusals.limit]: texts.mall_detail_exchanged_exceeding_limit,
+    [refusals.failed]: texts.mall_detail_fail,
+    [refusals.short]: texts.mall_detail_point_not_enough,
+    [refusals.frozen]: texts.mall_detail_point_had_frozen,
+    [refusals.gone]: texts.mall_detail_lower_shelf,
+  };
+  return known[Number(code)] ?? texts.mall_detail_exchange_error;
+}

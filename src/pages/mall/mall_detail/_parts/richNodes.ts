@@ -1,0 +1,88 @@
+import type { TextStyle } from 'react-native';
+import { parseStyles } from '#/components/richText';
+
+/** What a text of the server may show: nothing of it is taken but what stands here. */
+export type RichNode =
+  | { kind: 'text'; text: string; style: TextStyle }
+  | { kind: 'picture'; src: string; width?: number }
+  | { kind: 'words' | 'block'; style: TextStyle; children: RichNode[] };
+
+/** Deeper than anybody writes by hand. */
+const deepest = 20;
+
+const colour = /^(#[\da-f]{3,8}|[a-z]{3,20}|rgba?\([\d\s.,%]{5,30}\))$/i;
+const oneOf =
+  <T extends string>(...values: T[]) =>
+  (value: string) =>
+    values.find((known) => known === value);
+const between = (least: number, most: number) => (value: string) => {
+  const size = /^\d{1,4}(\.\d+)?(px)?$/.test(value) ? Number.parseFloat(value) : Number.NaN;
+  return size >= least && size <= most ? size : undefined;
+};
+const colourIn = (value: string) => (colour.test(value) ? value : undefined);
+
+const readers = {
+  color: colourIn,
+  backgroundColor: colourIn,
+  fontSize: between(10, 32),
+  fontWeight: oneOf('bold', 'normal', '400', '500', '600', '700'),
+  fontStyle: oneOf('italic', 'normal'),
+  textAlign: oneOf('left', 'center', 'right'),
+} satisfies { [Name in keyof TextStyle]: (value: string) => TextStyle[Name] };
+
+function styleIn(css: unknown): TextStyle {
+  const given = typeof css === 'string' ? parseStyles(css) : {};
+  const known = Object.entries(readers).flatMap(([name, read]) => {
+    const value = Object.hasOwn(given, name) ? read(String(given[name]).toLowerCase()) : undefined;
+    return value === undefined ? [] : [[name, value]];
+  });
+  const style: TextStyle = Object.fromEntries(known);
+  return style.fontSize ? { ...style, lineHeight: style.fontSize * 1.5 } : style;
+}
+
+/** These go on in the line. Every other element begins a new one. */
+const inLine: Record<string, TextStyle> = {
+  span: {},
+  a: {},
+  b: { fontWeight: 'bold' },
+  strong: { fontWeight: 'bold' },
+  i: { fontStyle: 'italic' },
+  em: { fontStyle: 'italic' },
+};
+/** They hold no text for customers. */
+const mute = ['script', 'style', 'iframe', 'object', 'template'];
+
+const record = (value: unknown) =>
+  (value && typeof value === 'object' ? value : {}) as Record<string, unknown>;
+
+function nodeOf(sent: unknown, depth: number): RichNode[] {
+  const { type, text, name, attrs, children } = record(sent);
+  if (type === 'text') {
+    return typeof text === 'string' && text ? [{ kind: 'text', text, style: {} }] : [];
+  }
+  const tag = String(name ?? '').toLowerCase();
+  if (tag === 'br') return [{ kind: 'text', text: '\n', style: {} }];
+  const { src, width, style } = record(attrs);
+  if (tag === 'img') {
+    if (typeof src !== 'string' || !/^https?:\/\/[^/]/i.test(src)) return [];
+    return [{ kind: 'picture', src, width: between(1, 2000)(String(width)) }];
+  }
+  if (mute.includes(tag)) return [];
+  const inside = nodesOf(children, depth + 1);
+  const own = Object.hasOwn(inLine, tag) ? inLine[tag] : undefined;
+  const isWords = own && inside.every(({ kind }) => kind === 'text' || kind === 'words');
+  const kind = isWords ? 'words' : 'block';
+  return inside.length ? [{ kind, style: { ...own, ...styleIn(style) }, children: inside }] : [];
+}
+
+const nodesOf = (sent: unknown, depth: number): RichNode[] =>
+  Array.isArray(sent) && depth < deepest ? sent.flatMap((node) => nodeOf(node, depth)) : [];
+
+/** Of a JSON text; nothing where it is none. */
+export function richNodes(json = ''): RichNode[] {
+  try {
+    return nodesOf(JSON.parse(json), 0);
+  } catch {
+    return [];
+  }
+}

@@ -1,0 +1,183 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { runInAction } from 'mobx';
+import { Navigator } from '#/adapter/navigate';
+import { hideToast } from '#/framework/feedbackState';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import { aroundTheCorner } from '../../../../server/world/addresses';
+import type { Customer } from '../../../../server/world/customers';
+import { chosenGift, leaveChosenGift } from '../_mall/chosenGift';
+import type { ChooseProduct } from '../params';
+import PointsMallConfirmExchangePage from './index';
+
+const mall = '/api/service-member/mall_product';
+const mug: ChooseProduct = {
+  id: 509,
+  name: "Members' mug",
+  score: 800,
+  http_url: 'https://cdn.example/img/goods',
+  image_url: 'mug-white.png',
+  chooseFormatArray: [50901, 50911],
+  skuId: 5091,
+  chosseSkus: [
+    { name: 'Colour', value: 'White' },
+    { name: 'Size', value: '300 ml' },
+  ],
+  productUserType: 'For all members',
+};
+
+let customer: Customer;
+let opened: string[];
+let page: PointsMallConfirmExchangePage;
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: Date.parse('2026-12-24T04:00:00Z') });
+  customer = signIn();
+  const { points, addresses } = standIn().world;
+  points.add(customer, { source: 'activity', points: 2800 });
+  addresses.sendParcel(customer, addresses.add(customer, aroundTheCorner(customer)));
+  runInAction(() => {
+    stores.shoppingBagStore.departmentAddress = undefined;
+  });
+  leaveChosenGift(mug);
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'back').mockImplementation(() => void opened.push('back'));
+});
+afterEach(() => {
+  page.dispose();
+  hideToast();
+  jest.restoreAllMocks();
+});
+
+async function open() {
+  page = new PointsMallConfirmExchangePage({});
+  await showPage(page);
+}
+const redeem = () => screen.getByRole('button', { name: 'Redeem now' });
+const tap = () =>
+  act(async () => {
+    fireEvent.press(redeem());
+    await settled();
+  });
+const wait = (seconds: number) =>
+  act(async () => {
+    jest.advanceTimersByTime(seconds * 1000);
+    await settled();
+  });
+const pointsLeft = () => standIn().world.points.of(customer);
+
+test('a gift goes where the last parcel went, and is paid for once', async () => {
+  await open();
+  expect(screen.getByText('Colour: White · Size: 300 ml')).toBeOnTheScreen();
+  expect(screen.getByText(/海岸公寓/)).toBeOnTheScreen();
+  await act(async () => {
+    fireEvent.press(redeem());
+    fireEvent.press(redeem());
+    await settled();
+  });
+  expect(screen.getByText('Redeemed')).toBeOnTheScreen();
+  expect(opened).toEqual(['back', 'to /pages/mall/my_exchange/index']);
+  await tap();
+  expect(
+    standIn().switches.calls.filter(({ path }) => path === `${mall}/exchange/509`),
+  ).toHaveLength(1);
+  expect(pointsLeft()).toBe(2200);
+  expect(chosenGift()).toBeUndefined();
+});
+
+test('without an address nothing is sent', async () => {
+  standIn().world.addresses.remove(customer, standIn().world.addresses.of(customer)[0] as never);
+  await open();
+  await tap();
+  expect(screen.getAllByText('Choose a delivery address')).toHaveLength(2);
+  expect(pointsLeft()).toBe(3000);
+});
+
+test.each<[code: number, said: string, whenLocked: RegExp, whenPaid: string]>([
+  [2001, '', /Someone got there first/, 'This gift has run out'],
+  [2004, '', /You don't have enough points/, "You don't have enough points"],
+  [2006, 'This gift is gone', /This gift is gone/, 'This gift is gone'],
+  [403, 'Not to this address', /Not to this address/, 'Not to this address'],
+  [2999, '', /Couldn't redeem it/, "Couldn't redeem it. Please try again later"],
+])('refusal %i is told, and the customer can go on', async (code, msg, whenLocked, whenPaid) => {
+  const { switches } = standIn();
+  await open();
+  switches.answer({ path: `${mall}/exchange/`, code, msg });
+  await tap();
+  expect(screen.getByText(whenPaid)).toBeOnTheScreen();
+  await tap();
+  expect(pointsLeft()).toBe(2200);
+  screen.unmount();
+  page.dispose();
+  hideToast();
+
+  opened.length = 0;
+  leaveChosenGift(mug);
+  switches.answer({ path: `${mall}/exchangeLock`, code, msg });
+  await open();
+  expect(screen.getByText(whenLocked)).toBeOnTheScreen();
+  fireEvent.press(screen.getByRole('button', { name: 'Go back' }));
+  expect(opened).toEqual(['back']);
+});
+
+test.each([
+  ['right', 0],
+  ['an hour slow', -3600],
+  ['an hour fast', 3600],
+])('a phone whose clock is %s tells how long the gift is kept', async (_, seconds) => {
+  const { clock } = standIn().world;
+  clock.set(Date.now() - seconds * 1000);
+  await open();
+  expect(screen.getByText('Time left: 10 min 0 s')).toBeOnTheScreen();
+  await wait(541);
+  expect(screen.getByText('Time left: 59 s')).toBeOnTheScreen();
+  await wait(59);
+  expect(screen.getByText("Time's up")).toBeOnTheScreen();
+});
+
+test('an exchange that takes longer than the gift is kept isn’t called off', async () => {
+  await open();
+  await wait(595);
+  let arrive = () => {};
+  const { fetch } = globalThis;
+  globalThis.fetch = async (url, init) => {
+    const answer = await fetch(url, init);
+    if (!String(url).includes(`${mall}/exchange/`)) return answer;
+    return new Promise((resolve) => {
+      arrive = () => resolve(answer);
+    });
+  };
+  await tap();
+  await wait(10);
+  expect(screen.queryByText("Time's up")).toBeNull();
+  await act(async () => {
+    arrive();
+    await settled();
+  });
+  expect(opened).toContain('to /pages/mall/my_exchange/index');
+});
+
+test('where nobody knows how it ended, the records tell', async () => {
+  await open();
+  const { switches } = standIn();
+  switches.answer({ path: `${mall}/exchange/`, none: true });
+  switches.answer({ path: '/api/service-member/vip/mall/order/list', none: true });
+  await tap();
+  expect(screen.getByText(/The connection was lost/)).toBeOnTheScreen();
+  expect(opened).toEqual(['back', 'to /pages/mall/my_exchange/index']);
+});
+
+test('the next customer has chosen nothing yet, and reads nobody else’s address', async () => {
+  await open();
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  expect(screen.getByText('There is no gift to confirm')).toBeOnTheScreen();
+  expect(screen.queryByText(/海岸公寓/)).toBeNull();
+  expect(stores.shoppingBagStore.departmentAddress).toBeUndefined();
+});

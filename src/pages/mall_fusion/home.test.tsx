@@ -1,0 +1,156 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import { runInAction } from 'mobx';
+import '#/app/session';
+import { routes } from '#/config/routes';
+import { stores } from '#/store/registry';
+import { signIn, signOut } from '#/testing/customer';
+import { goods as inBag } from '#/testing/goods';
+import { pressBack } from '#/testing/pressBack';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import MallFusionHomePage from '.';
+import { sharedPicture } from './_goods/MallScreen';
+
+const { shoppingBagStore: bags } = stores;
+const composed = '/api/service-mall-portal/ma/config/home_page';
+const recommended = '/api/service-mall-portal/recommend/list';
+
+let page: MallFusionHomePage;
+
+beforeEach(() => {
+  signIn();
+  enter({ id: 1, country_code: '156' });
+  page = new MallFusionHomePage({});
+});
+afterEach(() => {
+  page.dispose();
+  bags.setMallFusionBagList([]);
+  jest.restoreAllMocks();
+});
+
+const enter = (shop: object) =>
+  act(() =>
+    runInAction(() => {
+      bags.shop = shop;
+    }),
+  );
+
+const asked = (path: string) =>
+  standIn()
+    .switches.calls.filter((call) => call.path === path)
+    .map(({ query: { pageSize, pageNo } }) => `${pageSize}/${pageNo}`);
+
+const names = () => page.liked.records.map(({ itemNo }) => itemNo).join(' ');
+
+test('goods come in three pages, those in stock first, and stay for who returns', async () => {
+  await showPage(page);
+  const list = standIn().world.goods.onSale();
+  await act(() => page.liked.loadMore());
+  await act(() => page.liked.loadMore());
+  await act(() => page.liked.loadMore());
+  expect(asked(recommended)).toEqual(['10/1', '10/2', '10/3']);
+  expect(list.length).toBeGreaterThan(30);
+  expect(page.liked.records).toHaveLength(30);
+
+  standIn().switches.reset();
+  const entry = (itemNo: string, itemStock?: number) => ({ itemNo, name: itemNo, itemStock });
+  standIn().switches.answer({
+    path: recommended,
+    data: [entry('none', 0), entry('five', 5), null, entry('unknown'), entry('two', 2)],
+  });
+  await act(async () => {
+    page.componentDidHide();
+    page.componentDidShow();
+    await settled();
+  });
+  expect(asked(recommended)[0]).toBe('30/1');
+  expect(names()).toBe('five two none unknown');
+});
+
+test('a second tap on the tab asks anew, once', async () => {
+  await showPage(page);
+  standIn().switches.reset();
+  const now = jest.spyOn(Date, 'now');
+  const tapAt = (ms: number) =>
+    act(async () => {
+      now.mockReturnValue(1_800_000_000_000 + ms);
+      page.onTabItemTap();
+      await settled();
+    });
+  await tapAt(0);
+  await tapAt(1000);
+  expect(asked(recommended)).toEqual([]);
+  await tapAt(1300);
+  await tapAt(1600);
+  expect(asked(recommended)).toEqual(['10/1']);
+});
+
+test('what the marketing team composed may be broken: the goods are there, and it is asked for again', async () => {
+  standIn().switches.answer({ path: composed, data: { homeConfig: '{' } });
+  await showPage(page);
+  const tea = page.liked.records[0]?.name ?? '';
+  expect(screen.getByRole('link', { name: tea })).toBeOnTheScreen();
+  expect(page.onShareAppMessage()).toMatchObject({ imageUrl: sharedPicture });
+
+  fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
+  await act(settled);
+  expect(screen.getAllByRole('link', { name: 'Highlight 1' })).not.toHaveLength(0);
+  expect(page.onShareAppMessage()).toMatchObject({
+    title: 'Zolvea Store',
+    path: routes.mallFusion,
+    imageUrl: expect.stringMatching(/^http.*\.png/),
+  });
+});
+
+test('a guest is asked to log in, and then sees the goods', async () => {
+  signOut();
+  await showPage(page);
+  expect(screen.getByText('Welcome to Zolvea')).toBeOnTheScreen();
+  await act(async () => {
+    signIn();
+    // Back from the page where they did so.
+    page.componentDidShow();
+    await settled();
+  });
+  expect(screen.queryByText('Welcome to Zolvea')).toBeNull();
+  expect(page.liked.records).not.toHaveLength(0);
+});
+
+test.each([
+  ['abroad', { id: 81, country_code: '702' }, /outside mainland China/],
+  ['at an airport that takes other payments', { id: 113, country_code: '156' }, /isn't available/],
+])(
+  'a shop %s says that it has no store, until the customer chooses another',
+  async (_, shop, why) => {
+    enter(shop);
+    await showPage(page);
+    expect(screen.getByText(why)).toBeOnTheScreen();
+    expect(screen.getByRole('button', { name: 'Change shop' })).toBeOnTheScreen();
+    expect(asked(recommended)).toEqual([]);
+
+    enter({ id: 1, country_code: '156' });
+    await act(async () => {
+      page.componentDidShow();
+      await settled();
+    });
+    expect(screen.queryByText(why)).toBeNull();
+    expect(page.liked.records).toHaveLength(10);
+  },
+);
+
+test('the bag opens over the goods, closes by a step back, and is gone once it is empty', async () => {
+  bags.setMallFusionBagList([inBag()]);
+  await showPage(page);
+  const open = () => fireEvent.press(screen.getByRole('button', { name: 'Bag' }));
+  const clear = () => screen.queryByRole('button', { name: 'Empty bag' });
+  open();
+  expect(clear()).toBeOnTheScreen();
+  await act(async () => pressBack());
+  expect(clear()).toBeNull();
+
+  open();
+  act(() => bags.setMallFusionBagList([]));
+  expect(clear()).toBeNull();
+  act(() => bags.setMallFusionBagList([inBag()]));
+  expect(clear()).toBeNull();
+});

@@ -1,0 +1,196 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { runInAction } from 'mobx';
+import { getMallProductDetail } from '#/api/mall';
+import type { MallItemDetail } from '#/api/records/mall';
+import { settings } from '#/config/settings';
+import { url } from '#/framework/address';
+import { hideToast } from '#/framework/feedbackState';
+import { stores } from '#/store/registry';
+import { signIn } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import { aroundTheCorner } from '../../../../server/world/addresses';
+import type { Customer } from '../../../../server/world/customers';
+import MallFusionProductDetailPage from './index';
+
+const { shoppingBagStore: bags } = stores;
+const portal = '/api/service-mall-portal/item';
+const sales = '/api/service-seckill/vip/seckill';
+const strategies = `${portal}/check/good/strategy`;
+const lastAddress = `${portal}/last/address/get`;
+
+let customer: Customer;
+let opened: string[];
+let page: MallFusionProductDetailPage;
+
+beforeEach(() => {
+  customer = signIn();
+  runInAction(() => {
+    bags.departmentAddress = undefined;
+  });
+  opened = noteOpened();
+});
+afterEach(() => {
+  page.dispose();
+  hideToast();
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+async function open(params: ConstructorParameters<typeof MallFusionProductDetailPage>[0]) {
+  page = new MallFusionProductDetailPage(params);
+  await showPage(page);
+}
+const comeBack = () =>
+  act(async () => {
+    page.componentDidShow();
+    await settled();
+  });
+const press = (name: string | RegExp, role: 'button' | 'link' = 'button') =>
+  act(async () => {
+    fireEvent.press(screen.getByRole(role, { name }));
+    await settled();
+  });
+const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+const addressIn = (place: { latitude: number; longitude: number }, of = customer) =>
+  standIn().world.addresses.add(of, { ...aroundTheCorner(of), ...place });
+const tokyo = { latitude: 35.66, longitude: 139.7 };
+const shanghai = { latitude: 31.23, longitude: 121.47 };
+
+test('goods say what they cost, where they go and at what freight, and are bought or put into the bag', async () => {
+  await open({ itemNo: '3011' });
+  const texts = ['￥88', 'Oolong tea tin', '10% off for 2 or more', 'To Shenzhen'];
+  for (const text of texts) expect(shown(text)).toBe(true);
+  expect(shown('Courier ￥12 · Free from ￥99')).toBe(true);
+  expect(page.onShareAppMessage()).toMatchObject({
+    title: 'Oolong tea tin',
+    path: '/pages/mall_fusion/product_detail/index?itemNo=3011',
+  });
+  await press('Add to bag');
+  await press('OK');
+  expect(bags.mallFusionBagList.map(({ itemNo }) => itemNo)).toEqual(['3011']);
+  await press('Buy now');
+  await press('OK');
+  await press('Help');
+  expect(opened).toEqual([
+    'to /pages/index/settlement/index?isSeckill=false&activityNo=',
+    `to ${url('/pages/webview/index', { url: settings.serviceWebChat, title: 'Help' })}`,
+  ]);
+});
+
+test('the address that the customer picks wins over the one that the server remembers', async () => {
+  const remembered = addressIn(shanghai);
+  standIn().switches.answer({ path: lastAddress, data: remembered, times: 9 });
+  await open({ itemNo: '3003' });
+  expect(shown('To Shanghai')).toBe(true);
+  await press(/^Delivery/, 'link');
+  expect(opened[0]).toMatch(/shopping_address.*mall=1&mallShowAddress=1/);
+
+  act(() => bags.setDepartmentAddress(addressIn(tokyo)));
+  await comeBack();
+  expect(shown('To Shanghai')).toBe(false);
+  expect(shown('To Tokyo')).toBe(true);
+  await press('Change address');
+  expect(opened).toHaveLength(2);
+});
+
+test('only the newest word on the delivery counts, and it is meant for one customer', async () => {
+  await open({ itemNo: '3003' });
+  const old = [{ itemNo: '3003', area: { cityName: 'Yesterday' } }];
+  standIn().switches.answer({ path: strategies, data: old, delay: 300 });
+  await comeBack();
+  await comeBack();
+  await act(() => new Promise((resolve) => setTimeout(resolve, 350)));
+  expect(shown('To Yesterday')).toBe(false);
+
+  act(() => bags.setDepartmentAddress(addressIn(tokyo)));
+  await comeBack();
+  expect(shown('To Tokyo')).toBe(true);
+  standIn().switches.answer({ path: strategies, none: true });
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  expect(shown('Tea leaf mug')).toBe(true);
+  expect(shown(/Tokyo/)).toBe(false);
+});
+
+test('goods are sold although nobody answers of addresses, delivery and flash sales', async () => {
+  const { switches } = standIn();
+  for (const path of [lastAddress, strategies, `${sales}/product/check`]) {
+    switches.answer({ path, none: true });
+  }
+  await open({ itemNo: '3003' });
+  expect(shown('Sent from Shenzhen, Guangdong')).toBe(true);
+  expect(shown('Shipping')).toBe(false);
+  expect(screen.getByRole('button', { name: 'Buy now' })).toBeEnabled();
+  // An empty list is no word on the freight, either.
+  switches.answer({ path: strategies, data: [] });
+  await comeBack();
+  expect(shown(/Free/)).toBe(false);
+});
+
+test.each<[why: string, itemNo: string, prepare: () => unknown]>([
+  ['This product no longer exists', '9', () => {}],
+  ['No longer sold', '3003', () => standIn().world.goods.withdraw('3003', true)],
+  ['Sold out', '3003', () => standIn().world.scarce.set('6930030', 0)],
+])('%s: the page says so, and leads to other products', async (why, itemNo, prepare) => {
+  prepare();
+  await open({ itemNo });
+  expect(shown(why)).toBe(true);
+  expect(screen.queryByRole('button', { name: 'Buy now' })).toBeNull();
+  await press('See other products');
+  expect(opened).toEqual(['tab /pages/mall_fusion/index']);
+});
+
+describe('in a flash sale', () => {
+  async function announce(change: Partial<MallItemDetail>) {
+    const { data } = await getMallProductDetail({ itemNo: '3003' });
+    if (!data) throw new Error('no goods');
+    const goods = { ...data, wxItem: { ...data.wxItem, salePrice: 2990 }, ...change };
+    const { switches } = standIn();
+    switches.answer({ path: `${sales}/product/check`, data: { activityNo: 'FS1' } });
+    switches.answer({
+      path: `${sales}/activity/product/detail`,
+      data: { mallItemDetailDTO: goods },
+      times: 9,
+    });
+  }
+  const time = () => screen.getByLabelText(/^\d+:\d+:\d+$/).props['aria-label'];
+  const pass = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
+
+  test('they have their own price, freight and time, which a wrong clock doesn’t change', async () => {
+    jest.useFakeTimers({ now: Date.now() - 3_600_000 });
+    await announce({ activityRemainderTime: 3725, activityPurchaseLimit: 2, deliveryFee: 6 });
+    await open({ itemNo: '3003' });
+    for (const text of ['￥29.9', 'Ends in', 'Limit: 2', '￥6']) expect(shown(text)).toBe(true);
+    expect(time()).toBe('01:02:05');
+    await pass(6100);
+    expect(time()).toBe('01:01:58');
+    await pass(3_720_000);
+    expect(time()).toBe('0:0:0');
+
+    await press('Buy in the flash sale');
+    await press('OK');
+    expect(opened).toEqual(['to /pages/index/settlement/index?isSeckill=true&activityNo=FS1']);
+    // Nobody says that the sale is over.
+    standIn().switches.answer({ path: `${sales}/product/check`, none: true });
+    await comeBack();
+    expect(shown('￥29.9')).toBe(true);
+    await comeBack();
+    expect(shown('￥59')).toBe(true);
+    expect(screen.queryByLabelText(/^\d+:\d+:\d+$/)).toBeNull();
+  });
+
+  test('a link that says so is believed, and nobody asks where they go', async () => {
+    await announce({ activityNo: 'FS2', activityWaitTime: 60 });
+    await open({ itemNo: '3003', isSeckill: 'true' });
+    expect(shown('Starts in')).toBe(true);
+    expect([...asked(`${sales}/product/check`), ...asked(strategies)]).toEqual([]);
+    await press(/^Flash sale/, 'link');
+    expect(opened).toEqual(['to /pages/seckill/index?activityNo=FS2']);
+  });
+});
