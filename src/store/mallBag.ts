@@ -1,4 +1,4 @@
-import { action, computed, observableRef } from 'mobx';
+import { action, computed, observable, observableRef } from 'mobx';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { unitsOf } from '#/rules/bag/prices';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
@@ -11,6 +11,8 @@ export class MallBagStore extends CurrentShopStore {
   @observableRef accessor mallFusionImmediatelyBuyBagList: MallShoppingBagItem[] = [];
   /** Goods that can't be bought any more. */
   @observableRef accessor departmentfailBagList: MallShoppingBagItem[] = [];
+  /** It lies open on the page of the department store in view. */
+  @observable accessor isMallBagOpen = false;
   /** By item number. */
   @observableRef accessor departmentSaleStrategy: Record<string, MallSaleStrategy> = {};
 
@@ -27,8 +29,20 @@ export class MallBagStore extends CurrentShopStore {
     this.mallFusionBagList = list;
   }
 
+  @action openMallBag(isOpen = true) {
+    this.isMallBagOpen = isOpen;
+  }
+
   @action setMallFusionImmediatelyBuyBagList(list: MallShoppingBagItem[]) {
     this.mallFusionImmediatelyBuyBagList = list;
+  }
+
+  /** Pieces that there are now, by barcode. */
+  @action setMallStock(stock: Readonly<Record<string, number>>) {
+    this.mallFusionBagList = this.mallFusionBagList.map((item) => ({
+      ...item,
+      stock: stock[item.barcode] ?? item.stock,
+    }));
   }
 
   @action clearFailShoppingBag() {
@@ -36,8 +50,8 @@ export class MallBagStore extends CurrentShopStore {
   }
 
   @action setFailBagList(list: MallShoppingBagItem[] = []) {
-    const known = this.departmentfailBagList.map(({ itemNo }) => itemNo);
-    const added = list.filter(({ itemNo }) => !known.includes(itemNo));
+    const known = this.departmentfailBagList.map(({ uniqueId }) => uniqueId);
+    const added = list.filter(({ uniqueId }) => !known.includes(uniqueId));
     if (added.length) this.departmentfailBagList = [...this.departmentfailBagList, ...added];
   }
 

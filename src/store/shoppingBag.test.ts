@@ -10,8 +10,9 @@ import { onStoredElsewhere } from '#/platform/otherWindows';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import type { IShoppingBagItem, MallShoppingBagItem } from '#/rules/bag/records';
 import { signIn } from '#/testing/customer';
-import { combo, drink, row, section, sku } from '#/testing/goods';
+import { combo, drink, goods, row, section, sku } from '#/testing/goods';
 import { settled, standIn } from '#/testing/setup';
+import { addMallGoods } from './bag/mallGoods';
 import { MenuProductCache } from './menu/menuProductCache';
 import { ShoppingBagStore } from './shoppingBag';
 
@@ -291,15 +292,15 @@ describe('the bag against a new menu', () => {
 
 describe('an order again', () => {
   const cache = MenuProductCache.getInstance();
-  const mall = [{ uniqueId: '1-2', quantity: 1 } as MallShoppingBagItem];
+  const cup = goods({ quantity: 1 });
 
   test('fills the bag at today’s prices', async () => {
     add(drink({ productId: 13 }));
+    addMallGoods(store, [cup]);
     cache.setOMOItems(
       [drink({ uniqueId: '3-12---', quantity: 2 }), drink({ productId: 99, sname: 'Gone' })],
       null,
     );
-    cache.setMallOMOItems(mall);
     standIn().switches.answer({ path: details, code: 500001 });
     await store.checkOneMoreOrder(1, [section([row()])], []);
     // Nobody knew the prices: the order waits.
@@ -308,14 +309,14 @@ describe('an order again', () => {
     say({ price: 20 });
     await store.checkOneMoreOrder(1, [section([row()])], []);
     expect(bag()).toEqual({ [tea]: 2 });
-    expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([40, 3]);
+    // What lies there of the department store stays.
+    expect([store.shoppingBagTotalPrice, store.selectedBagListCount]).toEqual([70, 3]);
     expect(cache.getOMOItems().oneMoreOrderItems).toBeNull();
   });
 
   test('that can’t be had leaves the bag as it is', async () => {
     add(drink({ productId: 13 }));
     cache.setOMOItems([drink({ productId: 99, sname: 'Gone' })], null);
-    cache.setMallOMOItems(null);
     say({});
     await store.checkOneMoreOrder(1, [section([row()])], []);
     expect([bag(), cache.getOMOItems().oneMoreOrderItems]).toEqual([{ '3-13----': 1 }, null]);
@@ -324,7 +325,6 @@ describe('an order again', () => {
   test('doesn’t follow the customer into another shop', async () => {
     add(drink({ productId: 13 }));
     cache.setOMOItems([drink()], null);
-    cache.setMallOMOItems(null);
     say({}, 20);
     const late = store.checkOneMoreOrder(1, [section([row()])], []);
     await store.setShop({ ...open, id: 3 });
@@ -332,14 +332,6 @@ describe('an order again', () => {
     jest.advanceTimersByTime(30);
     await late;
     expect([bag(), cache.getOMOItems().oneMoreOrderItems]).toEqual([{ '3-13----': 1 }, null]);
-  });
-
-  test('in the department store leaves the drinks to the menu', async () => {
-    cache.setOMOItems([drink()], null);
-    cache.setMallOMOItems(mall);
-    await store.checkOneMoreOrder(0, [], []);
-    expect([store.mallBagTotalCount, cache.getMallOMOItems()]).toEqual([1, null]);
-    expect(cache.getOMOItems().oneMoreOrderItems).toHaveLength(1);
   });
 });
 

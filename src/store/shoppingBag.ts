@@ -35,7 +35,7 @@ import type { MenuSection } from '#/rules/menu/menuData';
 import { plus } from '#/utils/decimalMath';
 import { productDiscountOf } from './activity';
 import { TeaBag } from './bag/bag';
-import { rememberShop, restoreBags } from './bag/memory';
+import { rememberBoughtAtOnce, rememberShop, restoreBags } from './bag/memory';
 import { type CheckOptions, checkBag, judgeGoods } from './bag/menuCheck';
 import { tellComboLimit, tellGone, tellRedemptionsEnded, tellTooManyCups } from './bag/notices';
 import { takeWaitingOrder } from './bag/orderAgain';
@@ -71,6 +71,7 @@ export class ShoppingBagStore extends MallBagStore {
   constructor() {
     super();
     rememberShop(this);
+    rememberBoughtAtOnce(this);
     autorun(() => this.keep());
   }
 
@@ -341,16 +342,20 @@ export class ShoppingBagStore extends MallBagStore {
   }
 
   @action clearShoppingBag(isParty = false) {
+    this.clearDrinks(isParty);
+    if (isParty) return;
+    this.bagOf().selection = [];
+    this.mallFusionBagList = [];
+    this.clearFailShoppingBag();
+  }
+
+  @action clearDrinks(isParty = false) {
     const bag = this.bagOf(isParty);
     for (const item of bag.list) {
       for (const product of reportedProducts(item)) this.reportCleared(product);
     }
     bag.list = [];
-    bag.selection = [];
-    if (!isParty) {
-      this.mallFusionBagList = [];
-      this.clearFailShoppingBag();
-    }
+    bag.selection = bag.selection.filter(({ type }) => type === 'mallFusion');
     bag.offers.clear();
   }
 

@@ -241,6 +241,7 @@ export class Goods {
           ...(value.picture && { imageUrl: pictureOf(cdn, value.picture) }),
         })),
       })),
+      activities: activityOf(good, say) ?? {},
     };
   }
 
@@ -260,7 +261,6 @@ export class Goods {
         describe: describe(good, { say, pictureAt: (name) => pictureOf(cdn, name) }),
       },
       materialUrls: [...pictures].map((name) => pictureOf(cdn, name)),
-      activities: activityOf(good, say) ?? {},
     };
   }
 }

@@ -4,6 +4,7 @@ import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
 import { mallApp } from '../couponTerms';
 import type { Customer } from '../customers';
+import type { Words } from '../menu/words';
 import { cityAt } from '../shops/places';
 import { sumOf } from '../sums';
 import type { World } from '../world';
@@ -13,12 +14,8 @@ import { type Good, offer } from './goods';
 export const shipping = 1200;
 export const freeFrom = 9900;
 
-const unknown = words(
-  '商品已下架',
-  '商品已下架',
-  'This item is no longer sold',
-  '販売終了の商品です',
-);
+const unsold = ([cn, hk, en, ja]: Words = ['商品', '商品', 'This item', 'この商品']) =>
+  words(`${cn}已下架`, `${hk}已下架`, `${en} is no longer sold`, `${ja}は販売終了しました`);
 
 export interface MallLine {
   good: Good;
@@ -38,7 +35,7 @@ export const mallLines = ({ goods }: World, wanted: readonly Wanted[]): MallLine
     const sku = good?.skus.find((other) => other.skuId === Number(skuId));
     const isCounted = Number.isInteger(quantity) && quantity > 0;
     const isSold = good && goods.isSold(good) && isCounted && (!good.skus.length || sku);
-    if (!isSold) throw new Refusal(1303, unknown);
+    if (!isSold) throw new Refusal(1303, unsold(good?.name));
     const { barcode, picture, price } = sku ?? good;
     return { good, skuId: sku?.skuId, barcode, picture, quantity, price };
   });

@@ -10,6 +10,7 @@ import {
   wantsOffer,
 } from '../mall/prices';
 import { say as wording } from '../menu/words';
+import { sumOf } from '../sums';
 import { cents } from './lines';
 import { refusals } from './refusals';
 import type { Asker } from './tea';
@@ -34,13 +35,21 @@ export function mallPart(asker: Asker, form: MallOrderForm): MallPart {
   const lines = mallLines(world, form.items);
   const short = lines
     .filter(({ barcode, quantity }) => world.stockOf(barcode) < quantity)
-    .map(({ good, barcode }) => ({
-      skuName: say(wording(good.name)),
-      stock: world.stockOf(barcode),
-    }));
+    .map(({ good, skuId, barcode }) => {
+      const variant = good.skus.find((sku) => sku.skuId === skuId);
+      const name = say(wording(good.name));
+      return {
+        skuName: variant ? `${name} (${say(wording(variant.name))})` : name,
+        stock: world.stockOf(barcode),
+      };
+    });
   if (short.length) throw refusals.short(short);
-  for (const { good, quantity } of lines) {
-    if (good.limit && world.goods.soldOf(good, customer) + quantity > good.limit) {
+  for (const { good } of lines) {
+    const wanted = sumOf(
+      lines.filter((line) => line.good === good),
+      ({ quantity }) => quantity,
+    );
+    if (good.limit && world.goods.soldOf(good, customer) + wanted > good.limit) {
       throw refusals.tooMany(say(wording(good.name)), good.limit);
     }
   }

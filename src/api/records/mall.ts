@@ -40,11 +40,11 @@ export interface MallItem {
   wxItem: MallItemRecord;
   skuInfoList: MallSku[];
   skuTreeList: MallOptionGroup[];
+  activities?: MallActivity | null;
 }
 
 export interface MallItemDetail extends MallItem {
   materialUrls: string[];
-  activities?: MallActivity | null;
   /** The rest is known only during a flash sale: first its number, and the seconds to its start and end. */
   activityNo?: string;
   activityWaitTime?: number;

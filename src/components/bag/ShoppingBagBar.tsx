@@ -6,6 +6,7 @@ import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { deliveryLabel, isBelowMinimum } from '#/rules/bag/deliveryLabel';
+import { isSentFree } from '#/rules/bag/mallPostage';
 import { useLang, useStores } from '#/store/context';
 import { MaiZengTipModal } from '../menu/MaiZengTipModal';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
@@ -39,7 +40,7 @@ export const ShoppingBagBar = observer((props: BarProps) => {
     value: orderValue(stores),
     minCharge: Number(shop.min_charge) || 0,
     hasDeliveredTea,
-    hasMallGoods: bags.selectedMallFusionBagListCount > 0,
+    hasMallGoods: !isSentFree(bags.selectedMallFusionBagList, bags.departmentSaleStrategy),
     fee: hasDeliveredTea ? deliveryFeeOf(stores) : 0,
     isNight: !!shop.is_increase_delivery_fee,
   };

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { useRef } from 'react';
+import { useEffect, useRef } from 'react';
 import { Pressable, ScrollView, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { getSystemInfoSync } from '#/adapter/systemUtil';
@@ -15,6 +15,7 @@ import type { MallBagGroup } from '#/rules/bag/mallGroups';
 import { judgeMallFusionActivityTip } from '#/rules/bag/mallLadder';
 import { unitsOf } from '#/rules/bag/prices';
 import type { BagSelection } from '#/rules/bag/records';
+import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
 import { BagLayer } from './BagLayer';
 import { freeCupTip, OrderActivityBar } from './OrderActivityBar';
@@ -80,6 +81,10 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   const { shoppingBagStore: bags } = useStores();
   const bag = bags.bagOf(isParty);
   const isAsking = useRef(false);
+  // What lies in the bag for days may cost more by now, or be gone.
+  useEffect(() => {
+    if (!isParty) void refreshMallGoods(bags);
+  }, [bags, isParty]);
   const { mallFusionBagList: mall, isShowBoxFeeItem, isSelectPackingFee } = bags;
 
   const isUnpacked = !isParty && isShowBoxFeeItem && !isSelectPackingFee;

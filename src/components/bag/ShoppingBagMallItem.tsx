@@ -7,6 +7,7 @@ import { createStyles } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { leftToBuy, piecesOf } from '#/rules/bag/mallLimits';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { useLang, useStores } from '#/store/context';
 import { moneyOfFen } from '#/utils/money';
@@ -31,13 +32,10 @@ export const ShoppingBagMallItem = observer((props: Props) => {
   const isInvalid = styleType === 'invalid';
   const { salePrice, memberPrice } = item.sku ?? item;
 
-  /** What this customer may still buy; undefined: as much as there is. */
   const strategy = bags.departmentSaleStrategy[item.itemNo];
-  const remaining =
-    strategy?.limitSaleNum != null && strategy.saleNum != null
-      ? strategy.limitSaleNum - strategy.saleNum
-      : undefined;
-  const isAtLimit = remaining !== undefined && quantity >= remaining;
+  const remaining = leftToBuy(strategy);
+  const beyond = piecesOf(item.itemNo, bags.mallFusionBagList) - remaining;
+  const isFull = beyond >= 0 || quantity >= stock;
 
   const change = (step: 1 | -1) =>
     bags.setMallFusionBagList(
@@ -48,11 +46,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
         .filter((other) => other.quantity > 0),
     );
   const mallItemAddQuantity = () => {
-    if (quantity >= stock) return;
-    if (!isAtLimit) return change(1);
-    if (remaining <= 0) return;
-    const title = LangStore.template(texts.mall_bag_limit_toast, { count: remaining });
-    void UiFeedback.showToast({ title });
+    if (!isFull) change(1);
   };
   const mallItemMinusQuantity = () => {
     if (quantity > 1) return change(-1);
@@ -71,6 +65,18 @@ export const ShoppingBagMallItem = observer((props: Props) => {
       isSelected ? left : [...selection, { type: 'mallFusion', uniqueId }],
     );
   };
+
+  const reached = (count: number | null | undefined) =>
+    LangStore.template(texts.mall_bag_limit_reached, { count: count ?? 0 });
+  /** Why there can't be more, or not even as many. */
+  const note =
+    quantity >= stock
+      ? stock > 0
+        ? LangStore.template(texts.mall_bag_only_left, { count: stock })
+        : texts.index_sold_out
+      : remaining <= 0
+        ? reached(strategy?.limitSaleNum)
+        : LangStore.template(texts.mall_bag_limit_toast, { count: remaining });
 
   const picture = <Image style={styles.picture} source={{ uri: item.thumbnail }} alt="" />;
   return (
@@ -97,9 +103,13 @@ export const ShoppingBagMallItem = observer((props: Props) => {
         ) : null}
         {isInvalid ? (
           <Text style={styles.limit}>
-            {LangStore.template(texts.mall_bag_limit_reached, { count: item.limitSaleNum ?? 0 })}
+            {item.limitSaleNum ? reached(item.limitSaleNum) : texts.mall_bag_gone}
           </Text>
-        ) : (
+        ) : null}
+        {isFull && !isInvalid ? (
+          <Text style={beyond > 0 || quantity > stock ? styles.limit : styles.attrs}>{note}</Text>
+        ) : null}
+        {isInvalid ? null : (
           <View style={styles.foot}>
             <Text style={styles.price}>
               {moneyOfFen(memberPrice || salePrice)}
@@ -113,9 +123,7 @@ export const ShoppingBagMallItem = observer((props: Props) => {
             <AdderSubtracter
               count={quantity}
               minusImg={round('round_minus')}
-              addImg={round(
-                quantity >= stock || isAtLimit ? 'round_add_disabled' : 'round_add_normal',
-              )}
+              addImg={round(isFull ? 'round_add_disabled' : 'round_add_normal')}
               onAddAction={mallItemAddQuantity}
               onMinusAction={mallItemMinusQuantity}
             />

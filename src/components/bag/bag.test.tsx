@@ -267,17 +267,17 @@ test.each<[label: string, Scene]>([
 });
 
 test('Store goods and drinks are selected apart, and the last piece is asked about', async () => {
-  await enter(<ShoppingBagDetail />, { mall: [goods()] });
-  act(() =>
+  // Two may be bought of it.
+  const plush = goods({ uniqueId: '7-70', itemNo: '3022', quantity: 1 });
+  await enter(<ShoppingBagDetail />, { mall: [plush] });
+  await act(async () => {
     runInAction(() => {
       bags.bagOf().isShowDetail = true;
-      bags.departmentSaleStrategy = {
-        I70: { itemNo: 'I70', limitSaleNum: 3, saleNum: 1 } as never,
-      };
-    }),
-  );
+    });
+    await settled();
+  });
   expect(screen.getByRole('checkbox', { name: 'Select all' })).toBeChecked();
-  await press('Glass cup', 'checkbox');
+  await press('Plush boba', 'checkbox');
   expect(selected()).toEqual(['3-12----']);
   expect(screen.getByRole('checkbox', { name: 'Select all' })).not.toBeChecked();
   await press('Select all', 'checkbox');

@@ -232,6 +232,8 @@ export class CheckoutGate {
     const barCodeListStr = goods.map(({ barcode }) => barcode).join(',');
     const { code, data } = await checkProductsStock({ barCodeListStr });
     const stock = code === 0 && data ? data : {};
+    // The bag says how many are left.
+    bags.setMallStock(stock);
     const short = goods
       .filter((item, index) => goods.findIndex(({ barcode }) => barcode === item.barcode) === index)
       .filter(({ barcode, quantity }) => Number(stock[barcode] ?? quantity) < quantity)

@@ -38,6 +38,19 @@ export function mallEntry(
   };
 }
 
+/** The same choice as the store sells it now; undefined: it does no longer. */
+export function entryNow(
+  entry: MallShoppingBagItem,
+  items: readonly MallItem[],
+): MallShoppingBagItem | undefined {
+  const item = items.find(({ wxItem }) => wxItem.itemNo === entry.itemNo);
+  const variants = item?.skuInfoList ?? [];
+  const sku = variants.find(({ skuId }) => skuId === entry.sku?.skuId);
+  if (!item || (!sku && (entry.sku || variants.length))) return undefined;
+  const now = mallEntry(item, sku, entry.quantity, item.activities);
+  return { ...entry, ...now, uniqueId: entry.uniqueId };
+}
+
 /** Goods that are there already become more, at what they cost now. */
 export function withGoods(
   bag: readonly MallShoppingBagItem[],

@@ -1,4 +1,5 @@
 import type { MemberActivityRecord } from '#/api/records/activity';
+import type { MallItem } from '#/api/records/mall';
 import {
   type MallOrderRecord,
   type OrderItem,
@@ -8,7 +9,9 @@ import {
 import { plus } from '#/utils/decimalMath';
 import { type Products, productNow } from './check';
 import { productKey } from './keys';
-import type { IShoppingBagItem } from './records';
+import { mallEntry } from './mallEntry';
+import { leftToBuy, piecesOf, type SaleLimit } from './mallLimits';
+import type { IShoppingBagItem, MallShoppingBagItem } from './records';
 
 /** A line of an old order, as the bag holds it. Its prices are made anew from the menu. */
 export function orderedEntry(item: OrderItem, shopId: number): IShoppingBagItem {
@@ -82,19 +85,23 @@ export function entryFromOrder(
   };
 }
 
-interface MallLine {
+/** Department-store goods of a past order. */
+export interface MallLine {
   itemNo: string;
   skuId: number;
   count: number;
+  /** Lists of orders have none. */
+  name?: string;
 }
 
-/** Department-store goods of an order as its page has it, or as the lists do. */
+/** As its page has them, or as the lists do. */
 export function orderedGoods(order: OrderRecord | MallOrderRecord): MallLine[] {
   if ('orderItemDOList' in order) {
-    return order.orderItemDOList.map(({ itemNo, skuId = 0, itemCount = 1 }) => ({
+    return order.orderItemDOList.map(({ itemNo, skuId = 0, itemCount = 1, itemName }) => ({
       itemNo,
       skuId: Number(skuId),
       count: itemCount,
+      name: itemName,
     }));
   }
   return (order.storeItems ?? []).map(({ itemId = '0', sku_id = 0, quantity = 1 }) => ({
@@ -102,4 +109,42 @@ export function orderedGoods(order: OrderRecord | MallOrderRecord): MallLine[] {
     skuId: Number(sku_id),
     count: quantity,
   }));
+}
+
+interface Store {
+  items: readonly MallItem[];
+  limits: Readonly<Record<string, SaleLimit>>;
+  bag: readonly MallShoppingBagItem[];
+}
+
+interface GoodsAgain {
+  /** What the bag lacks of the order: whoever taps twice doesn't order twice. */
+  goods: MallShoppingBagItem[];
+  /** There are some, but not as many. */
+  fewer: MallLine[];
+  gone: MallLine[];
+}
+
+/** What can be had again of an order, within what is left of it and what the customer may buy. */
+export function goodsAgain(lines: readonly MallLine[], { items, limits, bag }: Store) {
+  const again: GoodsAgain = { goods: [], fewer: [], gone: [] };
+  for (const line of lines) {
+    const item = items.find(({ wxItem }) => wxItem.itemNo === line.itemNo);
+    const variants = item?.skuInfoList ?? [];
+    const sku = variants.find(({ skuId }) => skuId === line.skuId);
+    if (!item || (!sku && variants.length > 0)) {
+      again.gone.push(line);
+      continue;
+    }
+    const good = mallEntry(item, sku, line.count, item.activities);
+    const named = { ...line, name: good.name };
+    const inBag = bag.find(({ uniqueId }) => uniqueId === good.uniqueId)?.quantity ?? 0;
+    const ofItem = piecesOf(line.itemNo, [...bag, ...again.goods]);
+    const room = Math.min((good.stock ?? 0) - inBag, leftToBuy(limits[line.itemNo]) - ofItem);
+    const quantity = Math.max(0, Math.min(line.count - inBag, room));
+    if (inBag + quantity === 0) again.gone.push(named);
+    else again.goods.push({ ...good, quantity });
+    if (inBag + quantity > 0 && inBag + quantity < line.count) again.fewer.push(named);
+  }
+  return again;
 }

@@ -1,18 +1,66 @@
 import { runInAction } from 'mobx';
-import { withGoods } from '#/rules/bag/mallEntry';
+import { checkProductStrategy, getMallProductWithSkuList } from '#/api/mall';
+import type { MallItem } from '#/api/records/mall';
+import { entryNow, withGoods } from '#/rules/bag/mallEntry';
 import type { BagSelection, MallShoppingBagItem } from '#/rules/bag/records';
+import { like, listIn } from '#/utils/shape';
 import type { ShoppingBagStore } from '../shoppingBag';
 
-/** Goods of the department store join what is in the bag. What is new there goes to the checkout. */
-export function addMallGoods(bags: ShoppingBagStore, goods: readonly MallShoppingBagItem[]) {
+const itemShape = like<MallItem>({ wxItem: { itemNo: '' } });
+
+/** What the store sells of these items, and how many of them this customer may buy; undefined: nobody knows. */
+export async function askForItems(bags: ShoppingBagStore, goods: readonly { itemNo: string }[]) {
+  const itemNos = [...new Set(goods.map(({ itemNo }) => itemNo))];
+  const [items, strategies] = await Promise.all([
+    getMallProductWithSkuList({ itemNoList: itemNos.join(',') }),
+    checkProductStrategy({ spuList: itemNos }),
+  ]);
+  if (strategies.code === 0 && Array.isArray(strategies.data)) {
+    bags.setDepartmentSaleStrategy(strategies.data);
+  }
+  return items.code === 0 ? listIn(items.data, itemShape) : undefined;
+}
+
+/** Goods join what is in the bag. What is new there goes to the checkout; with `isWanted` all of them do. */
+export function addMallGoods(
+  bags: ShoppingBagStore,
+  goods: readonly MallShoppingBagItem[],
+  { isWanted = false } = {},
+) {
   const { mallFusionBagList: old, shoppingBagSelectedItemUniqueIds: selection } = bags;
-  const isOld = ({ uniqueId }: MallShoppingBagItem) =>
-    old.some((item) => item.uniqueId === uniqueId);
-  const added = goods
-    .filter((item) => !isOld(item))
+  const has = (list: readonly { uniqueId: string }[], key: string) =>
+    list.some(({ uniqueId }) => uniqueId === key);
+  const chosen = goods
+    .filter(({ uniqueId }) => !has(isWanted ? selection : old, uniqueId))
     .map(({ uniqueId }): BagSelection => ({ type: 'mallFusion', uniqueId }));
   runInAction(() => {
-    bags.setShoppingBagSelectedItemUniqueIds([...selection, ...added]);
+    bags.setShoppingBagSelectedItemUniqueIds([...selection, ...chosen]);
     bags.setMallFusionBagList(withGoods(old, goods));
+    bags.departmentfailBagList = bags.departmentfailBagList.filter(
+      ({ uniqueId }) => !has(goods, uniqueId),
+    );
   });
+}
+
+/**
+ * Prices, stock and limits of the goods in the bag, and of those that are bought at once, become those of now. What the
+ * store sells no longer lies apart from then on; answers what that is.
+ */
+export async function refreshMallGoods(bags: ShoppingBagStore) {
+  const asked = [...bags.mallFusionBagList, ...bags.mallFusionImmediatelyBuyBagList];
+  if (!asked.length) return [];
+  const items = await askForItems(bags, asked);
+  if (!items) return [];
+  // The bag may have changed meanwhile.
+  const isAsked = ({ itemNo }: MallShoppingBagItem) => asked.some((item) => item.itemNo === itemNo);
+  const now = (item: MallShoppingBagItem) => (isAsked(item) ? entryNow(item, items) : item);
+  const present = (list: readonly MallShoppingBagItem[]) => list.flatMap((item) => now(item) ?? []);
+  const { mallFusionBagList: bag, mallFusionImmediatelyBuyBagList: atOnce } = bags;
+  const gone = bag.filter((item) => !now(item));
+  runInAction(() => {
+    bags.setFailBagList(gone);
+    bags.setMallFusionBagList(present(bag));
+    if (atOnce.length) bags.setMallFusionImmediatelyBuyBagList(present(atOnce));
+  });
+  return [...gone, ...atOnce.filter((item) => !now(item))];
 }

@@ -92,6 +92,19 @@ export async function restoreBags(store: ShoppingBagStore) {
   });
 }
 
+const atOnceMemory = 'mallFusionImmediatelyBuy';
+
+/** A reload of the checkout still shows what was bought past the bag. */
+export function rememberBoughtAtOnce(store: ShoppingBagStore) {
+  runInAction(() => {
+    store.mallFusionImmediatelyBuyBagList = tabMemory.read(atOnceMemory, storedGoods) ?? [];
+  });
+  reaction(
+    () => store.mallFusionImmediatelyBuyBagList,
+    (goods) => tabMemory.write(atOnceMemory, goods),
+  );
+}
+
 const addressMemory = 'takeoutAddress';
 const packingMemory = 'isSelectPackingFee';
 

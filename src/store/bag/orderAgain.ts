@@ -1,11 +1,13 @@
 import { runInAction } from 'mobx';
+import { getMallProductDetail } from '#/api/mall';
 import type { MemberActivityRecord } from '#/api/records/activity';
 import type { InvalidBagEntry } from '#/rules/bag/check';
-import { entryFromOrder } from '#/rules/bag/orderAgain';
-import type { BagSelection, IShoppingBagItem } from '#/rules/bag/records';
+import { entryFromOrder, goodsAgain, type MallLine } from '#/rules/bag/orderAgain';
+import type { IShoppingBagItem } from '#/rules/bag/records';
 import type { MenuSection } from '#/rules/menu/menuData';
 import { MenuProductCache } from '../menu/menuProductCache';
 import type { ShoppingBagStore } from '../shoppingBag';
+import { addMallGoods, askForItems } from './mallGoods';
 import { generateShoppingBagProductDetail } from './menuCheck';
 import { tellReloadFailed } from './notices';
 
@@ -16,21 +18,14 @@ interface Place {
   activities: readonly MemberActivityRecord[];
 }
 
-/** Goods of a past order that wait for a menu go into the bag, at today's prices. */
+/** Drinks of a past order that wait for a menu go into the bag, at today's prices. */
 export async function takeWaitingOrder(store: ShoppingBagStore, place: Place) {
   const { shopId, sections, activities } = place;
   const cache = MenuProductCache.getInstance();
   const { oneMoreOrderItems: items, oneMoreOrderAddress: address } = cache.getOMOItems();
-  const mallItems = cache.getMallOMOItems();
-  // Without a menu only the department store can answer; drinks go on waiting.
-  const isTea = !!items?.length && sections.length > 0;
-  const isMall = !!mallItems?.length && !store.isAirportShop && !store.isOverseasShop;
-  if (!isTea && !isMall) return;
-  if (isTea) cache.initialOMOItems();
-  else cache.setMallOMOItems(null);
-
-  if (isTea && !(await fill(store, items, place))) {
-    cache.setMallOMOItems(mallItems);
+  if (!items?.length || !sections.length) return;
+  cache.initialOMOItems();
+  if (!(await fill(store, items, place))) {
     // The customer has gone to another shop.
     if (store.shop.id !== shopId) return;
     // Nobody knows what the goods cost now: they wait for the next menu.
@@ -40,13 +35,7 @@ export async function takeWaitingOrder(store: ShoppingBagStore, place: Place) {
   }
   const bag = store.bagOf();
   runInAction(() => {
-    if (isMall) store.mallFusionBagList = mallItems;
-    const chosen = (type: BagSelection['type'], list: readonly { uniqueId: string }[]) =>
-      list.map(({ uniqueId }): BagSelection => ({ type, uniqueId }));
-    bag.selection = [
-      ...chosen('zolvea', bag.list),
-      ...chosen('mallFusion', store.mallFusionBagList),
-    ];
+    bag.select(...bag.list.map(({ uniqueId }) => uniqueId));
     bag.shareDiscount(activities);
   });
   void bag.offers.refresh();
@@ -67,12 +56,38 @@ async function fill(store: ShoppingBagStore, items: IShoppingBagItem[], place: P
       if (entry && takesOrders && isMade) entries.push(entry);
       else invalid.push({ uniqueId: item.uniqueId, name: item.sname });
     }
-    // What is in the bag makes room for the order, not for nothing.
-    if (entries.length) store.clearShoppingBag();
+    // The drinks in the bag make room for the order, not for nothing.
+    if (entries.length) store.clearDrinks();
     for (const entry of entries) {
       store.changeShoppingBagItem(activities, entry.uniqueId, entry.quantity || 1, entry);
     }
     store.showInvalidProductsTip(invalid);
   });
   return true;
+}
+
+/** What of a past order there is no more, or not as much of, by its name. */
+export interface Missing {
+  hasGoods: boolean;
+  fewer: string[];
+  gone: string[];
+}
+
+/** Department-store goods of a past order join what is in the bag; undefined: nobody knows what can be had. */
+export async function orderGoodsAgain(
+  store: ShoppingBagStore,
+  lines: readonly MallLine[],
+): Promise<Missing | undefined> {
+  const items = await askForItems(store, lines);
+  if (!items) return undefined;
+  const { departmentSaleStrategy: limits, mallFusionBagList: bag } = store;
+  const { goods, fewer, gone } = goodsAgain(lines, { items, limits, bag });
+  if (goods.length) addMallGoods(store, goods, { isWanted: true });
+  const names = (missing: readonly MallLine[]) => Promise.all(missing.map(nameOf));
+  return { hasGoods: goods.length > 0, fewer: await names(fewer), gone: await names(gone) };
+}
+
+/** The page of what is sold no longer still tells its name. */
+async function nameOf({ name, itemNo }: MallLine) {
+  return name || ((await getMallProductDetail({ itemNo })).data?.wxItem?.name ?? '');
 }

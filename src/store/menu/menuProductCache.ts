@@ -1,9 +1,9 @@
 import { AppEvents } from '#/adapter/appEvents';
 import type { DeliveryAddress } from '#/api/records/address';
 import { AppConfig } from '#/config/appConfig';
-import type { IShoppingBagItem, MallShoppingBagItem } from '#/rules/bag/records';
+import type { IShoppingBagItem } from '#/rules/bag/records';
 
-/** Carries the goods of a past order, which the customer wants again, to the menu. */
+/** Carries the drinks of a past order, which the customer wants again, to the menu. */
 export class MenuProductCache {
   private static only?: MenuProductCache;
 
@@ -14,7 +14,6 @@ export class MenuProductCache {
 
   private items: IShoppingBagItem[] | null = null;
   private address: DeliveryAddress | null = null;
-  private mallItems: MallShoppingBagItem[] | null = null;
 
   /** Without an address it was picked up. */
   setOMOItems(items: IShoppingBagItem[] | null, address: DeliveryAddress | null) {
@@ -22,22 +21,13 @@ export class MenuProductCache {
     this.address = address;
   }
 
-  setMallOMOItems(items: MallShoppingBagItem[] | null) {
-    this.mallItems = items;
-  }
-
   getOMOItems() {
     return { oneMoreOrderItems: this.items, oneMoreOrderAddress: this.address };
-  }
-
-  getMallOMOItems() {
-    return this.mallItems;
   }
 
   /** The address stays: it is read only along with items. */
   initialOMOItems() {
     this.items = null;
-    this.mallItems = null;
   }
 }
 

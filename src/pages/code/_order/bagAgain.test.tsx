@@ -7,9 +7,10 @@ import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { currentPages, reLaunch } from '#/framework/stack';
 import { phone } from '#/platform/phone';
-import { MenuProductCache } from '#/store/menu/menuProductCache';
+import { addMallGoods } from '#/store/bag/mallGoods';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
+import { goods } from '#/testing/goods';
 import { ordered, placeOrder } from '#/testing/order';
 import { settled, standIn } from '#/testing/setup';
 import { OrderUtil } from './orderUtil';
@@ -54,15 +55,39 @@ describe('goods that were ordered before', () => {
     orderItemDOList: [line('3001', 30012), line('3002'), line('3003')],
   } as MallOrderRecord;
 
-  test('are in the bag again, as far as there are any', async () => {
-    standIn().world.scarce.set('6930020', 0);
+  const inBag = () => bags.mallFusionBagList.map(({ uniqueId, quantity }) => [uniqueId, quantity]);
+
+  beforeEach(() => bags.clearShoppingBag());
+
+  test('join what is in the bag at once, as far as there are any, and once however often it is tapped', async () => {
+    const { world } = standIn();
+    world.scarce.set('6930020', 0);
+    world.goods.withdraw('3003', true);
+    addMallGoods(bags, [goods({ uniqueId: '33-3025', itemNo: '3025' })]);
     await again(null, order);
-    expect(feedbackState.shown?.title).toBe('部分商品已售罄或下架，其余已加入购物袋');
+    expect(feedbackState.shown?.title).toBe(
+      '部分商品已售罄或下架，其余已加入购物袋\n保温壶、茶叶马克杯',
+    );
     expect(inView()).toBe(routes.my);
     await pass(3500);
     expect(inView()).toBe(routes.mallFusion);
-    const kept = MenuProductCache.getInstance().getMallOMOItems();
-    expect(kept?.map(({ uniqueId }) => uniqueId)).toEqual(['31-3001-30012', '31-3003']);
+    await again(null, order);
+    expect(inBag()).toEqual([
+      ['33-3025', 2],
+      ['31-3001-30012', 1],
+    ]);
+  });
+
+  test('are asked for again when nobody knows what there is', async () => {
+    standIn().switches.answer({
+      path: '/api/service-mall-portal/item/query/item_sku_list',
+      none: true,
+    });
+    await again(null, order);
+    await pass(60_000);
+    expect([inBag(), inView()]).toEqual([[], routes.my]);
+    await again(null, order);
+    expect(inBag()).toHaveLength(3);
   });
 
   test('follow the drinks of the same order', async () => {

@@ -1,5 +1,4 @@
 import { tell, waiting } from '#/adapter/feedback';
-import { getMallProductWithSkuList } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
 import {
   type MallOrderRecord,
@@ -10,13 +9,12 @@ import {
   orderStatus,
   unwrapped,
 } from '#/api/records/order';
-import { AppConfig } from '#/config/appConfig';
 import { routes } from '#/config/routes';
 import { keyInView, switchTab } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 import { listText } from '#/lang/phrases';
-import { mallEntry } from '#/rules/bag/mallEntry';
 import { orderedEntry, orderedGoods } from '#/rules/bag/orderAgain';
+import { orderGoodsAgain } from '#/store/bag/orderAgain';
 import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
@@ -68,29 +66,29 @@ interface Told {
   duration: number;
 }
 
-/** The department store takes what there is enough of. Answers what the customer is told. */
-async function mallAgainOneMoreOrder(order: OrderRecord | MallOrderRecord): Promise<Told> {
-  const lines = orderedGoods(order);
-  const itemNoList = lines.map(({ itemNo }) => itemNo).join(',');
-  const { code, data } = await getMallProductWithSkuList({ itemNoList });
-  const products = code === 0 && Array.isArray(data) ? data : [];
-  const goods = lines.flatMap((line) => {
-    const product = products.find(({ wxItem }) => wxItem?.itemNo === line.itemNo);
-    const sku = product?.skuInfoList?.find(({ skuId }) => skuId === line.skuId);
-    const good = product && mallEntry(product, sku, line.count);
-    return good && (good.stock ?? 0) >= good.quantity ? [good] : [];
-  });
-  // An empty list would empty the bag.
-  if (goods.length) MenuProductCache.getInstance().setMallOMOItems(goods);
+/** Goods of the department store join what is in the bag. Answers what the customer is told; undefined: it failed. */
+async function mallAgainOneMoreOrder(
+  order: OrderRecord | MallOrderRecord,
+): Promise<Told | undefined> {
+  const missing = await orderGoodsAgain(stores.shoppingBagStore, orderedGoods(order));
+  if (!missing) return undefined;
+  const { hasGoods, gone, fewer } = missing;
   const texts = getLang();
-  if (!goods.length) return { content: texts.mall_fusion_one_more_order_01, duration: 3500 };
-  return goods.length === lines.length
-    ? { content: texts.mall_fusion_one_more_order_02, duration: 2000 }
-    : { content: texts.mall_fusion_one_more_order_03, duration: 3500 };
+  const { mall_again_fewer } = LangStore.getLang('', 'index');
+  const told = !hasGoods
+    ? texts.mall_fusion_one_more_order_01
+    : gone.length
+      ? texts.mall_fusion_one_more_order_03
+      : texts.mall_fusion_one_more_order_02;
+  const content = [
+    told,
+    listText(gone.filter(Boolean)),
+    fewer.length && LangStore.template(mall_again_fewer, { names: listText(fewer) }),
+  ]
+    .filter(Boolean)
+    .join('\n');
+  return { content, duration: gone.length + fewer.length ? 3500 : 2000 };
 }
-
-/** Shops whose department store opens without a word. */
-const quietShops = [93, 113];
 
 /** What was ordered goes into the bag again, as far as it can be had. */
 async function oneMoreOrder(
@@ -105,9 +103,11 @@ async function oneMoreOrder(
   if (!mall) return;
   // The frame of a menu that is still being loaded comes later than its place on the stack.
   const place = keyInView();
-  const told = await waiting(getLang().common_loading, mallAgainOneMoreOrder(mall));
-  const { id, city_code } = stores.shoppingBagStore.shop;
-  if (!quietShops.includes(Number(id)) && !AppConfig.isHKshop(city_code)) {
+  const { isAirportShop, isOverseasShop } = stores.shoppingBagStore;
+  // Elsewhere the department store says by itself that it sells nothing.
+  if (!isAirportShop && !isOverseasShop) {
+    const told = await waiting(getLang().common_loading, mallAgainOneMoreOrder(mall));
+    if (!told) return tell(getLang().common_reload_failed);
     tell(told.content, told.duration);
     await new Promise((resolve) => setTimeout(resolve, told.duration));
   }

@@ -12,6 +12,7 @@ import { routes } from '#/config/routes';
 import { hideToast } from '#/framework/feedbackState';
 import { emit } from '#/framework/pageResults';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
+import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
 import { drink, goods } from '#/testing/goods';
@@ -165,8 +166,9 @@ test('a price that the server owes is asked for again as often as it takes', asy
     { code: 0, data: {} },
     { none: true },
   ];
-  for (const failure of failures) standIn().switches.answer({ path: calculation, ...failure });
   fill([mug]);
+  await refreshMallGoods(bags);
+  for (const failure of failures) standIn().switches.answer({ path: calculation, ...failure });
   await open();
   for (const _ of failures) {
     expect(totals()).toEqual(['…', '…']);
@@ -214,6 +216,33 @@ test('what the customer has had enough of leaves the bag, and the rest stays', a
   await press('Back to the bag');
   expect(opened).toEqual(['back']);
   expect(bags.isShowShoppingBagDetail).toBe(true);
+});
+
+test('what is sold no longer leaves the order by its name, and the rest is paid', async () => {
+  fill([mug, plush]);
+  standIn().world.goods.withdraw(mug.itemNo, true);
+  await open();
+  expect(shown(/Removed from your bag: Mug/)).toBe(true);
+  await press('Got it');
+  expect(totals()).toEqual(['￥138', '￥138']);
+  expect([bags.mallFusionBagList, bags.departmentfailBagList]).toMatchObject([
+    [{ itemNo: plush.itemNo }],
+    [{ itemNo: mug.itemNo }],
+  ]);
+});
+
+test('what sells out while it is paid is named, and the bag says how many are left', async () => {
+  const { world } = standIn();
+  fill([mug, { ...plush, quantity: 2 }]);
+  await open();
+  await sendTo(home());
+  world.scarce.set('6930220', 1);
+  await press('Pay');
+  expect(shown(/only 1/i)).toBe(true);
+  await press('Got it');
+  expect(opened).toEqual(['back']);
+  expect(bags.mallFusionBagList).toMatchObject([{ quantity: 1 }, { quantity: 2, stock: 1 }]);
+  expect(world.orders.of(customer)).toEqual([]);
 });
 
 test('an offer that is over takes only its goods out of the bag', async () => {

@@ -1,5 +1,5 @@
 import { observer } from 'mobx-react-lite';
-import { type ReactNode, useEffect, useState } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { View } from 'react-native';
 import { SystemInfo } from '#/adapter/systemInfo';
 import { ShoppingBagBadge } from '#/components/bag/ShoppingBagBadge';
@@ -8,7 +8,7 @@ import type { ShareData } from '#/components/ShareModal';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
-import { usePageHide } from '#/framework/shown';
+import { useIsPageInView, usePageHide } from '#/framework/shown';
 import { createStyles, u } from '#/framework/units';
 import { useStores } from '#/store/context';
 
@@ -31,21 +31,22 @@ export function shareDataOf(title: string, path: string, picture = sharedPicture
 /** The bag, which floats over the goods and opens on the page. */
 export const MallBag = observer(({ bottom = 36 }: { bottom?: number }) => {
   const { shoppingBagStore: bags } = useStores();
-  const [isOpen, setIsOpen] = useState(false);
-  const close = () => setIsOpen(false);
+  const close = () => bags.openMallBag(false);
   const isEmpty = bags.mallBagTotalCount + bags.bagOf().totalCount === 0;
   useEffect(() => {
-    if (isEmpty) setIsOpen(false);
-  }, [isEmpty]);
+    if (isEmpty) bags.openMallBag(false);
+  }, [bags, isEmpty]);
   usePageHide(close);
+  // Pages below this one have a bag, too.
+  const isOpen = useIsPageInView() && bags.isMallBagOpen && !isEmpty;
   return (
     <>
       <ShoppingBagBadge
         isSingleShow
         style={{ bottom: u(bottom) }}
-        onClick={() => setIsOpen(true)}
+        onClick={() => bags.openMallBag()}
       />
-      {isOpen && !isEmpty ? <MallShoppingBagPopup onClose={close} /> : null}
+      {isOpen ? <MallShoppingBagPopup onClose={close} /> : null}
     </>
   );
 });

@@ -9,6 +9,7 @@ import {
 } from 'mobx';
 import { askModal, tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { type ApiResponse, isBusy } from '#/api/client';
 import { computerMallMerchandise } from '#/api/mallOrder';
 import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
@@ -20,6 +21,8 @@ import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { mallCouponQueryOf } from '#/rules/checkout/couponQuery';
 import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '#/rules/checkout/mallPrices';
 import type { MallGoods } from '#/rules/checkout/records';
+import { refreshMallGoods } from '#/store/bag/mallGoods';
+import { tellGone } from '#/store/bag/notices';
 import type { Checkout } from './context';
 import { SaleLimits } from './SaleLimits';
 
@@ -154,9 +157,19 @@ export class MallShare {
       this.hasFailed = !isKnown;
       if (isKnown) this.takePrices(data);
     });
-    if (!isKnown) tell(reasonOf(answer) ?? this.texts.common_reload_failed);
+    if (!isKnown) await this.tellUnpriced(answer);
     else if (isOver) await this.tellActivityOver();
   };
+
+  /** What is sold no longer leaves the order by its name, and the rest is priced anew. */
+  private async tellUnpriced(answer: ApiResponse) {
+    const gone = isBusy(answer.code) ? [] : await refreshMallGoods(this.bags);
+    if (!gone.length) return tell(reasonOf(answer) ?? this.texts.common_reload_failed);
+    tellGone(
+      gone.map(({ name }) => name),
+      { leadsToMenu: false },
+    );
+  }
 
   private takePrices({
     actuallyPayment = 0,

@@ -237,7 +237,7 @@ export class PayChain {
     } = data as CreatedOrder;
     if (!orderNo) {
       const refusal = response.code === 0 ? { code: 600 } : response;
-      if (this.checkout.isInView()) this.readiness.tellRefusal(refusal);
+      if (this.checkout.isInView()) await this.readiness.tellRefusal(refusal);
       return undefined;
     }
     const { isParty } = this.checkout;

@@ -5,10 +5,12 @@ import { isBusy } from '#/api/client';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { LangStore } from '#/lang/langStore';
+import { isTooMany } from '#/rules/bag/mallLimits';
 import { isProduct } from '#/rules/bag/records';
 import { type Prompt, settPrompt } from '#/rules/checkout/constants';
 import { isDelivered, type Obstacle, obstaclesTo } from '#/rules/checkout/obstacles';
 import { refusalOf } from '#/rules/checkout/refusals';
+import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { chooseMallAddress } from '../_address/editor';
 import type { Checkout } from './context';
 import { follow, showPrompt } from './lead';
@@ -123,8 +125,19 @@ export class Readiness {
   }
 
   /** Says why the server takes no order, and where to go from there. */
-  tellRefusal(answer: Parameters<typeof refusalOf>[0]) {
+  async tellRefusal(answer: Parameters<typeof refusalOf>[0]) {
     const refusal = refusalOf(answer, this.texts);
+    const { mall } = this;
+    // The bag then says beside each of the goods what there is of it.
+    if (mall.items.length && !isBusy(answer.code)) {
+      await refreshMallGoods(this.bags);
+      const { departmentSaleStrategy: limits } = this.bags;
+      const isShort = mall.items.some((item) => isTooMany(item, mall.items, limits));
+      if (isShort && 'modal' in refusal && refusal.confirm === 'menu') {
+        if (await askModal(refusal.modal)) mall.limits.onClickCloseTips();
+        return;
+      }
+    }
     // A coupon that was used elsewhere. Without an answer the order may have been made, and holds the coupon itself.
     if (!isBusy(answer.code)) this.tea.checkCoupons();
     if ('toast' in refusal) tell(refusal.toast);

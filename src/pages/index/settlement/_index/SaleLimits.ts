@@ -4,6 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { checkProductStrategy } from '#/api/mall';
 import type { MallSaleStrategy } from '#/api/records/mall';
+import { currentPages } from '#/framework/stack';
 import { type LimitedItem, refusedGoods } from '#/rules/checkout/strategy';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
@@ -93,9 +94,14 @@ export class SaleLimits {
     this.isShowAreaTips = false;
   });
 
-  /** Back to the bag, which lies open there. */
+  /** Back to the bag, which lies open there; or to the goods that were to be bought past it. */
   onClickCloseTips = () => {
-    if (!this.bags.isShowShoppingBagDetail) this.bags.setIsShowShoppingBagDetail();
+    const { bags, mall } = this;
+    if (!mall.isBoughtAtOnce) {
+      const isFromStore = currentPages().at(-2)?.path.startsWith('pages/mall_fusion/');
+      if (isFromStore) bags.openMallBag();
+      else if (!bags.isShowShoppingBagDetail) bags.setIsShowShoppingBagDetail();
+    }
     Navigator.back();
   };
 }
