@@ -51,10 +51,12 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
     if (shown.current !== list) place.beginAgain();
     shown.current = list;
   }, [place, list]);
-  const hasGoods = list.records.length > 0;
+  const { length } = list.records;
   useLayoutEffect(() => {
-    if (hasGoods) place.goOn();
-  }, [place, hasGoods]);
+    if (length) place.comeBack();
+  }, [place, length]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each answer may be followed by the next question
+  useEffect(() => goods.goOn(), [goods, list, length, list.isComplete]);
 
   const isInView = useIsPageInView();
   useEffect(() => {
@@ -95,8 +97,6 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
         numColumns={2}
         columnWrapperStyle={isGrid ? [sideBySide, { height }] : styles.lines}
         getItemLayout={(_, index) => ({ length: height, offset: index * height, index })}
-        // A page of them is soon scrolled through.
-        onEndReachedThreshold={2}
         onScroll={({ nativeEvent }) => place.moveTo(nativeEvent.contentOffset.y)}
         renderItem={(entry) =>
           goods.isGrid ? (
