@@ -138,6 +138,20 @@ test('goods cost what the server says, with offer and coupon, and are ordered fo
   await press('取消');
 });
 
+test('who has chosen no shop yet pays for goods all the same', async () => {
+  runInAction(() => {
+    bags.shop = {};
+  });
+  fill([mug]);
+  await open();
+  await sendTo(home());
+  await press('Pay');
+  await press('确认支付');
+  expect(standIn().world.orders.of(customer)).toMatchObject([
+    { payment: 7100, paidAt: expect.anything() },
+  ]);
+});
+
 test('nothing is paid while the price is asked for, and the last address decides', async () => {
   fill([mug], [drink()]);
   await open();

@@ -111,6 +111,8 @@ export class MallShare {
     if (!this.items.length) return;
     // Once there is an address, or none, this runs again.
     if (this.bags.departmentAddress === undefined) return this.bags.findDepartmentAddress();
+    // What couldn't be paid counts as bought until it is given up.
+    await this.checkout.giveUpTried?.();
     void this.limits.checkDepartmentStrategy();
     await this.price();
     await this.getMallCoupons();
