@@ -4,7 +4,7 @@ import '#/app/session';
 import { routes } from '#/config/routes';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
-import { goods as inBag } from '#/testing/goods';
+import { goods } from '#/testing/goods';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
@@ -138,8 +138,17 @@ test.each([
   },
 );
 
+/** One that the store sells: others leave the bag when it is opened. */
+const mug = goods({
+  uniqueId: '31-3003',
+  id: 3003,
+  itemNo: '3003',
+  barcode: '6930030',
+  categoryId: 31,
+});
+
 test('the bag opens over the goods, closes by a step back, and is gone once it is empty', async () => {
-  bags.setMallFusionBagList([inBag()]);
+  bags.setMallFusionBagList([mug]);
   await showPage(page);
   const open = () => fireEvent.press(screen.getByRole('button', { name: 'Bag' }));
   const clear = () => screen.queryByRole('button', { name: 'Empty bag' });
@@ -151,6 +160,6 @@ test('the bag opens over the goods, closes by a step back, and is gone once it i
   open();
   act(() => bags.setMallFusionBagList([]));
   expect(clear()).toBeNull();
-  act(() => bags.setMallFusionBagList([inBag()]));
+  act(() => bags.setMallFusionBagList([mug]));
   expect(clear()).toBeNull();
 });
