@@ -245,6 +245,15 @@ test('what is sold no longer leaves the order by its name, and the rest is paid'
   ]);
 });
 
+test('when nothing is left of what was bought at once, the way leads back', async () => {
+  bags.setMallFusionImmediatelyBuyBagList([mug]);
+  standIn().world.goods.withdraw(mug.itemNo, true);
+  await open();
+  expect(shown(/Removed from your bag: Mug/)).toBe(true);
+  await press('Got it');
+  expect([opened, shown(/choose again/)]).toEqual([['back'], false]);
+});
+
 test('what sells out while it is paid is named, and the bag says how many are left', async () => {
   const { world } = standIn();
   fill([mug, { ...plush, quantity: 2 }]);

@@ -165,12 +165,16 @@ export class MallShare {
 
   /** What is sold no longer leaves the order by its name, and the rest is priced anew. */
   private async tellUnpriced(answer: ApiResponse) {
+    this.hold(true);
     const gone = isBusy(answer.code) ? [] : await refreshMallGoods(this.bags);
+    const { selectedBagListCount, mallFusionImmediatelyBuyBagList } = this.bags;
+    const isAllGone = !(this.isBoughtAtOnce
+      ? mallFusionImmediatelyBuyBagList.length
+      : selectedBagListCount);
+    if (!isAllGone) this.hold(false);
     if (!gone.length) return tell(reasonOf(answer) ?? this.texts.common_reload_failed);
-    tellGone(
-      gone.map(({ name }) => name),
-      { leadsToMenu: false },
-    );
+    const names = gone.map(({ name }) => name);
+    tellGone(names, { leadsToMenu: false, onRead: () => isAllGone && Navigator.back() });
   }
 
   private takePrices({
