@@ -95,7 +95,9 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
       <View style={styles.card}>
         <View style={styles.balance}>
           <Text style={styles.caption}>{texts.mall_canuse_point}</Text>
-          <Text style={styles.points}>{this.points.data?.usableScore ?? ' '}</Text>
+          <Text style={styles.points}>
+            {this.points.data?.usableScore ?? (this.points.isLoading ? ' ' : '–')}
+          </Text>
         </View>
         <View style={styles.links}>
           {link(texts.mall_point_detail, routes.myPoints)}
