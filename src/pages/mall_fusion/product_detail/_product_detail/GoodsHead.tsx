@@ -35,7 +35,7 @@ export const GoodsPictures = ({ goods }: Props) => (
 
 /** What they cost, and what they would have. */
 const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
-  const { salePrice = 0, labelPrice = 0 } = goods.wxItem;
+  const { salePrice, labelPrice = salePrice } = goods.wxItem;
   return (
     <View style={styles.prices}>
       <Text style={[styles.price, isOnDark && styles.salePrice]}>{moneyOfFen(salePrice)}</Text>
