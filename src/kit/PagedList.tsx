@@ -20,7 +20,6 @@ interface Props<T>
     | 'initialNumToRender'
     | 'ListHeaderComponent'
     | 'numColumns'
-    | 'onEndReachedThreshold'
     | 'onScroll'
     | 'style'
     | 'testID'
@@ -88,7 +87,6 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
   return (
     <>
       <FlatList
-        onEndReachedThreshold={0.5}
         {...rest}
         data={list.records}
         keyExtractor={(record) => String(list.keyOf(record))}
@@ -99,6 +97,7 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         updateCellsBatchingPeriod={16}
         renderScrollComponent={(scroll) => <PageScroll {...scroll} onRefresh={refresh} />}
         ListFooterComponent={foot()}
+        onEndReachedThreshold={0.5}
         onEndReached={goOn}
         onLayout={({ nativeEvent }) => measure({ window: nativeEvent.layout.height })}
         onContentSizeChange={(_, content) => measure({ content })}

@@ -62,6 +62,13 @@ export class SaleLimits {
     this.setStrategyData({ addressId: mallAddress?.id, strategies: data });
   }
 
+  /** What the bag has just heard; answers whether it forbids the order. */
+  judgeAnew() {
+    const strategies = Object.values(this.bags.departmentSaleStrategy);
+    this.setStrategyData({ addressId: this.mall.mallAddress?.id, strategies });
+    return this.limitList.length > 0;
+  }
+
   @action private setStrategyData(judged: Judged) {
     this.judged = judged;
     this.bags.setDepartmentSaleStrategy([...judged.strategies]);
