@@ -10,7 +10,7 @@ interface Line {
 
 type Value = string | number | null | undefined;
 
-const day = (date?: string | null) => (date ?? '').replaceAll('-', '.');
+const day = (date: unknown) => String(date ?? '').replaceAll('-', '.');
 
 /** 1 means all of them; else they are named. */
 const namesOr = (all: string | undefined, limit: Value) =>
