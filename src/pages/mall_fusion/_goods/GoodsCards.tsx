@@ -1,6 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
-import { Image, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { MallGoodsEntry } from '#/api/records/mall';
 import { colors } from '#/config/colors';
@@ -10,6 +10,7 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { PlainImage } from '#/platform/PlainImage';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -99,7 +100,7 @@ export const MallFusionGridCard = observer((props: CardProps) => {
   return (
     <GoodsLink {...props} style={[styles.tile, { width: tile }, style]}>
       <View style={{ width: tile, height: tile }}>
-        <Image alt="" style={styles.fill} source={{ uri: productInfo.thumbnail }} />
+        <PlainImage uri={productInfo.thumbnail} style={styles.fill} />
         {isSoldOut(productInfo) ? <SoldOutStrip /> : null}
       </View>
       <View style={styles.words}>
@@ -119,7 +120,7 @@ export const MallFusionListCard = observer((props: CardProps) => {
   return (
     <GoodsLink {...props} style={[styles.line, style]}>
       <View style={styles.picture}>
-        <Image alt="" style={styles.fill} source={{ uri: productInfo.thumbnail }} />
+        <PlainImage uri={productInfo.thumbnail} style={styles.fill} />
         {isSoldOut(productInfo) ? <SoldOutStrip /> : null}
       </View>
       <View style={styles.beside}>
@@ -135,7 +136,7 @@ export const MallFusionListCard = observer((props: CardProps) => {
 
 const styles = createStyles({
   tile: { borderRadius: 8, overflow: 'hidden', backgroundColor: '#fff' },
-  fill: { width: '100%', height: '100%' },
+  fill: { width: '100%', height: '100%', backgroundColor: colors.disabled },
   words: { height: 92, paddingHorizontal: 10, paddingVertical: 8, justifyContent: 'space-between' },
   name: { ...type.label, flexShrink: 1 },
   row: { minHeight: 18, flexDirection: 'row', alignItems: 'center', gap: 6 },

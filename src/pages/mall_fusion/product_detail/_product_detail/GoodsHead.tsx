@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { CardSwiper } from '#/kit/CardSwiper';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { moneyOfFen } from '#/utils/money';
 import type { OfferedGoods } from './offeredGoods';
@@ -27,7 +28,7 @@ export const GoodsPictures = ({ goods }: Props) => (
       width={u(375)}
     >
       {goods.materialUrls.map((uri) => (
-        <Image key={uri} alt="" style={styles.picture} source={{ uri }} />
+        <PlainImage key={uri} uri={uri} style={styles.picture} />
       ))}
     </CardSwiper>
   </View>
@@ -35,7 +36,7 @@ export const GoodsPictures = ({ goods }: Props) => (
 
 /** What they cost, and what they would have. */
 const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
-  const { salePrice = 0, labelPrice = 0 } = goods.wxItem;
+  const { salePrice, labelPrice = salePrice } = goods.wxItem;
   return (
     <View style={styles.prices}>
       <Text style={[styles.price, isOnDark && styles.salePrice]}>{moneyOfFen(salePrice)}</Text>
@@ -103,7 +104,7 @@ export const GoodsHead = observer(({ goods }: Props) => {
 });
 
 const styles = createStyles({
-  pictures: { width: 375, height: 375, backgroundColor: '#fff' },
+  pictures: { width: 375, height: 375, backgroundColor: colors.disabled },
   picture: { width: 375, height: 375 },
   head: { paddingHorizontal: 16, paddingVertical: 14, gap: 4, backgroundColor: '#fff' },
   priceLine: {
