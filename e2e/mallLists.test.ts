@@ -24,10 +24,10 @@ test('who looks at goods far down a list finds them there again, also after a re
   await page.getByRole('radio', { name: '价格' }).click();
   await page.getByRole('link').first().getByText('茶叶马克杯').waitFor();
 
-  const second = page.waitForResponse(/item_list.*pageNo=2/);
+  // Past the ten goods of the first answer.
   await page.mouse.move(180, 500);
   await page.mouse.wheel(0, 1800);
-  await second;
+  await page.getByRole('link').nth(12).waitFor();
   await page.waitForTimeout(300);
   const place = await placeOf(page);
   const card = page.getByRole('link', { name: place?.name, exact: true });

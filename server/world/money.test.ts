@@ -71,12 +71,13 @@ function wanderer(seed: number) {
       const total_fee = cups * 16 - (chosen?.discount ?? 0);
       const goods = [
         { itemNo: '3003', quantity: 2, productPrice: 59 },
-        { itemNo: '3021', quantity: 1, productPrice: 49 },
+        { itemNo: '3005', skuId: 30051, quantity: 1, productPrice: 69 },
+        { itemNo: '3005', skuId: 30052, quantity: 2, productPrice: 79 },
       ];
       const parcel = { client: 2, addressId, items: goods, shippingFee: 0, remark: '' };
       const { code } = await postCreateOrder({
         zolveaOrder: orderForm({ products, coupon_library_id, total_fee }),
-        ...(next() < 0.5 && { shoppingMallOrder: { ...parcel, totalFee: 167 } }),
+        ...(next() < 0.5 && { shoppingMallOrder: { ...parcel, totalFee: 345 } }),
       });
       expect(code).toBe(0);
     },
@@ -115,7 +116,7 @@ function wanderer(seed: number) {
     async refundGoods() {
       const order = one(orders().filter(({ mall }) => mall));
       if (!order) return;
-      const orderItemId = order.id * 100 + one([0, 1]);
+      const orderItemId = order.id * 100 + one([0, 1, 2]);
       await postMallOrderRefund({
         orderNo: order.no,
         refundOrderNo: order.no,

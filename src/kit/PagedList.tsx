@@ -20,7 +20,6 @@ interface Props<T>
     | 'initialNumToRender'
     | 'ListHeaderComponent'
     | 'numColumns'
-    | 'onEndReachedThreshold'
     | 'onScroll'
     | 'style'
     | 'testID'
@@ -91,7 +90,6 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
   return (
     <>
       <FlatList
-        onEndReachedThreshold={0.5}
         {...rest}
         data={list.records}
         keyExtractor={(record) => String(list.keyOf(record))}
@@ -102,6 +100,7 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         updateCellsBatchingPeriod={16}
         renderScrollComponent={(scroll) => <PageScroll {...scroll} onRefresh={refresh} />}
         ListFooterComponent={foot()}
+        onEndReachedThreshold={0.5}
         onEndReached={goOn}
         onLayout={({ nativeEvent }) => measure({ window: nativeEvent.layout.height })}
         onContentSizeChange={(_, content) => measure({ content })}

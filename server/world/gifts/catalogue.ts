@@ -60,6 +60,12 @@ const colour: Words = ['颜色', '顏色', 'Colour', '色'];
 // biome-ignore format: a line a text
 export const gifts: GiftRow[] = [
   {
+    id: 507, picture: 'scene/gift-drink', score: 400, left: 100, limit: 1,
+    name: ['饮品兑换券', '飲品兌換券', 'A free drink', 'ドリンク無料券'],
+    about: ['想喝哪杯喝哪杯。', '想喝哪杯喝哪杯。', 'Whichever you like.', 'お好きな1杯をどうぞ。'],
+    talk: { coupon: { kind: 'memberDay', days: [0, 29] }, type_num: 1, cname: oneDrink, how: atTheCheckout },
+  },
+  {
     id: 501, picture: 'goods/sticker-sheet', score: 150, left: 200,
     name: ['波波贴纸', '波波貼紙', 'Boba stickers', 'ボバシール'],
     about: ['一版 30 枚，防水。贴在哪里，哪里就开心一点。', '一版 30 枚，防水。貼在哪裡，哪裡就開心一點。', 'A sheet of 30, waterproof. Wherever they go, it gets a little happier.', '防水シール30枚。貼ったところがちょっと楽しくなります。'],
@@ -93,12 +99,6 @@ export const gifts: GiftRow[] = [
     name: ['买一送一券', '買一送一券', 'Buy one, get one free', '2杯で1杯無料券'],
     about: ['一杯自己喝，一杯给旁边的人。', '一杯自己喝，一杯給旁邊的人。', 'One for you, one for whoever stands beside you.', '1杯は自分に、もう1杯はとなりの人に。'],
     talk: { coupon: { kind: 'pair', days: [0, 29] }, type_num: 2, buy: 1, fee: 1, how: atTheCheckout },
-  },
-  {
-    id: 507, picture: 'scene/gift-drink', score: 400, left: 100, limit: 1,
-    name: ['饮品兑换券', '飲品兌換券', 'A free drink', 'ドリンク無料券'],
-    about: ['想喝哪杯喝哪杯。', '想喝哪杯喝哪杯。', 'Whichever you like.', 'お好きな1杯をどうぞ。'],
-    talk: { coupon: { kind: 'memberDay', days: [0, 29] }, type_num: 1, cname: oneDrink, how: atTheCheckout },
   },
   {
     id: 508, picture: sent('cup-sleeve'), score: 350, left: 40,

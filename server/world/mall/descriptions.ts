@@ -6,7 +6,7 @@ import { tableOf } from './facts';
 import type { Good } from './goods';
 
 interface Teller extends Pick<Call, 'say'> {
-  pictureAt: (name: Picture) => string;
+  pictureAt: (name: Picture | `${Picture}-2`) => string;
 }
 
 const headings = {
@@ -53,12 +53,12 @@ const styles = `<style>
 export function describe(good: Good, { say, pictureAt }: Teller) {
   const told = (words: Words) => say(wording(words));
   const kinds = good.choices.flatMap(({ values }) => values).filter(({ picture }) => picture);
-  const image = (name: Picture) => `<img src="${pictureAt(name)}" alt="">`;
+  const image = (name: Parameters<typeof pictureAt>[0]) => `<img src="${pictureAt(name)}" alt="">`;
   const pictures = kinds.length
     ? `<div class="kinds" style="grid-template-columns:repeat(${Math.min(kinds.length, 3)},1fr)">${kinds
         .map(({ name, picture = good.picture }) => `<div>${image(picture)}${told(name)}</div>`)
         .join('')}</div>`
-    : image(good.picture);
+    : image(`${good.picture}-2`);
   const table = tableOf(good.facts)
     .map(([name, value]) => `<tr><td>${told(name)}</td><td>${told(value)}</td></tr>`)
     .join('');

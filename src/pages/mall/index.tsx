@@ -1,5 +1,6 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
+import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { getAllPointJava } from '#/api/member';
 import { getMallProduct } from '#/api/pointsMall';
@@ -61,6 +62,9 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_page_title);
+    // The gift's page may be left before the answer comes.
+    const refresh = () => this.isInView && this.load();
+    this.listen(AppEvents.getInstance().events.on('giftExchanged', refresh));
     this.onCustomerChange(() => {
       for (const area of areas) this.lists[area].forget();
       void this.lists[this.area].refresh();
@@ -95,7 +99,9 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
       <View style={styles.card}>
         <View style={styles.balance}>
           <Text style={styles.caption}>{texts.mall_canuse_point}</Text>
-          <Text style={styles.points}>{this.points.data?.usableScore ?? ' '}</Text>
+          <Text style={styles.points}>
+            {this.points.data?.usableScore ?? (this.points.isLoading ? ' ' : '–')}
+          </Text>
         </View>
         <View style={styles.links}>
           {link(texts.mall_point_detail, routes.myPoints)}

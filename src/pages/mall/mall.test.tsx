@@ -134,15 +134,15 @@ test.each<[why: string, id: number, prepare: Prepare, reason: string, way: strin
   },
 );
 
-test('a coupon is exchanged once, and shown where it is', async () => {
+test('a coupon is exchanged once, and leads to the drinks', async () => {
   const customer = member();
   await openGift(madeFirst.id);
   await press('Redeem now', 2);
   await press('Redeem', 2);
   expect(standIn().world.points.of(customer)).toBe(150);
   expect(spent('exchange/')).toBe(1);
-  await press('See coupons');
-  expect(opened).toEqual(['to /pages/coupon/index']);
+  await press('Order now');
+  expect(opened).toEqual(['tab /pages/index/index']);
 });
 
 test('who says no has lost nothing', async () => {

@@ -11,13 +11,6 @@ export const leftToBuy = ({ limitSaleNum, saleNum }: SaleLimit = {}) =>
 export const piecesOf = (itemNo: string, bag: readonly MallShoppingBagItem[]) =>
   bag.reduce((sum, item) => (item.itemNo === itemNo ? sum + item.quantity : sum), 0);
 
-/** There are fewer of it, or the customer may not buy as many. */
-export const isTooMany = (
-  { itemNo, quantity, stock = quantity }: MallShoppingBagItem,
-  bag: readonly MallShoppingBagItem[],
-  limits: Readonly<Record<string, SaleLimit>>,
-) => quantity > stock || piecesOf(itemNo, bag) > leftToBuy(limits[itemNo]);
-
 /** What keeps a customer from taking one more. */
 export type Shortage = 'limit' | 'stock';
 

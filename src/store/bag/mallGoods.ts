@@ -1,4 +1,4 @@
-import { runInAction } from 'mobx';
+import { compareStructural, runInAction } from 'mobx';
 import { checkProductStrategy, getMallProductWithSkuList } from '#/api/mall';
 import type { MallItem } from '#/api/records/mall';
 import { entryNow, withGoods } from '#/rules/bag/mallEntry';
@@ -27,7 +27,7 @@ export function addMallGoods(
   goods: readonly MallShoppingBagItem[],
   { isWanted = false } = {},
 ) {
-  const { mallFusionBagList: old, shoppingBagSelectedItemUniqueIds: selection } = bags;
+  const { keptMallGoods: old, shoppingBagSelectedItemUniqueIds: selection } = bags;
   const has = (list: readonly { uniqueId: string }[], key: string) =>
     list.some(({ uniqueId }) => uniqueId === key);
   const chosen = goods
@@ -55,11 +55,13 @@ export async function refreshMallGoods(bags: ShoppingBagStore) {
   const isAsked = ({ itemNo }: MallShoppingBagItem) => asked.some((item) => item.itemNo === itemNo);
   const now = (item: MallShoppingBagItem) => (isAsked(item) ? entryNow(item, items) : item);
   const present = (list: readonly MallShoppingBagItem[]) => list.flatMap((item) => now(item) ?? []);
-  const { mallFusionBagList: bag, mallFusionImmediatelyBuyBagList: atOnce } = bags;
+  const { keptMallGoods: bag, mallFusionImmediatelyBuyBagList: atOnce } = bags;
   const gone = bag.filter((item) => !now(item));
+  const bagNow = present(bag);
   runInAction(() => {
     bags.setFailBagList(gone);
-    bags.setMallFusionBagList(present(bag));
+    // Other windows needn't hear of a bag that is as it was.
+    if (!compareStructural(bag, bagNow)) bags.setMallFusionBagList(bagNow);
     if (atOnce.length) bags.setMallFusionImmediatelyBuyBagList(present(atOnce));
   });
   return [...gone, ...atOnce.filter((item) => !now(item))];

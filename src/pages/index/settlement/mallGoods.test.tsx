@@ -138,6 +138,20 @@ test('goods cost what the server says, with offer and coupon, and are ordered fo
   await press('取消');
 });
 
+test('who has chosen no shop yet pays for goods all the same', async () => {
+  runInAction(() => {
+    bags.shop = {};
+  });
+  fill([mug]);
+  await open();
+  await sendTo(home());
+  await press('Pay');
+  await press('确认支付');
+  expect(standIn().world.orders.of(customer)).toMatchObject([
+    { payment: 7100, paidAt: expect.anything() },
+  ]);
+});
+
 test('nothing is paid while the price is asked for, and the last address decides', async () => {
   fill([mug], [drink()]);
   await open();
@@ -229,6 +243,15 @@ test('what is sold no longer leaves the order by its name, and the rest is paid'
     [{ itemNo: plush.itemNo }],
     [{ itemNo: mug.itemNo }],
   ]);
+});
+
+test('when nothing is left of what was bought at once, the way leads back', async () => {
+  bags.setMallFusionImmediatelyBuyBagList([mug]);
+  standIn().world.goods.withdraw(mug.itemNo, true);
+  await open();
+  expect(shown(/Removed from your bag: Mug/)).toBe(true);
+  await press('Got it');
+  expect([opened, shown(/choose again/)]).toEqual([['back'], false]);
 });
 
 test('what sells out while it is paid is named, and the bag says how many are left', async () => {

@@ -11,7 +11,6 @@ import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
-import { getSystemInfoSync } from '#/platform/systemInfo';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { type AreaType, areaName, typeReqKey } from '../constants';
@@ -22,9 +21,6 @@ interface Props {
   /** Points of the customer; undefined: not known. */
   points?: number;
 }
-
-/** Two stand side by side, 16 from the window's edges and 11 apart. */
-const width = (getSystemInfoSync().windowWidth - 43) / 2;
 
 /** A gift in the list. What is too dear, or has run out, can be looked at all the same. */
 export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINITY }: Props) => {
@@ -38,8 +34,8 @@ export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINIT
     Navigator.to(url(routes.mallDetail, { id, type: typeReqKey[area] }));
   };
   return (
-    <Tappable role="link" style={[styles.card, { width }]} onPress={open}>
-      <View style={{ width, height: width * 0.8 }}>
+    <Tappable role="link" style={styles.card} onPress={open}>
+      <View style={styles.box}>
         <PlainImage
           uri={`${http_url}${image_url}`}
           style={[styles.picture, isGone && styles.gone]}
@@ -65,14 +61,19 @@ export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINIT
   );
 });
 
+const side = 166;
+
 const styles = createStyles({
+  // Two stand side by side, 16 from the window's edges and 11 apart.
   card: {
+    width: side,
     marginLeft: 11,
     marginBottom: 11,
     borderRadius: 10,
     overflow: 'hidden',
     backgroundColor: '#fff',
   },
+  box: { width: side, height: side },
   picture: { width: '100%', height: '100%' },
   gone: { opacity: 0.5 },
   strip: {

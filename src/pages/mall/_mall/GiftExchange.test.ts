@@ -22,6 +22,7 @@ function loseAnswer() {
 
 type Fault = () => void;
 const neverArrives: Fault = () => standIn().switches.answer({ path, none: true });
+const lateRecords: Fault = () => standIn().switches.answer({ path: records, delay: 50 });
 const noRecords: Fault = () => standIn().switches.answer({ path: records, none: true, times: 2 });
 
 test.each<[what: string, faults: Fault[], end: 'theirs' | 'not theirs' | 'unknown']>([
@@ -29,6 +30,7 @@ test.each<[what: string, faults: Fault[], end: 'theirs' | 'not theirs' | 'unknow
   ['the answer is lost', [loseAnswer], 'theirs'],
   ['the call never arrives', [neverArrives], 'not theirs'],
   ['the answer is lost, and the records can’t be read', [loseAnswer, noRecords], 'unknown'],
+  ['the answer is lost, and the records of before come late', [loseAnswer, lateRecords], 'unknown'],
   ['the call never arrives, and the records can’t be read', [neverArrives, noRecords], 'unknown'],
 ])('%s: whoever tries again pays once', async (_, faults, expected) => {
   const customer = signIn();
@@ -48,6 +50,25 @@ test.each<[what: string, faults: Fault[], end: 'theirs' | 'not theirs' | 'unknow
   if (expected !== 'theirs') expect(await attempt()).toMatchObject({ code: 0 });
   expect(points.of(customer)).toBe(150);
   expect(gifts.exchangedBy(customer)).toEqual([madeFirst]);
+});
+
+test('who leaves before the answer comes, and begins anew, pays once', async () => {
+  const customer = signIn();
+  const redeem = async () => {
+    const exchange = new GiftExchange();
+    await exchange.lock(madeFirst, null);
+    return exchange;
+  };
+  const left = await redeem();
+  loseAnswer();
+  noRecords();
+  expect(await left.pay({ id: madeFirst })).toBe('unknown');
+  standIn().switches.reset();
+  expect(await (await redeem()).pay({ id: madeFirst })).toMatchObject({ code: 0 });
+  expect(standIn().world.points.of(customer)).toBe(150);
+  // By now they know, and want another one.
+  expect(await (await redeem()).pay({ id: madeFirst })).toMatchObject({ code: 0 });
+  expect(standIn().world.points.of(customer)).toBe(100);
 });
 
 test('what is exchanged in another window isn’t taken for this gift', async () => {

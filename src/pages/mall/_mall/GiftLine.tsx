@@ -4,6 +4,9 @@ import type { GiftChoice } from '#/api/records/pointsMall';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
+import { like, listOf } from '#/utils/shape';
+
+const soundChoice = like<GiftChoice>({ name: '', value: '' });
 
 interface Props {
   gift: { name: string; http_url: string; image_url: string };
@@ -14,7 +17,9 @@ interface Props {
 
 /** A gift that somebody wants, or has got. */
 export const GiftLine = ({ gift, choices, children }: Props) => {
-  const chosen = Object.values(choices ?? {}).map(({ name, value }) => `${name}: ${value}`);
+  const chosen = (listOf(soundChoice)(Object.values(choices ?? {})) ?? []).map(
+    ({ name, value }) => `${name}: ${value}`,
+  );
   return (
     <View style={styles.line}>
       <PlainImage style={styles.picture} uri={`${gift.http_url}/${gift.image_url}`} />

@@ -2,8 +2,8 @@ import { action, observable, observableRef } from 'mobx';
 import { ScrollView, Text, View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { getSystemInfoSync } from '#/adapter/systemUtil';
 import { track } from '#/api/analytics';
+import type { ApiResponse } from '#/api/client';
 import { getAllPointJava } from '#/api/member';
 import { getMallProductDetail, getProductExchangeInfo } from '#/api/pointsMall';
 import type { PointsMallProduct } from '#/api/records/pointsMall';
@@ -20,14 +20,15 @@ import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
-import { like } from '#/utils/shape';
+import { soon } from '#/utils/asyncUtil';
+import { like, listIn } from '#/utils/shape';
 import { leaveChosenGift } from '../_mall/chosenGift';
-import { type ExchangeEnd, GiftExchange } from '../_mall/GiftExchange';
+import { type ExchangeEnd, GiftExchange, hasArrived } from '../_mall/GiftExchange';
 import { AreaTypes, areaName, mallTypes, typeReqKey } from '../constants';
 import { GiftIntro } from './_parts/GiftIntro';
 import { OptionSheet } from './_parts/OptionSheet';
 import { type GiftView, obstacleOf, refusals, refusalText } from './_parts/obstacle';
-import { type Chosen, variantOf, variantsOf } from './_parts/options';
+import { type Chosen, optionsOf, variantOf, variantsOf } from './_parts/options';
 
 const soundGift = like<GiftView>({
   product: { id: 0, name: '', score: 0, store: 0, mall_type: 1 },
@@ -35,8 +36,10 @@ const soundGift = like<GiftView>({
 
 const verdicts: number[] = [0, refusals.limit, refusals.frozen];
 
-const hasOptions = ({ mall_type, is_specification, specification }: PointsMallProduct) =>
-  mall_type === mallTypes.Entity && is_specification !== 0 && !!specification?.length;
+const hasOptions = (product: PointsMallProduct) => optionsOf(product).length > 0;
+
+/** Who only looks at a gift waits no longer to hear whether they may have it. */
+const patience = 2000;
 
 type Params = RouteParams['/pages/mall/mall_detail/index'];
 
@@ -63,16 +66,26 @@ export default class PointsMallDetailPage extends Page<Params> {
   }
 
   /** Points and pieces change elsewhere, too. */
-  override componentDidShow() {
-    void this.gift.load();
+  override async componentDidShow() {
+    const view = await this.gift.load();
+    if (view && !this.isBusy) await this.tellArrived(view.product);
+  }
+
+  /** The page was reloaded, or left, before the answer came. */
+  private async tellArrived(product: PointsMallProduct): Promise<boolean> {
+    const isTheirs = await hasArrived(this.id);
+    if (isTheirs) await this.tellEnd({ code: 0 }, product);
+    return isTheirs;
   }
 
   private async find() {
     const { id } = this;
+    const inTime = (answer: Promise<ApiResponse<unknown>>) =>
+      this.isBusy ? answer : soon(answer, { code: 600 }, patience);
     const [{ data: product, ...answer }, { data: score }, check] = await Promise.all([
       getMallProductDetail({ id }),
-      getAllPointJava(),
-      getProductExchangeInfo({ id }),
+      inTime(getAllPointJava()),
+      inTime(getProductExchangeInfo({ id })),
     ]);
     const verdict = verdicts.find((known) => known === Number(check.code));
     const points = like<{ usableScore: number }>({ usableScore: 0 })(score)?.usableScore;
@@ -113,13 +126,13 @@ export default class PointsMallDetailPage extends Page<Params> {
   private press = (product: PointsMallProduct) => {
     this.report('EXCHANGE_BTN_CLICK', product);
     if (hasOptions(product)) {
-      const { length } = product.specification ?? [];
+      const { length } = optionsOf(product);
       if (this.chosen.length !== length) this.choose(Array.from({ length }, () => undefined));
       return this.showOptions(true);
     }
     const goOn = product.mall_type === mallTypes.Entity ? this.sendHome : this.confirm;
     void this.alone(async () => {
-      const view = await this.checked();
+      const view = (await this.tellArrived(product)) ? undefined : await this.checked();
       if (view) await goOn(view);
     });
   };
@@ -167,30 +180,30 @@ export default class PointsMallDetailPage extends Page<Params> {
 
   private async tellEnd(end: ExchangeEnd, product: PointsMallProduct) {
     const texts = this.texts('mall');
+    const toRecords = () => Navigator.to(routes.myExchange);
     if (end === 'unknown') {
-      return this.offer(
-        { content: texts.mall_exchange_unknown, confirmText: texts.mall_see_exchanges },
-        routes.myExchange,
-      );
+      const content = texts.mall_exchange_unknown;
+      return this.offer({ content, confirmText: texts.mall_see_exchanges }, toRecords);
     }
     if (end.code !== 0) return tell(refusalText(end.code, texts));
     this.exchange = new GiftExchange();
     this.report('EXCHANGE_SUCCESS', product);
-    const { name } = product;
-    return this.offer(
-      {
-        title: texts.mall_detail_success,
-        content: LangStore.template(texts.mall_now_in_coupons, { name }),
-        confirmText: texts.mall_see_coupons,
-      },
-      routes.coupon,
+    const { name, score, mall_type } = product;
+    const title = texts.mall_detail_success;
+    if (mall_type === mallTypes.Entity) {
+      const content = LangStore.template(texts.mall_exchange_price, { name, count: score });
+      return this.offer({ title, content, confirmText: texts.mall_see_exchanges }, toRecords);
+    }
+    const content = LangStore.template(texts.mall_now_in_coupons, { name });
+    return this.offer({ title, content, confirmText: texts.mall_order_now }, () =>
+      Navigator.tab(routes.menu),
     );
   }
 
-  private async offer(question: Parameters<typeof askModal>[0], page: string) {
+  private async offer(question: Parameters<typeof askModal>[0], goOn: () => void) {
     if (!this.isInView) return tell(question.title ?? question.content);
     const { mall_detail_close: cancelText } = this.texts('mall');
-    if (await askModal({ ...question, cancelText })) Navigator.to(page);
+    if (await askModal({ ...question, cancelText })) goOn();
   }
 
   // What is sent home
@@ -232,22 +245,20 @@ export default class PointsMallDetailPage extends Page<Params> {
     http_url,
     store,
   }: PointsMallProduct) {
-    const gallery =
-      mall_type === mallTypes.Entity && image_gallery?.length ? image_gallery : [image_url];
-    const { windowWidth: width } = getSystemInfoSync();
-    const height = u(300);
+    const gallery = mall_type === mallTypes.Entity ? listIn(image_gallery, like('')) : undefined;
+    const names = gallery?.length ? gallery : [image_url];
     return (
-      <View style={{ height }}>
+      <View style={styles.picture}>
         <CardSwiper
-          autoplay={gallery.length > 1}
-          circular={gallery.length > 1}
-          dot={gallery.length > 1}
+          autoplay={names.length > 1}
+          circular={names.length > 1}
+          dot={names.length > 1}
           interval={4000}
           itemScale={1}
-          itemHeight={height}
+          itemHeight={u(375)}
         >
-          {gallery.map((name) => (
-            <PlainImage key={name} uri={`${http_url}/${name}`} style={{ width, height }} />
+          {names.map((name) => (
+            <PlainImage key={name} uri={`${http_url}/${name}`} style={styles.picture} />
           ))}
         </CardSwiper>
         {!(store > 0) && <Text style={styles.gone}>{this.texts('mall').mall_sold_out}</Text>}
@@ -342,6 +353,7 @@ export default class PointsMallDetailPage extends Page<Params> {
 const styles = createStyles({
   page: { flex: 1 },
   parts: { gap: 8, paddingBottom: 24 },
+  picture: { width: 375, height: 375 },
   gone: {
     ...type.label,
     position: 'absolute',

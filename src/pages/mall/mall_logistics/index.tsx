@@ -12,11 +12,13 @@ import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { CopyButton } from '#/pages/code/_order/CopyButton';
 import { Page } from '#/pages/Page';
-import { like } from '#/utils/shape';
+import { like, listIn } from '#/utils/shape';
 import { GiftLine } from '../_mall/GiftLine';
 import { giftStatus, isCancelled } from '../_mall/giftStatus';
 
 type Detail = PointsMallOrderDetail & { order: PointsMallExchangeOrder };
+
+const soundTrace = like({ remark: '', datetime: '' });
 
 /** A gift on its way home. */
 export default class PointsMallLogisticsPage extends Page<
@@ -47,7 +49,7 @@ export default class PointsMallLogisticsPage extends Page<
       context: texts.mall_logistics_created ?? '',
       time: order.express?.createdAt ?? '',
     };
-    const steps = (traces ?? []).map(({ remark, datetime }) => ({
+    const steps = (listIn(traces, soundTrace) ?? []).map(({ remark, datetime }) => ({
       context: remark,
       time: datetime,
     }));

@@ -25,10 +25,10 @@ import { Page } from '#/pages/Page';
 import { like } from '#/utils/shape';
 import { getDateObject } from '#/utils/timeUtils';
 import { chosenGift, leaveChosenGift } from '../_mall/chosenGift';
-import { GiftExchange } from '../_mall/GiftExchange';
+import { GiftExchange, hasArrived } from '../_mall/GiftExchange';
 import { GiftLine } from '../_mall/GiftLine';
 import type { ChooseProduct } from '../params';
-import { lockWarning, refusalText } from './_parts/refusals';
+import { failed, lockWarning, refusalText } from './_parts/refusals';
 import { TimeLeft } from './_parts/TimeLeft';
 import { Warning } from './_parts/Warning';
 
@@ -74,6 +74,11 @@ export default class PointsMallConfirmExchangePage extends Page {
   private async lock(): Promise<ApiResponse<Kept>> {
     const gift = chosenGift();
     if (!gift) return { code: 0, data: {} };
+    // The page was reloaded before the answer came.
+    if (await hasArrived(gift.id)) {
+      this.finish(gift);
+      return { code: 0, data: { gift } };
+    }
     const answer = await this.exchange.lock(gift.id, gift.skuId);
     if (isBusy(answer.code) || asksForLogin(answer.code)) return { ...answer, data: undefined };
     if (answer.code !== 0) return { code: 0, data: { gift, refusal: answer } };
@@ -98,12 +103,19 @@ export default class PointsMallConfirmExchangePage extends Page {
     if (end !== 'unknown' && end.code !== 0) {
       this.setPaying(false);
       if (asksForLogin(end.code)) return askLogin(this.user, end.code);
+      // It is kept anew, or the customer reads why it can't be.
+      if (Number(end.code) === failed) void this.kept.reload();
       return tell(refusalText(end, texts));
     }
-    if (end === 'unknown') tell(texts.mall_exchange_unknown, 4000);
+    this.finish(gift, end === 'unknown');
+  }
+
+  private finish(gift: ChooseProduct, isUnknown = false) {
+    if (isUnknown) tell(this.texts('mall').mall_exchange_unknown, 4000);
     else this.celebrate(gift);
     leaveChosenGift(null);
     this.isTheirs = true;
+    this.setPaying(true);
     if (this.isInView) this.showRecords();
   }
 

@@ -24,7 +24,7 @@ import { mallTypes } from '../constants';
 
 const soundRecord = like<PointsMallExchangeRecord>({ id: 0, name: '', score: 0 });
 
-const day = (date: string) => date.replaceAll('-', '.');
+const day = (date: unknown) => String(date).replaceAll('-', '.');
 
 /** What the customer has got for their points. */
 export default class PointsMallExchangesPage extends Page {

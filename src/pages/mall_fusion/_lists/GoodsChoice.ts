@@ -43,6 +43,9 @@ const beginning = { categoryId: '', order: SearchType.integrated, isGrid: true, 
 /** Enough for a window that begins with this row. */
 const goodsUpTo = (row: number) => (row ? Math.ceil((row + 5) / 5) * pageSize : 0);
 
+/** So many rows are there below the first one in view: about two windows. */
+const ahead = 9;
+
 /** Which goods the customer wants to see, and how. Those in view stay there until the others have come. */
 export class GoodsChoice {
   @observable accessor categoryId: string;
@@ -91,6 +94,13 @@ export class GoodsChoice {
       this.list = list;
       this.awaited = undefined;
     });
+  }
+
+  /** More come before the customer gets to the end. A list of known heights would say so only while it moves. */
+  goOn() {
+    const { list, row, isWaiting } = this;
+    const isNear = list.records.length / 2 < row + ahead;
+    if (isNear && list.records.length && !list.hasFailed && !isWaiting) void list.loadMore();
   }
 
   @action show(isGrid: boolean) {

@@ -52,10 +52,12 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
     if (shown.current !== list) place.beginAgain();
     shown.current = list;
   }, [place, list]);
-  const hasGoods = list.records.length > 0;
+  const { length } = list.records;
   useLayoutEffect(() => {
-    if (hasGoods) place.goOn();
-  }, [place, hasGoods]);
+    if (length) place.comeBack();
+  }, [place, length]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each answer may be followed by the next question
+  useEffect(() => goods.goOn(), [goods, list, length, list.isComplete]);
 
   const isInView = useIsPageInView();
   useEffect(() => {
@@ -96,8 +98,6 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
         numColumns={2}
         columnWrapperStyle={isGrid ? [sideBySide, { height }] : styles.lines}
         getItemLayout={(_, index) => ({ length: height, offset: index * height, index })}
-        // A page of them is soon scrolled through.
-        onEndReachedThreshold={2}
         onScroll={({ nativeEvent }) => place.moveTo(nativeEvent.contentOffset.y)}
         renderItem={(entry) =>
           goods.isGrid ? (
@@ -118,7 +118,11 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
         empty={
           <EmptyList picture="/img/mall_fusion/product_default_n.png" text={mall_fusion_no_data} />
         }
-        end={<NoMoreLine text={mall_fusion_scroll_to_down} />}
+        end={
+          <View style={styles.end}>
+            <NoMoreLine text={mall_fusion_scroll_to_down} />
+          </View>
+        }
       />
       <Pinned place={place} isHere>
         <View style={styles.pinned}>{strip}</View>
@@ -166,6 +170,8 @@ const styles = createStyles({
     borderBottomColor: colors.line,
   },
   lines: { flexDirection: 'column', backgroundColor: '#fff' },
+  /** The bag floats over it, not over the last goods. */
+  end: { height: 108 },
   waiting: {
     position: 'absolute',
     top: '45%',

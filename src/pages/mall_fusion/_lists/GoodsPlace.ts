@@ -35,14 +35,17 @@ export class GoodsPlace {
 
   @action measure(places: { window?: number; tabs?: number; rows?: number }) {
     Object.assign(this, places);
-    this.goOn();
+    this.comeBack();
   }
 
   @action moveTo(top: number) {
     this.isPinned = top > this.tabs;
     const { goods } = this;
-    const row = Math.floor((top + tabsHeight - this.rows) / rowHeight(goods.isGrid));
-    if (!this.wanted && Math.max(0, row) !== goods.row) goods.remember(Math.max(0, row));
+    const passed = Math.floor((top + tabsHeight - this.rows) / rowHeight(goods.isGrid));
+    const row = Math.max(0, passed);
+    if (this.wanted || row === goods.row) return;
+    goods.remember(row);
+    goods.goOn();
   }
 
   /** Other goods begin below their tabs. */
@@ -51,7 +54,7 @@ export class GoodsPlace {
   }
 
   /** To where the customer was before the reload. */
-  goOn() {
+  comeBack() {
     const { wanted, rows, goods } = this;
     if (!wanted || !rows || !goods.list.records.length) return;
     this.wanted = 0;

@@ -24,14 +24,17 @@ interface Props {
   list?: Item[];
   /** "1": more than a customer may buy. "2": not delivered to the address. */
   type?: '1' | '2';
-  /** Back to the bag. */
+  /** They were to be bought past the bag: there is none to go back to. */
+  isBoughtAtOnce?: boolean;
+  /** Back to the bag, or to the page of the goods. */
   callback: () => void;
   /** Stays at the checkout. */
   callbackC?: () => void;
 }
 
 /** Goods of the department store that can't be ordered like this. */
-export const ListModal = observer(({ list = [], type = '1', callback, callbackC }: Props) => {
+export const ListModal = observer((props: Props) => {
+  const { list = [], type = '1', isBoughtAtOnce = false, callback, callbackC } = props;
   const texts = useLang('settlement');
   const isFar = type === '2';
   const title = isFar
@@ -61,7 +64,10 @@ export const ListModal = observer(({ list = [], type = '1', callback, callbackC 
           </View>
         ))}
       </ScrollView>
-      <Button text={texts.sett_list_to_bag} onPress={callback} />
+      <Button
+        text={isBoughtAtOnce ? texts.common_i_know : texts.sett_list_to_bag}
+        onPress={callback}
+      />
       {isFar && <Button kind="quiet" text={texts.sett_list_stay} onPress={callbackC} />}
     </Box>
   );

@@ -111,6 +111,8 @@ export class MallShare {
     if (!this.items.length) return;
     // Once there is an address, or none, this runs again.
     if (this.bags.departmentAddress === undefined) return this.bags.findDepartmentAddress();
+    // What couldn't be paid counts as bought until it is given up.
+    await this.checkout.giveUpTried?.();
     void this.limits.checkDepartmentStrategy();
     await this.price();
     await this.getMallCoupons();
@@ -163,12 +165,16 @@ export class MallShare {
 
   /** What is sold no longer leaves the order by its name, and the rest is priced anew. */
   private async tellUnpriced(answer: ApiResponse) {
+    this.hold(true);
     const gone = isBusy(answer.code) ? [] : await refreshMallGoods(this.bags);
+    const { selectedBagListCount, mallFusionImmediatelyBuyBagList } = this.bags;
+    const isAllGone = !(this.isBoughtAtOnce
+      ? mallFusionImmediatelyBuyBagList.length
+      : selectedBagListCount);
+    if (!isAllGone) this.hold(false);
     if (!gone.length) return tell(reasonOf(answer) ?? this.texts.common_reload_failed);
-    tellGone(
-      gone.map(({ name }) => name),
-      { leadsToMenu: false },
-    );
+    const names = gone.map(({ name }) => name);
+    tellGone(names, { leadsToMenu: false, onRead: () => isAllGone && Navigator.back() });
   }
 
   private takePrices({

@@ -37,6 +37,7 @@ const keys = AppConfig.localStorageKeys;
 
 /** A tap that follows the last one so soon is not meant. */
 const tapRest = 1500;
+const yuan = 1;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
 
@@ -237,7 +238,7 @@ export class PayChain {
     } = data as CreatedOrder;
     if (!orderNo) {
       const refusal = response.code === 0 ? { code: 600 } : response;
-      if (this.checkout.isInView()) await this.readiness.tellRefusal(refusal);
+      if (this.checkout.isInView()) void this.readiness.tellRefusal(refusal);
       return undefined;
     }
     const { isParty } = this.checkout;
@@ -257,14 +258,16 @@ export class PayChain {
     const { means, outcome, texts } = this;
     const { choice } = means;
     if (!choice) return tell(texts.common_pay_error);
-    const { currency } = this.checkout.stores.shoppingBagStore.shop;
+    const { shop } = this.checkout.stores.shoppingBagStore;
+    // The department store sells in yuan, also to whoever has no shop yet.
+    const currency = this.tea.items.length ? Number(shop.currency) : yuan;
     outcome.hold();
     // What the balance has paid of it isn't seen in the next checkout, which therefore makes another one.
     if (choice.selectWallet) await openOrder.keep({ ...order, wish: '' });
     const end = await pay(
       {
         ...order,
-        price: { amount: means.orderPayment, currency: Number(currency) },
+        price: { amount: means.orderPayment, currency },
         lookUp: () => standingOf(order),
         isWanted: () => this.checkout.isInView(),
         unknown: texts.sett_pay_unknown,

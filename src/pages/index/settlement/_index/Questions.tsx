@@ -41,12 +41,18 @@ export const Questions = observer(({ tea, mall, means, chain }: Props) => {
         />
       )}
       {limitList.length > 0 && (
-        <ListModal type="1" list={limitList} callback={limits.onClickCloseTips} />
+        <ListModal
+          type="1"
+          list={limitList}
+          isBoughtAtOnce={mall.isBoughtAtOnce}
+          callback={limits.onClickCloseTips}
+        />
       )}
       {isShowAreaTips && areaList.length > 0 && !limitList.length && (
         <ListModal
           type="2"
           list={areaList}
+          isBoughtAtOnce={mall.isBoughtAtOnce}
           callback={limits.onClickCloseTips}
           callbackC={limits.closeAreaTips}
         />

@@ -5,7 +5,6 @@ import { isBusy } from '#/api/client';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { LangStore } from '#/lang/langStore';
-import { isTooMany } from '#/rules/bag/mallLimits';
 import { isProduct } from '#/rules/bag/records';
 import { type Prompt, settPrompt } from '#/rules/checkout/constants';
 import { isDelivered, type Obstacle, obstaclesTo } from '#/rules/checkout/obstacles';
@@ -131,8 +130,8 @@ export class Readiness {
     // The bag then says beside each of the goods what there is of it.
     if (mall.items.length && !isBusy(answer.code)) {
       await refreshMallGoods(this.bags);
-      const { departmentSaleStrategy: limits } = this.bags;
-      const isShort = mall.items.some((item) => isTooMany(item, mall.items, limits));
+      if (mall.limits.judgeAnew()) return;
+      const isShort = mall.items.some(({ quantity, stock = quantity }) => quantity > stock);
       if (isShort && 'modal' in refusal && refusal.confirm === 'menu') {
         if (await askModal(refusal.modal)) mall.limits.onClickCloseTips();
         return;

@@ -62,6 +62,13 @@ export class SaleLimits {
     this.setStrategyData({ addressId: mallAddress?.id, strategies: data });
   }
 
+  /** What the bag has just heard; answers whether it forbids the order. */
+  judgeAnew() {
+    const strategies = Object.values(this.bags.departmentSaleStrategy);
+    this.setStrategyData({ addressId: this.mall.mallAddress?.id, strategies });
+    return this.limitList.length > 0;
+  }
+
   @action private setStrategyData(judged: Judged) {
     this.judged = judged;
     this.bags.setDepartmentSaleStrategy([...judged.strategies]);
@@ -79,11 +86,9 @@ export class SaleLimits {
       usedUp.find((item) => item.itemNo === itemNo)?.limitSaleNum;
     this.usedUp = [...this.usedUp, ...usedUp];
     bags.setFailBagList(
-      bags.mallFusionBagList
-        .filter(limitOf)
-        .map((item) => ({ ...item, limitSaleNum: limitOf(item) })),
+      bags.keptMallGoods.filter(limitOf).map((item) => ({ ...item, limitSaleNum: limitOf(item) })),
     );
-    bags.setMallFusionBagList(bags.mallFusionBagList.filter((item) => !limitOf(item)));
+    bags.setMallFusionBagList(bags.keptMallGoods.filter((item) => !limitOf(item)));
   }
 
   @action showAreaTips() {

@@ -9,7 +9,7 @@ import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { type Chosen, canBeChosen, tapped, variantsOf } from './options';
+import { type Chosen, canBeChosen, optionsOf, tapped, variantsOf } from './options';
 
 interface Props {
   product: PointsMallProduct;
@@ -29,7 +29,7 @@ export const OptionSheet = observer((props: Props) => {
   return (
     <Sheet title={texts.mall_detail_choose_type} onClose={onClose}>
       <ScrollView style={styles.body} contentContainerStyle={styles.options}>
-        {product.specification?.map(({ name, value: values }, option) => (
+        {optionsOf(product).map(({ name, value: values }, option) => (
           <View key={name} role="radiogroup" aria-label={name} style={styles.option}>
             <Text style={styles.name}>{name}</Text>
             <View style={styles.values}>

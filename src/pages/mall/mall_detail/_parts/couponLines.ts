@@ -8,9 +8,9 @@ interface Line {
   texts: (string | undefined)[];
 }
 
-type Value = string | number | undefined;
+type Value = string | number | null | undefined;
 
-const day = (date = '') => date.replaceAll('-', '.');
+const day = (date: unknown) => String(date ?? '').replaceAll('-', '.');
 
 /** 1 means all of them; else they are named. */
 const namesOr = (all: string | undefined, limit: Value) =>
@@ -22,7 +22,7 @@ export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Li
   const { period_type, period_day, unit_time, period_start, period_end } = coupon;
   const line = (title: string | undefined, ...about: Value[]): Line => ({
     title,
-    texts: about.filter((text) => text !== undefined && text !== '').map(String),
+    texts: about.filter((text) => (text ?? '') !== '').map(String),
   });
   const { template } = LangStore;
   const benefits: Record<number, Line[]> = {
@@ -41,7 +41,7 @@ export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Li
   const term =
     period_type === 1
       ? template(texts.mall_detail_term, { period_day, unit_time })
-      : [period_start, period_end].map(day).join(' - ');
+      : [period_start, period_end].map(day).filter(Boolean).join(' - ');
   const places: Record<number, Value[]> = {
     0: [texts.mall_detail_scene_take_self, texts.mall_detail_show_qrcode_use],
     1: [texts.mall_detail_scene_self, texts.mall_detail_show_qrcode_use],

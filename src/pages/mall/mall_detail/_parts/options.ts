@@ -1,4 +1,15 @@
-import type { PointsMallProduct, PointsMallSku } from '#/api/records/pointsMall';
+import type { GiftOption, PointsMallProduct, PointsMallSku } from '#/api/records/pointsMall';
+import { mallTypes } from '#/pages/mall/constants';
+import { like, listIn } from '#/utils/shape';
+
+const soundOption = like<GiftOption>({ name: '', value: [{ id: 0, value: '' }] });
+
+/** What is to be chosen of a gift. */
+export const optionsOf = ({ mall_type, is_specification, specification }: PointsMallProduct) =>
+  (mall_type === mallTypes.Entity &&
+    is_specification !== 0 &&
+    listIn(specification, soundOption)) ||
+  [];
 
 /** Of each option the number of the chosen value, if one is. */
 export type Chosen = readonly (number | undefined)[];
@@ -10,9 +21,9 @@ interface Variant {
 }
 
 /** The server names a combination by its values, in any order: "12,3". */
-export const variantsOf = ({ skus = [] }: PointsMallProduct): Variant[] =>
-  Object.entries(skus as Record<string, PointsMallSku>)
-    .filter(([, sku]) => sku.store > 0)
+export const variantsOf = ({ skus }: PointsMallProduct): Variant[] =>
+  Object.entries((skus ?? {}) as Record<string, PointsMallSku>)
+    .filter(([, sku]) => sku?.store > 0)
     .map(([key, sku]) => ({ ids: key.split(',').map(Number), sku }));
 
 /** The choice with this value in place of what was chosen there. */

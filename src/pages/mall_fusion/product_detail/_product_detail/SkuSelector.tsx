@@ -99,13 +99,14 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
   };
 
   const left = leftToBuy(limit) - ofItem;
+  /** There are no more: then it doesn't matter how many the customer might still buy. */
+  const isShort = !isSoldOut && quantity + inBag >= stock;
   const limitText =
     left <= 0
       ? texts.mall_fusion_limit_reached
-      : saleNum || ofItem
+      : (saleNum || ofItem) && !isShort
         ? texts.mall_fusion_limit_left
         : texts.mall_fusion_limit_sale_tips_a;
-  const isShort = !isSoldOut && shortageAt(quantity + 1) === 'stock';
   const notes = [
     limitSaleNum && LangStore.template(limitText, { limitSaleNum, canSaleNum: left }),
     isShort && LangStore.template(texts.mall_fusion_in_stock, { count: stock }),
