@@ -33,7 +33,7 @@ interface CardProps {
   onOpen?: () => void;
 }
 
-/** Whatever shows goods leads to them. */
+/** Whatever shows goods leads to them. It has no label: who hears the page hears the price and the offer, too. */
 export function GoodsLink(props: CardProps & { children: ReactNode }) {
   const { productInfo, style, onOpen, children } = props;
   const open = () => {
@@ -41,7 +41,7 @@ export function GoodsLink(props: CardProps & { children: ReactNode }) {
     onOpen?.();
   };
   return (
-    <Tappable role="link" aria-label={productInfo.name} style={style} onPress={open}>
+    <Tappable role="link" style={style} onPress={open}>
       {children}
     </Tappable>
   );
