@@ -11,9 +11,10 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { Button } from '#/kit/Button';
+import { Choice, Choices } from '#/kit/Choices';
 import { Icon } from '#/kit/Icon';
 import { Sheet } from '#/kit/Sheet';
-import { type } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -151,21 +152,24 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
 
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
         {skuTreeList.map(({ keyId, keyName, treeValList }) => (
-          <View key={keyId} role="radiogroup" aria-label={keyName}>
-            <Text style={styles.groupName}>{keyName}</Text>
-            <View style={styles.values}>
-              {treeValList.map(({ valId, valName }) => (
-                <Value
+          <Choices key={keyId} title={keyName}>
+            {treeValList.map(({ valId, valName }) => {
+              const variant = variantWith(skuInfoList, sku, keyId, valId);
+              const isOut = !!variant && variant.stock <= 0;
+              return (
+                <Choice
                   key={valId}
+                  aria-disabled={!variant}
                   name={valName}
-                  soldOut={texts.mall_fusion_sold_out}
-                  isChosen={!!sku?.skuInfoNames.some((option) => option.valId === valId)}
-                  variant={variantWith(skuInfoList, sku, keyId, valId)}
-                  onChoose={choose}
-                />
-              ))}
-            </View>
-          </View>
+                  isOn={!!sku?.skuInfoNames.some((option) => option.valId === valId)}
+                  isOff={!variant || isOut}
+                  onPress={() => variant && choose(variant)}
+                >
+                  {isOut && <Text style={textStyles.mark}>{texts.mall_fusion_sold_out}</Text>}
+                </Choice>
+              );
+            })}
+          </Choices>
         ))}
         <View>
           <View style={styles.quantity}>
@@ -198,35 +202,6 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
   );
 });
 
-interface ValueProps {
-  name: string;
-  soldOut?: string;
-  isChosen: boolean;
-  /** What the customer gets by it; undefined: it isn't made. */
-  variant?: MallSku;
-  onChoose: (variant: MallSku) => void;
-}
-
-/** A value that leads to nothing, or to what is sold out, says so before it is tapped. */
-const Value = ({ name, soldOut, isChosen, variant, onChoose }: ValueProps) => {
-  const isSoldOut = !!variant && variant.stock <= 0;
-  const isOff = !variant || isSoldOut;
-  return (
-    <Tappable
-      role="radio"
-      aria-checked={isChosen}
-      aria-disabled={!variant || undefined}
-      style={[styles.value, isOff && styles.off, isChosen && styles.on]}
-      onPress={() => variant && onChoose(variant)}
-    >
-      <Text style={[styles.valueName, isChosen && styles.onText, isOff && styles.offText]}>
-        {name}
-      </Text>
-      {isSoldOut ? <Text style={styles.soldOut}>{soldOut}</Text> : null}
-    </Tappable>
-  );
-};
-
 const styles = createStyles({
   head: { flexDirection: 'row', gap: 12, padding: 16, paddingRight: 48 },
   picture: { width: 96, height: 96, borderRadius: 8, backgroundColor: colors.ground },
@@ -240,25 +215,6 @@ const styles = createStyles({
   body: { flexGrow: 0, flexShrink: 1 },
   content: { gap: 18, paddingHorizontal: 16, paddingVertical: 4 },
   groupName: { ...type.text, color: colors.quiet },
-  values: { marginTop: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  value: {
-    minHeight: 36,
-    paddingHorizontal: 14,
-    paddingVertical: 7,
-    borderRadius: 18,
-    borderWidth: 1,
-    borderColor: colors.ground,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    backgroundColor: colors.ground,
-  },
-  on: { borderStyle: 'solid', borderColor: colors.gold, backgroundColor: colors.hint },
-  off: { borderStyle: 'dashed', borderColor: colors.line, backgroundColor: '#FAFAFA' },
-  valueName: type.label,
-  onText: { color: colors.link, fontWeight: '600' },
-  offText: { color: colors.off },
-  soldOut: type.mark,
   quantity: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   note: { ...type.note, minHeight: 17 },
   refusal: { color: colors.red },
