@@ -18,7 +18,7 @@ import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
 import { listIn } from '#/utils/shape';
-import { MallFusionGridCard } from './_goods/GoodsCards';
+import { MallFusionGridCard, sideBySide } from './_goods/GoodsCards';
 import { goodsEntry } from './_goods/goodsEntry';
 import { MallScreen, shareDataOf, sharedPicture } from './_goods/MallScreen';
 import { HomeSkeleton } from './_modules/HomeSkeleton';
@@ -155,7 +155,7 @@ export default class MallFusionHomePage extends Page {
         ref={this.scroll}
         list={liked}
         numColumns={2}
-        columnWrapperStyle={sideBySide}
+        columnWrapperStyle={[sideBySide, { marginTop: sideBySide.gap }]}
         renderItem={this.renderGoods}
         ListHeaderComponent={
           isAllMissing ? null : (
@@ -195,9 +195,6 @@ export default class MallFusionHomePage extends Page {
     );
   }
 }
-
-/** In points, like the width of the tiles. */
-const sideBySide = { paddingHorizontal: 16, gap: 11, marginTop: 11 };
 
 const styles = createStyles({
   page: { flex: 1 },
