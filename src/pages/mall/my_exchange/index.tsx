@@ -17,6 +17,7 @@ import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { like, listIn } from '#/utils/shape';
+import { timeFormat } from '#/utils/timeUtils';
 import { askTens } from '../_mall/askTens';
 import { GiftLine } from '../_mall/GiftLine';
 import { giftStatus, isCancelled } from '../_mall/giftStatus';
@@ -24,7 +25,7 @@ import { mallTypes } from '../constants';
 
 const soundRecord = like<PointsMallExchangeRecord>({ id: 0, name: '', score: 0 });
 
-const day = (date: string) => date.replaceAll('-', '.');
+const day = (date: string) => timeFormat(date, 'YYYY.MM.DD');
 
 /** What the customer has got for their points. */
 export default class PointsMallExchangesPage extends Page {

@@ -2,6 +2,7 @@ import type { PointsMallProduct } from '#/api/records/pointsMall';
 import { LangStore } from '#/lang/langStore';
 import { discountText } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
+import { timeFormat } from '#/utils/timeUtils';
 
 interface Line {
   title?: string;
@@ -10,7 +11,7 @@ interface Line {
 
 type Value = string | number | null | undefined;
 
-const day = (date?: string | null) => (date ?? '').replaceAll('-', '.');
+const day = (date?: string | null) => timeFormat(date ?? '', 'YYYY.MM.DD');
 
 /** 1 means all of them; else they are named. */
 const namesOr = (all: string | undefined, limit: Value) =>
