@@ -32,6 +32,13 @@ declare module '#/config/routes' {
   }
 }
 
+declare module '#/adapter/appEvents' {
+  interface AppEventPayloads {
+    /** Points were spent on a gift. */
+    giftExchanged: [];
+  }
+}
+
 declare module '#/adapter/routePassParams' {
   interface RoutePassParams {
     chooseProduct?: ChooseProduct | null;

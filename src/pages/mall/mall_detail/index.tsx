@@ -3,6 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
+import type { ApiResponse } from '#/api/client';
 import { getAllPointJava } from '#/api/member';
 import { getMallProductDetail, getProductExchangeInfo } from '#/api/pointsMall';
 import type { PointsMallProduct } from '#/api/records/pointsMall';
@@ -19,6 +20,7 @@ import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
+import { soon } from '#/utils/asyncUtil';
 import { like, listIn } from '#/utils/shape';
 import { leaveChosenGift } from '../_mall/chosenGift';
 import { type ExchangeEnd, GiftExchange, hasArrived } from '../_mall/GiftExchange';
@@ -35,6 +37,9 @@ const soundGift = like<GiftView>({
 const verdicts: number[] = [0, refusals.limit, refusals.frozen];
 
 const hasOptions = (product: PointsMallProduct) => optionsOf(product).length > 0;
+
+/** Who only looks at a gift waits no longer to hear whether they may have it. */
+const patience = 2000;
 
 type Params = RouteParams['/pages/mall/mall_detail/index'];
 
@@ -75,10 +80,12 @@ export default class PointsMallDetailPage extends Page<Params> {
 
   private async find() {
     const { id } = this;
+    const inTime = (answer: Promise<ApiResponse<unknown>>) =>
+      this.isBusy ? answer : soon(answer, { code: 600 }, patience);
     const [{ data: product, ...answer }, { data: score }, check] = await Promise.all([
       getMallProductDetail({ id }),
-      getAllPointJava(),
-      getProductExchangeInfo({ id }),
+      inTime(getAllPointJava()),
+      inTime(getProductExchangeInfo({ id })),
     ]);
     const verdict = verdicts.find((known) => known === Number(check.code));
     const points = like<{ usableScore: number }>({ usableScore: 0 })(score)?.usableScore;

@@ -28,7 +28,7 @@ import { chosenGift, leaveChosenGift } from '../_mall/chosenGift';
 import { GiftExchange, hasArrived } from '../_mall/GiftExchange';
 import { GiftLine } from '../_mall/GiftLine';
 import type { ChooseProduct } from '../params';
-import { lockWarning, refusalText } from './_parts/refusals';
+import { failed, lockWarning, refusalText } from './_parts/refusals';
 import { TimeLeft } from './_parts/TimeLeft';
 import { Warning } from './_parts/Warning';
 
@@ -103,6 +103,8 @@ export default class PointsMallConfirmExchangePage extends Page {
     if (end !== 'unknown' && end.code !== 0) {
       this.setPaying(false);
       if (asksForLogin(end.code)) return askLogin(this.user, end.code);
+      // It is kept anew, or the customer reads why it can't be.
+      if (Number(end.code) === failed) void this.kept.reload();
       return tell(refusalText(end, texts));
     }
     this.finish(gift, end === 'unknown');

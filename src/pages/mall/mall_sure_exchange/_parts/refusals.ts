@@ -7,7 +7,8 @@ type Key = keyof MallTexts;
 
 const soldOut = 2001;
 const overLimit = 2002;
-const failed = 2003;
+/** What the gift was kept by has ended: the time is over, or a dearer gift was chosen in another window. */
+export const failed = 2003;
 const tooFewPoints = 2004;
 const frozenPoints = 2005;
 
