@@ -17,6 +17,7 @@ import { Obstacle } from '#/kit/Obstacle';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
+import { getSystemInfoSync } from '#/platform/systemInfo';
 import { listIn } from '#/utils/shape';
 import { MallFusionGridCard, sideBySide } from './_goods/GoodsCards';
 import { goodsEntry } from './_goods/goodsEntry';
@@ -159,9 +160,11 @@ export default class MallFusionHomePage extends Page {
         renderItem={this.renderGoods}
         ListHeaderComponent={
           isAllMissing ? null : (
-            <Answered isPart answer={composed} skeleton={<HomeSkeleton />}>
-              {(modules) => <MallModules modules={modules} />}
-            </Answered>
+            <View style={!composed.data && !composed.obstacle && wholeWindow}>
+              <Answered isPart answer={composed} skeleton={<HomeSkeleton />}>
+                {(modules) => <MallModules modules={modules} />}
+              </Answered>
+            </View>
           )
         }
         empty={
@@ -195,6 +198,9 @@ export default class MallFusionHomePage extends Page {
     );
   }
 }
+
+/** Goods that come before the rest of the page wait below it: else it would push them away under the finger. */
+const wholeWindow = { minHeight: getSystemInfoSync().windowHeight };
 
 const styles = createStyles({
   page: { flex: 1 },

@@ -1,5 +1,5 @@
 import type { ReactNode } from 'react';
-import { Image, type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, Text, View, type ViewStyle } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { MallGoodsEntry } from '#/api/records/mall';
 import { colors } from '#/config/colors';
@@ -7,6 +7,7 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles, u } from '#/framework/units';
 import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { Tappable } from '#/platform/Tappable';
 import { moneyOfFen } from '#/utils/money';
@@ -43,7 +44,7 @@ const isSoldOut = ({ itemStock = 1 }: MallGoodsEntry) => !(Number(itemStock) > 0
 
 const Picture = ({ productInfo }: GoodsProps) => (
   <>
-    <Image alt="" style={styles.fill} source={{ uri: productInfo.thumbnail }} />
+    <PlainImage uri={productInfo.thumbnail} style={styles.fill} />
     {isSoldOut(productInfo) ? <SoldOutStrip /> : null}
   </>
 );
@@ -105,7 +106,7 @@ export const MallFusionListCard = ({ productInfo, onOpen }: CardProps) => (
 
 const styles = createStyles({
   tile: { borderRadius: 8, overflow: 'hidden', backgroundColor: '#fff' },
-  fill: { width: '100%', height: '100%' },
+  fill: { width: '100%', height: '100%', backgroundColor: colors.disabled },
   words: {
     height: gridWords,
     paddingHorizontal: 10,

@@ -15,6 +15,7 @@ import { useLang, useStores } from '#/store/context';
 import { MallFusionGridCard, MallFusionListCard, sideBySide } from '../_goods/GoodsCards';
 import { GoodsChoice } from './GoodsChoice';
 import { GoodsPlace, rowHeight } from './GoodsPlace';
+import { GoodsTiles } from './GoodsSkeleton';
 import { type MallCategoryTab, MallFusionCategoryTabs } from './MallFusionCategoryTabs';
 import { MallFusionFilterBar } from './MallFusionFilterBar';
 
@@ -110,6 +111,7 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
             {header(menu)}
           </View>
         }
+        skeleton={isGrid ? <GoodsTiles /> : undefined}
         empty={
           <EmptyList picture="/img/mall_fusion/product_default_n.png" text={mall_fusion_no_data} />
         }

@@ -169,7 +169,7 @@ export function MallFusionProductModule({ dataSource }: Props) {
 }
 
 const styles = createStyles({
-  fill: { width: '100%', height: '100%' },
+  fill: { width: '100%', height: '100%', backgroundColor: colors.disabled },
   grows: { flex: 1, alignItems: 'flex-start', gap: 2 },
   name: type.label,
   price: type.item,
@@ -186,7 +186,7 @@ const styles = createStyles({
     backgroundColor: colors.ink,
   },
   out: { color: colors.quiet, backgroundColor: colors.disabled },
-  topPicture: { width: '100%', height: 152 },
+  topPicture: { width: '100%', height: 152, backgroundColor: colors.awaited },
   cards: { gap: 10 },
   card: { overflow: 'hidden', backgroundColor: '#fff' },
   widePicture: { width: '100%', height: 151 },
@@ -210,7 +210,7 @@ const styles = createStyles({
   },
   rows: { padding: 8, gap: 8 },
   row: { flexDirection: 'row', gap: 12 },
-  rowPicture: { width: 138, height: 138, borderRadius: 6 },
+  rowPicture: { width: 138, height: 138, borderRadius: 6, backgroundColor: colors.disabled },
   rowWords: { flex: 1, alignItems: 'flex-start', gap: 4, paddingVertical: 4 },
   subName: type.note,
   atFoot: { marginTop: 'auto' },

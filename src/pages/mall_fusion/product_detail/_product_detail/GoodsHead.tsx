@@ -1,11 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { CardSwiper } from '#/kit/CardSwiper';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Buyers } from '#/pages/mall_fusion/_goods/GoodsMarks';
+import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { moneyOfFen } from '#/utils/money';
 import type { OfferedGoods } from './offeredGoods';
@@ -25,7 +26,7 @@ export const GoodsPictures = ({ goods }: Props) => (
       width={u(375)}
     >
       {goods.materialUrls.map((uri) => (
-        <Image key={uri} alt="" style={styles.picture} source={{ uri }} />
+        <PlainImage key={uri} uri={uri} style={styles.picture} />
       ))}
     </CardSwiper>
   </View>
@@ -33,7 +34,7 @@ export const GoodsPictures = ({ goods }: Props) => (
 
 /** What they cost, and what they would have. */
 const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
-  const { salePrice = 0, labelPrice = 0 } = goods.wxItem;
+  const { salePrice, labelPrice = salePrice } = goods.wxItem;
   return (
     <View style={styles.prices}>
       <Text style={[styles.price, isOnDark && styles.salePrice]}>{moneyOfFen(salePrice)}</Text>
@@ -96,7 +97,7 @@ export const GoodsHead = observer(({ goods }: Props) => {
 });
 
 const styles = createStyles({
-  pictures: { width: 375, height: 375, backgroundColor: '#fff' },
+  pictures: { width: 375, height: 375, backgroundColor: colors.disabled },
   picture: { width: 375, height: 375 },
   head: { paddingHorizontal: 16, paddingVertical: 14, gap: 4, backgroundColor: '#fff' },
   priceLine: {
