@@ -1,9 +1,10 @@
 import { observer } from 'mobx-react-lite';
-import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { type StyleProp, Text, type TextStyle } from 'react-native';
 import type { MallGoodsEntry } from '#/api/records/mall';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
+import { PictureStrip } from '#/kit/PictureStrip';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
@@ -34,13 +35,9 @@ export const Buyers = observer(({ count = 0 }: { count?: number }) => {
 });
 
 /** Over the foot of a picture. */
-export const SoldOutStrip = observer(({ style }: { style?: StyleProp<ViewStyle> }) => {
+export const SoldOutStrip = observer(({ style }: { style?: StyleProp<TextStyle> }) => {
   const { mall_fusion_sold_out } = useLang('mall_fusion');
-  return (
-    <View style={[styles.strip, style]}>
-      <Text style={styles.stripText}>{mall_fusion_sold_out}</Text>
-    </View>
-  );
+  return <PictureStrip text={mall_fusion_sold_out} style={style} />;
 });
 
 /** Looks like a button; the whole card is one. */
@@ -59,16 +56,5 @@ const styles = createStyles({
     color: colors.link,
   },
   buyers: { ...type.mark, flexShrink: 1 },
-  strip: {
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    height: 22,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
-  stripText: { ...type.mark, color: '#fff' },
   add: { width: 22, height: 22 },
 });

@@ -200,7 +200,7 @@ const styles = createStyles({
   },
   tiles: { padding: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   tilePicture: { borderRadius: 6, overflow: 'hidden' },
-  lowStrip: { height: 16 },
+  lowStrip: { paddingVertical: 0 },
   tileWords: { flexGrow: 1, paddingTop: 6, alignItems: 'flex-start', gap: 2 },
   priceRow: {
     alignSelf: 'stretch',
