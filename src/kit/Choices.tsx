@@ -57,6 +57,7 @@ const styles = createStyles({
   title: { ...type.text, color: colors.quiet },
   choices: { marginTop: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   choice: {
+    minWidth: 44,
     minHeight: 32,
     paddingHorizontal: 12,
     paddingVertical: 6,
@@ -65,6 +66,7 @@ const styles = createStyles({
     borderColor: colors.ground,
     flexDirection: 'row',
     alignItems: 'center',
+    justifyContent: 'center',
     gap: 4,
     backgroundColor: colors.ground,
   },

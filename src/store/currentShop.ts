@@ -124,6 +124,11 @@ export class CurrentShopStore {
     return airportPayShops.includes(Number(this.shop.id));
   }
 
+  /** Goods of the department store can be bought with this shop: not abroad, nor at some airports. */
+  get sellsMallGoods() {
+    return !this.isOverseasShop && !this.isAirportPay;
+  }
+
   get isHighTrainShop() {
     return Number(this.shop.id) === highTrainShop;
   }

@@ -6,7 +6,8 @@ import { CurrentShopStore } from './currentShop';
 
 /** What the customer wants of the department store. */
 export class MallBagStore extends CurrentShopStore {
-  @observableRef accessor mallFusionBagList: MallShoppingBagItem[] = [];
+  /** All that the customer has chosen, though they may look at a shop that doesn't sell it. */
+  @observableRef accessor keptMallGoods: readonly MallShoppingBagItem[] = [];
   /** Goods that are bought at once, past the bag. */
   @observableRef accessor mallFusionImmediatelyBuyBagList: MallShoppingBagItem[] = [];
   /** Goods that can't be bought any more. */
@@ -16,17 +17,17 @@ export class MallBagStore extends CurrentShopStore {
   /** By item number. */
   @observableRef accessor departmentSaleStrategy: Record<string, MallSaleStrategy> = {};
 
+  /** What of it can be bought with the present shop: all or nothing. */
+  @computed get mallFusionBagList(): readonly MallShoppingBagItem[] {
+    return this.sellsMallGoods ? this.keptMallGoods : [];
+  }
+
   @computed get mallBagTotalCount() {
     return unitsOf(this.mallFusionBagList);
   }
 
-  /** Department-store goods aren't sold abroad, nor at some airports. */
-  @action checkUnsupportedMallShopProducts() {
-    if (this.isOverseasShop || this.isAirportPay) this.mallFusionBagList = [];
-  }
-
-  @action setMallFusionBagList(list: MallShoppingBagItem[]) {
-    this.mallFusionBagList = list;
+  @action setMallFusionBagList(list: readonly MallShoppingBagItem[]) {
+    this.keptMallGoods = list;
   }
 
   @action openMallBag(isOpen = true) {
@@ -39,7 +40,7 @@ export class MallBagStore extends CurrentShopStore {
 
   /** Pieces that there are now, by barcode. */
   @action setMallStock(stock: Readonly<Record<string, number>>) {
-    this.mallFusionBagList = this.mallFusionBagList.map((item) => ({
+    this.keptMallGoods = this.keptMallGoods.map((item) => ({
       ...item,
       stock: stock[item.barcode] ?? item.stock,
     }));

@@ -140,11 +140,27 @@ describe('another shop', () => {
     expect(store.isSelectPackingFee).toBe(false);
   });
 
-  test('abroad sells nothing of the department store; the drinks stay', async () => {
+  test('abroad sells nothing of the department store; at home it is in the bag again', async () => {
     add();
-    store.setMallFusionBagList([{ uniqueId: '1-2', quantity: 1 } as MallShoppingBagItem]);
-    await store.setShop({ ...open, id: 3, country_code: '392' });
-    expect([store.shoppingBagTotalCount, store.mallBagTotalCount]).toEqual([1, 0]);
+    addMallGoods(store, [goods({ quantity: 1 })]);
+    const counts = ({ mallBagTotalCount, selectedBagListCount }: ShoppingBagStore) => [
+      mallBagTotalCount,
+      selectedBagListCount,
+    ];
+    const inTokyo = { ...open, id: 3, country_code: '392' };
+    await store.setShop(inTokyo);
+    expect(counts(store)).toEqual([0, 1]);
+    // What else is done there concerns the drinks.
+    store.clearSelectedBagItems();
+    add();
+    store.clearShoppingBag();
+    await settled();
+    const next = new ShoppingBagStore();
+    await next.setShop(inTokyo);
+    await settled();
+    expect(counts(next)).toEqual([0, 0]);
+    await next.setShop(open);
+    expect(counts(next)).toEqual([1, 1]);
   });
 });
 

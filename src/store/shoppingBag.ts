@@ -220,7 +220,6 @@ export class ShoppingBagStore extends MallBagStore {
     this.shop = { ...shop };
     if (!shop.support_takeaway) this.takeoutAddress = null;
     this.setAppointmentStatus(shop);
-    this.checkUnsupportedMallShopProducts();
     if (options.reFreshOpenScreen) trigger(eventNames.openScreenCouponReFresh);
     void speakAsIn(shop);
   }
@@ -343,9 +342,10 @@ export class ShoppingBagStore extends MallBagStore {
 
   @action clearShoppingBag(isParty = false) {
     this.clearDrinks(isParty);
-    if (isParty) return;
+    // Nobody clears what they don't see.
+    if (isParty || !this.sellsMallGoods) return;
     this.bagOf().selection = [];
-    this.mallFusionBagList = [];
+    this.keptMallGoods = [];
     this.clearFailShoppingBag();
   }
 
@@ -384,8 +384,8 @@ export class ShoppingBagStore extends MallBagStore {
   }: BagChoice & { ordered?: readonly Units[] } = {}) {
     const bag = this.bagOf(isParty);
     bag.list = withoutUnits(bag.list, ordered);
-    if (!isParty) this.mallFusionBagList = withoutUnits(this.mallFusionBagList, ordered);
-    const left = new Set([...bag.list, ...this.mallFusionBagList].map(({ uniqueId }) => uniqueId));
+    if (!isParty) this.keptMallGoods = withoutUnits(this.keptMallGoods, ordered);
+    const left = new Set([...bag.list, ...this.keptMallGoods].map(({ uniqueId }) => uniqueId));
     bag.selection = bag.selection.filter(({ uniqueId }) => left.has(uniqueId));
   }
 

@@ -98,6 +98,8 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
   const tea = () => selectionOf('zolvea', bag.list);
   const goods = () => (isParty ? [] : selectionOf('mallFusion', mall));
   const others = (type: BagSelection['type']) => bag.selection.filter((item) => item.type !== type);
+  /** Chosen with another shop: it stays so. */
+  const unseen = () => (isParty || bags.sellsMallGoods ? [] : others('zolvea'));
   const select = (selection: BagSelection[], packing?: boolean) => {
     bags.setShoppingBagSelectedItemUniqueIds(selection, { isParty });
     if (packing !== undefined && !isParty && isShowBoxFeeItem) bags.setIsSelectPackingFee(packing);
@@ -106,7 +108,7 @@ export const ShoppingBagDetailList = observer(({ isParty = false }: Props) => {
 
   const onClickAllOrder = () => {
     const isAll = hasAllTea && hasAllMall;
-    select(isAll ? [] : [...tea(), ...goods()], !isAll);
+    select([...unseen(), ...(isAll ? [] : [...tea(), ...goods()])], !isAll);
     refreshOffers();
   };
   const onClickTeaOrder = () => {
@@ -259,7 +261,7 @@ const FailedGoods = observer(
     const texts = useLang('index');
     const { shoppingBagStore: bags } = useStores();
     const { departmentfailBagList: failed } = bags;
-    if (!failed.length) return null;
+    if (!failed.length || !bags.sellsMallGoods) return null;
     const clear = () => ask(texts.mall_bag_clear_invalid ?? '', () => bags.clearFailShoppingBag());
     return (
       <>

@@ -57,7 +57,7 @@ async function enter(element: ReactElement, scene: Scene = {}) {
     bags.shop = { ...(data as CurrentShop), ...scene.shop };
     bags.isAppointmentStatus = state === ShopState.SupportAppointment;
     bags.takeoutAddress = scene.isDelivered ? address : null;
-    bags.mallFusionBagList = mall;
+    bags.keptMallGoods = mall;
     bags.departmentSaleStrategy = {};
     bags.bagOf().list = tea;
     bags.bagOf().isChecked = true;

@@ -1,6 +1,5 @@
 import { createRef } from 'react';
 import { type FlatList, View } from 'react-native';
-import { Navigator } from '#/adapter/navigate';
 import { Analytics, track } from '#/api/analytics';
 import { getMallPageConfig, getRecommendProducts } from '#/api/mall';
 import type { MallGoodsEntry } from '#/api/records/mall';
@@ -9,7 +8,6 @@ import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { StatusBarHeader } from '#/components/StatusBarHeader';
 import { IEventName } from '#/config/analyticsEvents';
 import { routes } from '#/config/routes';
-import { switchTab } from '#/framework/stack';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { NoMoreLine } from '#/kit/NoMoreLine';
@@ -19,6 +17,7 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { listIn } from '#/utils/shape';
+import { chooseOtherShop } from './_goods/chooseOtherShop';
 import { MallFusionGridCard, sideBySide } from './_goods/GoodsCards';
 import { goodsEntry } from './_goods/goodsEntry';
 import { MallScreen, shareDataOf, sharedPicture } from './_goods/MallScreen';
@@ -70,7 +69,7 @@ export default class MallFusionHomePage extends Page {
 
   override componentDidShow() {
     this.enterTime = Date.now();
-    if (this.isOffered) this.refresh();
+    if (this.shoppingBagStore.sellsMallGoods) this.refresh();
   }
 
   override componentDidHide() {
@@ -104,15 +103,6 @@ export default class MallFusionHomePage extends Page {
     return banner?.config?.data?.[0]?.src ?? sharedPicture;
   }
 
-  private get isOffered() {
-    return !this.shoppingBagStore.isOverseasShop && !this.shoppingBagStore.isAirportPay;
-  }
-
-  private async chooseOtherShop() {
-    await switchTab(routes.menu);
-    Navigator.to(routes.chooseShop);
-  }
-
   private renderNotOffered() {
     const texts = this.texts('mall_fusion');
     const { isOverseasShop } = this.shoppingBagStore;
@@ -129,7 +119,7 @@ export default class MallFusionHomePage extends Page {
             ]}
             way={{
               text: texts.mall_fusion_select_other_shop,
-              onPress: () => void this.chooseOtherShop(),
+              onPress: () => void chooseOtherShop(),
             }}
           />
         </View>
@@ -179,7 +169,7 @@ export default class MallFusionHomePage extends Page {
   }
 
   render() {
-    if (!this.isOffered) return this.renderNotOffered();
+    if (!this.shoppingBagStore.sellsMallGoods) return this.renderNotOffered();
     const { composed, liked, title } = this;
     return (
       <MallScreen

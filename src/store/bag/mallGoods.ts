@@ -27,7 +27,7 @@ export function addMallGoods(
   goods: readonly MallShoppingBagItem[],
   { isWanted = false } = {},
 ) {
-  const { mallFusionBagList: old, shoppingBagSelectedItemUniqueIds: selection } = bags;
+  const { keptMallGoods: old, shoppingBagSelectedItemUniqueIds: selection } = bags;
   const has = (list: readonly { uniqueId: string }[], key: string) =>
     list.some(({ uniqueId }) => uniqueId === key);
   const chosen = goods
@@ -55,7 +55,7 @@ export async function refreshMallGoods(bags: ShoppingBagStore) {
   const isAsked = ({ itemNo }: MallShoppingBagItem) => asked.some((item) => item.itemNo === itemNo);
   const now = (item: MallShoppingBagItem) => (isAsked(item) ? entryNow(item, items) : item);
   const present = (list: readonly MallShoppingBagItem[]) => list.flatMap((item) => now(item) ?? []);
-  const { mallFusionBagList: bag, mallFusionImmediatelyBuyBagList: atOnce } = bags;
+  const { keptMallGoods: bag, mallFusionImmediatelyBuyBagList: atOnce } = bags;
   const gone = bag.filter((item) => !now(item));
   const bagNow = present(bag);
   runInAction(() => {

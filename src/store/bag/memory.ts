@@ -4,7 +4,7 @@ import { localStorageKeys as keys } from '#/config/names';
 import { onStoredElsewhere } from '#/platform/otherWindows';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { tabMemory } from '#/platform/tabMemory';
-import type { BagSelection, TeaBagItem } from '#/rules/bag/records';
+import type { BagSelection, MallShoppingBagItem, TeaBagItem } from '#/rules/bag/records';
 import { like, type Shape } from '#/utils/shape';
 import type { CurrentShop } from '../currentShop';
 import type { ShoppingBagStore } from '../shoppingBag';
@@ -68,12 +68,12 @@ export async function restoreBags(store: ShoppingBagStore) {
       bag.selection = list;
     },
   );
-  share(
+  share<readonly MallShoppingBagItem[]>(
     keys.mallFusionBag,
     storedGoods,
-    () => store.mallFusionBagList,
+    () => store.keptMallGoods,
     (list) => {
-      store.mallFusionBagList = list;
+      store.keptMallGoods = list;
     },
   );
   share(
@@ -87,7 +87,7 @@ export async function restoreBags(store: ShoppingBagStore) {
   runInAction(() => {
     bag.selection = [...(selection ?? []), ...bag.selection];
     bag.list = joined(tea ?? [], bag.list);
-    store.mallFusionBagList = joined(mall ?? [], store.mallFusionBagList);
+    store.keptMallGoods = joined(mall ?? [], store.keptMallGoods);
     store.departmentfailBagList = fail?.failBagList ?? [];
   });
 }

@@ -80,7 +80,7 @@ export async function orderGoodsAgain(
 ): Promise<Missing | undefined> {
   const items = await askForItems(store, lines);
   if (!items) return undefined;
-  const { departmentSaleStrategy: limits, mallFusionBagList: bag } = store;
+  const { departmentSaleStrategy: limits, keptMallGoods: bag } = store;
   const { goods, fewer, gone } = goodsAgain(lines, { items, limits, bag });
   if (goods.length) addMallGoods(store, goods, { isWanted: true });
   const names = (missing: readonly MallLine[]) => Promise.all(missing.map(nameOf));

@@ -68,8 +68,6 @@ describe('goods that were ordered before', () => {
     expect(feedbackState.shown?.title).toBe(
       '部分商品已售罄或下架，其余已加入购物袋\n保温壶、茶叶马克杯',
     );
-    expect(inView()).toBe(routes.my);
-    await pass(3500);
     expect(inView()).toBe(routes.mallFusion);
     await again(null, order);
     expect(inBag()).toEqual([
@@ -90,13 +88,14 @@ describe('goods that were ordered before', () => {
     expect(inBag()).toHaveLength(3);
   });
 
-  test('follow the drinks of the same order', async () => {
+  test('follow the drinks of the same order, and the customer stays with these', async () => {
     const { no } = await placeOrder();
     const { data } = await getOrderDetail(no);
-    await again(data?.orderInfo ?? null, order);
-    expect(inView()).toBe(routes.menu);
-    await pass(3500);
-    expect(inView()).toBe(routes.mallFusion);
+    const set_items = [{ set_name: 'Tea for two', quantity: 1, items: [] }];
+    await again({ ...data?.orderInfo, set_items } as unknown as OrderRecord, order);
+    expect(feedbackState.shown?.title).toMatch(/Tea for two.*\n.*已加入购物袋/);
+    await pass(5000);
+    expect([inBag().length, inView()]).toEqual([3, routes.menu]);
   });
 });
 

@@ -19,6 +19,9 @@ import { MenuProductCache } from '#/store/menu/menuProductCache';
 import { getLang } from '#/store/orderConstants';
 import { stores } from '#/store/registry';
 
+/** Milliseconds to read some names. */
+const longText = 3500;
+
 type StatusTable<Entry> = Partial<Record<OrderStatus | OrderRefund, Entry>>;
 
 /** The entry of the nearest status before this one that has one. */
@@ -55,9 +58,9 @@ function zolveaAgainOneMoreOrder({ items, shop, delivery }: OrderRecord) {
 }
 
 /** The parts of a set are chosen anew each time: the bag doesn't take it over. */
-function nameSets({ set_items = [] }: OrderRecord) {
+function setsText({ set_items = [] }: OrderRecord) {
   const sets = listText(set_items.flatMap(({ set_name }) => set_name || []));
-  if (sets) tell(LangStore.template(getLang().take_again_sets, { sets }), 3500);
+  return sets && LangStore.template(getLang().take_again_sets, { sets });
 }
 
 interface Told {
@@ -87,7 +90,7 @@ async function mallAgainOneMoreOrder(
   ]
     .filter(Boolean)
     .join('\n');
-  return { content, duration: gone.length + fewer.length ? 3500 : 2000 };
+  return { content, duration: gone.length + fewer.length ? longText : 2000 };
 }
 
 /** What was ordered goes into the bag again, as far as it can be had. */
@@ -95,23 +98,31 @@ async function oneMoreOrder(
   tea: OrderRecord | null,
   mall: OrderRecord | MallOrderRecord | null,
 ): Promise<void> {
-  if (tea?.items) {
+  const sets = tea ? setsText(tea) : '';
+  const tellAll = (content?: string, duration = longText) => {
+    const text = [sets, content].filter(Boolean).join('\n');
+    if (text) tell(text, sets ? longText : duration);
+  };
+  const hasTea = !!tea?.items;
+  if (hasTea) {
     zolveaAgainOneMoreOrder(tea);
     await switchTab(routes.menu);
-    nameSets(tea);
   }
-  if (!mall) return;
+  if (!mall) return tellAll();
   // The frame of a menu that is still being loaded comes later than its place on the stack.
   const place = keyInView();
-  const { isAirportShop, isOverseasShop } = stores.shoppingBagStore;
-  // Elsewhere the department store says by itself that it sells nothing.
-  if (!isAirportShop && !isOverseasShop) {
-    const told = await waiting(getLang().common_loading, mallAgainOneMoreOrder(mall));
-    if (!told) return tell(getLang().common_reload_failed);
-    tell(told.content, told.duration);
-    await new Promise((resolve) => setTimeout(resolve, told.duration));
+  const openStore = async () => {
+    if (!hasTea && keyInView() === place) await switchTab(routes.mallFusion);
+  };
+  if (!stores.shoppingBagStore.sellsMallGoods) {
+    // The department store says so by itself.
+    if (hasTea) tellAll(LangStore.getLang('', 'mall_fusion').mall_fusion_not_supported_the_moment);
+    return openStore();
   }
-  if (keyInView() === place) await switchTab(routes.mallFusion);
+  const told = await waiting(getLang().common_loading, mallAgainOneMoreOrder(mall));
+  if (!told) return tellAll(getLang().common_reload_failed);
+  await openStore();
+  tellAll(told.content, told.duration);
 }
 
 export const OrderUtil = {

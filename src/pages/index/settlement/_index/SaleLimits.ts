@@ -86,11 +86,9 @@ export class SaleLimits {
       usedUp.find((item) => item.itemNo === itemNo)?.limitSaleNum;
     this.usedUp = [...this.usedUp, ...usedUp];
     bags.setFailBagList(
-      bags.mallFusionBagList
-        .filter(limitOf)
-        .map((item) => ({ ...item, limitSaleNum: limitOf(item) })),
+      bags.keptMallGoods.filter(limitOf).map((item) => ({ ...item, limitSaleNum: limitOf(item) })),
     );
-    bags.setMallFusionBagList(bags.mallFusionBagList.filter((item) => !limitOf(item)));
+    bags.setMallFusionBagList(bags.keptMallGoods.filter((item) => !limitOf(item)));
   }
 
   @action showAreaTips() {

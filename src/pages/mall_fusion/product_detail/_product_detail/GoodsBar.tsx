@@ -10,6 +10,7 @@ import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { chooseOtherShop } from '#/pages/mall_fusion/_goods/chooseOtherShop';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import type { OfferedGoods } from './offeredGoods';
@@ -42,10 +43,11 @@ const Entry = ({ icon, text, onPress }: EntryProps) => (
 /** Buys the goods; or says why they can't be bought, and leads on. */
 export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Props) => {
   const texts = useLang('mall_fusion');
-  const { user } = useStores();
+  const { shoppingBagStore: bags, user } = useStores();
   const { isSeckill, wxItem } = goods;
   const isSold = (wxItem.isShelf ?? 1) === 1;
   const obstacle =
+    (!bags.sellsMallGoods && texts.mall_fusion_not_supported_the_moment) ||
     (!isDelivered && texts.mall_fusion_not_dilivery) ||
     (!isSold && texts.mall_fusion_unshelf) ||
     (!(wxItem.itemStock > 0) && texts.mall_fusion_sold_out);
@@ -60,6 +62,15 @@ export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Pr
     });
 
   const ways = () => {
+    if (!bags.sellsMallGoods) {
+      return (
+        <Button
+          text={texts.mall_fusion_select_other_shop}
+          style={styles.way}
+          onPress={() => void chooseOtherShop()}
+        />
+      );
+    }
     if (!isDelivered) {
       return (
         <Button text={texts.mall_fusion_other_address} style={styles.way} onPress={chooseAddress} />
