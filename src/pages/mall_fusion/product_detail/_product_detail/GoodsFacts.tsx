@@ -10,12 +10,11 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { discountText, listText } from '#/lang/phrases';
+import { listText, rateText } from '#/lang/phrases';
 import { OfferTag } from '#/pages/mall_fusion/_goods/GoodsMarks';
 import { Tappable } from '#/platform/Tappable';
 import { areaText, getMallFreightText } from '#/rules/checkout/mallFreight';
 import { useLang } from '#/store/context';
-import { times } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import type { OfferedGoods } from './offeredGoods';
 
@@ -62,7 +61,7 @@ const OfferFact = observer(({ activities }: Pick<OfferedGoods, 'activities'>) =>
   const rules = (activities.martDiscountActivityRules ?? []).map(({ count, discount }) =>
     LangStore.template(texts.mall_fusion_discount_rule, {
       count,
-      discount: discountText(times(discount, 10)),
+      discount: rateText(discount),
     }),
   );
   return (
