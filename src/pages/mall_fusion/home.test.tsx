@@ -102,6 +102,16 @@ test('what the marketing team composed may be broken: the goods are there, and i
   });
 });
 
+test('a server that is too busy to recommend anything takes nothing else away', async () => {
+  standIn().switches.answer({ path: recommended, status: 500 });
+  await showPage(page);
+  expect(screen.getAllByRole('link', { name: 'Highlight 1' })).not.toHaveLength(0);
+  expect(screen.queryByText(/busy/i)).toBeNull();
+  fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
+  await act(settled);
+  expect(page.liked.records).toHaveLength(10);
+});
+
 test('a guest is asked to log in, and then sees the goods', async () => {
   signOut();
   await showPage(page);

@@ -179,7 +179,8 @@ export default class MallFusionHomePage extends Page {
       >
         <LoginWrapper
           loginForce
-          resMainData={composed.obstacle ?? liked.obstacle}
+          // A busy server that only recommends nothing leaves the rest of the page in view.
+          resMainData={composed.obstacle ?? (liked.needsLogin ? liked.obstacle : undefined)}
           onReLoad={this.refresh}
         >
           {liked.needsLogin && !liked.records.length ? <HomeSkeleton /> : this.renderContent()}
