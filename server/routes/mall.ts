@@ -168,16 +168,19 @@ export default function mallRoutes(routes: Routes) {
     (call) => {
       const calculation = calculate(call);
       const { items }: MallCalculateRequest = call.body;
-      const isOver = items.some(({ activities = [] }) =>
-        activities.some(({ activityNo }) => activityNo !== offer.no),
-      );
+      const isOver = items.some(({ itemNo, activities = [] }) => {
+        const isOffered = call.world.goods.find(itemNo)?.isOffered;
+        return activities.some(({ activityNo }) => !isOffered || activityNo !== offer.no);
+      });
       if (isOver) throw new Refusal(403012, offerOver, calculation);
       return calculation;
     },
   );
 
-  routes.control('/goods', ({ world: { goods }, body: { itemNo, isSold, count } }) => {
+  routes.control('/goods', ({ world: { goods }, body }) => {
+    const { itemNo, isSold, count, price, isOffered } = body;
     if (count !== undefined) goods.stretch(count);
+    goods.change(String(itemNo), { price, isOffered });
     if (isSold !== undefined) goods.withdraw(String(itemNo), !isSold);
   });
 }

@@ -26,6 +26,9 @@ export const like =
   (stored) =>
     isLike(stored, example) ? (stored as T) : undefined;
 
+export const text = like<string>('');
+export const number = like<number>(0);
+
 type Fields<T> = { [Name in keyof T]-?: Shape<NonNullable<T[Name]>> };
 
 /** A record with those of its fields that are sound; the others are as if nobody had set them. */

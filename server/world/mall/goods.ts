@@ -13,6 +13,7 @@ import type { Subjects, World } from '../world';
 import { type Choice, categories, type Picture, type Row } from './catalogue';
 import { describe } from './descriptions';
 import type { Facts } from './facts';
+import type { MallLine } from './prices';
 
 interface Variant {
   skuId: number;
@@ -151,6 +152,21 @@ export class Goods {
     else this.withdrawn.delete(itemNo);
   }
 
+  /** From now on it costs so much, in yuan, with its variants as far above as before; or has another offer. */
+  change(itemNo: string, { price, isOffered }: { price?: number; isOffered?: boolean }) {
+    this.all = this.all.map((good) => {
+      if (good.itemNo !== itemNo) return good;
+      const more = price === undefined ? 0 : fen(price) - good.price;
+      return {
+        ...good,
+        price: good.price + more,
+        was: good.was && good.was + more,
+        isOffered: isOffered ?? good.isOffered,
+        skus: good.skus.map((sku) => ({ ...sku, price: sku.price + more })),
+      };
+    });
+  }
+
   reset() {
     this.withdrawn.clear();
     this.all = catalogue;
@@ -172,7 +188,10 @@ export class Goods {
     this.world.orders
       .everyones()
       .filter((order) => !order.canceledAt && (!customer || isOf(order, customer)))
-      .flatMap(({ mall }) => mall?.lines ?? [])
+      .flatMap((order) => {
+        const isKept = (line: MallLine) => this.world.refunds.stateOf(order, line) !== 'REFUNDED';
+        return order.mall?.lines.filter(isKept) ?? [];
+      })
       .filter(({ good }) => good.itemNo === itemNo)
       .reduce((sum, { quantity }) => sum + quantity, 0);
 

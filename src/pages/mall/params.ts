@@ -9,8 +9,7 @@ export interface ChooseProduct {
   /** Its picture lies at `http_url`, "/", `image_url`. */
   http_url: string;
   image_url: string;
-  /** Numbers of the chosen values, the lowest first. Null, like the next two: there is nothing to choose. */
-  chooseFormatArray: number[] | null;
+  /** Null, like the next: there is nothing to choose. */
   skuId: number | null;
   chosseSkus: PointsMallSku['specification'] | null;
   /** Name of the gift's area, for the reports. */

@@ -18,7 +18,7 @@ import { Page } from '#/pages/Page';
 import { getSystemInfoSync } from '#/platform/systemInfo';
 import { listIn } from '#/utils/shape';
 import { chooseOtherShop } from './_goods/chooseOtherShop';
-import { MallFusionGridCard } from './_goods/GoodsCards';
+import { MallFusionGridCard, sideBySide } from './_goods/GoodsCards';
 import { goodsEntry } from './_goods/goodsEntry';
 import { MallScreen, shareDataOf, sharedPicture } from './_goods/MallScreen';
 import { HomeSkeleton } from './_modules/HomeSkeleton';
@@ -146,7 +146,7 @@ export default class MallFusionHomePage extends Page {
         ref={this.scroll}
         list={liked}
         numColumns={2}
-        columnWrapperStyle={sideBySide}
+        columnWrapperStyle={[sideBySide, { marginTop: sideBySide.gap }]}
         renderItem={this.renderGoods}
         ListHeaderComponent={
           isAllMissing ? null : (
@@ -192,9 +192,6 @@ export default class MallFusionHomePage extends Page {
 
 /** Goods that come before the rest of the page wait below it: else it would push them away under the finger. */
 const wholeWindow = { minHeight: getSystemInfoSync().windowHeight };
-
-/** In points, like the width of the tiles. */
-const sideBySide = { paddingHorizontal: 16, gap: 11, marginTop: 11 };
 
 const styles = createStyles({
   page: { flex: 1 },

@@ -1,4 +1,6 @@
 import type { MallCalculateRequest } from '#/api/records/checkout';
+import type { MallCalculation } from '#/api/records/mallOrder';
+import { minus, plus } from '#/utils/decimalMath';
 import { mallPriceOf, unitsOf } from '../bag/prices';
 import type { MallShoppingBagItem } from '../bag/records';
 import type { MallGoods } from './records';
@@ -15,6 +17,17 @@ export function getMallGoodsInfo(entries: readonly MallShoppingBagItem[]) {
     goodsPayment: total,
     goodsQuantity: unitsOf(entries),
   };
+}
+
+/** Whether what the server asks follows from the prices that the customer reads. */
+export function addsUp(entries: readonly MallShoppingBagItem[], calculation: MallCalculation) {
+  const { actuallyPayment = 0, shippingFee = 0, activities, coupons } = calculation;
+  const off = [
+    ...(activities ?? []).map(({ activityDiscount }) => activityDiscount),
+    ...(coupons ?? []).map(({ couponDiscount }) => couponDiscount),
+  ].reduce((sum: number, discount) => plus(sum, discount), 0);
+  const rest = Math.max(0, minus(mallPriceOf(entries), off));
+  return plus(rest, shippingFee) === Number(actuallyPayment);
 }
 
 /** The activity by which an entry is cheaper, as forms name it. */

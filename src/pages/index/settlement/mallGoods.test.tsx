@@ -138,6 +138,24 @@ test('goods cost what the server says, with offer and coupon, and are ordered fo
   await press('取消');
 });
 
+test('what becomes dearer is read at its new price before it is paid, also when it is bought at once', async () => {
+  const { world } = standIn();
+  bags.setMallFusionImmediatelyBuyBagList([mug]);
+  world.goods.change(mug.itemNo, { price: 65 });
+  await open();
+  await sendTo(home());
+  const prices = () => screen.getAllByText(/^￥/).map(({ props }) => props.children);
+  expect(prices()).toEqual(['￥65', '￥12', '￥77', '￥77']);
+
+  world.goods.change(mug.itemNo, { price: 70 });
+  await press('Pay');
+  expect(world.orders.of(customer)).toEqual([]);
+  expect(prices()).toEqual(['￥70', '￥12', '￥82', '￥82']);
+  await press('Pay');
+  expect([world.orders.of(customer)[0]?.payment, opened]).toEqual([8200, []]);
+  await press('取消');
+});
+
 test('who has chosen no shop yet pays for goods all the same', async () => {
   runInAction(() => {
     bags.shop = {};

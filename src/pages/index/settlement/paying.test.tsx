@@ -15,9 +15,11 @@ import { entryOf } from '#/rules/bag/entry';
 import { isProduct, type MallShoppingBagItem, type TeaBagItem } from '#/rules/bag/records';
 import { couponQueryOf } from '#/rules/checkout/couponQuery';
 import { generateProductDetailData } from '#/rules/menu/productDetail';
+import { addMallGoods } from '#/store/bag/mallGoods';
 import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
+import { goods } from '#/testing/goods';
 import { settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
@@ -221,6 +223,20 @@ test('a gift card that covers a part takes that off, and leaves the rest to pay'
   expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
   await press('确认支付');
   expect([inView(), orders(), wallet.gift]).toEqual([routes.code, ['paid'], 0]);
+});
+
+test('a gift card pays for drinks, not for goods that join them in another window', async () => {
+  standIn().world.wallets.of(customer).gift = 5000;
+  await openCheckout();
+  await press('Tessivo卡', 'checkbox');
+  const mug = goods({ itemNo: '3003', quantity: 1, salePrice: 5900 });
+  await act(async () => {
+    addMallGoods(bags, [mug]);
+    await settled();
+  });
+  expect(screen.queryByRole('checkbox', { name: 'Tessivo卡' })).toBeNull();
+  const toPay = screen.getAllByText(/^￥\d/).at(-1)?.props.children;
+  expect(toPay).toBe(`￥${bags.shoppingBagTotalPrice + 12}`);
 });
 
 test('a gift card that has been used elsewhere leaves the rest to pay', async () => {

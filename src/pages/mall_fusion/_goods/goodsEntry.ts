@@ -1,8 +1,5 @@
 import type { MallActivity, MallGoodsEntry } from '#/api/records/mall';
-import { fieldsOf, like, type Shape } from '#/utils/shape';
-
-const text = like<string>('');
-const number = like<number>(0);
+import { fieldsOf, like, number, type Shape, text } from '#/utils/shape';
 
 /** It must be whole. */
 export const offer = like<MallActivity>({

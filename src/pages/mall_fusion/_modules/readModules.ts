@@ -8,7 +8,7 @@ import type {
   MallPageModule,
   MallProducts,
 } from '#/api/records/mallPage';
-import { fieldsOf, like, listOf, parse, type Shape } from '#/utils/shape';
+import { fieldsOf, like, listOf, number, parse, type Shape, text } from '#/utils/shape';
 import { goodsEntry } from '../_goods/goodsEntry';
 
 /** A record, unless the field that says what it is about is missing. */
@@ -19,8 +19,6 @@ const withField =
     return record?.[name] === undefined ? undefined : record;
   };
 
-const text = like<string>('');
-const number = like<number>(0);
 const id: Shape<number | string> = (sent) => number(sent) ?? text(sent);
 
 const frame = { marginLeftRight: number, marginUpDown: number, radius: number };

@@ -19,7 +19,11 @@ import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
 import { mallCouponQueryOf } from '#/rules/checkout/couponQuery';
-import { getComputerMallMerchandiseParams, getMallGoodsInfo } from '#/rules/checkout/mallPrices';
+import {
+  addsUp,
+  getComputerMallMerchandiseParams,
+  getMallGoodsInfo,
+} from '#/rules/checkout/mallPrices';
 import type { MallGoods } from '#/rules/checkout/records';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
 import { tellGone } from '#/store/bag/notices';
@@ -149,11 +153,17 @@ export class MallShare {
     this.showGoods();
     if (!this.items.length) return;
     await this.checkout.giveUpTried?.();
-    const answer = await computerMallMerchandise(getComputerMallMerchandiseParams(this.mallGoods));
+    const { mallGoods: asked } = this;
+    const answer = await computerMallMerchandise(getComputerMallMerchandiseParams(asked));
     if (!isAwaited()) return;
     const { code, data } = answer;
     const isOver = Number(code) === activityOver;
     const isKnown = (code === 0 || isOver) && !!data && Object.keys(data).length > 0;
+    // The goods have another price now than where they were chosen: with it they are priced again.
+    if (isKnown && !addsUp(asked.mallShoppingcart, data)) {
+      await refreshMallGoods(this.bags);
+      if (!isAwaited()) return;
+    }
     runInAction(() => {
       this.isPricing = false;
       this.hasFailed = !isKnown;

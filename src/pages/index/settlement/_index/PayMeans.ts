@@ -14,6 +14,7 @@ import type { MallShare } from './MallShare';
 import { mixName } from './MixPay';
 import type { TeaShare } from './TeaShare';
 
+const noBalance = getWalletWithGiftStatus();
 const { WALLET_GIFT, WALLET_UN_GIFT, UN_WALLET_GIFT } = MixWalletWithGiftStatus;
 
 /** What the customer can pay with, and what of it they chose. */
@@ -21,8 +22,8 @@ export class PayMeans {
   /** The picker names the first one of the region. */
   @observableRef accessor currentPayment: PaymentMethodItem | null = null;
   @observableRef accessor creditCard: SavedCard[] = [];
-  @observableRef accessor mixPayInfoStatus = getWalletWithGiftStatus();
-  @observable accessor selectWallet = false;
+  @observableRef private accessor balance = noBalance;
+  @observable private accessor isBalanceChosen = false;
 
   constructor(
     private readonly checkout: Checkout,
@@ -34,6 +35,19 @@ export class PayMeans {
     return this.checkout.stores.shoppingBagStore.shop;
   }
 
+  /** The balance pays for drinks alone; another window can add goods to them. */
+  private get isForDrinks() {
+    return !this.mall.items.length;
+  }
+
+  get mixPayInfoStatus() {
+    return this.isForDrinks ? this.balance : noBalance;
+  }
+
+  get selectWallet() {
+    return this.isForDrinks && this.isBalanceChosen;
+  }
+
   /** Of the whole order. */
   @computed get orderPayment() {
     return plus(this.tea.zolveaGoods.paymentPrice, this.mall.mallGoods.paymentPrice);
@@ -41,11 +55,7 @@ export class PayMeans {
 
   /** The mainland's gift cards pay for drinks. */
   async getZolveaWallet() {
-    if (
-      !AppConfig.isMainland(this.shop) ||
-      this.mall.items.length ||
-      this.checkout.stores.user.isGuest
-    )
+    if (!AppConfig.isMainland(this.shop) || !this.isForDrinks || this.checkout.stores.user.isGuest)
       return;
     const isAwaited = this.checkout.awaits('wallet');
     const { code, data } = await getUserGiftCardAndWalletInfo();
@@ -55,7 +65,7 @@ export class PayMeans {
       return tell(title);
     }
     runInAction(() => {
-      this.mixPayInfoStatus = getWalletWithGiftStatus(data?.cashStorage, data?.giftCard);
+      this.balance = getWalletWithGiftStatus(data?.cashStorage, data?.giftCard);
     });
   }
 
@@ -81,7 +91,7 @@ export class PayMeans {
   });
 
   onSelectMixPay = action((isSelected: boolean) => {
-    this.selectWallet = isSelected;
+    this.isBalanceChosen = isSelected;
   });
 
   /** How this order is to be paid. */

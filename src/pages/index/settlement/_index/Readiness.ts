@@ -17,6 +17,8 @@ import type { MallShare } from './MallShare';
 import type { Answer } from './PayChain';
 import type { TeaShare } from './TeaShare';
 
+const priceChanged = 1135;
+
 /** What the customer settles before the order is made. */
 export class Readiness {
   /** They have said that the shop is the right one. */
@@ -131,6 +133,11 @@ export class Readiness {
     if (mall.items.length && !isBusy(answer.code)) {
       await refreshMallGoods(this.bags);
       if (mall.limits.judgeAnew()) return;
+      if (Number(answer.code) === priceChanged && !this.tea.items.length) {
+        // Here the customer reads what it costs now; goods that are bought at once stand nowhere else.
+        await mall.price();
+        return tell(LangStore.getLang('', 'index').checkout_prices_changed);
+      }
       const isShort = mall.items.some(({ quantity, stock = quantity }) => quantity > stock);
       if (isShort && 'modal' in refusal && refusal.confirm === 'menu') {
         if (await askModal(refusal.modal)) mall.limits.onClickCloseTips();

@@ -4,7 +4,7 @@ import { checkProductStrategy, getLastAdress } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import type { Stores } from '#/store/registry';
-import { fieldsOf, like, listIn, type Shape } from '#/utils/shape';
+import { fieldsOf, like, listIn, number, type Shape, text } from '#/utils/shape';
 
 interface Judged {
   /** Undefined: where the customer is. */
@@ -12,8 +12,6 @@ interface Judged {
   strategy: MallSaleStrategy;
 }
 
-const text = like<string>('');
-const number = like<number>(0);
 const readStrategy = fieldsOf<MallSaleStrategy>({
   itemNo: text,
   area: fieldsOf({ cityName: text, distrctName: text }),

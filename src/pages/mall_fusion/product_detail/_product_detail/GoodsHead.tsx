@@ -5,6 +5,7 @@ import { createStyles, u } from '#/framework/units';
 import { CardSwiper } from '#/kit/CardSwiper';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { Buyers } from '#/pages/mall_fusion/_goods/GoodsMarks';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { moneyOfFen } from '#/utils/money';
@@ -14,9 +15,6 @@ import { SeckillCountdown } from './SeckillCountdown';
 interface Props {
   goods: OfferedGoods;
 }
-
-/** Fewer buyers are no argument. */
-const many = 100;
 
 export const GoodsPictures = ({ goods }: Props) => (
   <View style={styles.pictures}>
@@ -76,9 +74,8 @@ const SaleBand = observer(({ goods }: Props) => {
 
 /** What the goods are called, and what they cost. */
 export const GoodsHead = observer(({ goods }: Props) => {
-  const { mall_fusion_purchase_count } = useLang('mall_fusion');
   const { isSeckill, activityDescription } = goods;
-  const { name, subName, itemSalesVolume: count = 0 } = goods.wxItem;
+  const { name, subName, itemSalesVolume } = goods.wxItem;
   const more = isSeckill ? activityDescription : subName;
   return (
     <>
@@ -87,11 +84,7 @@ export const GoodsHead = observer(({ goods }: Props) => {
         {!isSeckill && (
           <View style={styles.priceLine}>
             <Price goods={goods} />
-            {count >= many && (
-              <Text style={styles.caption}>
-                {LangStore.template(mall_fusion_purchase_count, { count })}
-              </Text>
-            )}
+            <Buyers count={itemSalesVolume} />
           </View>
         )}
         <Text role="heading" style={styles.name}>

@@ -4,7 +4,7 @@ import type { MallItemDetail, MallItemRecord, MallOptionGroup, MallSku } from '#
 import { checkoutProductJoinSeckill, getSeckillProductDetail } from '#/api/seckill';
 import { offer } from '#/pages/mall_fusion/_goods/goodsEntry';
 import { soon } from '#/utils/asyncUtil';
-import { fieldsOf, like, listIn, listOf, type Shape } from '#/utils/shape';
+import { fieldsOf, like, listIn, listOf, number, type Shape, text } from '#/utils/shape';
 
 /** Goods as they are sold at the moment: as always, or in a flash sale. */
 export interface OfferedGoods extends MallItemDetail {
@@ -50,9 +50,6 @@ export async function askForGoods(wanted: Wanted): Promise<ApiResponse<Partial<O
     },
   };
 }
-
-const text = like<string>('');
-const number = like<number>(0);
 
 const item = fieldsOf<MallItemRecord>({
   id: number,
