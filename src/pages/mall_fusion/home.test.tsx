@@ -89,7 +89,7 @@ test('what the marketing team composed may be broken: the goods are there, and i
   standIn().switches.answer({ path: composed, data: { homeConfig: '{' } });
   await showPage(page);
   const tea = page.liked.records[0]?.name ?? '';
-  expect(screen.getByRole('link', { name: tea })).toBeOnTheScreen();
+  expect(screen.getByRole('link', { name: tea })).toHaveTextContent(/￥/);
   expect(page.onShareAppMessage()).toMatchObject({ imageUrl: sharedPicture });
 
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));

@@ -24,14 +24,14 @@ interface LinkProps extends CardProps {
   children: ReactNode;
 }
 
-/** Whatever shows goods leads to them. */
+/** Whatever shows goods leads to them. It has no label: who hears the page hears the price and the offer, too. */
 export function GoodsLink({ productInfo, onOpen, style, children }: LinkProps) {
   const open = () => {
     Navigator.to(url(routes.mallFusionProductDetail, { itemNo: productInfo.itemNo }));
     onOpen?.();
   };
   return (
-    <Tappable role="link" aria-label={productInfo.name} style={style} onPress={open}>
+    <Tappable role="link" style={style} onPress={open}>
       {children}
     </Tappable>
   );
