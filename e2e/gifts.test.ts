@@ -1,4 +1,4 @@
-import { button, logIn, newPhone, openApp, openLink, ordersOf, toldTo } from './app';
+import { button, control, logIn, newPhone, openApp, openLink, ordersOf, toldTo } from './app';
 
 const strawberry = 1001;
 const coupon = '满 60 减 10 券';
@@ -11,11 +11,11 @@ test('a virtual gift is used at the next checkout', async () => {
   await page.getByRole('link', { name: coupon }).click();
   await button(page, '立即兑换').dblclick();
   await button(page, '兑换').dblclick();
-  await button(page, '查看优惠券').waitFor();
+  await button(page, '去点单').waitFor();
   // Sooner it would be one more tap on what stood there before.
   await page.waitForTimeout(500);
-  await button(page, '查看优惠券').click();
-  await page.getByTestId('coupons0').getByText(coupon).waitFor();
+  await button(page, '去点单').click();
+  await page.waitForURL(/pages\/index\/index/);
   const points = '/api/service-member/vip/member/usable-score';
   expect(await toldTo(page, points)).toMatchObject({ usableScore: 0 });
 
@@ -32,5 +32,35 @@ test('a virtual gift is used at the next checkout', async () => {
   await page.waitForURL(/code\/code/);
   const [order] = await ordersOf(page);
   expect(order?.payment).toBe('56.00');
+  expect(errors).toEqual([]);
+});
+
+test('who reloads while points are spent pays once, and reads how it ended', async () => {
+  const { page, errors } = await openApp();
+  const phone = newPhone();
+  await logIn(page, phone);
+  await page.waitForURL('**/profile/index');
+  await control('points', { phone, points: 1000 });
+  await control('addresses', { phone });
+  await page.route('**/mall_product/exchange/*', async (route) => {
+    await route.fetch();
+    await page.reload();
+  });
+
+  await openLink(page, '/pages/mall/mall_detail/index?id=507&type=0');
+  await button(page, '立即兑换').click();
+  await button(page, '兑换').click();
+  await page.getByText('“饮品兑换券”已放入我的优惠券').waitFor();
+
+  await openLink(page, '/pages/mall/mall_detail/index?id=510&type=0');
+  await button(page, '立即兑换').click();
+  await page.getByText('请选择收货地址').click();
+  await page.getByText('海岸公寓').first().click();
+  await page.waitForURL(/mall_sure_exchange/);
+  await button(page, '立即兑换').click();
+  await page.waitForURL(/my_exchange/);
+  await page.getByText('待发货').waitFor();
+  const points = '/api/service-member/vip/member/usable-score';
+  expect(await toldTo(page, points)).toMatchObject({ usableScore: 340 });
   expect(errors).toEqual([]);
 });

@@ -9,7 +9,7 @@ const placeOf = (page: Page) =>
     const places = cards
       .filter((card) => card.checkVisibility())
       .map((card) => ({
-        name: card.getAttribute('aria-label') ?? '',
+        name: card.textContent ?? '',
         top: Math.round(card.getBoundingClientRect().top),
       }));
     return places.find(({ top }) => top > 110);
@@ -30,7 +30,7 @@ test('who looks at goods far down a list finds them there again, also after a re
   await page.getByRole('link').nth(12).waitFor();
   await page.waitForTimeout(300);
   const place = await placeOf(page);
-  const card = page.getByRole('link', { name: place?.name, exact: true });
+  const card = page.getByRole('link').filter({ hasText: place?.name });
   await card.click();
   await page.waitForURL(/product_detail/);
   await page.goBack();

@@ -11,6 +11,7 @@ import {
 } from '#/api/order';
 import type { PrepayEntry } from '#/api/records/payment';
 import { signIn } from '#/testing/customer';
+import { numbers } from '#/testing/numbers';
 import { ordered, orderForm } from '#/testing/order';
 import { standIn } from '#/testing/setup';
 import { aroundTheCorner } from './addresses';
@@ -23,15 +24,6 @@ const minute = 60_000;
 const password = '112233';
 const gift = 1000;
 const cash = 2000;
-
-/** The same numbers for the same seed, from 0 to below 1. */
-function numbers(seed: number) {
-  let state = seed;
-  return () => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state / 2_147_483_647;
-  };
-}
 
 /** A customer who does whatever comes to mind, in any order. */
 function wanderer(seed: number) {

@@ -16,7 +16,7 @@ interface Pages {
 }
 
 /** The number of pages stands beside the gifts, not among them. */
-export type GiftPage = ApiResponse<PointsMallGiftEntry[]> & { meta?: Pages };
+type GiftPage = ApiResponse<PointsMallGiftEntry[]> & { meta?: Pages };
 
 /** `member_type` "1": the gifts of the paying members; pages are counted from 1. */
 export const getMallProduct = (query: {

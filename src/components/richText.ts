@@ -1,6 +1,6 @@
 import type { RichElement, RichPiece, RichText } from '#/api/records/document';
 
-export const omit = <T extends object, K extends keyof T>(record: T, keys: K[]) =>
+const omit = <T extends object, K extends keyof T>(record: T, keys: K[]) =>
   Object.fromEntries(
     Object.entries(record).filter(([key]) => !(keys as string[]).includes(key)),
   ) as Omit<T, K>;

@@ -18,6 +18,8 @@ export const colors = {
   disabled: '#F0EEEB',
   line: '#ECEAE7',
   ground: '#F7F5F2',
+  /** The place of a picture that is still to come. */
+  awaited: '#ECE8E3',
   /** Behind a hint; `link` is read on it. */
   hint: '#FBF3EA',
 } as const;

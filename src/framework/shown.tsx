@@ -4,6 +4,7 @@ import {
   useContext,
   useEffect,
   useRef,
+  useState,
   useSyncExternalStore,
 } from 'react';
 import { useSafeAreaInsets } from 'react-native-safe-area-context';
@@ -88,6 +89,14 @@ export function useEvery(ms: number, run: () => void, isWanted = true) {
     }, ms);
     return () => clearInterval(timer);
   }, [isRunning, ms]);
+}
+
+/** Milliseconds until a moment, by the phone's clock; redraws the component until it has come. */
+export function useTimeLeft(moment: number, pace = 1000) {
+  const [, redraw] = useState(0);
+  const left = moment - Date.now();
+  useEvery(pace, () => redraw((count) => count + 1), left > 0);
+  return left;
 }
 
 /** The tab bar gives its room to a part of the page, for as long as `isHidden` holds and the part is there. */

@@ -23,7 +23,8 @@ export const OutdatedNote = observer(({ retry }: { retry: () => void }) => {
 const styles = createStyles({
   note: {
     position: 'absolute',
-    bottom: 28,
+    // Clear of a button that stands there.
+    bottom: 104,
     alignSelf: 'center',
     maxWidth: 343,
     zIndex: layers.notice,

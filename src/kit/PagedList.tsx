@@ -28,6 +28,8 @@ interface Props<T>
   list: PagedRecords<T>;
   /** A row; it redraws itself when something that it reads changes. */
   renderItem: (record: T) => ReactElement;
+  /** In the shape of the first rows, until they come. */
+  skeleton?: ReactElement;
   /** In place of the rows when there are none. */
   empty: ReactElement;
   /** Below the last row. */
@@ -44,7 +46,7 @@ const Row = observer(<T,>({ record, draw }: RowProps<T>) => draw(record));
 
 /** A list that grows as the customer scrolls, and is pulled down to be refreshed. It needs a height of its own. */
 export const PagedList = observer(<T,>(props: Props<T>) => {
-  const { list, renderItem, empty, end = <NoMoreLine />, ...rest } = props;
+  const { list, renderItem, skeleton, empty, end = <NoMoreLine />, ...rest } = props;
   const { common_reload_failed } = useLang('common');
 
   const latest = useRef(renderItem);
@@ -80,6 +82,7 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         </View>
       );
     }
+    if (!list.isComplete && !list.records.length && skeleton) return skeleton;
     if (!list.isComplete) return <ActivityIndicator style={styles.waiting} color={colors.gold} />;
     return list.records.length ? end : empty;
   };

@@ -144,6 +144,14 @@ test('a refresh keeps the place, is asked for once at a time, and the list goes 
   expect(await toTheEnd()).toEqual(server.records);
 });
 
+test('a list that is empty asks for one page, however early its end is seen', async () => {
+  const { server, list } = serve(upTo(12));
+  const refresh = list.refresh();
+  await list.loadMore();
+  await refresh;
+  expect(server.asked).toEqual([1]);
+});
+
 test('what was deleted while an answer was under way stays away', async () => {
   const { server, list, toTheEnd } = serve(upTo(8));
   await list.loadMore();

@@ -164,7 +164,8 @@ export class PagedRecords<T> {
       this.isComplete = content.pages === undefined ? !added.length : page >= content.pages;
     });
     if (hasGap) return this.refresh();
-    const goesOn = isAnew && this.isMoreWanted;
+    // A list that was empty grows, and is then scrolled to its end, or not.
+    const goesOn = isAnew && this.isMoreWanted && earlier.size > 0;
     this.isMoreWanted = false;
     // A list that hasn't grown would never be scrolled to its end again.
     if (content && (goesOn || !added.length)) await this.loadMore();

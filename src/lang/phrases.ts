@@ -1,4 +1,4 @@
-import { round } from '#/utils/decimalMath';
+import { round, times } from '#/utils/decimalMath';
 import { LangStore } from './langStore';
 
 /** What texts take finished, as they take amounts from `money`. */
@@ -7,6 +7,9 @@ const common = () => LangStore.getLang('', 'common');
 /** Of a price at 8.5 tenths: "8.5 折", "15% off". */
 export const discountText = (tenths: number) =>
   LangStore.template(common().common_discount, { tenths, percent: round(100 - tenths * 10, 1) });
+
+/** The same for a price times 0.85. */
+export const rateText = (rate: number) => discountText(times(rate, 10));
 
 /** "5月12日", "May 12" */
 export const dayText = (day: Date) =>

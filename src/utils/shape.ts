@@ -26,6 +26,24 @@ export const like =
   (stored) =>
     isLike(stored, example) ? (stored as T) : undefined;
 
+export const text = like<string>('');
+export const number = like<number>(0);
+
+type Fields<T> = { [Name in keyof T]-?: Shape<NonNullable<T[Name]>> };
+
+/** A record with those of its fields that are sound; the others are as if nobody had set them. */
+export const fieldsOf =
+  <T extends object>(fields: Fields<T>): Shape<T> =>
+  (sent) => {
+    const record = like<Record<string, unknown>>({})(sent);
+    if (!record) return undefined;
+    const read = Object.entries<Shape<unknown>>(fields as never).map(([name, shape]) => [
+      name,
+      shape(record[name]),
+    ]);
+    return Object.fromEntries(read.filter(([, value]) => value !== undefined));
+  };
+
 /** A list without the entries that aren't sound. */
 export const listOf =
   <T>(entry: Shape<T>): Shape<T[]> =>

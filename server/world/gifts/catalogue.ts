@@ -158,3 +158,18 @@ export const gifts: GiftRow[] = [
     choices: [{ name: ['香味', '香味', 'Scent', '香り'], values: [{ name: ['桂花乌龙', '桂花烏龍', 'Osmanthus oolong', '桂花烏龍'] }, { name: ['玫瑰红茶', '玫瑰紅茶', 'Rose black tea', 'ローズ紅茶'] }] }],
   },
 ];
+
+export interface Variant {
+  id: number;
+  /** Of each option, the place of its value. */
+  values: number[];
+}
+
+export function variantsOf(gift: GiftRow): Variant[] {
+  const [first, second] = gift.choices ?? [];
+  if (!first) return [];
+  const rest = second?.values ?? [undefined];
+  return first.values
+    .flatMap((_, i) => rest.map((other, j) => (other ? [i, j] : [i])))
+    .map((values, index) => ({ id: gift.id * 10 + index + 1, values }));
+}

@@ -1,4 +1,5 @@
 import { signIn } from '#/testing/customer';
+import { numbers } from '#/testing/numbers';
 import { standIn } from '#/testing/setup';
 import { Refusal } from '../../routes';
 import { aroundTheCorner } from '../addresses';
@@ -151,15 +152,6 @@ test('a parcel that can’t be sent gives back the points, the piece and the tur
   exchange(customer, keyring);
   expect(points.of(customer)).toBe(100);
 });
-
-/** The same numbers for the same seed, from 0 to below 1. */
-function numbers(seed: number) {
-  let state = seed;
-  return () => {
-    state = (state * 48_271) % 2_147_483_647;
-    return state / 2_147_483_647;
-  };
-}
 
 const covers = { V2: 100, V3: 200 };
 

@@ -1,25 +1,30 @@
 import type {
   ExchangeForm,
-  GiftChoice,
-  GiftOrderStatus,
   PointsMallExchangeRecord,
   PointsMallGiftEntry,
   PointsMallOrderDetail,
   PointsMallProduct,
 } from '#/api/records/pointsMall';
-import { type Call, Refusal } from '../../routes';
-import { type Wording, words } from '../../wording';
-import { aroundTheCorner, type NewAddress } from '../addresses';
-import type { Coupon, CouponGift } from '../coupons';
+import { words } from '../../wording';
+import { aroundTheCorner } from '../addresses';
+import type { CouponGift } from '../coupons';
 import type { Customer } from '../customers';
 import { isServed } from '../mall/prices';
 import { say as wording } from '../menu/words';
-import { refusals } from '../orders/refusals';
-import { stopsOf } from '../parcels';
 import { clockIn } from '../shops/places';
 import { sumOf } from '../sums';
 import type { Subjects, World } from '../world';
-import { type CouponTalk, type GiftRow, gifts } from './catalogue';
+import { type CouponTalk, type GiftRow, gifts, type Variant, variantsOf } from './catalogue';
+import {
+  detailOf,
+  entryOf,
+  type GiftOrder,
+  parcelOf,
+  type Reader,
+  recordOf,
+  statusOf,
+} from './records';
+import { refusals } from './refusals';
 
 const minute = 60_000;
 const hour = 60 * minute;
@@ -27,53 +32,6 @@ const lockLasts = 10 * minute;
 /** Until a parcel leaves, and until it has arrived. */
 const packing = 2 * hour;
 const road = 43 * hour;
-
-const notYours = 403;
-const problems = {
-  soldOut: [
-    2001,
-    words('礼品已兑完', '禮品已兌完', 'This gift has run out', 'この商品は品切れです'),
-  ],
-  limit: [
-    2002,
-    words(
-      '兑换次数已达上限',
-      '兌換次數已達上限',
-      "You've had it as often as you may",
-      '交換回数の上限に達しています',
-    ),
-  ],
-  failed: [2003, words('兑换失败', '兌換失敗', "It couldn't be redeemed", '交換できませんでした')],
-  short: [2004, words('积分不足', '積分不足', 'Not enough points', 'ポイントが足りません')],
-  frozen: [
-    2005,
-    words('积分已冻结', '積分已凍結', 'Your points are on hold', 'ポイントが一時停止されています'),
-  ],
-  gone: [
-    2006,
-    words('礼品已下架', '禮品已下架', 'This gift is gone', 'この商品は取り扱いを終了しました'),
-  ],
-  notYours: [
-    notYours,
-    words(
-      '您暂时不能兑换此礼品',
-      '您暫時未能兌換此禮品',
-      "You can't redeem this gift right now",
-      '現在この商品とは交換できません',
-    ),
-  ],
-} satisfies Record<string, [code: number, text: Wording]>;
-
-const refusal = (problem: keyof typeof problems) => {
-  const [code, text] = problems[problem];
-  return new Refusal(code, text as Wording);
-};
-
-interface Variant {
-  id: number;
-  /** Of each option, the place of its value. */
-  values: number[];
-}
 
 /** A gift and its points, kept for a customer. */
 interface Lock {
@@ -85,49 +43,13 @@ interface Lock {
   order?: GiftOrder;
 }
 
-interface GiftOrder {
-  id: number;
-  no: string;
-  customer: Customer;
-  gift: GiftRow;
-  variant?: Variant;
-  at: number;
-  coupon?: Coupon;
-  address?: NewAddress;
-  sentAt: number;
-  arrivesAt: number;
-  canceledAt?: number;
-}
-
-interface Reader extends Pick<Call, 'say' | 'localTime'> {
-  cdn: string;
-}
-
-const valueId = (gift: GiftRow, option: number, index: number) =>
-  gift.id * 100 + option * 10 + index + 1;
-
-const variantsOf = (gift: GiftRow): Variant[] => {
-  const [first, second] = gift.choices ?? [];
-  if (!first) return [];
-  const rest = second?.values ?? [undefined];
-  return first.values
-    .flatMap((_, i) => rest.map((other, j) => (other ? [i, j] : [i])))
-    .map((values, index) => ({ id: gift.id * 10 + index + 1, values }));
-};
-
 const keyOf = ({ id }: GiftRow, variant?: Variant) => variant?.id ?? id;
-
-const statusOf = ({ sentAt, arrivesAt, canceledAt }: GiftOrder, now: number): GiftOrderStatus =>
-  canceledAt ? 6 : now >= arrivesAt ? 5 : now >= sentAt ? 4 : 3;
 
 /** In the wallet it is called as it was among the gifts. */
 const couponOf = ({ name }: GiftRow, { coupon }: CouponTalk): CouponGift => ({
   ...coupon,
   terms: { name: wording(name) },
 });
-
-const folderOf = (picture: string) => picture.split('/').slice(0, -1).join('/');
-const fileOf = (picture: string) => `${picture.split('/').at(-1)}.png`;
 
 const pointsBack = words('积分已退回', '積分已退回', 'Points returned', 'ポイント返還のお知らせ');
 const whyBack = ({ name: [cn, hk, en, ja], score }: GiftRow) =>
@@ -137,22 +59,6 @@ const whyBack = ({ name: [cn, hk, en, ja], score }: GiftRow) =>
     `We couldn't send your gift (${en}). Your ${score} points are back`,
     `「${ja}」を発送できなかったため、${score}ポイントをお返ししました`,
   );
-const sending = words(
-  '免运费，约两天送达。',
-  '免運費，約兩天送達。',
-  'We send it to you for free. It takes about two days.',
-  '送料無料。2日ほどでお届けします。',
-);
-const courier = words('快递', '速遞', 'Courier', '宅配便');
-const limited = (limit: number) =>
-  words(
-    `每人限兑 ${limit} 次`,
-    `每人限兌 ${limit} 次`,
-    `${limit} for each member`,
-    `お一人様${limit}回まで`,
-  );
-const couponWord = words('优惠券', '優惠券', 'Coupon', 'クーポン');
-const days = words('天', '日', 'day(s)', '日間');
 
 /** What members get for their points. A lock comes first; an exchange uses it up. */
 export class Gifts {
@@ -219,16 +125,16 @@ export class Gifts {
 
   private find(id: unknown): GiftRow {
     const gift = gifts.find((one) => one.id === Number(id));
-    if (!gift || this.withdrawn.has(gift.id)) throw refusal('gone');
+    if (!gift || this.withdrawn.has(gift.id)) throw refusals.gone();
     return gift;
   }
 
   /** Throws whatever speaks against it. */
   check(customer: Customer, id: unknown): GiftRow {
     const gift = this.find(id);
-    if (this.world.points.isFrozen(customer)) throw refusal('frozen');
-    if (gift.isForStars && !this.isStar(customer)) throw refusal('notYours');
-    if (gift.limit && this.had(customer, gift) >= gift.limit) throw refusal('limit');
+    if (this.world.points.isFrozen(customer)) throw refusals.frozen();
+    if (gift.isForStars && !this.isStar(customer)) throw refusals.notTheirs();
+    if (gift.limit && this.had(customer, gift) >= gift.limit) throw refusals.limit();
     return gift;
   }
 
@@ -237,10 +143,10 @@ export class Gifts {
     const gift = this.check(customer, id);
     const variants = variantsOf(gift);
     const variant = variants.find((one) => one.id === Number(skuId));
-    if (variants.length && !variant) throw refusal('failed');
-    if (!this.leftOf(gift, variant, customer)) throw refusal('soldOut');
+    if (variants.length && !variant) throw refusals.failed();
+    if (!this.leftOf(gift, variant, customer)) throw refusals.soldOut();
     const points = this.world.points.of(customer);
-    if (points < gift.score) throw refusal('short');
+    if (points < gift.score) throw refusals.short();
     const isSame = (lock: Lock) =>
       lock.customer === customer && lock.gift === gift && lock.variant?.id === variant?.id;
     this.locks = this.locks.filter((lock) => !isSame(lock));
@@ -262,14 +168,14 @@ export class Gifts {
         (one.variant?.id ?? 0) === Number(sku_id ?? 0),
     );
     if (lock?.order) return;
-    if (!lock || !this.open(lock)) throw refusal('failed');
+    if (!lock || !this.open(lock)) throw refusals.failed();
     const { gift, variant } = lock;
     const address = this.world.addresses.find(customer, address_id);
     if (!gift.talk && (!address || !isServed(address))) {
-      throw new Refusal(notYours, refusals.outOfReach().wording);
+      throw refusals.outOfReach();
     }
     this.check(customer, id);
-    if (this.world.points.of(customer) < gift.score) throw refusal('short');
+    if (this.world.points.of(customer) < gift.score) throw refusals.short();
     this.world.points.add(customer, {
       source: 'mallExchange',
       points: -gift.score,
@@ -327,159 +233,28 @@ export class Gifts {
 
   // As the app reads them
 
-  list(isForStars: boolean, { say, cdn }: Reader): PointsMallGiftEntry[] {
-    return gifts
+  list = (isForStars: boolean, reader: Reader): PointsMallGiftEntry[] =>
+    gifts
       .filter((gift) => !!gift.isForStars === isForStars && !this.withdrawn.has(gift.id))
-      .map((gift) => ({ ...this.face(gift, { say, cdn }), image_url: `/${fileOf(gift.picture)}` }));
-  }
-
-  private face = (
-    gift: GiftRow,
-    { say, cdn }: Pick<Reader, 'say' | 'cdn'>,
-  ): PointsMallGiftEntry => ({
-    id: gift.id,
-    name: say(wording(gift.name)),
-    score: gift.score,
-    store: this.leftOf(gift),
-    http_url: `${cdn}/img/${folderOf(gift.picture)}`,
-    image_url: fileOf(gift.picture),
-    mall_type: gift.talk ? 1 : 2,
-  });
-
-  private choiceOf = (
-    { choices = [] }: GiftRow,
-    variant: Variant | undefined,
-    say: Call['say'],
-  ): GiftChoice[] =>
-    (variant?.values ?? []).flatMap((index, option) => {
-      const choice = choices[option];
-      const value = choice?.values[index];
-      return choice && value
-        ? [{ name: say(wording(choice.name)), value: say(wording(value.name)) }]
-        : [];
-    });
+      .map((gift) => entryOf(gift, this.leftOf(gift), reader));
 
   detail(customer: Customer, id: unknown, reader: Reader): PointsMallProduct {
     const gift = this.find(id);
-    const { say } = reader;
-    const { talk, choices = [], limit } = gift;
-    const variants = variantsOf(gift);
-    return {
-      ...this.face(gift, reader),
-      store: this.leftOf(gift, undefined, customer),
-      image_gallery: [fileOf(gift.picture)],
-      gray_flag: gift.isForStars && !this.isStar(customer) ? 0 : 1,
-      limitMsg: limit ? say(limited(limit)) : '',
-      is_specification: Number(variants.length > 0),
-      skus: variants.length
-        ? Object.fromEntries(
-            variants.map((variant) => [
-              variant.values.map((index, option) => valueId(gift, option, index)).join(','),
-              {
-                id: variant.id,
-                store: this.leftOf(gift, variant, customer),
-                specification: this.choiceOf(gift, variant, say),
-              },
-            ]),
-          )
-        : [],
-      specification: choices.map(({ name, values }, option) => ({
-        name: say(wording(name)),
-        value: values.map((value, index) => ({
-          id: valueId(gift, option, index),
-          value: say(wording(value.name)),
-        })),
-      })),
-      ...(talk
-        ? {
-            type: say(couponWord),
-            type_num: talk.type_num,
-            period_type: 1,
-            period_day: (talk.coupon.days?.[1] ?? 29) + 1,
-            unit_time: say(days),
-            cut: talk.cut && say(talk.cut),
-            enough: talk.enough,
-            cname: talk.cname && say(talk.cname),
-            buy: talk.buy,
-            fee: talk.fee,
-            discount: talk.discount,
-            product_limit: talk.products ? say(talk.products) : 1,
-            shop_limit: 1,
-            use_limit: talk.use_limit ?? 0,
-            content_text: say(talk.how),
-            remark: say(wording(gift.about)),
-          }
-        : {
-            analytic_remark: JSON.stringify([
-              { name: 'p', children: [{ type: 'text', text: say(wording(gift.about)) }] },
-              {
-                name: 'p',
-                attrs: { style: 'font-size:12px;color:#706B65' },
-                children: [{ type: 'text', text: say(sending) }],
-              },
-            ]),
-          }),
-    };
+    const isOpenTo = !gift.isForStars || this.isStar(customer);
+    return detailOf(gift, isOpenTo, (variant) => this.leftOf(gift, variant, customer), reader);
   }
 
-  recordsOf(customer: Customer, reader: Reader): PointsMallExchangeRecord[] {
-    const { say, localTime } = reader;
-    return this.orders
+  recordsOf = (customer: Customer, reader: Reader): PointsMallExchangeRecord[] =>
+    this.orders
       .filter((order) => order.customer === customer)
       .map((order) => {
-        const { id, gift, variant, at, coupon } = order;
-        const { store: _, ...face } = this.face(gift, reader);
-        const period = coupon && this.world.coupons.record(coupon, say);
-        return {
-          ...face,
-          id,
-          product_id: gift.id,
-          exchange_time: localTime(at),
-          ...(period
-            ? {
-                period_start: period.period_start.replaceAll('.', '-'),
-                period_end: period.period_end.replaceAll('.', '-'),
-              }
-            : {
-                status: statusOf(order, this.now()),
-                specifications: this.choiceOf(gift, variant, say),
-              }),
-        };
+        const period = order.coupon && this.world.coupons.record(order.coupon, reader.say);
+        return recordOf(order, this.now(), period, reader);
       });
-  }
 
   orderOf(customer: Customer, id: unknown, reader: Reader): PointsMallOrderDetail | undefined {
     const order = this.orders.find((one) => one.customer === customer && one.id === Number(id));
-    if (!order) return undefined;
-    const { say, localTime } = reader;
-    const { gift, variant, at, address, sentAt, arrivesAt } = order;
-    const now = this.now();
-    const status = statusOf(order, now);
-    const { name, http_url, image_url } = this.face(gift, reader);
-    const hasLeft = status === 4 || status === 5;
-    return {
-      order: {
-        no: order.no,
-        name,
-        http_url,
-        image_url,
-        status,
-        specifications: this.choiceOf(gift, variant, say),
-        express: {
-          ...(hasLeft && { shipper: say(courier), no: `ZP20${order.id}` }),
-          address: [address?.complete_address, address?.description].filter(Boolean).join(' '),
-          name: address?.name,
-          phone: address?.phone,
-          createdAt: localTime(at),
-        },
-      },
-      traces: hasLeft
-        ? stopsOf({ at: sentAt, takenAt: arrivesAt }, now).map((stop) => ({
-            datetime: localTime(stop.at),
-            remark: say(stop.about),
-          }))
-        : [],
-    };
+    return order && parcelOf(order, this.now(), reader);
   }
 
   /** For whoever sends them. */

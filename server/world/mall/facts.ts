@@ -54,7 +54,7 @@ export const places = {
   yunnan: ['云南大理', '雲南大理', 'Dali, Yunnan', '雲南省大理市'],
 } satisfies Record<string, Words>;
 
-export const cares = {
+const cares = {
   dishwasher: ['可用洗碗机清洗', '可用洗碗機清洗', 'Safe in the dishwasher', '食洗機で洗えます'],
   hand: [
     '请用手洗，不要进微波炉',

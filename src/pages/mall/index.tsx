@@ -1,5 +1,6 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
+import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { getAllPointJava } from '#/api/member';
 import { getMallProduct } from '#/api/pointsMall';
@@ -61,6 +62,9 @@ export default class PointsMallHomePage extends Page<RouteParams['/pages/mall/in
 
   override componentDidMount() {
     this.setTitle(() => this.texts('mall').mall_page_title);
+    // The gift's page may be left before the answer comes.
+    const refresh = () => this.isInView && this.load();
+    this.listen(AppEvents.getInstance().events.on('giftExchanged', refresh));
     this.onCustomerChange(() => {
       for (const area of areas) this.lists[area].forget();
       void this.lists[this.area].refresh();

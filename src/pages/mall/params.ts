@@ -9,8 +9,7 @@ export interface ChooseProduct {
   /** Its picture lies at `http_url`, "/", `image_url`. */
   http_url: string;
   image_url: string;
-  /** Numbers of the chosen values, the lowest first. Null, like the next two: there is nothing to choose. */
-  chooseFormatArray: number[] | null;
+  /** Null, like the next: there is nothing to choose. */
   skuId: number | null;
   chosseSkus: PointsMallSku['specification'] | null;
   /** Name of the gift's area, for the reports. */
@@ -29,6 +28,13 @@ declare module '#/config/routes' {
       type?: string;
     };
     '/pages/mall/mall_logistics/index': { id?: string };
+  }
+}
+
+declare module '#/adapter/appEvents' {
+  interface AppEventPayloads {
+    /** Points were spent on a gift. */
+    giftExchanged: [];
   }
 }
 

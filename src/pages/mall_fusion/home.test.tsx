@@ -89,7 +89,7 @@ test('what the marketing team composed may be broken: the goods are there, and i
   standIn().switches.answer({ path: composed, data: { homeConfig: '{' } });
   await showPage(page);
   const tea = page.liked.records[0]?.name ?? '';
-  expect(screen.getByRole('link', { name: tea })).toBeOnTheScreen();
+  expect(screen.getByRole('link', { name: tea })).toHaveTextContent(/￥/);
   expect(page.onShareAppMessage()).toMatchObject({ imageUrl: sharedPicture });
 
   fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
@@ -100,6 +100,16 @@ test('what the marketing team composed may be broken: the goods are there, and i
     path: routes.mallFusion,
     imageUrl: expect.stringMatching(/^http.*\.png/),
   });
+});
+
+test('a server that is too busy to recommend anything takes nothing else away', async () => {
+  standIn().switches.answer({ path: recommended, status: 500 });
+  await showPage(page);
+  expect(screen.getAllByRole('link', { name: 'Highlight 1' })).not.toHaveLength(0);
+  expect(screen.queryByText(/busy/i)).toBeNull();
+  fireEvent.press(screen.getByRole('button', { name: 'Reload' }));
+  await act(settled);
+  expect(page.liked.records).toHaveLength(10);
 });
 
 test('a guest is asked to log in, and then sees the goods', async () => {

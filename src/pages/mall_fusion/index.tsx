@@ -15,9 +15,10 @@ import { Obstacle } from '#/kit/Obstacle';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
+import { getSystemInfoSync } from '#/platform/systemInfo';
 import { listIn } from '#/utils/shape';
 import { chooseOtherShop } from './_goods/chooseOtherShop';
-import { MallFusionGridCard } from './_goods/GoodsCards';
+import { MallFusionGridCard, sideBySide } from './_goods/GoodsCards';
 import { goodsEntry } from './_goods/goodsEntry';
 import { MallScreen, shareDataOf, sharedPicture } from './_goods/MallScreen';
 import { HomeSkeleton } from './_modules/HomeSkeleton';
@@ -145,13 +146,15 @@ export default class MallFusionHomePage extends Page {
         ref={this.scroll}
         list={liked}
         numColumns={2}
-        columnWrapperStyle={sideBySide}
+        columnWrapperStyle={[sideBySide, { marginTop: sideBySide.gap }]}
         renderItem={this.renderGoods}
         ListHeaderComponent={
           isAllMissing ? null : (
-            <Answered isPart answer={composed} skeleton={<HomeSkeleton />}>
-              {(modules) => <MallModules modules={modules} />}
-            </Answered>
+            <View style={!composed.data && !composed.obstacle && wholeWindow}>
+              <Answered isPart answer={composed} skeleton={<HomeSkeleton />}>
+                {(modules) => <MallModules modules={modules} />}
+              </Answered>
+            </View>
           )
         }
         empty={
@@ -176,7 +179,8 @@ export default class MallFusionHomePage extends Page {
       >
         <LoginWrapper
           loginForce
-          resMainData={composed.obstacle ?? liked.obstacle}
+          // A busy server that only recommends nothing leaves the rest of the page in view.
+          resMainData={composed.obstacle ?? (liked.needsLogin ? liked.obstacle : undefined)}
           onReLoad={this.refresh}
         >
           {liked.needsLogin && !liked.records.length ? <HomeSkeleton /> : this.renderContent()}
@@ -186,8 +190,8 @@ export default class MallFusionHomePage extends Page {
   }
 }
 
-/** In points, like the width of the tiles. */
-const sideBySide = { paddingHorizontal: 16, gap: 11, marginTop: 11 };
+/** Goods that come before the rest of the page wait below it: else it would push them away under the finger. */
+const wholeWindow = { minHeight: getSystemInfoSync().windowHeight };
 
 const styles = createStyles({
   page: { flex: 1 },

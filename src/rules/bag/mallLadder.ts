@@ -1,8 +1,7 @@
 import type { MallActivity } from '#/api/records/mall';
 import { LangStore } from '#/lang/langStore';
-import { discountText } from '#/lang/phrases';
+import { rateText } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
-import { times } from '#/utils/decimalMath';
 
 export interface LadderTip {
   tip: string;
@@ -17,13 +16,12 @@ export function judgeMallFusionActivityTip(
   selected: number,
 ): LadderTip {
   const steps = activity?.martDiscountActivityRules ?? [];
-  const off = (rate: number) => discountText(times(rate, 10));
   const next = steps.find(({ count }) => count > selected);
   const reached = steps.findLast(({ count }) => count <= selected);
   if (!next && !reached) return { tip: '', showAddMore: false };
-  const more = next && { addCountNum: next.count - selected, Hdiscount: off(next.discount) };
+  const more = next && { addCountNum: next.count - selected, Hdiscount: rateText(next.discount) };
   const step = reached ?? next;
-  const values = { count: step?.count, discount: off(step?.discount ?? 1), ...more };
+  const values = { count: step?.count, discount: rateText(step?.discount ?? 1), ...more };
   const text = !reached
     ? texts.index_mall_fusion_activity_tip1
     : next

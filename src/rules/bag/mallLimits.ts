@@ -12,7 +12,7 @@ export const piecesOf = (itemNo: string, bag: readonly MallShoppingBagItem[]) =>
   bag.reduce((sum, item) => (item.itemNo === itemNo ? sum + item.quantity : sum), 0);
 
 /** What keeps a customer from taking one more. */
-export type Shortage = 'limit' | 'stock';
+type Shortage = 'limit' | 'stock';
 
 interface Wanted {
   quantity: number;

@@ -8,6 +8,7 @@ import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { PictureStrip } from '#/kit/PictureStrip';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { PlainImage } from '#/platform/PlainImage';
@@ -40,7 +41,7 @@ export const GiftCard = observer(({ gift, area, points = Number.POSITIVE_INFINIT
           uri={`${http_url}${image_url}`}
           style={[styles.picture, isGone && styles.gone]}
         />
-        {isGone && <Text style={styles.strip}>{texts.mall_sold_out}</Text>}
+        {isGone && <PictureStrip text={texts.mall_sold_out} />}
       </View>
       <View style={styles.words}>
         <Text numberOfLines={2} style={styles.name}>
@@ -76,17 +77,6 @@ const styles = createStyles({
   box: { width: side, height: side },
   picture: { width: '100%', height: '100%' },
   gone: { opacity: 0.5 },
-  strip: {
-    ...type.mark,
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    paddingVertical: 3,
-    textAlign: 'center',
-    color: '#fff',
-    backgroundColor: 'rgba(0, 0, 0, 0.6)',
-  },
   words: { padding: 10, gap: 4 },
   name: type.label,
   price: { ...type.item, color: colors.link },

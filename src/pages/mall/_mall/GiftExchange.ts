@@ -1,3 +1,4 @@
+import { AppEvents } from '#/adapter/appEvents';
 import { type ApiResponse, isBusy } from '#/api/client';
 import { getMallOrder, postExchangeLock, postMallExchange } from '#/api/pointsMall';
 import type { ExchangeForm, ExchangeLock } from '#/api/records/pointsMall';
@@ -76,6 +77,8 @@ export class GiftExchange {
     if (isLost && now === before) return answer;
     // The next customer may be here by now.
     if (doubt === open) note();
-    return isLost ? { code: 0 } : answer;
+    const end = isLost ? { code: 0 } : answer;
+    if (end.code === 0) AppEvents.getInstance().events.trigger('giftExchanged');
+    return end;
   }
 }

@@ -1,8 +1,9 @@
 import { action, observable, observableRef } from 'mobx';
-import { ScrollView, Text, View } from 'react-native';
+import { ScrollView } from 'react-native';
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { track } from '#/api/analytics';
+import type { ApiResponse } from '#/api/client';
 import { getAllPointJava } from '#/api/member';
 import { getMallProductDetail, getProductExchangeInfo } from '#/api/pointsMall';
 import type { PointsMallProduct } from '#/api/records/pointsMall';
@@ -10,23 +11,21 @@ import { Answered } from '#/components/Answered';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
-import { createStyles, u } from '#/framework/units';
-import { Block } from '#/kit/Block';
-import { Button } from '#/kit/Button';
-import { CardSwiper } from '#/kit/CardSwiper';
-import { Foot } from '#/kit/Foot';
-import { textStyles, type } from '#/kit/type';
+import { createStyles } from '#/framework/units';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { PlainImage } from '#/platform/PlainImage';
-import { like, listIn } from '#/utils/shape';
+import { soon } from '#/utils/asyncUtil';
+import { like } from '#/utils/shape';
 import { leaveChosenGift } from '../_mall/chosenGift';
 import { type ExchangeEnd, GiftExchange, hasArrived } from '../_mall/GiftExchange';
+import { refusals, refusalText } from '../_mall/refusals';
 import { AreaTypes, areaName, mallTypes, typeReqKey } from '../constants';
+import { GiftFoot } from './_parts/GiftFoot';
+import { GiftHead } from './_parts/GiftHead';
 import { GiftIntro } from './_parts/GiftIntro';
 import { OptionSheet } from './_parts/OptionSheet';
-import { type GiftView, obstacleOf, refusals, refusalText } from './_parts/obstacle';
-import { type Chosen, optionsOf, variantOf, variantsOf } from './_parts/options';
+import { type GiftView, obstacleOf } from './_parts/obstacle';
+import { type Chosen, hasOptions, optionsOf, variantOf, variantsOf } from './_parts/options';
 
 const soundGift = like<GiftView>({
   product: { id: 0, name: '', score: 0, store: 0, mall_type: 1 },
@@ -34,7 +33,8 @@ const soundGift = like<GiftView>({
 
 const verdicts: number[] = [0, refusals.limit, refusals.frozen];
 
-const hasOptions = (product: PointsMallProduct) => optionsOf(product).length > 0;
+/** Who only looks at a gift waits no longer to hear whether they may have it. */
+const patience = 2000;
 
 type Params = RouteParams['/pages/mall/mall_detail/index'];
 
@@ -45,8 +45,9 @@ export default class PointsMallDetailPage extends Page<Params> {
   private readonly id = this.params.id ?? '';
   private readonly gift = this.answerTo(() => this.find(), soundGift);
   private exchange = new GiftExchange();
-  /** Of the options; undefined: they aren't in view. */
+  /** The options are in view. */
   @observable accessor isChoosing = false;
+  /** One of them is still open, and the customer wanted to go on. */
   @observable accessor isMissing = false;
   @observableRef accessor chosen: Chosen = [];
   private isBusy = false;
@@ -75,10 +76,12 @@ export default class PointsMallDetailPage extends Page<Params> {
 
   private async find() {
     const { id } = this;
+    const inTime = (answer: Promise<ApiResponse<unknown>>) =>
+      this.isBusy ? answer : soon(answer, { code: 600 }, patience);
     const [{ data: product, ...answer }, { data: score }, check] = await Promise.all([
       getMallProductDetail({ id }),
-      getAllPointJava(),
-      getProductExchangeInfo({ id }),
+      inTime(getAllPointJava()),
+      inTime(getProductExchangeInfo({ id })),
     ]);
     const verdict = verdicts.find((known) => known === Number(check.code));
     const points = like<{ usableScore: number }>({ usableScore: 0 })(score)?.usableScore;
@@ -178,7 +181,7 @@ export default class PointsMallDetailPage extends Page<Params> {
       const content = texts.mall_exchange_unknown;
       return this.offer({ content, confirmText: texts.mall_see_exchanges }, toRecords);
     }
-    if (end.code !== 0) return tell(refusalText(end.code, texts));
+    if (end.code !== 0) return tell(refusalText(end, texts));
     this.exchange = new GiftExchange();
     this.report('EXCHANGE_SUCCESS', product);
     const { name, score, mall_type } = product;
@@ -218,10 +221,10 @@ export default class PointsMallDetailPage extends Page<Params> {
     const { id, name, score, http_url, image_url } = product;
     const variant = hasOptions(product) ? variantOf(variantsOf(product), this.chosen) : undefined;
     // Somebody else took the last one.
-    if (hasOptions(product) && !variant) return tell(this.texts('mall').mall_detail_sall_out);
+    if (hasOptions(product) && !variant)
+      return tell(this.texts('mall').mall_sure_confirm_error_2001);
     leaveChosenGift({
       ...{ id, name, score, http_url, image_url },
-      chooseFormatArray: variant ? variant.ids.toSorted((a, b) => a - b) : null,
       skuId: variant?.sku.id ?? null,
       chosseSkus: variant?.sku.specification ?? null,
       productUserType: areaName(this.area, this.texts('mall')) ?? '',
@@ -231,99 +234,15 @@ export default class PointsMallDetailPage extends Page<Params> {
 
   // How it is drawn
 
-  private renderPictures({
-    mall_type,
-    image_url,
-    image_gallery,
-    http_url,
-    store,
-  }: PointsMallProduct) {
-    const gallery = mall_type === mallTypes.Entity ? listIn(image_gallery, like('')) : undefined;
-    const names = gallery?.length ? gallery : [image_url];
-    return (
-      <View style={styles.picture}>
-        <CardSwiper
-          autoplay={names.length > 1}
-          circular={names.length > 1}
-          dot={names.length > 1}
-          interval={4000}
-          itemScale={1}
-          itemHeight={u(375)}
-        >
-          {names.map((name) => (
-            <PlainImage key={name} uri={`${http_url}/${name}`} style={styles.picture} />
-          ))}
-        </CardSwiper>
-        {!(store > 0) && <Text style={styles.gone}>{this.texts('mall').mall_sold_out}</Text>}
-      </View>
-    );
-  }
-
-  private renderName({ name, score, limitMsg }: PointsMallProduct) {
-    const texts = this.texts('mall');
-    return (
-      <Block>
-        <View style={styles.line}>
-          <Text role="heading" style={styles.name}>
-            {name}
-          </Text>
-          {this.area === AreaTypes.STAR && (
-            <Text style={styles.star}>{texts.mall_star_member}</Text>
-          )}
-        </View>
-        <View style={styles.line}>
-          <Text style={styles.price}>{LangStore.template(texts.mall_point, { count: score })}</Text>
-          {!!limitMsg && <Text style={styles.limit}>{limitMsg}</Text>}
-        </View>
-      </Block>
-    );
-  }
-
-  private renderFoot(view: GiftView) {
-    const texts = this.texts('mall');
-    const { product, points } = view;
-    const obstacle = obstacleOf(view, texts);
-    if (obstacle) {
-      const { text, to } = obstacle.way;
-      return (
-        <Foot style={styles.foot}>
-          <Text style={styles.reason}>{obstacle.reason}</Text>
-          <Button
-            kind="second"
-            text={text}
-            style={styles.button}
-            onPress={() => (to ? Navigator.to(to) : this.goBack())}
-          />
-        </Foot>
-      );
-    }
-    return (
-      <Foot style={styles.foot}>
-        <View style={styles.reason}>
-          <Text style={textStyles.note}>{texts.mall_canuse_point}</Text>
-          <Text style={textStyles.item}>{points ?? ' '}</Text>
-        </View>
-        <Button
-          text={
-            hasOptions(product) ? texts.mall_detail_choose_type : texts.mall_detail_exchange_now
-          }
-          style={styles.button}
-          onPress={() => this.press(product)}
-        />
-      </Foot>
-    );
-  }
-
   private renderGift = (view: GiftView) => {
     const { product } = view;
     return (
       <>
         <ScrollView style={styles.page} contentContainerStyle={styles.parts}>
-          {this.renderPictures(product)}
-          {this.renderName(product)}
+          <GiftHead product={product} isForStars={this.area === AreaTypes.STAR} />
           <GiftIntro product={product} />
         </ScrollView>
-        {this.renderFoot(view)}
+        <GiftFoot view={view} onPress={() => this.press(product)} goBack={this.goBack} />
         {this.isChoosing && (
           <OptionSheet
             product={product}
@@ -346,38 +265,4 @@ export default class PointsMallDetailPage extends Page<Params> {
 const styles = createStyles({
   page: { flex: 1 },
   parts: { gap: 8, paddingBottom: 24 },
-  picture: { width: 375, height: 375 },
-  gone: {
-    ...type.label,
-    position: 'absolute',
-    left: 0,
-    right: 0,
-    bottom: 0,
-    paddingVertical: 6,
-    textAlign: 'center',
-    color: '#fff',
-    backgroundColor: 'rgba(0, 0, 0, 0.6)',
-  },
-  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
-  name: { ...type.title, flexShrink: 1 },
-  star: {
-    ...type.mark,
-    paddingHorizontal: 6,
-    paddingVertical: 1,
-    borderRadius: 4,
-    color: '#F3D9B6',
-    backgroundColor: '#3A2F29',
-  },
-  price: { ...type.heading, color: colors.link },
-  limit: {
-    ...type.mark,
-    paddingHorizontal: 6,
-    borderWidth: 1,
-    borderColor: colors.red,
-    borderRadius: 4,
-    color: colors.red,
-  },
-  foot: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  reason: { ...type.label, flex: 1 },
-  button: { flex: 1.1 },
 });

@@ -27,8 +27,9 @@ import { getDateObject } from '#/utils/timeUtils';
 import { chosenGift, leaveChosenGift } from '../_mall/chosenGift';
 import { GiftExchange, hasArrived } from '../_mall/GiftExchange';
 import { GiftLine } from '../_mall/GiftLine';
+import { refusals, refusalText } from '../_mall/refusals';
 import type { ChooseProduct } from '../params';
-import { lockWarning, refusalText } from './_parts/refusals';
+import { lockWarning } from './_parts/lockWarning';
 import { TimeLeft } from './_parts/TimeLeft';
 import { Warning } from './_parts/Warning';
 
@@ -103,6 +104,8 @@ export default class PointsMallConfirmExchangePage extends Page {
     if (end !== 'unknown' && end.code !== 0) {
       this.setPaying(false);
       if (asksForLogin(end.code)) return askLogin(this.user, end.code);
+      // It is kept anew, or the customer reads why it can't be.
+      if (Number(end.code) === refusals.failed) void this.kept.reload();
       return tell(refusalText(end, texts));
     }
     this.finish(gift, end === 'unknown');

@@ -21,7 +21,6 @@ const mug: ChooseProduct = {
   score: 800,
   http_url: 'https://cdn.example/img/goods',
   image_url: 'mug-white.png',
-  chooseFormatArray: [50901, 50911],
   skuId: 5091,
   chosseSkus: [
     { name: 'Colour', value: 'White' },

@@ -20,11 +20,10 @@ import { like, listIn } from '#/utils/shape';
 import { askTens } from '../_mall/askTens';
 import { GiftLine } from '../_mall/GiftLine';
 import { giftStatus, isCancelled } from '../_mall/giftStatus';
+import { periodText } from '../_mall/periodText';
 import { mallTypes } from '../constants';
 
 const soundRecord = like<PointsMallExchangeRecord>({ id: 0, name: '', score: 0 });
-
-const day = (date: string) => date.replaceAll('-', '.');
 
 /** What the customer has got for their points. */
 export default class PointsMallExchangesPage extends Page {
@@ -57,7 +56,7 @@ export default class PointsMallExchangesPage extends Page {
       <View style={styles.row}>
         <GiftLine gift={record} choices={isSent ? specifications : undefined}>
           {!isSent && !!period_start && !!period_end && (
-            <Text style={textStyles.note}>{`${day(period_start)}-${day(period_end)}`}</Text>
+            <Text style={textStyles.note}>{periodText(period_start, period_end)}</Text>
           )}
           <Text style={styles.score}>
             {LangStore.template(texts.common_points, { count: score })}

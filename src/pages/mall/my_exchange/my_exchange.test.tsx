@@ -104,3 +104,17 @@ test('nobody follows another customer’s parcel', async () => {
   await open(new PointsMallLogisticsPage({ id: '8001' }));
   expect(screen.getByText('There is no such exchange')).toBeOnTheScreen();
 });
+
+test('a record with holes takes neither the list nor the parcel with it', async () => {
+  const { switches } = standIn();
+  const holed = { id: 1, name: 'Cup sleeve', score: 350, mall_type: 2, specifications: [null] };
+  const path = '/api/service-member/vip/mall/order';
+  switches.answer({ path: `${path}/list`, data: { data: [holed, null], meta: null } });
+  await open(new PointsMallExchangesPage({}));
+  expect(screen.getByText('Cup sleeve')).toBeOnTheScreen();
+  page.dispose();
+  const order = { no: 'G1', name: 'Cup sleeve', express: null };
+  switches.answer({ path: `${path}/detail`, data: { order, traces: [null] } });
+  await open(new PointsMallLogisticsPage({ id: '1' }));
+  expect(screen.getByText('Order G1')).toBeOnTheScreen();
+});

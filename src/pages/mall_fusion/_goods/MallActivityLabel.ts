@@ -1,7 +1,6 @@
 import type { MallActivity } from '#/api/records/mall';
 import { LangStore } from '#/lang/langStore';
-import { discountText } from '#/lang/phrases';
-import { times } from '#/utils/decimalMath';
+import { rateText } from '#/lang/phrases';
 
 /** The first step of an offer, for a tag: "2 for 10% off". Empty where there is none. */
 export function getMallActivityLabelText(rules?: MallActivity['martDiscountActivityRules']) {
@@ -9,6 +8,6 @@ export function getMallActivityLabelText(rules?: MallActivity['martDiscountActiv
   if (!rule) return '';
   return LangStore.template(LangStore.getLang('', 'index').index_mall_fusion_activity_tips, {
     count: rule.count,
-    discount: discountText(times(rule.discount, 10)),
+    discount: rateText(rule.discount),
   });
 }

@@ -1,14 +1,25 @@
 import type { MallActivity, MallGoodsEntry } from '#/api/records/mall';
-import { like, type Shape } from '#/utils/shape';
+import { fieldsOf, like, number, type Shape, text } from '#/utils/shape';
 
-const known = like<MallGoodsEntry>({ itemNo: '', name: '' });
-const offer = like<MallActivity>({
+/** It must be whole. */
+export const offer = like<MallActivity>({
   activityNo: '',
   martDiscountActivityRules: [{ count: 0, discount: 0 }],
 });
 
-/** Goods as a server sent them. Those that can't be opened or named are none; an offer must be whole. */
+const fields = fieldsOf<MallGoodsEntry>({
+  itemNo: text,
+  name: text,
+  subName: text,
+  thumbnail: text,
+  salePrice: number,
+  itemStock: number,
+  itemSalesVolume: number,
+  activities: offer,
+});
+
+/** Goods as a server sent them. Those that can't be opened or named are none. */
 export const goodsEntry: Shape<MallGoodsEntry> = (sent) => {
-  const goods = known(sent);
-  return goods && { ...goods, activities: offer(goods.activities) };
+  const goods = fields(sent);
+  return goods?.itemNo !== undefined && goods.name !== undefined ? goods : undefined;
 };

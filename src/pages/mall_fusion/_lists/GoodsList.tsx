@@ -12,14 +12,12 @@ import { EmptyList } from '#/kit/EmptyList';
 import { NoMoreLine } from '#/kit/NoMoreLine';
 import { PagedList } from '#/kit/PagedList';
 import { useLang, useStores } from '#/store/context';
-import { MallFusionGridCard, MallFusionListCard } from '../_goods/GoodsCards';
+import { MallFusionGridCard, MallFusionListCard, sideBySide } from '../_goods/GoodsCards';
 import { GoodsChoice } from './GoodsChoice';
-import { GoodsPlace, gap, rowHeight } from './GoodsPlace';
+import { GoodsPlace, rowHeight } from './GoodsPlace';
+import { GoodsTiles } from './GoodsSkeleton';
 import { type MallCategoryTab, MallFusionCategoryTabs } from './MallFusionCategoryTabs';
 import { MallFusionFilterBar } from './MallFusionFilterBar';
-
-/** In points, like the width of the tiles. */
-const sideBySide = { paddingHorizontal: 16, gap, alignItems: 'flex-start' } as const;
 
 interface Props {
   /** At least one. */
@@ -95,7 +93,7 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
         list={list}
         contentContainerStyle={list.isComplete && { minHeight: place.leastHeight }}
         numColumns={2}
-        columnWrapperStyle={isGrid ? [sideBySide, { height }] : styles.lines}
+        columnWrapperStyle={isGrid ? [sideBySide, styles.tiles, { height }] : styles.lines}
         getItemLayout={(_, index) => ({ length: height, offset: index * height, index })}
         onScroll={({ nativeEvent }) => place.moveTo(nativeEvent.contentOffset.y)}
         renderItem={(entry) =>
@@ -113,6 +111,7 @@ export const GoodsList = observer(({ tabs, header }: Props) => {
             {header(menu)}
           </View>
         }
+        skeleton={isGrid ? <GoodsTiles /> : undefined}
         empty={
           <EmptyList picture="/img/mall_fusion/product_default_n.png" text={mall_fusion_no_data} />
         }
@@ -167,6 +166,7 @@ const styles = createStyles({
     borderBottomWidth: StyleSheet.hairlineWidth,
     borderBottomColor: colors.line,
   },
+  tiles: { alignItems: 'flex-start' },
   lines: { flexDirection: 'column', backgroundColor: '#fff' },
   /** The bag floats over it, not over the last goods. */
   end: { height: 108 },

@@ -2,16 +2,13 @@ import { action, observable } from 'mobx';
 import { createRef } from 'react';
 import type { FlatList } from 'react-native';
 import type { MallGoodsEntry } from '#/api/records/mall';
-import { u } from '#/framework/units';
-import { tile } from '../_goods/GoodsCards';
+import { gridCardHeight, listCardHeight, sideBySide } from '../_goods/GoodsCards';
 import type { GoodsChoice } from './GoodsChoice';
 import { tabsHeight } from './MallFusionCategoryTabs';
 
-/** Between two goods that stand side by side, and below them. */
-export const gap = 11;
-
 /** Two goods make a row, side by side or one below the other: the list need not begin anew for the other look. */
-export const rowHeight = (isGrid: boolean) => (isGrid ? tile + u(92) + gap : 2 * u(120));
+export const rowHeight = (isGrid: boolean) =>
+  isGrid ? gridCardHeight + sideBySide.gap : 2 * listCardHeight;
 
 /** Where in the page the customer is, in points from its top. */
 export class GoodsPlace {

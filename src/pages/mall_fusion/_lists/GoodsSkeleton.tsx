@@ -1,8 +1,18 @@
 import { View } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Bar } from '#/kit/SkeletonBars';
 
 const places = [0, 1, 2, 3];
+
+/** Goods side by side that are still to come. */
+export const GoodsTiles = () => (
+  <View style={styles.goods}>
+    {places.map((place) => (
+      <View key={place} style={styles.tile} />
+    ))}
+  </View>
+);
 
 /** In the shape of a list of goods: tabs, orders, and goods side by side. */
 export const GoodsSkeleton = ({ hasBanner = false }: { hasBanner?: boolean }) => (
@@ -12,25 +22,26 @@ export const GoodsSkeleton = ({ hasBanner = false }: { hasBanner?: boolean }) =>
       <Bar width={220} height={18} />
       <Bar width={160} />
     </View>
-    <View style={styles.goods}>
-      {places.map((place) => (
-        <View key={place} style={styles.tile} />
-      ))}
-    </View>
+    <GoodsTiles />
   </View>
 );
 
 const styles = createStyles({
   page: { alignSelf: 'stretch' },
-  banner: { height: 250, backgroundColor: '#ECE8E3' },
-  menu: { height: 96, padding: 16, justifyContent: 'space-between', backgroundColor: '#fff' },
+  banner: { height: 250, backgroundColor: colors.awaited },
+  menu: {
+    height: 96,
+    marginBottom: 12,
+    padding: 16,
+    justifyContent: 'space-between',
+    backgroundColor: '#fff',
+  },
   goods: {
     flexDirection: 'row',
     flexWrap: 'wrap',
     justifyContent: 'space-between',
     rowGap: 11,
     paddingHorizontal: 16,
-    paddingTop: 12,
   },
-  tile: { width: 166, height: 258, borderRadius: 8, backgroundColor: '#ECE8E3' },
+  tile: { width: 166, height: 258, borderRadius: 8, backgroundColor: colors.awaited },
 });

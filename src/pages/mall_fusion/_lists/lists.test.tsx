@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, within } from '@testing-library/react-native';
 import '#/app/session';
 import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
@@ -26,7 +26,8 @@ afterEach(() => {
 
 const press = (role: 'radio' | 'tab' | 'button', name: string) =>
   fireEvent.press(screen.getByRole(role, { name }));
-const goods = () => screen.getAllByRole('link').map((card) => card.props.accessibilityLabel);
+const goods = () =>
+  screen.getAllByRole('link').map((card) => within(card).getAllByText(/./)[0]?.props.children);
 
 test('each choice asks for its first page, and the price turns round at every tap', async () => {
   await openCups();

@@ -1,4 +1,5 @@
 import { View } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 
 const places = [0, 1, 2, 3];
@@ -25,7 +26,7 @@ export const HomeSkeleton = () => (
 
 const styles = createStyles({
   page: { alignSelf: 'stretch', padding: 12, gap: 16 },
-  block: { borderRadius: 8, backgroundColor: '#ECE8E3' },
+  block: { borderRadius: 8, backgroundColor: colors.awaited },
   banner: { height: 160 },
   row: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'space-between', rowGap: 12 },
   icon: { width: 76, height: 76 },

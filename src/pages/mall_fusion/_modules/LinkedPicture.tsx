@@ -2,6 +2,7 @@ import { observer } from 'mobx-react-lite';
 import type { ReactNode } from 'react';
 import type { StyleProp, ViewStyle } from 'react-native';
 import type { MallFusionLinkItem } from '#/api/records/mallPage';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
@@ -40,4 +41,6 @@ export const LinkedPicture = observer((props: Props) => {
   );
 });
 
-const styles = createStyles({ fill: { width: '100%', height: '100%' } });
+const styles = createStyles({
+  fill: { width: '100%', height: '100%', backgroundColor: colors.awaited },
+});

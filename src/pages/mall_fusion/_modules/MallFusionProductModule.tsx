@@ -6,12 +6,12 @@ import type { ConfigOf } from '#/api/records/mallPage';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
-import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { moneyOfFen } from '#/utils/money';
-import { ActivityTag, GoodsLink, SoldOutStrip } from '../_goods/GoodsCards';
+import { GoodsLink } from '../_goods/GoodsCards';
+import { ActivityTag, AddMark, SoldOutStrip } from '../_goods/GoodsMarks';
 import { framed, widthInside } from './frame';
 
 interface Props {
@@ -111,12 +111,7 @@ const Tiles = ({ dataSource, columns }: Props & { columns: number }) => {
               <ActivityTag activities={goods.activities} />
               <View style={[styles.priceRow, styles.atFoot]}>
                 <Price goods={goods} />
-                {columns === 2 ? (
-                  <Icon
-                    src={`/img/common/round_add_${isSoldOut(goods) ? 'disabled' : 'normal'}.png`}
-                    style={styles.add}
-                  />
-                ) : null}
+                {columns === 2 ? <AddMark isOff={isSoldOut(goods)} /> : null}
               </View>
             </View>
           </GoodsLink>
@@ -174,7 +169,7 @@ export function MallFusionProductModule({ dataSource }: Props) {
 }
 
 const styles = createStyles({
-  fill: { width: '100%', height: '100%' },
+  fill: { width: '100%', height: '100%', backgroundColor: colors.disabled },
   grows: { flex: 1, alignItems: 'flex-start', gap: 2 },
   name: type.label,
   price: type.item,
@@ -191,7 +186,7 @@ const styles = createStyles({
     backgroundColor: colors.ink,
   },
   out: { color: colors.quiet, backgroundColor: colors.disabled },
-  topPicture: { width: '100%', height: 152 },
+  topPicture: { width: '100%', height: 152, backgroundColor: colors.awaited },
   cards: { gap: 10 },
   card: { overflow: 'hidden', backgroundColor: '#fff' },
   widePicture: { width: '100%', height: 151 },
@@ -205,7 +200,7 @@ const styles = createStyles({
   },
   tiles: { padding: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
   tilePicture: { borderRadius: 6, overflow: 'hidden' },
-  lowStrip: { height: 16 },
+  lowStrip: { paddingVertical: 0 },
   tileWords: { flexGrow: 1, paddingTop: 6, alignItems: 'flex-start', gap: 2 },
   priceRow: {
     alignSelf: 'stretch',
@@ -213,10 +208,9 @@ const styles = createStyles({
     alignItems: 'center',
     justifyContent: 'space-between',
   },
-  add: { width: 22, height: 22 },
   rows: { padding: 8, gap: 8 },
   row: { flexDirection: 'row', gap: 12 },
-  rowPicture: { width: 138, height: 138, borderRadius: 6 },
+  rowPicture: { width: 138, height: 138, borderRadius: 6, backgroundColor: colors.disabled },
   rowWords: { flex: 1, alignItems: 'flex-start', gap: 4, paddingVertical: 4 },
   subName: type.note,
   atFoot: { marginTop: 'auto' },

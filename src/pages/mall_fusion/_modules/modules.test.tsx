@@ -175,7 +175,7 @@ test('a module that is unknown or broken leaves the others on the page', async (
     ]),
   );
   await show(<MallModules modules={modules ?? []} />);
-  expect(screen.getByRole('link', { name: 'Glass cup' })).toHaveTextContent(/￥19\.99.*Buy now/);
+  expect(screen.getByRole('link', { name: /Glass cup/ })).toHaveTextContent(/￥19\.99.*Buy now/);
 
   expect(readModules('{')).toBeUndefined();
   expect(readModules('{"id":1}')).toBeUndefined();
@@ -195,7 +195,7 @@ test('goods lead to their page, sold out or not', async () => {
       <MallModules modules={[{ id: 'productModule', config: { display, data } }]} />,
     );
     expect(screen.getAllByText('Sold out')).toHaveLength(2);
-    fireEvent.press(screen.getByRole('link', { name: 'Pot' }));
+    fireEvent.press(screen.getByRole('link', { name: /Pot/ }));
     expect(open).toHaveBeenLastCalledWith(`${detail}?itemNo=2`);
     drawn.unmount();
   }

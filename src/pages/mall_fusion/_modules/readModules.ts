@@ -8,25 +8,10 @@ import type {
   MallPageModule,
   MallProducts,
 } from '#/api/records/mallPage';
-import { like, listOf, parse, type Shape } from '#/utils/shape';
+import { fieldsOf, like, listOf, number, parse, type Shape, text } from '#/utils/shape';
 import { goodsEntry } from '../_goods/goodsEntry';
 
-type Fields<T> = { [Name in keyof T]-?: Shape<NonNullable<T[Name]>> };
-
-/** A record with those of its fields that are sound; the others are as if nobody had set them. */
-const fieldsOf =
-  <T extends object>(fields: Fields<T>): Shape<T> =>
-  (sent) => {
-    const record = like<Record<string, unknown>>({})(sent);
-    if (!record) return undefined;
-    const read = Object.entries<Shape<unknown>>(fields as never).map(([name, shape]) => [
-      name,
-      shape(record[name]),
-    ]);
-    return Object.fromEntries(read.filter(([, value]) => value !== undefined));
-  };
-
-/** The same, unless the field that says what it is about is missing. */
+/** A record, unless the field that says what it is about is missing. */
 const withField =
   <T extends object>(name: keyof T, shape: Shape<T>): Shape<T> =>
   (sent) => {
@@ -34,8 +19,6 @@ const withField =
     return record?.[name] === undefined ? undefined : record;
   };
 
-const text = like<string>('');
-const number = like<number>(0);
 const id: Shape<number | string> = (sent) => number(sent) ?? text(sent);
 
 const frame = { marginLeftRight: number, marginUpDown: number, radius: number };

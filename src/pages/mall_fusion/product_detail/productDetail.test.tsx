@@ -133,6 +133,37 @@ test('goods are sold although nobody answers of addresses, delivery and flash sa
   expect(shown(/Free/)).toBe(false);
 });
 
+test('what is wrong in a record is left out, but variants that nobody understands are not sold', async () => {
+  const { data } = await getMallProductDetail({ itemNo: '3001' });
+  const answer = (change: object) =>
+    standIn().switches.answer({
+      path: `${portal}/query/item_detail`,
+      data: { ...data, ...change },
+    });
+  const { labelPrice: _, ...item } = { ...data?.wxItem, subName: {}, describe: 7, brand: null };
+  answer({
+    wxItem: item,
+    materialUrls: 'none',
+    activities: { activityNo: 'A1', martDiscountActivityRules: 'none' },
+  });
+  standIn().switches.answer({
+    path: strategies,
+    data: [{ area: { cityName: 'Shenzhen', distrctName: null }, limitSaleNum: 'many' }],
+  });
+  await open({ itemNo: '3001' });
+  expect(shown('To Shenzhen')).toBe(true);
+  expect(shown(/￥0/)).toBe(false);
+  await press('Add to bag');
+  expect(shown(/NaN|many/)).toBe(false);
+  act(() => page.dispose());
+
+  answer({ skuInfoList: [{ skuId: 1 }] });
+  await open({ itemNo: '3001' });
+  expect(screen.queryByRole('button', { name: 'Add to bag' })).toBeNull();
+  await press('Reload');
+  expect(screen.getByRole('button', { name: 'Add to bag' })).toBeEnabled();
+});
+
 test.each<[why: string, itemNo: string, prepare: () => unknown]>([
   ['This product no longer exists', '9', () => {}],
   ['No longer sold', '3003', () => standIn().world.goods.withdraw('3003', true)],

@@ -34,7 +34,9 @@ export const GiftIntro = observer(({ product }: { product: PointsMallProduct }) 
             <Text style={styles.title}>{title}</Text>
             <View style={styles.about}>
               {about.map((text) => (
-                <ClampedRuleText key={text} text={text ?? ''} title={title} />
+                <View key={text} style={styles.text}>
+                  <ClampedRuleText text={text ?? ''} title={title} />
+                </View>
               ))}
             </View>
           </View>
@@ -48,4 +50,5 @@ const styles = createStyles({
   line: { flexDirection: 'row', gap: 12 },
   title: { ...type.text, width: 84, color: type.note.color },
   about: { flex: 1, gap: 4 },
+  text: { flexDirection: 'row' },
 });

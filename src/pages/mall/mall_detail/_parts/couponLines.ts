@@ -2,6 +2,7 @@ import type { PointsMallProduct } from '#/api/records/pointsMall';
 import { LangStore } from '#/lang/langStore';
 import { discountText } from '#/lang/phrases';
 import type { Texts } from '#/lang/texts';
+import { periodText } from '#/pages/mall/_mall/periodText';
 
 interface Line {
   title?: string;
@@ -9,8 +10,6 @@ interface Line {
 }
 
 type Value = string | number | null | undefined;
-
-const day = (date?: string | null) => (date ?? '').replaceAll('-', '.');
 
 /** 1 means all of them; else they are named. */
 const namesOr = (all: string | undefined, limit: Value) =>
@@ -41,7 +40,7 @@ export function couponLines(coupon: PointsMallProduct, texts: Texts<'mall'>): Li
   const term =
     period_type === 1
       ? template(texts.mall_detail_term, { period_day, unit_time })
-      : [period_start, period_end].map(day).filter(Boolean).join(' - ');
+      : periodText(period_start, period_end);
   const places: Record<number, Value[]> = {
     0: [texts.mall_detail_scene_take_self, texts.mall_detail_show_qrcode_use],
     1: [texts.mall_detail_scene_self, texts.mall_detail_show_qrcode_use],

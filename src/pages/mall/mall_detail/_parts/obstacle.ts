@@ -2,16 +2,7 @@ import type { PointsMallProduct } from '#/api/records/pointsMall';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import type { Texts } from '#/lang/texts';
-
-/** What the server answers to whoever can't have a gift. */
-export const refusals = {
-  soldOut: 2001,
-  limit: 2002,
-  failed: 2003,
-  short: 2004,
-  frozen: 2005,
-  gone: 2006,
-} as const;
+import { refusals } from '#/pages/mall/_mall/refusals';
 
 export interface GiftView {
   product: PointsMallProduct;
@@ -52,17 +43,4 @@ export function obstacleOf(view: GiftView, texts: Texts<'mall'>): Obstacle | und
     return { reason: LangStore.template(texts.mall_points_missing, { count }), way };
   }
   return undefined;
-}
-
-/** Of a lock or an exchange that was refused. */
-export function refusalText(code: unknown, texts: Texts<'mall'>): string | undefined {
-  const known: Record<number, string | undefined> = {
-    [refusals.soldOut]: texts.mall_detail_sall_out,
-    [refusals.limit]: texts.mall_detail_exchanged_exceeding_limit,
-    [refusals.failed]: texts.mall_detail_fail,
-    [refusals.short]: texts.mall_detail_point_not_enough,
-    [refusals.frozen]: texts.mall_detail_point_had_frozen,
-    [refusals.gone]: texts.mall_detail_lower_shelf,
-  };
-  return known[Number(code)] ?? texts.mall_detail_exchange_error;
 }

@@ -11,6 +11,8 @@ export const optionsOf = ({ mall_type, is_specification, specification }: Points
     listIn(specification, soundOption)) ||
   [];
 
+export const hasOptions = (product: PointsMallProduct) => optionsOf(product).length > 0;
+
 /** Of each option the number of the chosen value, if one is. */
 export type Chosen = readonly (number | undefined)[];
 

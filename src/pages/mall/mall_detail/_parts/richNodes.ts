@@ -1,5 +1,6 @@
 import type { TextStyle } from 'react-native';
 import { parseStyles } from '#/components/richText';
+import { parse } from '#/utils/shape';
 
 /** What a text of the server may show: nothing of it is taken but what stands here. */
 export type RichNode =
@@ -79,10 +80,4 @@ const nodesOf = (sent: unknown, depth: number): RichNode[] =>
   Array.isArray(sent) && depth < deepest ? sent.flatMap((node) => nodeOf(node, depth)) : [];
 
 /** Of a JSON text; nothing where it is none. */
-export function richNodes(json = ''): RichNode[] {
-  try {
-    return nodesOf(JSON.parse(json), 0);
-  } catch {
-    return [];
-  }
-}
+export const richNodes = (json = '') => parse(json, (sent) => nodesOf(sent, 0)) ?? [];

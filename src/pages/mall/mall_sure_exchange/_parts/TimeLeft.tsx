@@ -1,8 +1,7 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
 import { Text } from 'react-native';
 import { colors } from '#/config/colors';
-import { useEvery, usePageShow } from '#/framework/shown';
+import { useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -23,13 +22,7 @@ interface Props {
 /** How long the gift is kept for the customer. */
 export const TimeLeft = observer(({ until, isBusy, onLeave }: Props) => {
   const texts = useLang('mall');
-  const [, redraw] = useState(0);
-  const tick = () => redraw((count) => count + 1);
-  const left = Math.ceil((until - Date.now()) / second);
-  useEvery(second, tick, left > 0);
-  // It may have run out while the address was chosen.
-  usePageShow(tick);
-
+  const left = Math.ceil(useTimeLeft(until) / second);
   if (left <= 0) {
     return isBusy ? null : (
       <Warning

@@ -4,7 +4,7 @@ import { checkProductStrategy, getLastAdress } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import type { Stores } from '#/store/registry';
-import { like, listIn } from '#/utils/shape';
+import { fieldsOf, like, listIn, number, type Shape, text } from '#/utils/shape';
 
 interface Judged {
   /** Undefined: where the customer is. */
@@ -12,7 +12,24 @@ interface Judged {
   strategy: MallSaleStrategy;
 }
 
-const readStrategy = like<MallSaleStrategy>({});
+const readStrategy = fieldsOf<MallSaleStrategy>({
+  itemNo: text,
+  area: fieldsOf({ cityName: text, distrctName: text }),
+  areaStatus: like<boolean>(true),
+  limitSaleNum: number,
+  saleNum: number,
+  freightFee: number,
+  freeShipConfig: fieldsOf({
+    type: number as Shape<0>,
+    freeShipNum: number,
+    freeShipMoney: number,
+  }),
+  freightConfig: fieldsOf({
+    type: number as Shape<0>,
+    fristFreight: number,
+    continueFreight: number,
+  }),
+});
 
 /** Whether goods are sent to the customer's address, at what freight, and how many of them they may buy. */
 export class Delivery {

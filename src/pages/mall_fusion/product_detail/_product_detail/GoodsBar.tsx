@@ -46,11 +46,35 @@ export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Pr
   const { shoppingBagStore: bags, user } = useStores();
   const { isSeckill, wxItem } = goods;
   const isSold = (wxItem.isShelf ?? 1) === 1;
-  const obstacle =
-    (!bags.sellsMallGoods && texts.mall_fusion_not_supported_the_moment) ||
-    (!isDelivered && texts.mall_fusion_not_dilivery) ||
-    (!isSold && texts.mall_fusion_unshelf) ||
-    (!(wxItem.itemStock > 0) && texts.mall_fusion_sold_out);
+  const others = { text: texts.mall_fusion_other_goods, onPress: openStore };
+  const obstacles = [
+    {
+      isThere: !bags.sellsMallGoods,
+      reason: texts.mall_fusion_not_supported_the_moment,
+      way: { text: texts.mall_fusion_select_other_shop, onPress: () => void chooseOtherShop() },
+    },
+    {
+      isThere: !isDelivered,
+      reason: texts.mall_fusion_not_dilivery,
+      way: { text: texts.mall_fusion_other_address, onPress: chooseAddress },
+    },
+    { isThere: !isSold, reason: texts.mall_fusion_unshelf, way: others },
+    { isThere: !(wxItem.itemStock > 0), reason: texts.mall_fusion_sold_out, way: others },
+  ];
+  const obstacle = obstacles.find(({ isThere }) => isThere);
+
+  const atOnce = {
+    kind: 'gold' as const,
+    text: isSeckill ? texts.mall_fusion_sale_now : texts.mall_fusion_purchase_now,
+    onPress: () => buy(true),
+  };
+  const intoBag = {
+    kind: 'second' as const,
+    text: texts.mall_fusion_add_to_bag,
+    onPress: () => buy(false),
+  };
+  const purchases = isSeckill ? [atOnce] : [intoBag, atOnce];
+  const ways = obstacle ? [obstacle.way] : purchases;
 
   const askForHelp = () =>
     user.checkLoginPipeline({
@@ -61,57 +85,11 @@ export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Pr
         ),
     });
 
-  const ways = () => {
-    if (!bags.sellsMallGoods) {
-      return (
-        <Button
-          text={texts.mall_fusion_select_other_shop}
-          style={styles.way}
-          onPress={() => void chooseOtherShop()}
-        />
-      );
-    }
-    if (!isDelivered) {
-      return (
-        <Button text={texts.mall_fusion_other_address} style={styles.way} onPress={chooseAddress} />
-      );
-    }
-    if (obstacle) {
-      return <Button text={texts.mall_fusion_other_goods} style={styles.way} onPress={openStore} />;
-    }
-    if (isSeckill) {
-      return (
-        <Button
-          kind="gold"
-          text={texts.mall_fusion_sale_now}
-          style={styles.way}
-          onPress={() => buy(true)}
-        />
-      );
-    }
-    return (
-      <>
-        <Button
-          kind="second"
-          text={texts.mall_fusion_add_to_bag}
-          style={styles.way}
-          onPress={() => buy(false)}
-        />
-        <Button
-          kind="gold"
-          text={texts.mall_fusion_purchase_now}
-          style={styles.way}
-          onPress={() => buy(true)}
-        />
-      </>
-    );
-  };
-
   return (
     <>
-      {!!obstacle && (
+      {obstacle && (
         <Text role="status" style={styles.obstacle}>
-          {obstacle}
+          {obstacle.reason}
         </Text>
       )}
       <Foot style={styles.bar}>
@@ -125,7 +103,11 @@ export const GoodsBar = observer(({ goods, isDelivered, chooseAddress, buy }: Pr
           text={texts.mall_fusion_service}
           onPress={askForHelp}
         />
-        <View style={styles.ways}>{ways()}</View>
+        <View style={styles.ways}>
+          {ways.map((way) => (
+            <Button key={way.text} {...way} style={styles.way} />
+          ))}
+        </View>
       </Foot>
     </>
   );

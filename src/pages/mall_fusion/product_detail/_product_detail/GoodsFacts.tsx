@@ -10,11 +10,11 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { discountText, listText } from '#/lang/phrases';
+import { listText, rateText } from '#/lang/phrases';
+import { OfferTag } from '#/pages/mall_fusion/_goods/GoodsMarks';
 import { Tappable } from '#/platform/Tappable';
 import { areaText, getMallFreightText } from '#/rules/checkout/mallFreight';
 import { useLang } from '#/store/context';
-import { times } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import type { OfferedGoods } from './offeredGoods';
 
@@ -61,13 +61,17 @@ const OfferFact = observer(({ activities }: Pick<OfferedGoods, 'activities'>) =>
   const rules = (activities.martDiscountActivityRules ?? []).map(({ count, discount }) =>
     LangStore.template(texts.mall_fusion_discount_rule, {
       count,
-      discount: discountText(times(discount, 10)),
+      discount: rateText(discount),
     }),
   );
   return (
     <Fact
       label={texts.mall_fusion_discount_caption}
-      tag={<Text style={styles.tag}>{texts.mall_fusion_discount_tag}</Text>}
+      tag={
+        <View style={styles.tag}>
+          <OfferTag text={texts.mall_fusion_discount_tag} />
+        </View>
+      }
     >
       <Text style={styles.text}>{listText(rules)}</Text>
     </Fact>
@@ -161,15 +165,7 @@ const styles = createStyles({
   note: type.note,
   warning: { ...type.note, color: colors.red },
   arrow: { width: 14, height: 14, marginTop: 4 },
-  tag: {
-    ...type.mark,
-    marginTop: 3,
-    paddingHorizontal: 4,
-    borderWidth: 0.5,
-    borderColor: colors.gold,
-    borderRadius: 3,
-    color: colors.link,
-  },
+  tag: { marginTop: 3 },
   saleTag: {
     marginTop: 1,
     paddingHorizontal: 5,

@@ -1,10 +1,12 @@
 import { observer } from 'mobx-react-lite';
-import { Image, Text, View } from 'react-native';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { CardSwiper } from '#/kit/CardSwiper';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { Buyers } from '#/pages/mall_fusion/_goods/GoodsMarks';
+import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { moneyOfFen } from '#/utils/money';
 import type { OfferedGoods } from './offeredGoods';
@@ -13,9 +15,6 @@ import { SeckillCountdown } from './SeckillCountdown';
 interface Props {
   goods: OfferedGoods;
 }
-
-/** Fewer buyers are no argument. */
-const many = 100;
 
 export const GoodsPictures = ({ goods }: Props) => (
   <View style={styles.pictures}>
@@ -27,7 +26,7 @@ export const GoodsPictures = ({ goods }: Props) => (
       width={u(375)}
     >
       {goods.materialUrls.map((uri) => (
-        <Image key={uri} alt="" style={styles.picture} source={{ uri }} />
+        <PlainImage key={uri} uri={uri} style={styles.picture} />
       ))}
     </CardSwiper>
   </View>
@@ -35,7 +34,7 @@ export const GoodsPictures = ({ goods }: Props) => (
 
 /** What they cost, and what they would have. */
 const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
-  const { salePrice = 0, labelPrice = 0 } = goods.wxItem;
+  const { salePrice, labelPrice = salePrice } = goods.wxItem;
   return (
     <View style={styles.prices}>
       <Text style={[styles.price, isOnDark && styles.salePrice]}>{moneyOfFen(salePrice)}</Text>
@@ -75,9 +74,8 @@ const SaleBand = observer(({ goods }: Props) => {
 
 /** What the goods are called, and what they cost. */
 export const GoodsHead = observer(({ goods }: Props) => {
-  const { mall_fusion_purchase_count } = useLang('mall_fusion');
   const { isSeckill, activityDescription } = goods;
-  const { name, subName, itemSalesVolume: count = 0 } = goods.wxItem;
+  const { name, subName, itemSalesVolume } = goods.wxItem;
   const more = isSeckill ? activityDescription : subName;
   return (
     <>
@@ -86,11 +84,7 @@ export const GoodsHead = observer(({ goods }: Props) => {
         {!isSeckill && (
           <View style={styles.priceLine}>
             <Price goods={goods} />
-            {count >= many && (
-              <Text style={styles.caption}>
-                {LangStore.template(mall_fusion_purchase_count, { count })}
-              </Text>
-            )}
+            <Buyers count={itemSalesVolume} />
           </View>
         )}
         <Text role="heading" style={styles.name}>
@@ -103,7 +97,7 @@ export const GoodsHead = observer(({ goods }: Props) => {
 });
 
 const styles = createStyles({
-  pictures: { width: 375, height: 375, backgroundColor: '#fff' },
+  pictures: { width: 375, height: 375, backgroundColor: colors.disabled },
   picture: { width: 375, height: 375 },
   head: { paddingHorizontal: 16, paddingVertical: 14, gap: 4, backgroundColor: '#fff' },
   priceLine: {

@@ -1,7 +1,7 @@
-import { Fragment, useState } from 'react';
+import { Fragment } from 'react';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { useEvery } from '#/framework/shown';
+import { useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
@@ -11,29 +11,20 @@ const tenth = 100;
 const two = (value: number) => String(value).padStart(2, '0');
 
 /** Hours, minutes and seconds of what is left. */
-export function getTime(left: number) {
+function getTime(left: number) {
   if (left <= 0) return ['0', '0', '0'];
   const seconds = Math.floor(left / second);
   return [Math.floor(seconds / 3600), Math.floor(seconds / 60) % 60, seconds % 60].map(two);
 }
+
+/** Of the running second, from 10 to 1. */
+const tenthsOf = (left: number) => (left > 0 ? Math.ceil((left % second || second) / tenth) : 0);
 
 const TimeBox = ({ value }: { value: string | number }) => (
   <View style={styles.box}>
     <Text style={styles.digits}>{value}</Text>
   </View>
 );
-
-/** The tenths of the running second, from 10 to 1. They keep the time for the whole clock. */
-function SeckillTenthsTicker({ end, onAction }: { end: number; onAction: () => void }) {
-  const [, redraw] = useState(0);
-  const left = end - Date.now();
-  const tick = () => {
-    redraw((count) => count + 1);
-    onAction();
-  };
-  useEvery(tenth, tick, left > 0);
-  return <TimeBox value={left > 0 ? Math.ceil((left % second || second) / tenth) : 0} />;
-}
 
 interface Props {
   /** Seconds that were left at the reference time. */
@@ -44,11 +35,8 @@ interface Props {
 
 /** How long it is until a flash sale begins or ends. */
 export function SeckillCountdown({ countdownTime, requestStartTime }: Props) {
-  const end = requestStartTime + countdownTime * second;
-  const left = () => end - Date.now();
-  // Redraws with each new second.
-  const [, setSeconds] = useState(0);
-  const time = getTime(left());
+  const left = useTimeLeft(requestStartTime + countdownTime * second, tenth);
+  const time = getTime(left);
   return (
     <View role="timer" aria-label={time.join(':')} style={styles.clock}>
       {['hours', 'minutes', 'seconds'].map((unit, index) => (
@@ -57,7 +45,7 @@ export function SeckillCountdown({ countdownTime, requestStartTime }: Props) {
           <Text style={styles.colon}>:</Text>
         </Fragment>
       ))}
-      <SeckillTenthsTicker end={end} onAction={() => setSeconds(Math.floor(left() / second))} />
+      <TimeBox value={tenthsOf(left)} />
     </View>
   );
 }

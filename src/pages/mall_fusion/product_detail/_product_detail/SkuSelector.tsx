@@ -11,18 +11,16 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { AdderSubtracter } from '#/kit/AdderSubtracter';
 import { Button } from '#/kit/Button';
-import { Icon } from '#/kit/Icon';
+import { Choice, Choices } from '#/kit/Choices';
 import { Sheet } from '#/kit/Sheet';
-import { type } from '#/kit/type';
+import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { PlainImage } from '#/platform/PlainImage';
-import { Tappable } from '#/platform/Tappable';
 import { mallEntry, mallKey } from '#/rules/bag/mallEntry';
 import { leftToBuy, piecesOf, shortageOf } from '#/rules/bag/mallLimits';
-import { firstVariant, pictureOfVariant, variantWith } from '#/rules/bag/mallVariants';
+import { firstVariant, variantWith } from '#/rules/bag/mallVariants';
 import { addMallGoods } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
-import { moneyOfFen } from '#/utils/money';
+import { SkuHead } from './SkuHead';
 
 export interface SkuSelectorProps {
   iwxItem: MallItemRecord;
@@ -59,7 +57,6 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
 
   // The page may have asked for its item again meanwhile.
   const sku = skuInfoList.find(({ skuId }) => skuId === chosenId) ?? firstVariant(skuInfoList);
-  const { salePrice, labelPrice = salePrice } = sku ?? item;
   const stock = sku?.stock ?? item.itemStock ?? 0;
   const limit = { limitSaleNum, saleNum };
   const bag = isPurchaseImmediately ? [] : bags.mallFusionBagList;
@@ -81,14 +78,14 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
     if (!isTooMany) setQuantity(Math.max(count, 1));
   };
 
+  const entry = () => mallEntry({ wxItem: item, skuTreeList }, sku, quantity, activitiesInfo);
   const buy = () => {
-    const entry = mallEntry({ wxItem: item, skuTreeList }, sku, quantity, activitiesInfo);
-    bags.setMallFusionImmediatelyBuyBagList([entry]);
+    bags.setMallFusionImmediatelyBuyBagList([entry()]);
     onCloseAction();
     Navigator.to(url(routes.settlement, { isSeckill, activityNo }));
   };
   const add = () => {
-    addMallGoods(bags, [mallEntry({ wxItem: item, skuTreeList }, sku, quantity, activitiesInfo)]);
+    addMallGoods(bags, [entry()]);
     tell(texts.mall_fusion_add_bag_success, toastTime);
     onCloseAction();
   };
@@ -101,71 +98,40 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
   const left = leftToBuy(limit) - ofItem;
   /** There are no more: then it doesn't matter how many the customer might still buy. */
   const isShort = !isSoldOut && quantity + inBag >= stock;
-  const limitText =
-    left <= 0
-      ? texts.mall_fusion_limit_reached
-      : (saleNum || ofItem) && !isShort
-        ? texts.mall_fusion_limit_left
-        : texts.mall_fusion_limit_sale_tips_a;
+  const limitText = () => {
+    if (left <= 0) return texts.mall_fusion_limit_reached;
+    const isUsed = !!saleNum || ofItem > 0;
+    return isUsed && !isShort ? texts.mall_fusion_limit_left : texts.mall_fusion_limit_sale_tips_a;
+  };
   const notes = [
-    limitSaleNum && LangStore.template(limitText, { limitSaleNum, canSaleNum: left }),
+    limitSaleNum && LangStore.template(limitText(), { limitSaleNum, canSaleNum: left }),
     isShort && LangStore.template(texts.mall_fusion_in_stock, { count: stock }),
     inBag > 0 && LangStore.template(texts.mall_fusion_in_bag, { count: inBag }),
   ].filter(Boolean);
 
   return (
     <Sheet name={item.name} onClose={onCloseAction}>
-      <View style={styles.head}>
-        <PlainImage
-          style={styles.picture}
-          uri={pictureOfVariant(sku, skuTreeList) ?? item.thumbnail}
-        />
-        <View style={styles.words}>
-          <Text role="heading" numberOfLines={2} style={styles.name}>
-            {item.name}
-          </Text>
-          {item.subName ? (
-            <Text numberOfLines={2} style={styles.subName}>
-              {item.subName}
-            </Text>
-          ) : null}
-          <Text style={styles.price}>
-            {moneyOfFen(salePrice)}
-            {labelPrice === salePrice ? null : (
-              <>
-                {'  '}
-                <Text style={styles.struck}>{moneyOfFen(labelPrice)}</Text>
-              </>
-            )}
-          </Text>
-        </View>
-        <Tappable
-          aria-label={texts.common_close}
-          hitSlop={10}
-          style={styles.close}
-          onPress={onCloseAction}
-        >
-          <Icon src="/img/index/round_close_btn.png" style={styles.closeIcon} />
-        </Tappable>
-      </View>
-
+      <SkuHead item={item} sku={sku} groups={skuTreeList} onClose={onCloseAction} />
       <ScrollView style={styles.body} contentContainerStyle={styles.content}>
         {skuTreeList.map(({ keyId, keyName, treeValList }) => (
-          <View key={keyId} role="radiogroup" aria-label={keyName}>
-            <Text style={styles.groupName}>{keyName}</Text>
-            <View style={styles.values}>
-              {treeValList.map(({ valId, valName }) => (
-                <Value
+          <Choices key={keyId} title={keyName}>
+            {treeValList.map(({ valId, valName }) => {
+              const variant = variantWith(skuInfoList, sku, keyId, valId);
+              const isOut = !!variant && variant.stock <= 0;
+              return (
+                <Choice
                   key={valId}
+                  aria-disabled={!variant}
                   name={valName}
-                  soldOut={texts.mall_fusion_sold_out}
-                  isChosen={!!sku?.skuInfoNames.some((option) => option.valId === valId)}
-                  variant={variantWith(skuInfoList, sku, keyId, valId)}
-                  onChoose={choose}
-                />
-              ))}
-            </View>
-          </View>
+                  isOn={!!sku?.skuInfoNames.some((option) => option.valId === valId)}
+                  isOff={!variant || isOut}
+                  onPress={() => variant && choose(variant)}
+                >
+                  {isOut && <Text style={textStyles.mark}>{texts.mall_fusion_sold_out}</Text>}
+                </Choice>
+              );
+            })}
+          </Choices>
         ))}
         <View>
           <View style={styles.quantity}>
@@ -198,67 +164,10 @@ export const MallFusionSkuSelector = observer((props: SkuSelectorProps) => {
   );
 });
 
-interface ValueProps {
-  name: string;
-  soldOut?: string;
-  isChosen: boolean;
-  /** What the customer gets by it; undefined: it isn't made. */
-  variant?: MallSku;
-  onChoose: (variant: MallSku) => void;
-}
-
-/** A value that leads to nothing, or to what is sold out, says so before it is tapped. */
-const Value = ({ name, soldOut, isChosen, variant, onChoose }: ValueProps) => {
-  const isSoldOut = !!variant && variant.stock <= 0;
-  const isOff = !variant || isSoldOut;
-  return (
-    <Tappable
-      role="radio"
-      aria-checked={isChosen}
-      aria-disabled={!variant || undefined}
-      style={[styles.value, isOff && styles.off, isChosen && styles.on]}
-      onPress={() => variant && onChoose(variant)}
-    >
-      <Text style={[styles.valueName, isChosen && styles.onText, isOff && styles.offText]}>
-        {name}
-      </Text>
-      {isSoldOut ? <Text style={styles.soldOut}>{soldOut}</Text> : null}
-    </Tappable>
-  );
-};
-
 const styles = createStyles({
-  head: { flexDirection: 'row', gap: 12, padding: 16, paddingRight: 48 },
-  picture: { width: 96, height: 96, borderRadius: 8, backgroundColor: colors.ground },
-  words: { flex: 1, gap: 2 },
-  name: type.item,
-  subName: type.note,
-  price: { ...type.heading, marginTop: 'auto' },
-  struck: { ...type.note, fontWeight: '400', textDecorationLine: 'line-through' },
-  close: { position: 'absolute', top: 16, right: 16 },
-  closeIcon: { width: 20, height: 20 },
   body: { flexGrow: 0, flexShrink: 1 },
   content: { gap: 18, paddingHorizontal: 16, paddingVertical: 4 },
   groupName: { ...type.text, color: colors.quiet },
-  values: { marginTop: 8, flexDirection: 'row', flexWrap: 'wrap', gap: 8 },
-  value: {
-    minHeight: 36,
-    paddingHorizontal: 14,
-    paddingVertical: 7,
-    borderRadius: 18,
-    borderWidth: 1,
-    borderColor: colors.ground,
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: 6,
-    backgroundColor: colors.ground,
-  },
-  on: { borderStyle: 'solid', borderColor: colors.gold, backgroundColor: colors.hint },
-  off: { borderStyle: 'dashed', borderColor: colors.line, backgroundColor: '#FAFAFA' },
-  valueName: type.label,
-  onText: { color: colors.link, fontWeight: '600' },
-  offText: { color: colors.off },
-  soldOut: type.mark,
   quantity: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
   note: { ...type.note, minHeight: 17 },
   refusal: { color: colors.red },

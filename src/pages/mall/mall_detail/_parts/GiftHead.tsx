@@ -1,0 +1,90 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { PointsMallProduct } from '#/api/records/pointsMall';
+import { colors } from '#/config/colors';
+import { createStyles, u } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { CardSwiper } from '#/kit/CardSwiper';
+import { PictureStrip } from '#/kit/PictureStrip';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { mallTypes } from '#/pages/mall/constants';
+import { PlainImage } from '#/platform/PlainImage';
+import { useLang } from '#/store/context';
+import { like, listIn } from '#/utils/shape';
+
+interface Props {
+  product: PointsMallProduct;
+}
+
+const Pictures = observer(({ product }: Props) => {
+  const { mall_sold_out } = useLang('mall');
+  const { mall_type, image_url, image_gallery, http_url, store } = product;
+  const gallery = mall_type === mallTypes.Entity ? listIn(image_gallery, like('')) : undefined;
+  const names = gallery?.length ? gallery : [image_url];
+  const hasMore = names.length > 1;
+  return (
+    <View style={styles.picture}>
+      <CardSwiper
+        autoplay={hasMore}
+        circular={hasMore}
+        dot={hasMore}
+        interval={4000}
+        itemScale={1}
+        itemHeight={u(375)}
+      >
+        {names.map((name) => (
+          <PlainImage key={name} uri={`${http_url}/${name}`} style={styles.picture} />
+        ))}
+      </CardSwiper>
+      {!(store > 0) && <PictureStrip text={mall_sold_out} style={styles.gone} />}
+    </View>
+  );
+});
+
+/** What a gift looks like, what it is called and what it costs. */
+export const GiftHead = observer(({ product, isForStars }: Props & { isForStars: boolean }) => {
+  const texts = useLang('mall');
+  const { name, score, limitMsg } = product;
+  return (
+    <>
+      <Pictures product={product} />
+      <Block>
+        <View style={styles.line}>
+          <Text role="heading" style={styles.name}>
+            {name}
+          </Text>
+          {isForStars && <Text style={styles.star}>{texts.mall_star_member}</Text>}
+        </View>
+        <View style={styles.line}>
+          <Text style={styles.price}>{LangStore.template(texts.mall_point, { count: score })}</Text>
+          {!!limitMsg && <Text style={styles.limit}>{limitMsg}</Text>}
+        </View>
+      </Block>
+    </>
+  );
+});
+
+const styles = createStyles({
+  picture: { width: 375, height: 375 },
+  gone: { ...type.label, paddingVertical: 6, color: '#fff' },
+  line: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { ...type.title, flexShrink: 1 },
+  star: {
+    ...type.mark,
+    paddingHorizontal: 6,
+    paddingVertical: 1,
+    borderRadius: 4,
+    color: '#F3D9B6',
+    backgroundColor: '#3A2F29',
+  },
+  price: { ...type.heading, color: colors.link },
+  limit: {
+    ...type.mark,
+    paddingHorizontal: 6,
+    borderWidth: 1,
+    borderColor: colors.red,
+    borderRadius: 4,
+    color: colors.red,
+  },
+});
