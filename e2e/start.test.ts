@@ -20,7 +20,7 @@ test('the five tabs open, each at its address', async () => {
     await tab.click();
     await page.waitForURL(`**/pages/${path}`);
     expect(await tab.getAttribute('aria-selected')).toBe('true');
-    if (name !== '订单') continue;
+    if (!['百货', '订单'].includes(name)) continue;
     // They are for members only.
     await page.getByRole('dialog').waitFor();
     await page.keyboard.press('Escape');

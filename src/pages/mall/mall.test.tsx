@@ -1,4 +1,4 @@
-import { act, fireEvent, screen } from '@testing-library/react-native';
+import { act, fireEvent, screen, waitFor } from '@testing-library/react-native';
 import '#/app/session';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import type { AnyPage } from '#/framework/page';
@@ -181,12 +181,16 @@ test('the next customer hears nothing of the last one’s exchange', async () =>
   member();
   await openGift(madeFirst.id);
   await press('Redeem now');
-  standIn().switches.answer({ path: `${service}/mall_product/exchange/`, delay: 20 });
+  const { switches } = standIn();
+  const exchange = `${service}/mall_product/exchange/`;
+  switches.answer({ path: exchange, delay: 200 });
   fireEvent.press(screen.getByRole('button', { name: 'Redeem' }));
-  await act(settled);
+  await waitFor(() =>
+    expect(switches.calls.some(({ path }) => path.startsWith(exchange))).toBe(true),
+  );
   await act(async () => {
     member(90, '13800000002');
-    await new Promise((resolve) => setTimeout(resolve, 60));
+    await new Promise((resolve) => setTimeout(resolve, 300));
   });
   expect(screen.getByText('90')).toBeOnTheScreen();
   expect(screen.queryByText(/coupons/)).not.toBeOnTheScreen();

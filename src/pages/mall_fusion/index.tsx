@@ -178,12 +178,11 @@ export default class MallFusionHomePage extends Page {
         rnShareData={shareDataOf(title, routes.mallFusion, this.picture)}
       >
         <LoginWrapper
-          loginForce
           // A busy server that only recommends nothing leaves the rest of the page in view.
           resMainData={composed.obstacle ?? (liked.needsLogin ? liked.obstacle : undefined)}
           onReLoad={this.refresh}
         >
-          {liked.needsLogin && !liked.records.length ? <HomeSkeleton /> : this.renderContent()}
+          {this.renderContent()}
         </LoginWrapper>
       </MallScreen>
     );
