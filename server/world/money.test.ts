@@ -1,4 +1,5 @@
 import '#/app/session';
+import { computerMallMerchandise } from '#/api/mallOrder';
 import {
   postAgainOrderPayment,
   postCancelOrder,
@@ -52,6 +53,25 @@ function wanderer(seed: number) {
     if (code === 0 && isCovered) expect(world.orders.byName(no)?.paidAt).toBeDefined();
   }
 
+  /** Goods of different prices, one of them in an offer, perhaps with a coupon. */
+  async function parcel() {
+    const activities = [{ activityNo: 'MA1', activityName: '' }];
+    const items = [
+      { itemNo: '3011', quantity: 2, productPrice: 88, activities },
+      { itemNo: '3005', skuId: 30051, quantity: 1, productPrice: 69 },
+      { itemNo: '3005', skuId: 30052, quantity: one([1, 2]), productPrice: 79 },
+    ];
+    const kind = one([undefined, 'mallBigOrder', 'mallNew'] as const);
+    const given = kind && world.coupons.give(customer, { kind });
+    const coupon = given ? [{ couponNo: given.codeId, couponName: '' }] : [];
+    const { data } = await computerMallMerchandise({
+      items: items.map(({ quantity: itemCount, ...item }) => ({ ...item, itemCount })),
+      coupon: coupon.map((chosen) => ({ ...chosen, couponId: given?.id ?? 0 })),
+    });
+    const { actuallyPayment: totalFee = 0, shippingFee = 0 } = data ?? {};
+    return { client: 2, addressId, items, coupon, shippingFee, totalFee, remark: '' };
+  }
+
   const steps = {
     async order() {
       const cups = one([1, 2, 3]);
@@ -61,15 +81,9 @@ function wanderer(seed: number) {
       const products = [ordered(10411, cups)];
       const coupon_library_id = chosen && String(chosen.coupon.id);
       const total_fee = cups * 16 - (chosen?.discount ?? 0);
-      const goods = [
-        { itemNo: '3003', quantity: 2, productPrice: 59 },
-        { itemNo: '3005', skuId: 30051, quantity: 1, productPrice: 69 },
-        { itemNo: '3005', skuId: 30052, quantity: 2, productPrice: 79 },
-      ];
-      const parcel = { client: 2, addressId, items: goods, shippingFee: 0, remark: '' };
       const { code } = await postCreateOrder({
         zolveaOrder: orderForm({ products, coupon_library_id, total_fee }),
-        ...(next() < 0.5 && { shoppingMallOrder: { ...parcel, totalFee: 345 } }),
+        ...(next() < 0.5 && { shoppingMallOrder: await parcel() }),
       });
       expect(code).toBe(0);
     },
@@ -155,20 +169,26 @@ function faultsOf({ customer, references }: ReturnType<typeof wanderer>): string
     .map(({ orderNo }) => `${orderNo}: a payment gave back more than it took`);
 
   for (const order of orders.of(customer)) {
-    const { no, payment, paidAt, canceledAt, tea } = order;
+    const { no, payment, paidAt, canceledAt, tea, mall } = order;
     const paid = order.gift + order.cash + order.channel;
     const isUnpaid = orders.isUnpaid(order);
     const back = refunds.everyones().filter((refund) => refund.order === order);
     spent += takenBy('amount', no) - takenBy('returned', no);
     owed += canceledAt ? 0 : paid - sumOf(back, (refund) => refund.paid ?? 0);
-    const isHeld = !canceledAt && !isRefunded(refunds.of(order));
+    const isTeaHeld = !canceledAt && !isRefunded(refunds.of(order));
+    const isMallHeld =
+      !canceledAt && mall?.lines.some((line) => !isRefunded(refunds.of(order, line)));
+    const due = [
+      ...(isTeaHeld ? (tea?.coupons ?? []) : []),
+      ...(mall && isMallHeld ? mall.coupons : []),
+    ];
     const held = coupons.of(customer).filter(({ orderNo }) => orderNo === no);
     const wrong = {
       'is paid in part, or twice': paid > payment || (!!paidAt && paid < payment),
       'misses what a channel took': takenBy('amount', no) !== order.channel,
       'can be paid, and is closed':
         !isUnpaid && trades.some(({ orderNo, state }) => orderNo === no && state === 'open'),
-      'has lost its coupon, or kept it': held.length !== (isHeld ? tea?.coupons.length : 0),
+      'has lost its coupon, or kept it': held.length !== due.length,
       'holds a coupon that is used too early or not at all': held.some(
         ({ isUsed }) => isUsed === isUnpaid,
       ),

@@ -71,7 +71,7 @@ test('an offer that is over is told with the price without it', async () => {
 });
 
 test('parcels stay in the mainland, and some goods are few for each customer', async () => {
-  const { addresses, orders } = standIn().world;
+  const { addresses, orders, refunds } = standIn().world;
   const customer = signIn();
   const strategyAt = async (lat: number, lng: number) =>
     (await checkProductStrategy({ spuList: ['3022', '3003'], lat, lng })).data?.map(
@@ -97,7 +97,13 @@ test('parcels stay in the mainland, and some goods are few for each customer', a
     },
   });
   const { order_no = '' } = data as CreatedOrder;
-  orders.bringTo(orders.find(customer, order_no), 'ACCEPTANCE');
+  const order = orders.find(customer, order_no);
+  orders.bringTo(order, 'ACCEPTANCE');
   expect((await postDelOrder(order_no)).code).toBe(0);
   expect((await strategyAt(22.52, 113.94))?.[0]).toEqual([true, 2, 2]);
+
+  // Who has given them back may buy others.
+  const why = { reason: '', words: '', pictures: [] };
+  refunds.bringTo(refunds.ask(order, why, { line: order.mall?.lines[0] }), 'REFUNDED');
+  expect((await strategyAt(22.52, 113.94))?.[0]).toEqual([true, 2, 0]);
 });

@@ -7,6 +7,7 @@ import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { deliveryLabel, isBelowMinimum } from '#/rules/bag/deliveryLabel';
 import { isSentFree } from '#/rules/bag/mallPostage';
+import { askForStrategies } from '#/store/bag/mallGoods';
 import { useLang, useStores } from '#/store/context';
 import { MaiZengTipModal } from '../menu/MaiZengTipModal';
 import { CheckoutGate, deliveryFeeOf, type GateOptions, orderValue } from './checkoutGate';
@@ -33,6 +34,14 @@ export const ShoppingBagBar = observer((props: BarProps) => {
   const { shop } = bags;
   const amount = isParty ? bag.totalPrice : bags.shoppingBagTotalPrice;
   const total = bag.isTotalKnown ? bags.money(amount) : unknownAmount;
+
+  // After a reload nobody knows from which sum on goods are sent free.
+  const isPostageUnknown =
+    !isParty &&
+    bags.selectedMallFusionBagList.some(({ itemNo }) => !bags.departmentSaleStrategy[itemNo]);
+  useEffect(() => {
+    if (isPostageUnknown) void askForStrategies(bags, bags.selectedMallFusionBagList);
+  }, [bags, isPostageUnknown]);
 
   const hasDeliveredTea = !!bags.takeoutAddress && bag.selectedCount > 0;
   const order = {

@@ -266,6 +266,12 @@ test.each<[label: string, Scene]>([
   expect(screen.getByText(label)).toBeOnTheScreen();
 });
 
+test('the bar names no shipping where there is none, though nobody has opened the bag yet', async () => {
+  await enter(<ShoppingBagBar />, { mall: [goods({ itemNo: '3003', salePrice: 5900 })] });
+  await act(settled);
+  expect(screen.queryByText(/shipping/)).toBeNull();
+});
+
 test('Store goods and drinks are selected apart, and the last piece is asked about', async () => {
   // Two may be bought of it.
   const plush = goods({ uniqueId: '7-70', itemNo: '3022', quantity: 1 });

@@ -8,16 +8,25 @@ import type { ShoppingBagStore } from '../shoppingBag';
 
 const itemShape = like<MallItem>({ wxItem: { itemNo: '' } });
 
+const numbersOf = (goods: readonly { itemNo: string }[]) => [
+  ...new Set(goods.map(({ itemNo }) => itemNo)),
+];
+
+/** How many of these items this customer may buy, and what it costs to send them. */
+export async function askForStrategies(
+  bags: ShoppingBagStore,
+  goods: readonly { itemNo: string }[],
+) {
+  const { code, data } = await checkProductStrategy({ spuList: numbersOf(goods) });
+  if (code === 0 && Array.isArray(data)) bags.setDepartmentSaleStrategy(data);
+}
+
 /** What the store sells of these items, and how many of them this customer may buy; undefined: nobody knows. */
 export async function askForItems(bags: ShoppingBagStore, goods: readonly { itemNo: string }[]) {
-  const itemNos = [...new Set(goods.map(({ itemNo }) => itemNo))];
-  const [items, strategies] = await Promise.all([
-    getMallProductWithSkuList({ itemNoList: itemNos.join(',') }),
-    checkProductStrategy({ spuList: itemNos }),
+  const [items] = await Promise.all([
+    getMallProductWithSkuList({ itemNoList: numbersOf(goods).join(',') }),
+    askForStrategies(bags, goods),
   ]);
-  if (strategies.code === 0 && Array.isArray(strategies.data)) {
-    bags.setDepartmentSaleStrategy(strategies.data);
-  }
   return items.code === 0 ? listIn(items.data, itemShape) : undefined;
 }
 

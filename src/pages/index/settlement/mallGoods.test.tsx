@@ -286,15 +286,16 @@ test('what sells out while it is paid is named, and the bag says how many are le
   expect(world.orders.of(customer)).toEqual([]);
 });
 
-test('an offer that is over takes only its goods out of the bag', async () => {
-  const [late, cup] = [{ ...tins, activities: { ...offer, activityNo: 'MA0' } }, drink()];
-  fill([late, mug], [cup]);
+test('goods whose offer is over can be paid at their usual price', async () => {
+  const { world } = standIn();
+  fill([{ ...tins, activities: offer }, mug], [drink()]);
+  world.goods.change(tins.itemNo, { isOffered: false });
   await open();
   expect(shown(/This offer has ended/)).toBe(true);
   expect(totals()).toEqual(['￥235', '￥253']);
   await press('Got it');
-  expect(opened).toEqual(['back']);
-  expect([bags.mallFusionBagList, bags.shoppingBagList]).toEqual([[mug], [cup]]);
+  await sendTo(home());
+  expect([opened, shown(/has ended/), totals()]).toEqual([[], false, ['￥235', '￥253']]);
 });
 
 describe('in a flash sale', () => {

@@ -83,12 +83,14 @@ async function openCheckout(shopId = 1, quantities?: number[]) {
 }
 
 /** The server does what it is asked, but its answer never arrives. */
-function loseAnswerOf(path: string) {
+function loseAnswerOf(path: string, times = 1) {
   const ask = globalThis.fetch;
+  let left = times;
   globalThis.fetch = async (url, init) => {
     const answer = await ask(url, init);
     if (!String(url).includes(path)) return answer;
-    globalThis.fetch = ask;
+    left -= 1;
+    if (!left) globalThis.fetch = ask;
     throw new TypeError('Network request failed');
   };
 }
@@ -192,7 +194,7 @@ test('answers that are lost make no second order, and take no money twice', asyn
     await pay();
     await press('确认');
   };
-  loseAnswerOf(submit);
+  loseAnswerOf(submit, 2);
   await confirm();
   expect([inView(), orders()]).toEqual([routes.settlement, ['unpaid']]);
 
@@ -206,6 +208,14 @@ test('answers that are lost make no second order, and take no money twice', asyn
 
   await confirm();
   expect([inView(), bag(), orders(), wallet.gift]).toEqual([routes.code, [], ['paid'], gift]);
+});
+
+test('an order whose first answer was lost is heard of, and leaves the bag though it isn’t paid yet', async () => {
+  await openCheckout();
+  loseAnswerOf(submit);
+  await pay();
+  await press('取消');
+  expect([inView(), bag(), orders()]).toEqual([routes.code, [], ['unpaid']]);
 });
 
 test('a gift card that covers a part takes that off, and leaves the rest to pay', async () => {
@@ -453,7 +463,7 @@ test.each([
   const coupon = await chooseCoupon();
   const amount = () => screen.getAllByText(/^￥[\d.]+$/).at(-1)?.props.children;
   const shown = amount();
-  loseAnswerOf(submit);
+  loseAnswerOf(submit, 2);
   await pay();
   expect([inView(), amount(), orders()]).toEqual([routes.settlement, shown, ['unpaid']]);
   if (remark) await writeRemark(remark);

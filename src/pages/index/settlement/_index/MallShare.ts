@@ -209,24 +209,17 @@ export class MallShare {
     };
   }
 
-  /** What was cheaper by it leaves the bag, to be chosen again. */
+  /** What was cheaper by it has another price now, at which the customer may still want it. */
   private async tellActivityOver() {
     if (this.isTellingActivityOver) return;
     this.isTellingActivityOver = true;
-    const { texts, items } = this;
-    const isRead = await askModal({
-      title: texts.sett_mall_activity_over,
+    await refreshMallGoods(this.bags);
+    await askModal({
+      title: this.texts.sett_mall_activity_over,
       showCancel: false,
-      confirmText: texts.common_know,
+      confirmText: this.texts.common_know,
     });
     this.isTellingActivityOver = false;
-    if (!isRead) return;
-    this.hold(true);
-    if (!this.isBoughtAtOnce) {
-      const ordered = items.filter(({ activities }) => activities?.activityNo);
-      this.bags.clearSelectedBagItems({ ordered });
-    }
-    Navigator.back();
   }
 
   // Coupons

@@ -38,6 +38,7 @@ const keys = AppConfig.localStorageKeys;
 /** A tap that follows the last one so soon is not meant. */
 const tapRest = 1500;
 const yuan = 1;
+const noAnswer = 600;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
 
@@ -228,7 +229,10 @@ export class PayChain {
   private async askForOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
-    const response = await postCreateOrder(forms);
+    const answer = await postCreateOrder(forms);
+    // There may be an order whose answer was lost. The same again is the same order; left unknown, it could be paid
+    // among the orders while its goods stay in the bag.
+    const response = answer.code === noAnswer ? await postCreateOrder(forms) : answer;
     const data = (response.code === 0 && response.data) || {};
     const {
       id = '',
