@@ -1,5 +1,15 @@
-import type { MallSaleStrategy } from '#/api/records/mall';
+import type { DeliveryAddress } from '#/api/records/address';
+import type { MallSaleStrategy, MallStrategyQuery } from '#/api/records/mall';
 import type { MallShoppingBagItem } from '../bag/records';
+
+/** Whether these items are sent to a place, and how many of them the customer may buy. */
+export const strategyQuery = (
+  goods: readonly { itemNo: string }[],
+  place?: Partial<Pick<DeliveryAddress, 'latitude' | 'longitude'>> | null,
+): MallStrategyQuery => ({
+  spuList: [...new Set(goods.map(({ itemNo }) => itemNo).filter(Boolean))],
+  ...(place?.latitude && { lat: Number(place.latitude), lng: Number(place.longitude) }),
+});
 
 /** There are more of it than the customer may still buy. */
 export type LimitedItem = MallShoppingBagItem & { canSaleNum: number; limitSaleNum: number };

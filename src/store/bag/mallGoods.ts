@@ -3,6 +3,7 @@ import { checkProductStrategy, getMallProductWithSkuList } from '#/api/mall';
 import type { MallItem } from '#/api/records/mall';
 import { entryNow, withGoods } from '#/rules/bag/mallEntry';
 import type { BagSelection, MallShoppingBagItem } from '#/rules/bag/records';
+import { strategyQuery } from '#/rules/checkout/strategy';
 import { like, listIn } from '#/utils/shape';
 import type { ShoppingBagStore } from '../shoppingBag';
 
@@ -17,7 +18,7 @@ export async function askForStrategies(
   bags: ShoppingBagStore,
   goods: readonly { itemNo: string }[],
 ) {
-  const { code, data } = await checkProductStrategy({ spuList: numbersOf(goods) });
+  const { code, data } = await checkProductStrategy(strategyQuery(goods, bags.departmentAddress));
   if (code === 0 && Array.isArray(data)) bags.setDepartmentSaleStrategy(data);
 }
 

@@ -221,6 +221,12 @@ test('goods that are not sent to the address stop the payment until it is anothe
 
   // Nobody knows yet whether they are sent there; the server will say.
   standIn().switches.answer({ path: strategies, status: 502 });
+  await sendTo(tokyo());
+  expect(shown("1 item can't be delivered there")).toBe(false);
+  await press('Pay');
+  expect(shown("1 item can't be delivered there")).toBe(true);
+  await press('Stay here');
+  standIn().switches.answer({ path: strategies, status: 502 });
   await sendTo(home());
   await press('Pay');
   expect(standIn().world.orders.of(customer)).toHaveLength(1);

@@ -5,7 +5,7 @@ import { UiFeedback } from '#/adapter/uiFeedback';
 import { checkProductStrategy } from '#/api/mall';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { currentPages } from '#/framework/stack';
-import { type LimitedItem, refusedGoods } from '#/rules/checkout/strategy';
+import { type LimitedItem, refusedGoods, strategyQuery } from '#/rules/checkout/strategy';
 import type { Checkout } from './context';
 import type { MallShare } from './MallShare';
 
@@ -54,10 +54,7 @@ export class SaleLimits {
     const isAwaited = this.checkout.awaits('mallStrategy');
     const { items, mallAddress } = this.mall;
     const place = mallAddress ?? (await LocationAdapter.getLocation());
-    const { code, data } = await checkProductStrategy({
-      spuList: items.map(({ itemNo }) => itemNo).filter(Boolean),
-      ...(place?.latitude && { lat: Number(place.latitude), lng: Number(place.longitude) }),
-    });
+    const { code, data } = await checkProductStrategy(strategyQuery(items, place));
     if (code !== 0 || !Array.isArray(data) || !data.length || !isAwaited()) return;
     this.setStrategyData({ addressId: mallAddress?.id, strategies: data });
   }
@@ -66,7 +63,7 @@ export class SaleLimits {
   judgeAnew() {
     const strategies = Object.values(this.bags.departmentSaleStrategy);
     this.setStrategyData({ addressId: this.mall.mallAddress?.id, strategies });
-    return this.limitList.length > 0;
+    return this.limitList.length + this.areaList.length > 0;
   }
 
   @action private setStrategyData(judged: Judged) {

@@ -3,6 +3,7 @@ import { LocationAdapter } from '#/adapter/location';
 import { checkProductStrategy, getLastAdress } from '#/api/mall';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
+import { strategyQuery } from '#/rules/checkout/strategy';
 import type { Stores } from '#/store/registry';
 import { fieldsOf, like, listIn, number, type Shape, text } from '#/utils/shape';
 
@@ -39,7 +40,7 @@ export class Delivery {
   private checks = 0;
 
   constructor(
-    private readonly itemNo: string,
+    readonly itemNo: string,
     private readonly bags: Stores['shoppingBagStore'],
   ) {}
 
@@ -57,10 +58,7 @@ export class Delivery {
     const address = this.bags.departmentAddress;
     const place = address ?? (await LocationAdapter.getLocation());
     if (checks !== this.checks) return;
-    const { code, data } = await checkProductStrategy({
-      spuList: [this.itemNo],
-      ...(place?.latitude && { lat: Number(place.latitude), lng: Number(place.longitude) }),
-    });
+    const { code, data } = await checkProductStrategy(strategyQuery([this], place));
     const strategies = code === 0 ? listIn(data, readStrategy) : undefined;
     const [strategy] = strategies ?? [];
     if (!strategies || !strategy || checks !== this.checks) return;
