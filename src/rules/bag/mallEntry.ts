@@ -28,8 +28,8 @@ export function mallEntry(
     stock: sku?.stock ?? wxItem.itemStock ?? 0,
     barcode: sku?.skuBarcode ?? wxItem.barcode ?? '',
     attrs: (sku?.skuInfoNames ?? [])
-      .map(({ keyName, valName }) => `${keyName}: ${valName}`)
-      .join(' · '),
+      .map(({ keyName, valName }) => `${keyName}:${valName} `)
+      .join(''),
     sku,
     ...(activities !== undefined && {
       activities,
