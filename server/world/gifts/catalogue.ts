@@ -10,7 +10,7 @@ export interface CouponTalk {
   coupon: CouponGift;
   type_num: 0 | 1 | 2 | 3 | 4;
   cut?: Wording;
-  enough?: string;
+  enough?: Wording;
   cname?: Wording;
   buy?: number;
   fee?: number;
@@ -42,17 +42,17 @@ export interface GiftRow {
 const atTheCheckout = words(
   '兑换后立即到账，结算时选择使用。',
   '兌換後立即到賬，結算時選擇使用。',
-  'It is yours at once. Choose it at the checkout.',
-  '交換するとすぐに届きます。お会計のときに選んでください。',
+  "It's added to your coupons at once. Choose it at the checkout.",
+  '交換後すぐにクーポンに追加されます。お会計のときに選んでください。',
 );
 const oneDrink = words(
   '任意一杯饮品，最高抵 ￥20',
   '任意一杯飲品，最高抵 ￥20',
   'Any drink, up to ￥20',
-  'お好きなドリンク1杯（￥20まで）',
+  'お好きなドリンク1杯（20元まで）',
 );
 const delivery = words('全部配送费', '全部運費', 'The whole delivery fee', '配達料の全額');
-const tenYuan = words('￥10', '￥10', '￥10', '￥10');
+const yuan = (amount: number) => words(`￥${amount}`, `￥${amount}`, `￥${amount}`, `${amount}元`);
 const sent = (picture: Picture) => `goods/${picture}` as const;
 
 const colour: Words = ['颜色', '顏色', 'Colour', '色'];
@@ -80,7 +80,7 @@ export const gifts: GiftRow[] = [
     id: 503, picture: 'scene/gift-delivery', score: 80, left: 500,
     name: ['免配送费券', '免運費券', 'Free delivery', '配達料無料券'],
     about: ['下雨天，让茶自己走过来。', '下雨天，讓茶自己走過來。', 'On a rainy day, let the tea come to you.', '雨の日は、お茶のほうからうかがいます。'],
-    talk: { coupon: { kind: 'delivery', days: [0, 29] }, type_num: 0, cut: delivery, enough: '￥40', use_limit: 2, how: atTheCheckout },
+    talk: { coupon: { kind: 'delivery', days: [0, 29] }, type_num: 0, cut: delivery, enough: yuan(40), use_limit: 2, how: atTheCheckout },
   },
   {
     id: 504, picture: 'scene/gift-fruit', score: 100, left: 300,
@@ -90,9 +90,9 @@ export const gifts: GiftRow[] = [
   },
   {
     id: 505, picture: 'scene/gift-money', score: 200, left: 300,
-    name: ['满 60 减 10 券', '滿 60 減 10 券', '￥10 off ￥60', '￥60で￥10割引券'],
+    name: ['满 60 减 10 券', '滿 60 減 10 券', '￥10 off ￥60', '60元で10元割引券'],
     about: ['请同事喝茶的时候，它最有用。', '請同事喝茶的時候，它最有用。', 'Best when you order for your colleagues.', 'みんなの分を頼むときに役立ちます。'],
-    talk: { coupon: { kind: 'bigOrder', days: [0, 29] }, type_num: 0, cut: tenYuan, enough: '￥60', how: atTheCheckout },
+    talk: { coupon: { kind: 'bigOrder', days: [0, 29] }, type_num: 0, cut: yuan(10), enough: yuan(60), how: atTheCheckout },
   },
   {
     id: 506, picture: 'scene/gift-pair', score: 300, left: 120, limit: 2,

@@ -56,6 +56,13 @@ const limited = (limit: number) =>
     `お一人様${limit}回まで`,
   );
 const couponWord = words('优惠券', '優惠券', 'Coupon', 'クーポン');
+/** Their coupons are worth yuan. */
+const mainlandShops = words(
+  '中国内地所有门店',
+  '中國內地所有店舖',
+  'All shops in mainland China',
+  '中国本土の全店舗',
+);
 const days = words('天', '日', 'day(s)', '日間');
 
 const fileOf = (picture: string) => `${picture.split('/').at(-1)}.png`;
@@ -126,13 +133,13 @@ const couponTalkOf = (talk: CouponTalk, { say }: Reader): Partial<PointsMallProd
   period_day: (talk.coupon.days?.[1] ?? 29) + 1,
   unit_time: say(days),
   cut: talk.cut && say(talk.cut),
-  enough: talk.enough,
+  enough: talk.enough && say(talk.enough),
   cname: talk.cname && say(talk.cname),
   buy: talk.buy,
   fee: talk.fee,
   discount: talk.discount,
   product_limit: talk.products ? say(talk.products) : 1,
-  shop_limit: 1,
+  shop_limit: say(mainlandShops),
   use_limit: talk.use_limit ?? 0,
   content_text: say(talk.how),
 });

@@ -15,7 +15,7 @@ export const refusals = {
     words(
       '兑换次数已达上限',
       '兌換次數已達上限',
-      "You've had it as often as you may",
+      "You've reached the limit for this gift",
       '交換回数の上限に達しています',
     ),
   ),

@@ -31,7 +31,7 @@ const returns: Words[] = [
 const opened: Words = [
   '食品和茶叶开封后不能退货。',
   '食品和茶葉開封後不能退貨。',
-  "What was opened can't be returned: this is something to eat or drink.",
+  "Food and tea can't be returned once opened.",
   '食品とお茶は、開封後の返品ができません。',
 ];
 

@@ -83,7 +83,7 @@ const cares = {
   cool: [
     '密封，放在阴凉干燥处',
     '密封，放在陰涼乾燥處',
-    'Closed, in a cool dry place',
+    'Sealed, in a cool, dry place',
     '密封して涼しく乾いた場所へ',
   ],
   fridge: ['冷藏，0 到 8 度', '冷藏，0 至 8 度', 'In the fridge, 0 to 8 °C', '冷蔵（0〜8度）'],

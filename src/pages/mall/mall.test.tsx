@@ -193,7 +193,7 @@ test('the next customer hears nothing of the last one’s exchange', async () =>
     await new Promise((resolve) => setTimeout(resolve, 300));
   });
   expect(screen.getByText('90')).toBeOnTheScreen();
-  expect(screen.queryByText(/coupons/)).not.toBeOnTheScreen();
+  expect(screen.queryByText(/in your coupons now/)).not.toBeOnTheScreen();
   expect(screen.queryByText(/Couldn't/)).not.toBeOnTheScreen();
 });
 

@@ -49,6 +49,7 @@ import { currentPages } from '#/framework/stack';
 import { FailedPage } from '#/kit/FailedPage';
 import { MaintainPage } from '#/kit/MaintainPage';
 import { reasonOf } from '#/kit/reason';
+import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import {
   type MenuCategoryEntry,
@@ -144,6 +145,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   private wasCovered = false;
   /** The shop about which the server was asked in this load. */
   private askedAbout?: number;
+  /** The language of this load. */
+  private askedIn?: string;
   private adsHash: unknown;
   private isFirstLoad = true;
   /** From a scanned code or a link, until the customer is in the shop that it names or chooses another one. */
@@ -156,12 +159,12 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   override componentDidMount() {
     const { events } = AppEvents.getInstance();
     this.listen(events.on(eventNames.refreshMenu, () => this.refreshMenu()));
-    // A shop can bring another language along: its menu is asked for again.
+    // A shop can bring another language along, also while it is waited for: all is asked for again.
     const follow = reaction(
       () => this.user.lang,
       () => {
         this.menuHashCode = 0;
-        if (!this.loading) void this.fetchData();
+        if (!this.loading || this.askedIn !== LangStore.wanted) void this.fetchData();
       },
     );
     this.listen({ remove: follow });
@@ -220,7 +223,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     UiFeedback.hideLoading();
     const startedAt = Date.now();
     const shopId = await this.chooseShop();
-    const isAwaited = this.awaits('shop', shopId ?? 'nearest');
+    this.askedIn = LangStore.wanted;
+    const isAwaited = this.awaitsShop(shopId ?? 'nearest');
     const location = this.findLocation();
     runInAction(() => {
       this.isLocating = !shopId;
@@ -249,8 +253,13 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     if (!place) return;
     const shop = await this.getShop(undefined, place, isAwaited);
     if (!shop) return;
-    this.loadMenu(shop.id, Promise.resolve(shop), this.awaits('shop', shop.id));
+    this.loadMenu(shop.id, Promise.resolve(shop), this.awaitsShop(shop.id));
     this.reportLoaded(startedAt, shop);
+  }
+
+  /** Until the page asks for another one, or for the same in another language. */
+  private awaitsShop(shopId: number | 'nearest') {
+    return this.awaits('shop', `${shopId} ${this.askedIn}`);
   }
 
   private get isMenuFresh() {
@@ -390,7 +399,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     this.forgetWishes();
     // Nobody knows the shop that was asked for: the server names the nearest, whose menu is another.
     if (shopId && shop.id !== shopId) {
-      this.loadMenu(shop.id, Promise.resolve(shop), this.awaits('shop', shop.id));
+      this.loadMenu(shop.id, Promise.resolve(shop), this.awaitsShop(shop.id));
     }
     return shop;
   }

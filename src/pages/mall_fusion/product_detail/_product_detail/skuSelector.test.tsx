@@ -92,7 +92,7 @@ test('a limit counts what was bought, and what is in the bag', async () => {
   await press('Add one');
   expect(screen.getByRole('alert')).toHaveTextContent(/You can order 1 more/);
   await press('OK');
-  expect(shown(/You have them all/)).toBe(true);
+  expect(shown(/You've reached it/)).toBe(true);
   await press('OK');
   expect(inBag()).toEqual([
     ['31-3001-30011', 2],
