@@ -2,13 +2,11 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
-import { eventNames, localStorageKeys } from '#/config/names';
+import { eventNames } from '#/config/names';
 import { routes } from '#/config/routes';
 import { feedbackState, hideToast } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
-import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
-import { setStorage } from '#/platform/storageUtil';
 import { ShopState } from '#/rules/shop/shopState';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
@@ -84,24 +82,11 @@ test('the nearest shop, unless somebody or something names another', async () =>
   expect(asked(closest).every(({ query }) => /^\d*$/.test(query.id ?? ''))).toBe(true);
 });
 
-test('the menu is in the language of its shop, or in the one that the customer chose', async () => {
-  const seen = () => [bags.shop.name, drinks()[0]?.name];
-  // The shop brings its language along while the menu is still under way.
+test('a shop that brings its language along while its menu is under way has the menu in it', async () => {
   standIn().switches.answer({ path: menuPath, delay: 800 });
   await open({ shopId: '1' });
   await pass(1500);
-  expect(seen()).toEqual(['海岸公园店', '双杯下午茶']);
-
-  await setStorage(localStorageKeys.languageSetting, 'en-US');
-  await open({ shopId: '1' });
-  expect(seen()).toEqual(['Coast Park', 'Afternoon tea for two']);
-  expect(LangStore._lang).toBe('en-US');
-
-  await setStorage(localStorageKeys.languageSetting, '');
-  await open({ shopId: '1' });
-  phone.set({ simCountry: 'sg' });
-  await open({ shopId: '81' });
-  expect(seen()).toEqual(['Orchard Road', expect.stringMatching(/^[A-Z]/)]);
+  expect([bags.shop.name, drinks()[0]?.name]).toEqual(['海岸公园店', '双杯下午茶']);
 });
 
 test('a return asks at once, and for the menu only where it may have changed', async () => {

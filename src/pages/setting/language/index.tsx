@@ -44,17 +44,14 @@ export default class LanguagePage extends Page {
   }
 
   private async choose(type: string) {
-    const { userLang, languageSetting } = localStorageKeys;
+    const { userLang } = localStorageKeys;
     const before = await getStorage(userLang, storedText);
-    const chosenBefore = await getStorage(languageSetting, storedText);
     await setStorage(userLang, type);
-    await setStorage(languageSetting, type);
     Navigator.tab(routes.my);
     if (await LangStore.setLang(await getUserSettingLanguage())) return;
     // Another choice may have been made while this one was waited for.
     if ((await getStorage(userLang)) !== type) return;
     await setStorage(userLang, before ?? system);
-    await setStorage(languageSetting, chosenBefore ?? '');
     void UiFeedback.showToast({ title: this.texts('language_setting').language_failed ?? '' });
   }
 
