@@ -1,4 +1,5 @@
 import { action, computed, observable, observableRef } from 'mobx';
+import type { DeliveryAddress } from '#/api/records/address';
 import type { MallSaleStrategy } from '#/api/records/mall';
 import { unitsOf } from '#/rules/bag/prices';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
@@ -30,6 +31,12 @@ export class MallBagStore extends CurrentShopStore {
     this.keptMallGoods = list;
   }
 
+  /** What was said of the goods held for the address before. */
+  @action override setDepartmentAddress(address: DeliveryAddress | null) {
+    if (address?.id !== this.departmentAddress?.id) this.forgetStrategies();
+    super.setDepartmentAddress(address);
+  }
+
   @action openMallBag(isOpen = true) {
     this.isMallBagOpen = isOpen;
   }
@@ -56,7 +63,7 @@ export class MallBagStore extends CurrentShopStore {
     if (added.length) this.departmentfailBagList = [...this.departmentfailBagList, ...added];
   }
 
-  /** How many a customer might buy says nothing of the next one. */
+  /** They were told of another customer, or of another address. */
   @action forgetStrategies() {
     this.departmentSaleStrategy = {};
   }

@@ -226,8 +226,12 @@ test('goods that are not sent to the address stop the payment until it is anothe
   await press('Pay');
   expect(shown("1 item can't be delivered there")).toBe(true);
   await press('Stay here');
-  standIn().switches.answer({ path: strategies, status: 502 });
+  // What holds for one address says nothing of the next.
+  standIn().switches.answer({ path: strategies, status: 502, times: 2 });
   await sendTo(home());
+  standIn().switches.answer({ path: '/api/service-order/vip/mart/combine/submit', code: 7 });
+  await press('Pay');
+  expect(shown(/can't be delivered/)).toBe(false);
   await press('Pay');
   expect(standIn().world.orders.of(customer)).toHaveLength(1);
   await press('取消');
