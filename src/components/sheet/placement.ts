@@ -13,8 +13,12 @@ const tall = 780;
 /** The picture of a sheet that is still empty. */
 const placeholder = 960;
 
-/** Space above and below the sheet, in units of a 750-wide design: little to choose makes a small sheet. */
-export function placementOf({ groups, isSoldOutForever, hasDrinks, isLoading }: SheetRoom) {
+/**
+ * Space above and below the sheet, in units of a 750-wide design: little to choose makes a small sheet. While it
+ * loads, its button waits where most products have it: one that moves away under the finger loses the tap.
+ */
+export function placementOf({ isSoldOutForever, hasDrinks, isLoading, ...room }: SheetRoom) {
+  const groups = isLoading ? Number.POSITIVE_INFINITY : room.groups;
   const { screenHeight = 500, statusBarHeight = 0, platform } = SystemInfo.getSysInfo();
   const ratio = SystemInfo.getLayoutRatio();
   const isAndroid = platform !== 'ios';
