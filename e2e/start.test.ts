@@ -28,6 +28,22 @@ test('the five tabs open, each at its address', async () => {
   expect(errors).toEqual([]);
 });
 
+test('what moves away under the finger is pressed all the same, and what the finger slides off is not', async () => {
+  const { page } = await openApp();
+  const tab = page.getByRole('tab', { name: '点单', exact: true });
+  const { x = 0, y = 0 } = (await tab.boundingBox()) ?? {};
+  const press = async (release: () => Promise<unknown>) => {
+    await page.mouse.move(x + 20, y + 20);
+    await page.mouse.down();
+    await release();
+    await page.mouse.up();
+  };
+  await press(() => page.mouse.move(x + 20, y - 100));
+  expect(await tab.getAttribute('aria-selected')).toBe('false');
+  await press(() => tab.evaluate((element) => element.style.setProperty('margin-top', '-200px')));
+  await page.waitForURL('**/pages/index/index');
+});
+
 test('an English browser meets an English app, with a shop nearby', async () => {
   const { page, errors } = await openApp('/', { locale: 'en-GB' });
   await page.getByRole('tab', { name: 'Order', exact: true }).click();

@@ -1,6 +1,7 @@
 import { registerRootComponent } from 'expo';
 import { autorun } from 'mobx';
 import { startBrowserPhone } from '#/platform/browserPhone';
+import { keepMovedTaps } from '#/platform/movedTaps';
 import { askHomeConfigEarly } from '#/store/homeConfig';
 import { stores } from '#/store/registry';
 import { families } from './pageTable';
@@ -53,6 +54,7 @@ if (hasRoom) {
   void import('#/panel/start');
 } else {
   startBrowserPhone();
+  keepMovedTaps();
   askEarly();
   // The requests go out first: the modules that draw take a slow phone a while to run.
   setTimeout(draw);

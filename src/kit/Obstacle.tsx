@@ -1,4 +1,4 @@
-import { type ComponentProps, Fragment } from 'react';
+import type { ComponentProps } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
@@ -20,11 +20,13 @@ export const Obstacle = ({ picture, reasons, way }: Props) => (
   <View style={styles.page}>
     <Icon src={picture} style={styles.picture} />
     <View role="alert" style={styles.texts}>
-      {reasons.map((reason) => (
-        <Fragment key={reason}>
-          {reason ? <Text style={styles.text}>{reason}</Text> : null}
-        </Fragment>
-      ))}
+      {reasons.map((reason) =>
+        reason ? (
+          <Text key={reason} style={styles.text}>
+            {reason}
+          </Text>
+        ) : null,
+      )}
     </View>
     <Button {...way} size="medium" style={styles.button} />
   </View>

@@ -26,21 +26,28 @@ export const WalletResetPasswordPop = observer((props: Props) => {
   const { resetPopProps, closeCallBack, onGetWalletReSetStatus } = props;
   const texts = useLang('wallet');
   const { user } = useStores();
-  const [hasPayPassword, setHasPayPassword] = useState(false);
+  /** Undefined: nobody knows yet. */
+  const [hasPayPassword, setHasPayPassword] = useState<boolean>();
 
-  const learn = (has: boolean) => {
+  const learn = (has?: boolean) => {
     setHasPayPassword(has);
-    onGetWalletReSetStatus?.(has);
+    onGetWalletReSetStatus?.(!!has);
   };
   const getShowFlag = async () => {
     const { contentData: answer } = await request({ funcode: WalletFuncode.hasPayPassword });
-    if (answer.code === 0 && answer.data) learn(!!answer.data.hasPayPassword);
-    else if (!asksForLogin(answer.code)) tell(refusalOf(answer));
+    if (answer.code === 0 && answer.data) return learn(!!answer.data.hasPayPassword);
+    closeCallBack();
+    if (!asksForLogin(answer.code)) tell(refusalOf(answer));
   };
   usePageShow(() => void getShowFlag());
+  const isAwaited = resetPopProps && hasPayPassword === undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: once for each time that the host needs it.
+  useEffect(() => {
+    if (isAwaited) void getShowFlag();
+  }, [isAwaited]);
   const changeCustomer = useRef(() => {});
   changeCustomer.current = () => {
-    learn(false);
+    learn();
     if (user.customerId) void getShowFlag();
   };
   useEffect(() => user.onCustomerChange(() => changeCustomer.current()), [user]);
@@ -50,7 +57,7 @@ export const WalletResetPasswordPop = observer((props: Props) => {
     void handleResetPwd();
   };
 
-  if (!resetPopProps || hasPayPassword) return null;
+  if (!resetPopProps || hasPayPassword !== false) return null;
   return (
     <Box hasCross name={texts.wallet_security_title} style={styles.card} onClose={closeCallBack}>
       <Icon src="/img/weapp/images/member/storage-value/jiaoyimima.png" style={styles.picture} />

@@ -93,6 +93,10 @@ export default class WalletHomePage extends Page {
 
   private getWalletReSetStatus = action((hasPayPassword: boolean) => {
     this.hasReSetPopStatus = hasPayPassword;
+    if (!hasPayPassword || !this.resetWarningPop) return;
+    // They tapped before anybody knew.
+    this.resetWarningPop = false;
+    if (this.isInView) this.handleGoRecharge();
   });
 
   render() {

@@ -228,6 +228,16 @@ test('whoever has no password is asked for one before they top up; a failed refr
   expect(screen.getByText('￥20')).toBeTruthy();
 });
 
+test('a tap on "top up" waits until it is known whether there is a password', async () => {
+  member();
+  standIn().switches.answer({ path: `${account}/has-pay-password`, none: true, times: 1 });
+  await show(new WalletHomePage({}));
+  fireEvent.press(screen.getByRole('button', { name: 'Top up' }));
+  expect(screen.queryByText('Keep your wallet safe')).toBeNull();
+  await act(settled);
+  expect(opened).toEqual([`to ${routes.cardRecharge}`]);
+});
+
 /** What the customer does in the messenger's app, and what the app hears of it. */
 async function payAt(choice: string) {
   await act(settled);
