@@ -10,7 +10,7 @@ export function keepMovedTaps() {
   let tapped: Element | null = null;
   const onDown = (event: PointerEvent) => {
     ({ clientX: x, clientY: y } = event);
-    tapped = (event.target as Element).closest('[tabindex="0"]');
+    tapped = (event.target as Element).closest('button, [tabindex="0"]');
   };
   const onClick = (event: MouseEvent) => {
     const isTap = event.isTrusted && event.detail > 0;
