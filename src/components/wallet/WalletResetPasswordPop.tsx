@@ -36,7 +36,7 @@ export const WalletResetPasswordPop = observer((props: Props) => {
   const getShowFlag = async () => {
     const { contentData: answer } = await request({ funcode: WalletFuncode.hasPayPassword });
     if (answer.code === 0 && answer.data) return learn(!!answer.data.hasPayPassword);
-    closeCallBack();
+    if (hasPayPassword === undefined) closeCallBack();
     if (!asksForLogin(answer.code)) tell(refusalOf(answer));
   };
   usePageShow(() => void getShowFlag());
