@@ -1,5 +1,4 @@
 import type { sacnCodeOrder } from '#/api/order';
-import type { getSeckillOrderNumber } from '#/api/seckill';
 import { Refusal, type Routes } from '../routes';
 import { words } from '../wording';
 
@@ -25,15 +24,5 @@ export default function earlierOrderRoutes(routes: Routes) {
     const order = world.receipts.orderOf(receipt, customer);
     if (order?.customer !== customer) throw new Refusal(1166, taken);
     return { type: 0, order_no: order.no };
-  });
-
-  routes.post<typeof getSeckillOrderNumber>(
-    '/api/service-seckill/vip/seckill/activity/orders/count',
-    ({ world: { flashSales } }) => ({ count: flashSales.count, isActive: flashSales.isActive }),
-  );
-
-  /** `{ isActive, count }` */
-  routes.control('/flash-sales', ({ world, body }) => {
-    Object.assign(world.flashSales, body);
   });
 }

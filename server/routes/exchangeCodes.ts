@@ -1,6 +1,5 @@
 import type { exchangeCode, exchangeCouponCode, getExchangeStatus } from '#/api/exchangeCode';
-import type { postCancelRedPoint, postExchangeGiftCard } from '#/api/giftCard';
-import { type Answers, cdnOf, type Routes } from '../routes';
+import type { Answers, Routes } from '../routes';
 import { cardPassword } from '../world/exchangeCodes';
 
 const member = '/api/service-member/vip';
@@ -22,19 +21,6 @@ export default function exchangeCodeRoutes(routes: Routes) {
     ({ world, customer, body, say }) =>
       world.exchangeCodes.exchange(customer, 'coupon', body.code, say),
   );
-
-  routes.post<typeof postExchangeGiftCard>(`${member}/prepaid-card/exchange`, (call) => {
-    const { world, customer, body, say } = call;
-    return {
-      ...world.exchangeCodes.exchangeCard(customer, body.cardNo, body.password, say),
-      imagePath: `${cdnOf(call)}/img/card/classic.png`,
-    };
-  });
-
-  routes.post<typeof postCancelRedPoint>(`${member}/event/trigger`, ({ world, customer, body }) => {
-    if (body.triggerType === 'GIFT-CARD') world.exchangeCodes.seeCards(customer);
-    return null;
-  });
 
   routes.openPost<Answers<Response>>('/api/service-member/ocr/identification', ({ world, body }) =>
     Response.json(body.file instanceof Blob ? world.exchangeCodes.read() : { code: 10001 }),

@@ -40,7 +40,7 @@ export default function homeRoutes(routes: Routes) {
       usableScore: world.points.of(customer),
       couponNum: world.coupons.of(customer).filter(world.coupons.isInForce).length,
       newCouponTab: world.coupons.unseenBy(customer),
-      cardNum: world.exchangeCodes.giftCardsOf(customer).length,
+      cardNum: world.giftCards.countOf(customer),
     }),
   );
 }

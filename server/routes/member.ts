@@ -102,9 +102,9 @@ export default function memberRoutes(routes: Routes) {
 
   routes.get<typeof fetchGiftCardCount>(
     '/api/service-account/gift-card/count',
-    ({ world: { exchangeCodes }, customer }) => ({
-      count: exchangeCodes.giftCardsOf(customer).length,
-      event: { giftCard: Number(exchangeCodes.hasNewCard(customer)) },
+    ({ world: { giftCards }, customer }) => ({
+      count: giftCards.countOf(customer),
+      event: { giftCard: Number(giftCards.hasNews(customer, 'GIFT-CARD')) },
     }),
   );
 

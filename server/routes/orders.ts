@@ -30,6 +30,7 @@ import type { getUserGiftCardAndWalletInfo } from '#/api/user';
 import { pageOf } from '../paging';
 import { type MemberCall, Refusal, type Routes } from '../routes';
 import { words } from '../wording';
+import { pictureOf } from '../world/giftCards/records';
 import { readerAt } from '../world/menu/reader';
 import { isInLocker } from '../world/orders/counter';
 import type { Order } from '../world/orders/orders';
@@ -102,6 +103,7 @@ function payment(routes: Routes) {
     ({ world, customer, body }) =>
       world.recharges.prepay(customer, body.order_no) ??
       world.memberCards.prepay(customer, body.order_no, body.trade_type) ??
+      world.giftCardSales.prepay(customer, body.order_no, body.trade_type) ??
       world.orders.till.prepay(customer, body),
   );
   routes.get<typeof postAgainOrderPayment>(`${service}/combination/second/prepay`, (call) =>
@@ -121,7 +123,8 @@ function payment(routes: Routes) {
   routes.get<typeof getIsOrderPay>(`${order}/isPay`, (call) => {
     const { world, customer, query } = call;
     const no = query.orderId ?? '';
-    const bought = world.recharges.find(customer, no) ?? world.memberCards.find(customer, no);
+    const sellers = [world.recharges, world.memberCards, world.giftCardSales, world.flashSales];
+    const [bought] = sellers.flatMap((seller) => seller.find(customer, no) ?? []);
     if (!(bought ?? named(call)).paidAt) throw new Refusal(1162, notPaid);
     return null;
   });
@@ -150,8 +153,12 @@ function payment(routes: Routes) {
     return {
       amount: (gift + cash) / 100,
       detail: {
-        giftCards: gift ? [{ accountNo: no, amount: gift / 100, imageUrl: '' }] : [],
-        wallet: { amount: cash / 100 },
+        giftCards: call.world.giftCards.sharesOf(no).map(({ card, amount }) => ({
+          accountNo: card.no,
+          amount: amount / 100,
+          imageUrl: pictureOf(call, card.design),
+        })),
+        ...(cash && { wallet: { amount: cash / 100 } }),
       },
     };
   });

@@ -4,6 +4,7 @@ import { type Call, Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import type { CouponGift } from './coupons';
 import type { Customer } from './customers';
+import { printedCard } from './giftCards/cards';
 import type { Subjects, World } from './world';
 
 /** What a code is printed for, and the service that is asked to exchange it. */
@@ -47,7 +48,6 @@ const marks: Record<CodeKind, string> = { member: 'HY', coupon: 'CP', giftCard: 
 const printedForm = /^(HY|ZV|CP|TS)\d{8}$/;
 /** Of every gift card, below a field to scratch free. */
 export const cardPassword = 'TEA888';
-const mostCards = 15;
 /** Whoever guesses so often in an hour waits for the rest of it. */
 const mostGuesses = 5;
 const hour = 3_600_000;
@@ -56,12 +56,8 @@ const couponGifts: CouponGift[] = [
   { kind: 'pair', days: [0, 29] },
   { kind: 'fruitTea', days: [0, 29] },
 ];
-const cardName = words(
-  'Tessivo 礼品卡',
-  'Tessivo 禮品卡',
-  'Tessivo gift card',
-  'Tessivoギフトカード',
-);
+/** In fen. */
+const cardAmount = 10_000;
 const membershipName = words('会员年卡', '會員年卡', 'for 12 months', '年間会員');
 
 /** In everybody's hands from the start. */
@@ -89,8 +85,6 @@ const firstCodes: Record<string, Printing> = {
 export class ExchangeCodes {
   private all = new Map<string, PrintedCode>();
   private guesses = new WeakMap<Customer, number[]>();
-  /** Whose newest gift card they haven't seen yet. */
-  private withNewCard = new WeakSet<Customer>();
   /** What the next photo holds: a code, or the number of what is wrong with the photo. */
   private photo: string | number | undefined;
 
@@ -109,13 +103,6 @@ export class ExchangeCodes {
 
   print = (printing: Printing) =>
     this.add(`${marks[printing.kind]}${27_000_001 + this.all.size}`, printing);
-
-  giftCardsOf = (customer: Customer) =>
-    [...this.all.values()].filter((code) => code.kind === 'giftCard' && code.owner === customer);
-
-  hasNewCard = (customer: Customer) => this.withNewCard.has(customer);
-
-  seeCards = (customer: Customer) => this.withNewCard.delete(customer);
 
   private guessesOf = (customer: Customer) =>
     (this.guesses.get(customer) ?? []).filter((at) => this.now() - at < hour);
@@ -137,10 +124,11 @@ export class ExchangeCodes {
     return null;
   }
 
-  exchangeCard(customer: Customer, cardNo: unknown, password: unknown, say: Call['say']) {
-    this.take(customer, 'giftCard', password === cardPassword ? cardNo : 'TS00000000');
-    this.withNewCard.add(customer);
-    return { cardName: say(cardName), cardAmount: '100.00' };
+  /** A printed card can be paid with at once. */
+  exchangeCard(customer: Customer, cardNo: unknown, password: unknown) {
+    const typed = password === cardPassword ? cardNo : 'TS00000000';
+    const { no } = this.take(customer, 'giftCard', typed);
+    return this.world.giftCards.add(customer, printedCard, cardAmount, { no, isActive: true });
   }
 
   private take(customer: Customer, service: CodeKind, typed: unknown): PrintedCode {
@@ -173,7 +161,7 @@ export class ExchangeCodes {
     const hadOne = [...this.all.values()].some(
       (other) => !!campaign && other.campaign === campaign && other.owner === customer,
     );
-    const isFull = kind === 'giftCard' && this.giftCardsOf(customer).length >= mostCards;
+    const isFull = kind === 'giftCard' && this.world.giftCards.isFull(customer);
     return hadOne || isFull ? 'limit' : undefined;
   }
 

@@ -1,4 +1,5 @@
 import '#/app/session';
+import { getSenderCode, postGiftCardActive, postSenderCodeCancel } from '#/api/giftCard';
 import { computerMallMerchandise } from '#/api/mallOrder';
 import {
   postAgainOrderPayment,
@@ -14,7 +15,9 @@ import { signIn } from '#/testing/customer';
 import { numbers } from '#/testing/numbers';
 import { ordered, orderForm } from '#/testing/order';
 import { standIn } from '#/testing/setup';
+import { Refusal } from '../routes';
 import { aroundTheCorner } from './addresses';
+import { designs } from './giftCards/catalogue';
 import { cents } from './orders/lines';
 import type { Order } from './orders/orders';
 import { isRefunded } from './refunds/refunds';
@@ -22,8 +25,18 @@ import { sumOf } from './sums';
 
 const minute = 60_000;
 const password = '112233';
+/** Of the card that the customer has to begin with. */
 const gift = 1000;
 const cash = 2000;
+
+/** The server may say no. */
+function trying(act: () => unknown) {
+  try {
+    act();
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+  }
+}
 
 /** A customer who does whatever comes to mind, in any order. */
 function wanderer(seed: number) {
@@ -37,6 +50,11 @@ function wanderer(seed: number) {
   /** By which the channels know the payments, and the wallet its shares. */
   const references: string[] = [];
   const shares: string[] = [];
+  /** By which friends take cards, and what has been paid at tills. */
+  const links: string[] = [];
+  const till = { paid: 0 };
+  const friend = world.customers.add({ phone: '13900000009' });
+  const waitingCards = () => world.giftCards.listsOf(customer).waiting;
   const orders = () => world.orders.of(customer);
   const latest = () => orders()[next() < 0.8 ? 0 : 1];
 
@@ -133,6 +151,47 @@ function wanderer(seed: number) {
         requestItemDTOS: [{ orderItemId, itemNo: '', itemCount: 1 }],
       });
     },
+    async buyCard() {
+      const onSale = designs.flatMap(({ denominations }) => denominations);
+      const { id: skuId, price } = one(onSale.filter(({ stock }) => stock));
+      const { no } = world.giftCardSales.order(customer, { skuId, price: price / 100 });
+      const trade_type = one(['APP', 'ALIPAY'] as const);
+      const { data } = await postOrderpayment({ orderNo: no, trade_type, is_app: 1 });
+      for (const { payType, preCreateData } of data ?? []) {
+        if (payType === 'APP') references.push(preCreateData?.prepayId ?? '');
+        if (payType === 'ALIPAY') references.push(preCreateData?.transNo ?? '');
+      }
+    },
+    async giveCard() {
+      const [card] = waitingCards();
+      const { data } = card ? await getSenderCode({ cardNo: card.no, remark: '' }) : {};
+      if (data) links.push(data.tradeNo);
+    },
+    async withdrawCard() {
+      const card = one(waitingCards());
+      if (card) await postSenderCodeCancel(card.no);
+    },
+    takeCard() {
+      const code = one(links);
+      if (code) trying(() => world.giftCards.take(friend, code));
+    },
+    async activateCard() {
+      const card = one(waitingCards());
+      if (card) await postGiftCardActive(card.no);
+    },
+    /** The friend does, too. */
+    payAtTill() {
+      const [payer, amount] = [one([customer, customer, friend]), one([300, 1700, 4000])];
+      const text = world.payCodes.issue(payer, true);
+      if (world.payCodes.scan(text, amount) === 'password') {
+        trying(() => world.payCodes.confirm(payer, text, password));
+      }
+      if (payer === customer && world.payCodes.tradeOf(customer, text)?.isPaid) till.paid += amount;
+    },
+    refundCard() {
+      const purchase = one(world.giftCardSales.boughtBy(customer));
+      if (purchase) trying(() => world.giftCardSales.refund(purchase, next() < 0.7));
+    },
     decide() {
       const refund = one(world.refunds.everyones());
       if (refund) world.refunds.bringTo(refund, one(['REFUNDED', 'REFUNDED', 'REFUSED']));
@@ -146,24 +205,55 @@ function wanderer(seed: number) {
   const paying = ['pay', 'payLater', 'typePassword', 'payInChannel'] as const;
   return {
     customer,
+    friend,
     references,
+    till,
     steps,
     choose: () => one([...names, ...paying, ...paying, ...paying]),
   };
 }
 
+/** Cards are in one hand each, are there for whoever has paid, and neither lose nor gain a coin. */
+function faultsOfCards({ customer, friend }: ReturnType<typeof wanderer>, taken: Taken) {
+  const { giftCards, giftCardSales } = standIn().world;
+  const purchases = giftCardSales.everyones();
+  return [
+    ...giftCards.everyones().flatMap((card) => {
+      const lists = [customer, friend].flatMap((one) => Object.values(giftCards.listsOf(one)));
+      const places = lists.flat().filter((one) => one === card).length;
+      const left = giftCards.balanceOf(card);
+      const wrong = {
+        'is in several hands, or in none': places !== (card.isVoid ? 0 : 1),
+        'has lost or gained money': left < 0 || left > card.amount,
+        'could be spent by two': !!card.activatedAt && !!giftCards.openGift(card),
+      };
+      return Object.entries(wrong).flatMap(([fault, is]) => (is ? `card ${card.no} ${fault}` : []));
+    }),
+    ...purchases.flatMap(({ no, price, card, refund }) => {
+      const paid = taken('amount', no) - taken('returned', no);
+      const isRight = paid === (card && refund !== 'done' ? price : 0);
+      return isRight ? [] : `${no}: ${paid} were paid for a card of ${price}`;
+    }),
+  ];
+}
+
+type Taken = (name: 'amount' | 'returned', orderNo: string) => number;
+
 /** What is wrong with the money of a customer. */
-function faultsOf({ customer, references }: ReturnType<typeof wanderer>): string[] {
-  const { orders, payments, wallets, coupons, refunds } = standIn().world;
+function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
+  const { customer, references, till } = walk;
+  const { orders, payments, wallets, coupons, refunds, giftCards } = standIn().world;
   const trades = references.flatMap((reference) => payments.find(reference) ?? []);
-  const takenBy = (name: keyof (typeof trades)[0], no: string) =>
+  const takenBy: Taken = (name, no) =>
     sumOf(
       trades.filter(({ orderNo, state }) => orderNo === no && state === 'paid'),
       (trade) => cents(trade[name]),
     );
   const wallet = wallets.of(customer);
-  let spent = gift + cash - (wallet.gift ?? 0) - (wallet.cash ?? 0);
-  let owed = 0;
+  const active = giftCards.of(customer).filter(({ activatedAt }) => activatedAt);
+  const begun = cash + sumOf(active, ({ amount }) => amount);
+  let spent = begun - (wallet.gift ?? 0) - (wallet.cash ?? 0);
+  let owed = till.paid;
   const faults = trades
     .filter(({ amount, returned }) => cents(returned) > cents(amount))
     .map(({ orderNo }) => `${orderNo}: a payment gave back more than it took`);
@@ -197,9 +287,9 @@ function faultsOf({ customer, references }: ReturnType<typeof wanderer>): string
   }
   const recorded = sumOf(wallet.movements, ({ amount }) => amount);
   const balance = (wallet.gift ?? 0) + (wallet.cash ?? 0);
-  if (gift + cash + recorded !== balance) faults.push('the records don’t add up to the balance');
+  if (begun + recorded !== balance) faults.push('the records don’t add up to the balance');
   if (spent !== owed) faults.push(`the customer has spent ${spent} on what costs ${owed}`);
-  return faults;
+  return [...faults, ...faultsOfCards(walk, takenBy)];
 }
 
 test.each(Array.from({ length: 20 }, (_, index) => index + 1))(

@@ -11,7 +11,7 @@ interface PayCode {
   /** Else it only says who they are. */
   isPay: boolean;
   madeAt: number;
-  trade?: { amount: number; isPaid: boolean };
+  trade?: { no: string; amount: number; isPaid: boolean };
 }
 
 /** What a till reads after a scan. */
@@ -32,6 +32,10 @@ const memberCodeFor = 45 * second;
 const payCodeFor = 300 * second;
 /** Hundredths of a yuan that gift cards pay without the password. */
 const small = 3000;
+
+/** The only till that scans codes here. */
+const mainShop = 1;
+const spendingOf = ({ no }: { no: string }) => ({ orderNo: no, shopId: mainShop });
 
 const frozen = words(
   '账户已冻结，不能扫码付款',
@@ -81,9 +85,9 @@ export class PayCodes {
     const { gift, cash, password, isFrozen } = this.world.wallets.of(code.customer);
     const money = isFrozen ? 0 : (gift ?? 0);
     if (money + (password ? (cash ?? 0) : 0) < amount) return 'short';
-    code.trade = { amount, isPaid: false };
+    code.trade = { no: `T${this.world.clock.now()}`, amount, isPaid: false };
     if (password && (amount > small || amount > money)) return 'password';
-    this.world.wallets.takeGift(code.customer, amount);
+    this.world.wallets.takeGift(code.customer, amount, spendingOf(code.trade));
     code.trade.isPaid = true;
     return 'paid';
   }
@@ -101,7 +105,7 @@ export class PayCodes {
     const { wallets } = this.world;
     const fromCash = Math.max(0, trade.amount - (wallets.of(customer).gift ?? 0));
     wallets.takeCash(customer, fromCash, password);
-    wallets.takeGift(customer, trade.amount - fromCash);
+    wallets.takeGift(customer, trade.amount - fromCash, spendingOf(trade));
     trade.isPaid = true;
   }
 }

@@ -1,11 +1,14 @@
 import { Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
-import type { Subjects } from './world';
+import type { Spending } from './giftCards/cards';
+import type { Subjects, World } from './world';
 
 /** Amounts are whole hundredths of a yuan. */
 export interface Wallet {
-  /** What is left on the gift cards; null: they never had one. */
+  /**
+   * What is left on the cards that pay; null: they never had one. Whoever sets it puts one card in the place of all.
+   */
   gift: number | null;
   /** What the customer has put in; null: they never opened the account. */
   cash: number | null;
@@ -72,18 +75,30 @@ const frozen = words(
 export class Wallets {
   private all = new WeakMap<Customer, Wallet>();
 
-  constructor(private now: () => number) {}
+  constructor(private world: World) {}
+
+  private now = () => this.world.clock.now();
 
   of(customer: Customer): Wallet {
-    const wallet = this.all.get(customer) ?? {
-      gift: null,
+    const wallet = this.all.get(customer) ?? this.open(customer);
+    this.all.set(customer, wallet);
+    return wallet;
+  }
+
+  private open(customer: Customer): Wallet {
+    const { giftCards } = this.world;
+    return {
+      get gift() {
+        return giftCards.moneyOf(customer);
+      },
+      set gift(amount) {
+        giftCards.setMoney(customer, amount);
+      },
       cash: null,
       wrongPasswords: 0,
       lockedUntil: 0,
       movements: [],
     };
-    this.all.set(customer, wallet);
-    return wallet;
   }
 
   /** Its money can't be spent now. */
@@ -98,19 +113,21 @@ export class Wallets {
     return password && !this.isLocked(customer) ? (cash ?? 0) : 0;
   }
 
+  private record(customer: Customer, kind: Movement['kind'], amount: number) {
+    if (amount) this.of(customer).movements.unshift({ kind, amount, at: this.now() });
+  }
+
   private move(customer: Customer, kind: Movement['kind'], amount: number) {
-    if (!amount) return;
     const wallet = this.of(customer);
-    const part = kind === 'gift' || kind === 'giftBack' ? 'gift' : 'cash';
-    wallet[part] = (wallet[part] ?? 0) + amount;
-    wallet.movements.unshift({ kind, amount, at: this.now() });
+    if (amount) wallet.cash = (wallet.cash ?? 0) + amount;
+    this.record(customer, kind, amount);
   }
 
   /** Takes as much as the gift cards have of an amount. */
-  takeGift(customer: Customer, wanted: number) {
-    const wallet = this.of(customer);
-    const taken = wallet.isFrozen ? 0 : Math.min(wallet.gift ?? 0, wanted);
-    this.move(customer, 'gift', -taken);
+  takeGift(customer: Customer, wanted: number, spending: Spending) {
+    if (this.of(customer).isFrozen) return 0;
+    const taken = this.world.giftCards.spend(customer, wanted, spending);
+    this.record(customer, 'gift', -taken);
     return taken;
   }
 
@@ -121,8 +138,10 @@ export class Wallets {
     this.move(customer, 'cash', -amount);
   }
 
-  giveBack(customer: Customer, { gift = 0, cash = 0 }) {
-    this.move(customer, 'giftBack', gift);
+  /** What an order took returns to the cards that paid it, and to the wallet. */
+  giveBack(customer: Customer, { gift = 0, cash = 0 }, spending: Spending) {
+    this.world.giftCards.giveBack(gift, spending);
+    this.record(customer, 'giftBack', gift);
     this.move(customer, 'cashBack', cash);
   }
 
@@ -171,4 +190,4 @@ declare module './world' {
   }
 }
 
-export default { wallets: (world) => new Wallets(() => world.clock.now()) } satisfies Subjects;
+export default { wallets: (world) => new Wallets(world) } satisfies Subjects;

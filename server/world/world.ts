@@ -79,6 +79,8 @@ export class World {
     this.refunds.catchUp();
     this.partyDraws.catchUp();
     this.memberships.catchUp();
+    this.giftCardSales.catchUp();
+    this.flashSales.catchUp();
   }
 
   /** Ends what was switched, for every subject that has a `reset`. What customers did stays. */

@@ -1,9 +1,93 @@
-import { httpPost } from './client';
-import type { GiftCardExchangeReply } from './records/giftCard';
+import { apiPath, httpGet, httpPost } from './client';
+import type {
+  GiftCardBalanceRecordsResult,
+  GiftCardExchangeReply,
+  GiftCardMenu,
+  GiftCardPurchaseDetail,
+  GiftCardPurchaseRecord,
+  GiftLinkDetail,
+  MyGiftCardsResult,
+  ReceivedGiftCard,
+  ReceivedGiftDetail,
+  ReceivedGiftRecord,
+  SenderCodeResult,
+  SentGiftDetail,
+  SentGiftRecord,
+} from './records/giftCard';
+import type { PageOf } from './records/page';
+
+const member = '/memberApi/service-member/vip';
+const records = `${member}/prepaid-card-record`;
+const cards = `${member}/prepaid-card`;
+
+interface PageQuery {
+  page: number;
+  size?: number;
+}
+
+/** What is on sale. */
+export const getGiftCards = () => httpGet<GiftCardMenu>('/api/service-portal/vip/member-mall/menu');
+
+// The customer's cards
+
+export const getMyGiftCards = ({ page = 0, pageSize = 0 } = {}) =>
+  httpGet<MyGiftCardsResult>(`${records}/my-card`, { page, size: pageSize || 10 });
+
+export const getPurchaseHistory = (query: PageQuery) =>
+  httpGet<PageOf<GiftCardPurchaseRecord>>(`${records}/card-purchased-list`, query);
+
+/** By the card, or by the order that bought it. */
+export const getGiftCardOrderDetail = ({
+  cardNo,
+  orderNo,
+}: {
+  cardNo?: string;
+  orderNo?: string;
+}) =>
+  httpGet<GiftCardPurchaseDetail>(`${records}/card_purchased-detail`, {
+    ...(cardNo && { cardNo }),
+    ...(orderNo && { orderNo }),
+  });
+
+/** `accountNo` is the card's number. */
+export const getGiftCardConsumeRecord = (query: PageQuery & { accountNo: string }) =>
+  httpGet<GiftCardBalanceRecordsResult>(`${records}/account-change-record`, query);
+
+export const postGiftCardActive = (cardNo: string) =>
+  httpPost<null>(apiPath(`${cards}/active?cardNo=:cardNo`, { cardNo }));
+
+/** Code 0 and true: a printed card can be added now. */
+export const getExchangeStatus = () => httpGet<boolean>(`${cards}/exchange/state`);
 
 export const postExchangeGiftCard = (card: { cardNo: string; password: string }) =>
-  httpPost<GiftCardExchangeReply>('/memberApi/service-member/vip/prepaid-card/exchange', card);
+  httpPost<GiftCardExchangeReply>(`${cards}/exchange`, card);
 
 /** The member has seen what was new there. */
 export const postCancelRedPoint = (triggerType: 'GIFT-CARD' | 'INACTIVE-TAB') =>
-  httpPost<null>('/memberApi/service-member/vip/event/trigger', { triggerType });
+  httpPost<null>(`${member}/event/trigger`, { triggerType });
+
+// Gifts between friends
+
+export const getReceivedListInfo = (query: PageQuery) =>
+  httpGet<PageOf<ReceivedGiftRecord>>(`${cards}/receive-record/list`, query);
+export const getReceiveRecordDetail = (id: number | string) =>
+  httpGet<ReceivedGiftDetail>(`${cards}/receive-record/detail`, { id });
+
+export const sendRecordListInfo = (query: PageQuery) =>
+  httpGet<PageOf<SentGiftRecord>>(`${cards}/sender-record/list`, query);
+export const getSenderRecordDetail = (id: number | string) =>
+  httpGet<SentGiftDetail>(`${cards}/sender-record/detail`, { id });
+
+/** From now on a friend who has the link can take the card. */
+export const getSenderCode = (gift: { cardNo: string; remark: string }) =>
+  httpPost<SenderCodeResult>(`${cards}/sender-code`, gift);
+
+/** Code 0: the card is the sender's again. */
+export const postSenderCodeCancel = (cardNo: string) =>
+  httpPost<null>(`${cards}/sender-code/cancel`, { cardNo });
+
+export const requestSenderCodeDetail = (code: string) =>
+  httpGet<GiftLinkDetail>(`${cards}/sender-code/detail`, { code });
+
+export const requestReceiveGiftCard = (code: string) =>
+  httpPost<ReceivedGiftCard>(apiPath(`${cards}/receive?code=:code`, { code }));

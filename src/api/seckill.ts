@@ -1,11 +1,76 @@
 import { httpGet, httpPost } from './client';
 import type { AddressForm, DeliveryAddress } from './records/address';
-import type { MallItemDetail } from './records/mall';
-import type { SeckillPartIn, SeckillPlace } from './records/seckill';
+import type {
+  SeckillActivity,
+  SeckillCheckReply,
+  SeckillOrderDetail,
+  SeckillOrders,
+  SeckillPartIn,
+  SeckillPlace,
+  SeckillPrepay,
+  SeckillProductDetail,
+  SeckillProductType,
+  SeckillQueueQuery,
+} from './records/seckill';
+
+const service = '/api/service-seckill/vip/seckill';
+const activity = `${service}/activity`;
+const addresses = `${service}/address`;
+
+// What is on sale
+
+export const getSeckillProductList = (sale: { activityNo: string }) =>
+  httpPost<SeckillActivity>(`${activity}/products/list`, sale);
+
+export const getSeckillProductStock = (query: object) =>
+  httpGet(`${activity}/products/stock`, query);
+
+export const getSeckillProductDetail = ({
+  productId,
+  productType,
+}: {
+  productId: string;
+  productType: SeckillProductType;
+}) => httpGet<SeckillProductDetail>(`${activity}/product/detail`, { productId, productType });
+
+/** In which sale goods of the department store are; an empty number: in none. */
+export const checkoutProductJoinSeckill = (productId: string) =>
+  httpGet<{ activityNo?: string }>(`${service}/product/check`, { productId });
+
+// From the queue to the payment. The server spells "cancel" its own way.
+
+/** The customer takes part. */
+export const getSeckillLineUpCheck = (order: SeckillPartIn) =>
+  httpPost<SeckillPlace | null>(`${activity}/part/in`, order);
+
+/** Whether it is their turn. */
+export const lineUpOrderPolling = (place: SeckillQueueQuery) =>
+  httpPost<SeckillCheckReply>(`${activity}/order/check`, place);
+
+export const postCancelLineup = (traceId: string, skuId: number | string, productType: number) =>
+  httpPost<null>(`${activity}/queue/cancal`, { traceId, skuId, productType });
+
+/** `orderType` is one of `ORDER_TYPE`; all of that kind come at once. */
+export const getSeckillOrderList = (query: { orderType: number }) =>
+  httpPost<SeckillOrders>(`${activity}/order/queue`, query);
+
+/** How many orders wait for something; 1: the customer has taken part in a sale. */
+export const getSeckillOrderNumber = () =>
+  httpPost<{ count: number; isActive: number }>(`${activity}/orders/count`);
+
+export const getSeckillOrderDetail = (seckillOrderNo: string) =>
+  httpGet<SeckillOrderDetail>(`${activity}/order/detail`, { seckillOrderNo });
+
+export const checkPaymentNo = (seckillOrderNo: string) =>
+  httpPost<SeckillPrepay>(`${activity}/preorder/check`, { seckillOrderNo });
+
+export const getCheckOrder = (orderNo: string) =>
+  httpGet(`${activity}/order/paycheck`, { orderNo });
+
+export const postCancelSeckillOrder = (orderNo: string, skuId: number | string) =>
+  httpPost<null>(`${activity}/order/cancal`, { orderNo, skuId });
 
 // The flash sales have an address book of their own, whose addresses are known by `addr_no`.
-
-const addresses = '/api/service-seckill/vip/seckill/address';
 
 export const getSeckillAddressList = () => httpGet<DeliveryAddress[]>(`${addresses}/list`);
 
@@ -29,31 +94,6 @@ export const checkScekillAddress = (query: {
     /** 0: not to that place, as `message` says. */
     success?: number;
     message?: string;
+    /** In yuan. */
     deliveryFee?: number;
   }>(`${addresses}/delivery/check`, query);
-
-/** The customer takes part in a sale. */
-export const getSeckillLineUpCheck = (order: SeckillPartIn) =>
-  httpPost<SeckillPlace | null>('/api/service-seckill/vip/seckill/activity/part/in', order);
-
-/** The customer's orders of flash sales; 1: there is a sale. */
-export const getSeckillOrderNumber = () =>
-  httpPost<{ count: number; isActive: number }>(
-    '/api/service-seckill/vip/seckill/activity/orders/count',
-  );
-
-// Goods of the department store that are in a sale
-
-/** In which one; an empty number: in none. */
-export const checkoutProductJoinSeckill = (productId: string) =>
-  httpGet<{ activityNo?: string }>('/api/service-seckill/vip/seckill/product/check', { productId });
-
-export const getSeckillProductDetail = (query: {
-  productId: string;
-  /** 1: goods of the department store. */
-  productType: 1;
-}) =>
-  httpGet<{ mallItemDetailDTO?: MallItemDetail }>(
-    '/api/service-seckill/vip/seckill/activity/product/detail',
-    query,
-  );

@@ -1,15 +1,18 @@
 import type { UserInfo } from '#/api/records/member';
 import { stores } from '#/store/registry';
+import type { Customer } from '../../server/world/customers';
 import { standIn } from './setup';
 
-/** A member of the stand-in server who is logged in on this phone. */
-export function signIn(known: Partial<UserInfo> = { phone: '13800000001' }) {
-  const { customers } = standIn().world;
-  const customer = customers.add(known);
-  stores.user.setToken(customers.logIn(customer));
+/** This phone is theirs from now on. */
+export function signInAs(customer: Customer) {
+  stores.user.setToken(standIn().world.customers.logIn(customer));
   stores.user.setUser(customer.record);
   return customer;
 }
+
+/** A new member of the stand-in server, who is logged in on this phone. */
+export const signIn = (known: Partial<UserInfo> = { phone: '13800000001' }) =>
+  signInAs(standIn().world.customers.add(known));
 
 export function signOut() {
   stores.user.logOut();

@@ -1,6 +1,6 @@
 /** Fields that open an account, a payment or a vendor's service to whoever reads the log. */
 const secret =
-  /passw|pwd|^(smsCode|authCode|payAuthCode|ticket|code|token|iv|encryptedData|key|authorization)$/i;
+  /passw|pwd|^(smsCode|authCode|payAuthCode|ticket|code|codeKey|secKillToken|token|iv|encryptedData|key|authorization)$/i;
 
 /** A refused membership code may be good tomorrow, and stands in the path. */
 const secretPath = /(\/member-card\/code\/)[^/?]+/;

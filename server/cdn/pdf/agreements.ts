@@ -1,6 +1,7 @@
 import { AgreementType } from '#/api/records/agreement';
 import type { Wording } from '../../wording';
 import { giftCard, prepaidCard } from '../documents/texts/cards';
+import { flashSale } from '../documents/texts/flashSale';
 import { inspection } from '../documents/texts/inspection';
 import { earlierMembership, membership } from '../documents/texts/membership';
 import { privacy, privacyHongKong } from '../documents/texts/privacy';
@@ -36,4 +37,8 @@ export const agreements: Agreement[] = [
 ];
 
 /** Everything that can be had as a PDF. */
-export const documents: Document[] = [...agreements, { name: 'inspection', written: inspection }];
+export const documents: Document[] = [
+  ...agreements,
+  { name: 'inspection', written: inspection },
+  { name: 'flash-sale', written: flashSale },
+];

@@ -241,6 +241,29 @@ export class Orders {
     return added;
   }
 
+  /** Goods that were ordered and paid elsewhere, under a number that is known there. */
+  adopt(no: string, customer: Customer, mall: MallPart): Order {
+    const createdAt = this.now();
+    const order: Order = {
+      ...this.nameOf({ createdAt }),
+      no,
+      customer,
+      language: 'zh-CN',
+      wish: '',
+      isTold: true,
+      createdAt,
+      region: 'CN',
+      mall,
+      payment: mall.payment,
+      gift: 0,
+      cash: 0,
+      channel: mall.payment,
+    };
+    this.all.push(order);
+    this.settle(order);
+    return order;
+  }
+
   private take(order: Order) {
     this.stock.take(order);
     const ids = [...(order.tea?.coupons ?? []), ...(order.mall?.coupons ?? [])].map(({ id }) => id);

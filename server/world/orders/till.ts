@@ -50,6 +50,8 @@ const isTaken = ({ tea, region }: Order, tradeType: string) =>
 
 const nothingLeft: PrepayEntry[] = [{ payType: 'APP', amount: 0, zeroPay: true }];
 
+const spendingOf = ({ no, tea }: Order) => ({ orderNo: no, shopId: tea?.form.shop_id });
+
 type Shares = Pick<Order, 'channel' | 'cash' | 'gift'>;
 
 /** Has orders paid: from gift cards, from the wallet, and through a channel for the rest. */
@@ -95,7 +97,8 @@ export class Till {
     order.paymentSchema = body.paymentSchema || order.paymentSchema;
     order.cashTrade = undefined;
     if (tradeType === 'CENTER') {
-      order.gift += this.world.wallets.takeGift(order.customer, this.rest(order));
+      const { wallets } = this.world;
+      order.gift += wallets.takeGift(order.customer, this.rest(order), spendingOf(order));
     }
     const gift: PrepayEntry[] = order.gift ? [{ payType: 'GIFT', amount: order.gift / 100 }] : [];
     if (this.rest(order) > 0) return [...gift, ...this.channels(order)];
@@ -184,7 +187,8 @@ export class Till {
       return part;
     };
     this.world.payments.giveBack(order.no, share('channel') / 100);
-    this.world.wallets.giveBack(order.customer, { cash: share('cash'), gift: share('gift') });
+    const shares = { cash: share('cash'), gift: share('gift') };
+    this.world.wallets.giveBack(order.customer, shares, spendingOf(order));
     if (order.paidAt) this.world.points.takeBack(order, amount - rest);
   }
 }

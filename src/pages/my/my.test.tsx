@@ -82,7 +82,7 @@ test('what is new is marked until it was looked at, and no figure is counted ane
   const customer = signIn();
   const { coupons, exchangeCodes } = standIn().world;
   const marked = () => screen.queryAllByLabelText('New').length;
-  exchangeCodes.exchangeCard(customer, 'TS26000001', cardPassword, (wording) => wording['en-US']);
+  exchangeCodes.exchangeCard(customer, 'TS26000001', cardPassword);
   await open();
   act(() => jest.advanceTimersByTime(600));
   const held = String(page.points.data?.couponNum);

@@ -373,9 +373,9 @@ test('the records hold whatever moved the money, the newest first', async () => 
   const customer = member(3000);
   const { wallets } = standIn().world;
   walletOf(customer).gift = 500;
-  wallets.takeGift(customer, 800);
+  wallets.takeGift(customer, 800, { orderNo: 'A' });
   wallets.takeCash(customer, 1850, password);
-  wallets.giveBack(customer, { cash: 1850 });
+  wallets.giveBack(customer, { cash: 1850 }, { orderNo: 'A' });
   await show(new WalletRecordsPage({}));
   const rows = screen.getAllByText(/^Zolvea wallet|^[+-]￥/).map(({ props }) => props.children);
   expect(rows).toEqual([

@@ -204,7 +204,7 @@ test('a gift card is the customer’s with its number and password', async () =>
   expect(screen.getByRole('link', { name: 'View gift cards' })).toBeOnTheScreen();
   await add('TS26000001', 'tea888');
   expect(screen.getByText('Tessivo gift card ￥100')).toBeOnTheScreen();
-  expect(codes().giftCardsOf(customer)).toHaveLength(1);
+  expect(standIn().world.giftCards.moneyOf(customer)).toBe(10_000);
 
   await press('Add another');
   expect([field().props.value, password().props.value]).toEqual(['', '']);

@@ -1,0 +1,81 @@
+import { type Wording, words } from '../../wording';
+import { type Design, designNamed } from '../giftCards/catalogue';
+import type { Good } from '../mall/goods';
+import { type Words, say as wording } from '../menu/words';
+import type { World } from '../world';
+
+/** One thing that can be won: a gift card of one value, or one variant of goods. Amounts are in fen. */
+export interface Article {
+  productId: string;
+  skuId: string;
+  name: Wording;
+  /** Which variant of the goods. */
+  variant?: Wording;
+  price: number;
+  /** What the card holds, or what the goods cost otherwise. */
+  worth: number;
+  pieces: number;
+  card?: Design;
+  goods?: { good: Good; skuId?: number; barcode: string; picture: string };
+}
+
+export type SaleKind = 'cards' | 'goods';
+
+/** In yuan. */
+const cardValues: [picture: string, values: number[]][] = [
+  ['classic', [100, 200]],
+  ['fireworks', [66]],
+  ['love', [52]],
+];
+const itemNos = ['3011', '3005', '3044', '3002'];
+
+const half = (fen: number) => Math.round(fen / 200) * 100;
+
+function cards(pieces: number): Article[] {
+  return cardValues.flatMap(([picture, values]) => {
+    const card = designNamed(picture);
+    return values.map((yuan) => ({
+      productId: `FC${card.id}`,
+      skuId: `FC${card.id}-${yuan}`,
+      name: card.name,
+      price: half(yuan * 100),
+      worth: yuan * 100,
+      pieces,
+      card,
+    }));
+  });
+}
+
+function goods(world: World, pieces: number): Article[] {
+  const found = itemNos.flatMap((itemNo) => world.goods.find(itemNo) ?? []);
+  return found.flatMap((good) => {
+    const variants: {
+      skuId?: number;
+      name?: Words;
+      price: number;
+      barcode: string;
+      picture: string;
+    }[] = good.skus.length ? good.skus : [{ ...good, name: undefined }];
+    return variants.map(({ skuId, name, price, barcode, picture }) => ({
+      productId: good.itemNo,
+      skuId: String(skuId ?? good.itemNo),
+      name: wording(good.name),
+      variant: name && wording(name),
+      price: half(price),
+      worth: price,
+      pieces,
+      goods: { good, skuId, barcode, picture },
+    }));
+  });
+}
+
+export const articlesOf = (world: World, kind: SaleKind, pieces: number) =>
+  kind === 'cards' ? cards(pieces) : goods(world, pieces);
+
+/** Pieces for one customer. */
+export const limits: Record<SaleKind, number> = { cards: 2, goods: 1 };
+
+export const labels: Record<SaleKind, Wording> = {
+  cards: words('限时五折', '限時五折', 'Half price', '期間限定半額'),
+  goods: words('限时五折', '限時五折', 'Half price', '期間限定半額'),
+};

@@ -1,0 +1,166 @@
+import '#/app/session';
+import {
+  checkPaymentNo,
+  getSeckillLineUpCheck,
+  getSeckillProductDetail,
+  lineUpOrderPolling,
+  postCancelSeckillOrder,
+} from '#/api/seckill';
+import { signIn, signInAs } from '#/testing/customer';
+import { standIn } from '#/testing/setup';
+import { aroundTheCorner } from '../addresses';
+import type { Customer } from '../customers';
+import { sumOf } from '../sums';
+import { stateOf } from './sale';
+
+const world = () => standIn().world;
+const second = 1000;
+
+beforeEach(() => world().clock.set(Date.parse('2026-12-23T02:00:00Z')));
+
+function pass(seconds: number) {
+  world().clock.set(world().clock.now() + seconds * second);
+  world().catchUp();
+}
+
+const wish = { quantity: 1, skuId: 'FC741-100', totalFee: 50, productId: 'FC741' };
+
+async function join(activityNo: string, change: object = {}) {
+  const { data, msg } = await getSeckillLineUpCheck({
+    ...{ activityNo, productType: 0 as const, ...wish, location: '' },
+    ...change,
+  });
+  const { secKillToken = '', traceId = '', skuId = '', isPartIn } = data ?? {};
+  const place = { secKillToken, traceId, skuId: String(skuId), activityNo, productType: 0 };
+  const ask = async () => (await lineUpOrderPolling(place)).data ?? {};
+  return { isPartIn, msg, place, ask };
+}
+
+const orderOf = (customer: Customer) => world().flashSales.placesOf(customer)[0]?.place.no;
+
+const pay = async (no = '') => {
+  const { data, code } = await checkPaymentNo(no);
+  const reference = data?.weChatPayUnifiedOrderDto?.prepayId ?? '';
+  return { code, reference, pay: () => world().payments.notice(reference, 'paid') };
+};
+
+test('whoever leaves, reloads or opens a second window has one place, and pays for one card', async () => {
+  const customer = signIn();
+  const activityNo = world().flashSales.start({ pieces: 3 });
+  const first = await join(activityNo);
+  expect((await join(activityNo)).place).toEqual(first.place);
+  expect(await first.ask()).toMatchObject({ isCheck: 0 });
+  pass(2);
+  const { isCheck, seckillOrderNo } = await first.ask();
+  expect(isCheck).toBe(2);
+  expect((await join(activityNo)).isPartIn).toBe('3');
+
+  const window = await pay(seckillOrderNo);
+  const other = await pay(seckillOrderNo);
+  expect([window.pay(), other.pay()]).toEqual([false, true]);
+  expect((await pay(seckillOrderNo)).code).toBe(8007);
+  expect(world().giftCards.listsOf(customer).waiting).toMatchObject([{ amount: 10_000 }]);
+  expect(await first.ask()).toMatchObject({ isCheck: 3 });
+
+  // Two for each member.
+  await join(activityNo);
+  pass(2);
+  expect((await join(activityNo)).isPartIn).toBe('3');
+  pass(600);
+  await join(activityNo);
+  pass(2);
+  (await pay(orderOf(customer))).pay();
+  expect((await join(activityNo)).isPartIn).toBe('2');
+});
+
+test('a place that nobody pays for goes to the next in line, and can’t be paid any more', async () => {
+  const activityNo = world().flashSales.start({ pieces: 1 });
+  const [one, other] = [signIn({ phone: '13800000001' }), signIn({ phone: '13800000002' })];
+  const second = await join(activityNo);
+  pass(1);
+  const { seckillOrderNo } = await second.ask();
+  const { pay: payLate } = await pay(seckillOrderNo);
+
+  signInAs(one);
+  const third = await join(activityNo);
+  pass(5);
+  expect(await third.ask()).toMatchObject({ isCheck: 0 });
+  signInAs(other);
+  await postCancelSeckillOrder(seckillOrderNo ?? '', 'FC741-100');
+  expect(payLate()).toBe(false);
+  pass(1);
+  signInAs(one);
+  expect(await third.ask()).toMatchObject({ isCheck: 2 });
+});
+
+test.each([
+  ['before it begins', { startsIn: 60 }, {}, 8002],
+  ['after its end', { lasts: 0 }, {}, 8003],
+  ['at another price', {}, { totalFee: 1 }, 8004],
+  ['for two at the price of one', {}, { quantity: 2 }, 8004],
+])('nobody takes part %s', async (_, sale, change, code) => {
+  signIn();
+  const activityNo = world().flashSales.start(sale);
+  const form = { activityNo, productType: 0 as const, ...wish, ...change };
+  expect(await getSeckillLineUpCheck(form)).toMatchObject({ code });
+});
+
+test('eighty people want fifty cards: as many are sold, paid for and held', async () => {
+  const activityNo = world().flashSales.start({ pieces: 50, rivals: 50 });
+  const customers = Array.from({ length: 30 }, (_, index) =>
+    signIn({ phone: `138000001${String(index).padStart(2, '0')}` }),
+  );
+  const references: string[] = [];
+  const payments = async (customer: Customer, index: number) => {
+    signInAs(customer);
+    for (const { place } of world().flashSales.placesOf(customer)) {
+      if (stateOf(place) !== 'won' || index % 4 === 0) continue;
+      const payment = await pay(place.no);
+      references.push(payment.reference);
+      payment.pay();
+    }
+  };
+  for (const customer of customers) {
+    signInAs(customer);
+    await join(activityNo);
+  }
+  for (let time = 0; time < 12; time += 1) {
+    pass(3);
+    for (const [index, customer] of customers.entries()) await payments(customer, index);
+  }
+  pass(700);
+  const { places, plan } = world().flashSales.saleNamed(activityNo);
+  const sold = places.filter((place) => place.paidAt);
+  const toCustomers = sold.filter(({ customer }) => customer).length;
+  const trades = references.flatMap((reference) => world().payments.find(reference) ?? []);
+  const taken = trades.filter(({ state }) => state === 'paid');
+  const held = sumOf(customers, (one) => world().giftCards.listsOf(one).waiting.length);
+  expect(toCustomers).toBeGreaterThan(0);
+  expect([held, taken.length]).toEqual([toCustomers, toCustomers]);
+  expect(sold.length).toBeLessThanOrEqual(plan.articles[0]?.pieces ?? 0);
+});
+
+test('goods that were won are an order of the department store, sent to the address of the sale', async () => {
+  const customer = signIn();
+  const { id } = world().saleAddresses.add(customer, aroundTheCorner(customer));
+  const activityNo = world().flashSales.start({ kind: 'goods', pieces: 2 });
+  const { data } = await getSeckillProductDetail({ productId: '3011', productType: 1 });
+  expect(data?.mallItemDetailDTO).toMatchObject({
+    activityNo,
+    wxItem: { salePrice: 4400, labelPrice: 8800, itemStock: 2 },
+    deliveryFee: 12,
+  });
+  const goods = { productType: 1, productId: '3011', skuId: '3011', totalFee: 56 };
+  await join(activityNo, { ...goods, addrNo: `FS${id}` });
+  pass(2);
+  const no = orderOf(customer);
+  (await pay(no)).pay();
+  expect(world().orders.of(customer)).toMatchObject([
+    {
+      no,
+      payment: 5600,
+      channel: 5600,
+      mall: { address: { id }, lines: [{ price: 4400 }] },
+    },
+  ]);
+});

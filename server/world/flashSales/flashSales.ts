@@ -1,0 +1,319 @@
+import { randomUUID } from 'node:crypto';
+import type { SeckillPartIn, SeckillPrepay } from '#/api/records/seckill';
+import { Refusal } from '../../routes';
+import { words } from '../../wording';
+import type { Customer } from '../customers';
+import { freeFrom, isServed, shipping } from '../mall/prices';
+import type { Subjects, World } from '../world';
+import { articlesOf, limits, type SaleKind } from './articles';
+import { type Place, type Plan, Sale, stateOf } from './sale';
+
+interface Wanted {
+  kind?: SaleKind;
+  /** Seconds until it begins, and that it lasts. */
+  startsIn?: number;
+  lasts?: number;
+  /** Of each article. */
+  pieces?: number;
+  rivals?: number;
+}
+
+/** Why somebody gets no place in the queue, by the numbers that the app knows. */
+type NoPlace = '1' | '2' | '3' | '5';
+
+const yuan = 1;
+const hour = 3_600_000;
+const day = 24 * hour;
+const longestQueue = 1000;
+
+/** There is one every day at noon, by the clock of the head office. */
+const daily = { no: 'NOON', from: 4 * hour, lasts: hour, pieces: 50, rivals: 200 };
+
+const refusals = {
+  none: words('活动不存在', '活動不存在', 'There is no such sale', 'このセールは見つかりません'),
+  early: words(
+    '活动还未开始',
+    '活動尚未開始',
+    'The sale hasn’t begun yet',
+    'セールはまだ始まっていません',
+  ),
+  over: words('活动已结束', '活動已結束', 'The sale is over', 'セールは終了しました'),
+  changed: words(
+    '价格有变化，请刷新后再试',
+    '價格有變，請重新整理後再試',
+    'The price has changed. Please load the page again',
+    '価格が変わりました。再読み込みしてください',
+  ),
+  address: words(
+    '该地址暂不支持配送，请更换地址',
+    '該地址暫不支援配送，請更換地址',
+    'We can’t deliver to this address. Please choose another one',
+    'この住所にはお届けできません。別の住所をお選びください',
+  ),
+  noOrder: words(
+    '没有找到这笔抢购订单',
+    '找不到此搶購訂單',
+    'This order can’t be found',
+    'この注文は見つかりません',
+  ),
+  notOpen: words(
+    '订单已超时，下次早点来吧',
+    '訂單已逾時，下次早點來吧',
+    'The time to pay is over',
+    'お支払い期限が過ぎました',
+  ),
+  isPaid: words('订单已支付', '訂單已付款', 'This order is paid', 'お支払い済みです'),
+};
+
+/** Things that many want and few get. Whoever wins one has ten minutes to pay for it. */
+export class FlashSales {
+  private all: Sale[] = [];
+  private orders = 0;
+
+  constructor(private world: World) {
+    world.payments.onPaid((no) => this.receive(no));
+  }
+
+  private now = () => this.world.clock.now();
+
+  // Sales
+
+  private open(plan: Plan): Sale {
+    const nextNo = () => {
+      this.orders += 1;
+      return `FS${new Date(this.now()).toISOString().slice(0, 10).replaceAll('-', '')}${600_000 + this.orders}`;
+    };
+    const sale = new Sale(plan, nextNo, ({ no }) => no && this.world.payments.close(no));
+    this.all.push(sale);
+    return sale;
+  }
+
+  start({ kind = 'cards', startsIn = 0, lasts = 3600, pieces = 50, rivals = 0 }: Wanted): string {
+    const startsAt = this.now() + startsIn * 1000;
+    const no = `SALE${this.all.length + 1}`;
+    const articles = articlesOf(this.world, kind, pieces);
+    this.open({ no, kind, startsAt, endsAt: startsAt + lasts * 1000, articles, rivals });
+    return no;
+  }
+
+  /** Today's, or tomorrow's once that is over. */
+  private noon(): Sale {
+    const today = Math.floor((this.now() + 8 * hour) / day) * day - 8 * hour;
+    const at = today + 12 * hour;
+    const startsAt = this.now() < at + daily.lasts ? at : at + day;
+    const known = this.all.find(({ plan }) => plan.no === daily.no && plan.startsAt === startsAt);
+    const { no, rivals, pieces, lasts } = daily;
+    const articles = () => articlesOf(this.world, 'cards', pieces);
+    return (
+      known ??
+      this.open({
+        no,
+        kind: 'cards',
+        startsAt,
+        endsAt: startsAt + lasts,
+        articles: articles(),
+        rivals,
+      })
+    );
+  }
+
+  saleNamed(no: unknown): Sale {
+    const sale =
+      no === daily.no ? this.noon() : this.all.findLast(({ plan }) => plan.no === String(no));
+    if (!sale) throw new Refusal(8001, refusals.none);
+    return sale;
+  }
+
+  isOn = ({ plan }: Sale) => plan.startsAt <= this.now() && this.now() < plan.endsAt;
+
+  private salesOf = (productId: string) =>
+    this.all.filter(({ plan }) => plan.articles.some((one) => one.productId === productId));
+
+  /** The sale in which something is offered now, or next. */
+  saleOf = (productId: string) =>
+    this.salesOf(productId).findLast(({ plan }) => this.now() < plan.endsAt);
+
+  /** The same, or the one that is over. */
+  lastOf(productId: string): Sale {
+    const sale = this.saleOf(productId) ?? this.salesOf(productId).at(-1);
+    if (!sale) throw new Refusal(8001, refusals.none);
+    return sale;
+  }
+
+  reset() {
+    // Nobody pays for what is over.
+    for (const { plan } of this.all) {
+      if (plan.no !== daily.no) plan.endsAt = Math.min(plan.endsAt, this.now());
+    }
+  }
+
+  /** Time goes on for the queues. */
+  catchUp() {
+    for (const sale of this.all) sale.catchUp(this.now());
+  }
+
+  // The way to an order
+
+  shippingOf = (price: number) => (price >= freeFrom ? 0 : shipping);
+
+  takePart(customer: Customer, form: SeckillPartIn): Place | NoPlace {
+    const sale = this.saleNamed(form.activityNo);
+    const { startsAt, kind, articles } = sale.plan;
+    if (this.now() < startsAt) throw new Refusal(8002, refusals.early);
+    if (!this.isOn(sale)) throw new Refusal(8003, refusals.over);
+    const article = articles.find(({ skuId }) => skuId === String(form.skuId));
+    const quantity = Number(form.quantity);
+    if (!article || !Number.isInteger(quantity) || quantity < 1) {
+      throw new Refusal(8004, refusals.changed);
+    }
+    const price = article.price * quantity;
+    const fee = article.goods ? this.shippingOf(price) : 0;
+    if (Math.round(Number(form.totalFee) * 100) !== price + fee) {
+      throw new Refusal(8004, refusals.changed);
+    }
+    const address = article.goods && this.addressOf(customer, form.addrNo);
+
+    const own = sale.places.filter((place) => place.customer === customer && !place.closedAt);
+    if (own.some((place) => stateOf(place) === 'won')) return '3';
+    const bought = own.filter(
+      (place) => stateOf(place) === 'paid' && place.article.productId === article.productId,
+    );
+    const count = bought.reduce((sum, place) => sum + place.quantity, 0);
+    if (count + quantity > limits[kind]) return '2';
+
+    // One place for each, however many windows they have; another wish begins at the end of the queue.
+    const waiting = own.find((place) => stateOf(place) === 'waiting');
+    const isSame = waiting?.article === article && waiting.quantity === quantity;
+    if (waiting && isSame && waiting.address?.id === address?.id) return waiting;
+    if (sale.isSoldOut(article)) return '5';
+    if (sale.places.filter((place) => stateOf(place) === 'waiting').length >= longestQueue)
+      return '1';
+    if (waiting) this.leave(sale, waiting);
+    return sale.join(
+      {
+        traceId: randomUUID(),
+        token: randomUUID(),
+        customer,
+        article,
+        quantity,
+        address,
+        shipping: fee,
+      },
+      this.now(),
+    );
+  }
+
+  /** Of the flash sales' own address book. */
+  private addressOf(customer: Customer, number: unknown) {
+    const id = String(number).replace(/^FS/, '');
+    const address = this.world.saleAddresses.find(customer, id);
+    if (!address || !isServed(address)) throw new Refusal(8005, refusals.address);
+    return address;
+  }
+
+  private leave(sale: Sale, place: Place) {
+    place.isGivenUp = true;
+    sale.close(place, this.now());
+  }
+
+  placesOf = (customer: Customer) =>
+    this.all
+      .flatMap((sale) =>
+        sale.places
+          .filter((place) => place.customer === customer && !place.isGivenUp)
+          .map((place) => ({ sale, place })),
+      )
+      .sort((one, other) => other.place.joinedAt - one.place.joinedAt);
+
+  private place(customer: Customer, isWanted: (place: Place) => boolean) {
+    const found = this.placesOf(customer).find(({ place }) => isWanted(place));
+    if (!found) throw new Refusal(8006, refusals.noOrder);
+    return found;
+  }
+
+  placeInQueue = (customer: Customer, traceId: unknown, token: unknown) =>
+    this.place(customer, (place) => place.traceId === traceId && place.token === token).place;
+
+  orderOf = (customer: Customer, no: unknown) =>
+    this.place(customer, (place) => !!place.no && place.no === no);
+
+  leaveQueue(customer: Customer, traceId: unknown) {
+    const { sale, place } = this.place(customer, (one) => one.traceId === traceId);
+    if (stateOf(place) === 'waiting') this.leave(sale, place);
+    else if (stateOf(place) !== 'over') throw new Refusal(8007, refusals.isPaid);
+  }
+
+  cancel(customer: Customer, no: unknown) {
+    const { sale, place } = this.orderOf(customer, no);
+    if (place.paidAt) throw new Refusal(8007, refusals.isPaid);
+    if (!place.closedAt) this.leave(sale, place);
+  }
+
+  // Its payment
+
+  totalOf = ({ article, quantity, shipping: fee }: Place) => article.price * quantity + fee;
+
+  /** For whoever asks whether it is paid. */
+  find = (customer: Customer, no: string) =>
+    this.placesOf(customer).find(({ place }) => place.no === no)?.place;
+
+  /** Opens both channels; whichever takes the money closes the other. */
+  prepay(customer: Customer, orderNo: string): SeckillPrepay {
+    const { place } = this.orderOf(customer, orderNo);
+    if (place.paidAt) throw new Refusal(8007, refusals.isPaid);
+    if (place.closedAt) throw new Refusal(1160, refusals.notOpen);
+    const { payments } = this.world;
+    payments.close(orderNo);
+    const bill = { orderNo, amount: this.totalOf(place) / 100, currency: yuan };
+    const app = payments.open({ ...bill, payType: 'APP' });
+    const alipay = payments.open({ ...bill, payType: 'ALIPAY' });
+    return {
+      weChatPayUnifiedOrderDto: app.payType === 'APP' ? app.preCreateData : undefined,
+      aliPayUnifiedOrderDto: alipay.payType === 'ALIPAY' ? alipay.preCreateData : undefined,
+    };
+  }
+
+  private receive(no: string) {
+    const place = this.all.flatMap((sale) => sale.places).find((one) => one.no === no);
+    if (!place?.customer || stateOf(place) !== 'won') return;
+    place.paidAt = this.now();
+    this.deliver(place, place.customer, no);
+  }
+
+  /** What was won is a gift card, or an order like any other of the department store. */
+  private deliver(place: Place, customer: Customer, no: string) {
+    const { article, quantity, address, shipping: fee } = place;
+    const { card: design, goods, price, worth: amount } = article;
+    if (design) this.world.giftCardSales.record({ no, customer, design, price, amount });
+    if (!goods || !address) return;
+    const payment = this.totalOf(place);
+    const bill = { goods: price * quantity, offer: 0, coupons: [], shipping: fee, payment };
+    const lines = [{ ...goods, quantity, price }];
+    const items = [{ itemNo: goods.good.itemNo, quantity, productPrice: price / 100 }];
+    const form = {
+      client: 2,
+      addressId: address.id,
+      items,
+      shippingFee: fee / 100,
+      remark: '',
+      totalFee: payment / 100,
+    };
+    this.world.orders.adopt(no, customer, {
+      form,
+      lines,
+      bill,
+      payment,
+      address,
+      coupons: [],
+      course: [],
+    });
+  }
+}
+
+declare module '../world' {
+  interface World {
+    flashSales: FlashSales;
+  }
+}
+
+export default { flashSales: (world) => new FlashSales(world) } satisfies Subjects;

@@ -1,0 +1,394 @@
+import { randomUUID } from 'node:crypto';
+import { Refusal } from '../../routes';
+import { words } from '../../wording';
+import type { Customer } from '../customers';
+import { sumOf } from '../sums';
+import type { Subjects, World } from '../world';
+import { type Design, designNamed } from './catalogue';
+
+/** Money that came to a card or left it, in fen. */
+export interface Change {
+  kind: 'activated' | 'paid' | 'returned';
+  amount: number;
+  at: number;
+  /** The order that it is for, and the shop. */
+  orderNo?: string;
+  shopId?: number;
+}
+
+/** A card that its holder has offered to a friend. */
+export interface Gift {
+  id: number;
+  /** Whoever has it can take the card. */
+  code: string;
+  card: Card;
+  sender: Customer;
+  remark: string;
+  sentAt: number;
+  withdrawnAt?: number;
+  receiver?: Customer;
+  takenAt?: number;
+}
+
+/** One card, from its sale to its last coin. Wherever it shows up, how it stands follows from this. */
+export interface Card {
+  no: string;
+  design: Design;
+  /** In fen. */
+  amount: number;
+  holder: Customer;
+  /** When it came to them. */
+  since: number;
+  /** The last moment to activate it; once it is, to spend it. */
+  endsAt: number;
+  activatedAt?: number;
+  /** Its buyer has their money back. */
+  isVoid?: boolean;
+  /** The newest last. */
+  changes: Change[];
+  gifts: Gift[];
+}
+
+export type CardState = 'new' | 'offered' | 'active' | 'expired' | 'void';
+export type GiftState = 'open' | 'taken' | 'withdrawn' | 'late';
+
+/** What an order takes from cards. */
+export interface Spending {
+  orderNo: string;
+  /** None: the department store. */
+  shopId?: number;
+}
+
+const day = 86_400_000;
+const validFor = 3 * 365 * day;
+/** What comes back to a card can be spent for so long at least. */
+const grace = 30 * day;
+/** A friend has so long to take a card. */
+export const takenWithin = day;
+/** Cards that a customer can pay with. */
+export const mostActive = 15;
+
+const refusals = {
+  none: words(
+    '没有找到这张卡',
+    '找不到此卡',
+    'This card can’t be found',
+    'このカードは見つかりません',
+  ),
+  full: words(
+    '可激活卡不能超过15张',
+    '可使用的卡不能超過 15 張',
+    'You can have 15 active cards at most',
+    '有効化できるカードは15枚までです',
+  ),
+  notNow: words(
+    '此卡暂不可激活',
+    '此卡暫時不可啟用',
+    'This card can’t be activated right now',
+    'このカードは現在有効化できません',
+  ),
+  notGivable: words(
+    '此卡暂不可赠送',
+    '此卡暫時不可贈送',
+    'This card can’t be given away right now',
+    'このカードは現在贈れません',
+  ),
+  taken: words(
+    '好友已经领取了这张卡',
+    '好友已領取此卡',
+    'Your friend has already taken this card',
+    'お友だちがすでに受け取りました',
+  ),
+  noLink: words(
+    '礼物链接无效',
+    '禮物連結無效',
+    'There is no such gift',
+    'このギフトリンクは無効です',
+  ),
+  tooLate: words(
+    '手慢了， 已被领取',
+    '手慢了，已被領取',
+    'Somebody else was faster',
+    'ほかの方が先に受け取りました',
+  ),
+  over: words(
+    '来晚了，礼物已退回给好友',
+    '來晚了，禮物已退回給好友',
+    'You’re too late: the card has gone back to your friend',
+    '期限切れのため、カードは贈り主に戻りました',
+  ),
+  own: words(
+    '这是您自己送出的礼品卡',
+    '這是您自己送出的禮品卡',
+    'This is your own gift',
+    'ご自分が贈ったカードです',
+  ),
+};
+
+/** Gift cards in the hands of customers. */
+export class GiftCards {
+  private all: Card[] = [];
+  private gifts: Gift[] = [];
+  /** What a customer hasn't looked at: cards at all, and those that aren't activated. */
+  private news = new Map<Customer, Set<'GIFT-CARD' | 'INACTIVE-TAB'>>();
+
+  constructor(private world: World) {}
+
+  private now = () => this.world.clock.now();
+
+  everyones = (): readonly Card[] => this.all;
+
+  // How things stand
+
+  giftState({ takenAt, withdrawnAt, sentAt }: Gift): GiftState {
+    if (takenAt) return 'taken';
+    if (withdrawnAt) return 'withdrawn';
+    return this.now() >= sentAt + takenWithin ? 'late' : 'open';
+  }
+
+  openGift = (card: Card) => card.gifts.find((gift) => this.giftState(gift) === 'open');
+
+  stateOf(card: Card): CardState {
+    if (card.isVoid) return 'void';
+    if (this.now() >= card.endsAt) return 'expired';
+    if (card.activatedAt) return 'active';
+    return this.openGift(card) ? 'offered' : 'new';
+  }
+
+  balanceOf = ({ changes }: Card) => sumOf(changes, ({ amount }) => amount);
+
+  /** The newest first. */
+  of = (customer: Customer) => this.all.filter(({ holder }) => holder === customer).toReversed();
+
+  /** Those that pay, the one that ends first in front. */
+  private usable = (customer: Customer) =>
+    this.of(customer)
+      .filter((card) => this.stateOf(card) === 'active' && this.balanceOf(card) > 0)
+      .sort((one, other) => one.endsAt - other.endsAt);
+
+  /** As the customer's page sorts them. */
+  listsOf(customer: Customer) {
+    const active = this.of(customer).filter((card) => this.stateOf(card) === 'active');
+    return {
+      waiting: this.of(customer).filter((card) => ['new', 'offered'].includes(this.stateOf(card))),
+      usable: active.filter((card) => this.balanceOf(card) > 0),
+      usedUp: active.filter((card) => this.balanceOf(card) === 0),
+    };
+  }
+
+  countOf(customer: Customer) {
+    const { waiting, usable } = this.listsOf(customer);
+    return waiting.length + usable.length;
+  }
+
+  find(customer: Customer, no: unknown): Card {
+    const card = this.all.find((one) => one.no === String(no) && one.holder === customer);
+    if (!card) throw new Refusal(7000002, refusals.none);
+    return card;
+  }
+
+  // Cards come, …
+
+  add(
+    holder: Customer,
+    design: Design,
+    amount: number,
+    { no = `66${String(10_000_001 + this.all.length).padStart(10, '0')}`, isActive = false } = {},
+  ): Card {
+    const now = this.now();
+    const card: Card = {
+      no,
+      design,
+      amount,
+      holder,
+      since: now,
+      endsAt: now + validFor,
+      changes: [],
+      gifts: [],
+    };
+    this.all.push(card);
+    if (isActive) this.begin(card);
+    this.tell(card);
+    return card;
+  }
+
+  private begin(card: Card) {
+    const now = this.now();
+    card.activatedAt = now;
+    card.endsAt = now + validFor;
+    card.changes.push({ kind: 'activated', amount: card.amount, at: now });
+  }
+
+  /** Again, if the answer was lost. */
+  activate(customer: Customer, no: unknown) {
+    const card = this.find(customer, no);
+    const state = this.stateOf(card);
+    if (state === 'active') return;
+    if (state !== 'new') throw new Refusal(7004001, refusals.notNow);
+    if (this.isFull(customer)) throw new Refusal(7002008, refusals.full);
+    this.begin(card);
+  }
+
+  isFull = (customer: Customer) => this.usable(customer).length >= mostActive;
+
+  // … go from hand to hand, …
+
+  /** Asked again, the same gift with the newest words: nobody else may have the card meanwhile. */
+  offer(customer: Customer, no: unknown, remark: string): Gift {
+    const card = this.find(customer, no);
+    const open = this.openGift(card);
+    if (open) {
+      open.remark = remark;
+      return open;
+    }
+    if (this.stateOf(card) !== 'new') throw new Refusal(7004002, refusals.notGivable);
+    const gift: Gift = {
+      id: 30_001 + this.gifts.length,
+      code: randomUUID().replaceAll('-', ''),
+      card,
+      sender: customer,
+      remark,
+      sentAt: this.now(),
+    };
+    this.gifts.push(gift);
+    card.gifts.push(gift);
+    return gift;
+  }
+
+  withdraw(customer: Customer, no: unknown) {
+    const gift = this.gifts.findLast(
+      ({ card, sender }) => card.no === String(no) && sender === customer,
+    );
+    if (!gift) throw new Refusal(7000002, refusals.none);
+    const state = this.giftState(gift);
+    if (state === 'taken') throw new Refusal(7004003, refusals.taken);
+    if (state === 'open') gift.withdrawnAt = this.now();
+  }
+
+  giftBy(code: unknown): Gift {
+    const gift = this.gifts.find((one) => one.code === String(code));
+    if (!gift) throw new Refusal(404001, refusals.noLink);
+    return gift;
+  }
+
+  /** The first who asks has it, and can pay with it at once, unless they have too many already. */
+  take(customer: Customer, code: unknown): Card {
+    const gift = this.giftBy(code);
+    const { card, sender, receiver } = gift;
+    if (receiver === customer) return card;
+    if (sender === customer) throw new Refusal(7004004, refusals.own);
+    const state = this.giftState(gift);
+    if (state === 'late') throw new Refusal(7004006, refusals.over);
+    if (state !== 'open' || this.stateOf(card) !== 'offered') {
+      throw new Refusal(7004005, refusals.tooLate);
+    }
+    const now = this.now();
+    Object.assign(gift, { receiver: customer, takenAt: now });
+    Object.assign(card, { holder: customer, since: now });
+    if (!this.isFull(customer)) this.begin(card);
+    this.tell(card);
+    return card;
+  }
+
+  received = (customer: Customer) =>
+    this.gifts.filter(({ receiver }) => receiver === customer).toReversed();
+
+  /** Those that came back are nobody's gift. */
+  sent = (customer: Customer) =>
+    this.gifts
+      .filter((gift) => gift.sender === customer)
+      .filter((gift) => ['open', 'taken'].includes(this.giftState(gift)))
+      .toReversed();
+
+  giftOf(customer: Customer, id: unknown): Gift {
+    const gift = this.gifts.find((one) => one.id === Number(id));
+    if (!gift || ![gift.sender, gift.receiver].includes(customer)) {
+      throw new Refusal(7000002, refusals.none);
+    }
+    return gift;
+  }
+
+  /** Nobody can use it any more: its buyer gets their money back. */
+  cancel(card: Card) {
+    if (this.stateOf(card) !== 'new') throw new Refusal(7004001, refusals.notNow);
+    card.isVoid = true;
+  }
+
+  // … and are spent
+
+  /** What the customer's cards hold; null: they never had one that pays. */
+  moneyOf(customer: Customer): number | null {
+    const isKnown = this.of(customer).some(({ activatedAt }) => activatedAt);
+    return isKnown ? sumOf(this.usable(customer), this.balanceOf) : null;
+  }
+
+  /** Takes as much as there is. */
+  spend(customer: Customer, wanted: number, spending: Spending): number {
+    let rest = wanted;
+    for (const card of this.usable(customer)) {
+      const part = Math.min(rest, this.balanceOf(card));
+      if (part) card.changes.push({ ...spending, kind: 'paid', amount: -part, at: this.now() });
+      rest -= part;
+    }
+    return wanted - rest;
+  }
+
+  /** What each card has paid of an order. */
+  sharesOf = (orderNo: string) =>
+    this.all.flatMap((card) => {
+      const amount = -sumOf(
+        card.changes.filter((change) => change.orderNo === orderNo && change.kind === 'paid'),
+        (change) => change.amount,
+      );
+      return amount ? [{ card, amount }] : [];
+    });
+
+  /** To each card at most what it has paid. */
+  giveBack(amount: number, { orderNo, shopId }: Spending) {
+    let rest = amount;
+    for (const card of this.all) {
+      const own = card.changes.filter((change) => change.orderNo === orderNo);
+      const part = Math.min(rest, -sumOf(own, (change) => change.amount));
+      if (part <= 0) continue;
+      card.changes.push({ kind: 'returned', amount: part, at: this.now(), orderNo, shopId });
+      card.endsAt = Math.max(card.endsAt, this.now() + grace);
+      rest -= part;
+    }
+  }
+
+  /** One card with so much on it takes the place of all that pay. */
+  setMoney(customer: Customer, amount: number | null) {
+    const isGone = (card: Card) => card.holder === customer && !!card.activatedAt;
+    this.all = this.all.filter((card) => !isGone(card));
+    if (amount !== null) this.add(customer, printedCard, amount, { isActive: true });
+  }
+
+  // What is new
+
+  private tell({ holder, activatedAt }: Card) {
+    const news = this.news.get(holder) ?? new Set();
+    news.add('GIFT-CARD');
+    if (!activatedAt) news.add('INACTIVE-TAB');
+    this.news.set(holder, news);
+  }
+
+  hasNews = (customer: Customer, what: 'GIFT-CARD' | 'INACTIVE-TAB') =>
+    !!this.news.get(customer)?.has(what);
+
+  seeNews = (customer: Customer, what: 'GIFT-CARD' | 'INACTIVE-TAB') =>
+    this.news.get(customer)?.delete(what);
+}
+
+/** Sold in the shops, with its number below a field to scratch free. */
+export const printedCard: Design = {
+  ...designNamed('classic'),
+  name: words('Tessivo 礼品卡', 'Tessivo 禮品卡', 'Tessivo gift card', 'Tessivoギフトカード'),
+};
+
+declare module '../world' {
+  interface World {
+    giftCards: GiftCards;
+  }
+}
+
+export default { giftCards: (world) => new GiftCards(world) } satisfies Subjects;

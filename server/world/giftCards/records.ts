@@ -1,0 +1,238 @@
+import type {
+  GiftCardBalanceRecord,
+  GiftCardMenu,
+  GiftCardPurchaseDetail,
+  GiftCardPurchaseRecord,
+  GiftLinkDetail,
+  MyGiftCard,
+  ReceivedGiftCard,
+  ReceivedGiftDetail,
+  ReceivedGiftRecord,
+  SentGiftDetail,
+  SentGiftRecord,
+} from '#/api/records/giftCard';
+import { cdnOf, type MemberCall } from '../../routes';
+import { words } from '../../wording';
+import type { Customer } from '../customers';
+import type { Card, CardState, Change, Gift, GiftState } from './cards';
+import { type Design, themes } from './catalogue';
+import type { CardPurchase } from './sales';
+
+// How each list and page of the app reads what the world knows of a card.
+
+const yuan = (fen: number) => (fen / 100).toFixed(2);
+/** "100", or "88.5" */
+const plain = (fen: number) => String(fen / 100);
+
+const shareTitle = words(
+  '送你一张礼品卡，打开就能喝',
+  '送你一張禮品卡，打開就能喝',
+  'A gift card for you. Open it and have a tea',
+  'ギフトカードのプレゼントです。開いて一杯どうぞ',
+);
+const storeName = words('Zolvea百货', 'Zolvea百貨', 'Zolvea Store', 'Zolveaストア');
+
+export const pictureOf = (call: Pick<MemberCall, 'origin'>, { picture }: Pick<Design, 'picture'>) =>
+  `${cdnOf(call)}/img/card/${picture}.png`;
+
+const faceOf = (call: MemberCall, { no, design, amount }: Card) => ({
+  cardNo: no,
+  cardName: call.say(design.name),
+  cardAmount: plain(amount),
+  imagePath: pictureOf(call, design),
+  description: call.say(design.blessing),
+  label: call.say(shareTitle),
+});
+
+const friendOf = ({ record }: Customer) => ({ name: record.name, icon: record.avatar_url });
+
+export const menuOf = (call: MemberCall): GiftCardMenu => ({
+  shop_id: 1,
+  category_list: themes.map(({ id, name, designs }) => ({
+    id,
+    name: call.say(name),
+    product_list: designs.map((design) => ({
+      id: design.id,
+      no: design.no,
+      name: call.say(design.name),
+      image_url: pictureOf(call, design),
+      description: call.say(design.blessing),
+      label: call.say(shareTitle),
+      category_id: id,
+      sku_list: design.denominations.map((denomination) => ({
+        id: denomination.id,
+        no: denomination.no,
+        price: plain(denomination.price),
+        card_amount: plain(denomination.amount),
+        card_discount_amount: plain(denomination.amount - denomination.price),
+        left_stock: call.world.giftCardSales.leftOf(denomination),
+      })),
+    })),
+  })),
+});
+
+const newFor = 86_400_000;
+
+export function myCard(call: MemberCall, card: Card): MyGiftCard {
+  const { giftCards, clock } = call.world;
+  const state = giftCards.stateOf(card);
+  const { imagePath, ...face } = faceOf(call, card);
+  return {
+    ...face,
+    cardImage: imagePath,
+    remainingAmount: yuan(card.activatedAt ? giftCards.balanceOf(card) : card.amount),
+    newTab: clock.now() - card.since < newFor && card.changes.length < 2,
+    state: state === 'offered' ? 2 : 0,
+    giftButton: !card.activatedAt,
+  };
+}
+
+// What was bought
+
+const ownStates: Record<CardState, string> = {
+  new: '0',
+  active: '1',
+  offered: '2',
+  expired: '4',
+  void: '5',
+};
+
+export function purchaseRecord(call: MemberCall, purchase: CardPurchase): GiftCardPurchaseRecord {
+  const { card, customer, price, paidAt = 0 } = purchase as CardPurchase & { card: Card };
+  const isGiven = card.holder !== customer;
+  return {
+    ...faceOf(call, card),
+    tradeAmount: plain(price),
+    finishTime: call.localTime(paidAt),
+    state: isGiven ? '3' : ownStates[call.world.giftCards.stateOf(card)],
+  };
+}
+
+export function purchaseDetail(call: MemberCall, purchase: CardPurchase): GiftCardPurchaseDetail {
+  const { no, card, refund } = purchase as CardPurchase & { card: Card };
+  return {
+    ...purchaseRecord(call, purchase),
+    state: refund ? { asked: 4, done: 5 }[refund] : 1,
+    outTradeNo: no,
+    expiredTime: call.localTime(card.endsAt),
+    invoiceStatus: -1,
+    alipayInvoiceButton: !refund,
+  };
+}
+
+// Where the money went
+
+const codes: Record<Change['kind'], string> = {
+  paid: 'T00001',
+  activated: 'T00002',
+  returned: 'T00003',
+};
+
+/** The newest first. */
+export function balanceRecords(call: MemberCall, card: Card): GiftCardBalanceRecord[] {
+  const { world, say, customer, localTime } = call;
+  const shopName = (id?: number) =>
+    id === undefined ? say(storeName) : world.shops.find(id, { say, customer })?.name;
+  const records = card.changes.map(
+    (change): GiftCardBalanceRecord => ({
+      transCode: codes[change.kind],
+      amountSign: change.amount < 0 ? '-' : '+',
+      amount: yuan(Math.abs(change.amount)),
+      tradeTime: localTime(change.at),
+      ...(change.orderNo && { bizRefNo: change.orderNo, shopName: shopName(change.shopId) }),
+    }),
+  );
+  if (world.giftCards.stateOf(card) === 'expired') {
+    const frozen = yuan(world.giftCards.balanceOf(card));
+    const tradeTime = localTime(card.endsAt);
+    records.push({ transCode: 'T00005', amountSign: '', amount: frozen, tradeTime });
+  }
+  return records.reverse();
+}
+
+// Gifts
+
+const receivedStates: Record<CardState, number> = {
+  new: 0,
+  active: 1,
+  expired: 2,
+  void: 3,
+  offered: 4,
+};
+const givenOn = 5;
+
+export function receivedRecord(call: MemberCall, gift: Gift): ReceivedGiftRecord {
+  const { card, sender, receiver, takenAt = 0 } = gift;
+  const { name, icon } = friendOf(sender);
+  return {
+    ...faceOf(call, card),
+    id: gift.id,
+    state: card.holder === receiver ? receivedStates[call.world.giftCards.stateOf(card)] : givenOn,
+    senderName: name,
+    senderIcon: icon,
+    receiveTime: call.localTime(takenAt),
+  };
+}
+
+export function receivedDetail(call: MemberCall, gift: Gift): ReceivedGiftDetail {
+  const { card, remark } = gift;
+  const until = call.localTime(card.endsAt).slice(0, 10);
+  return {
+    ...faceOf(call, card),
+    ...receivedRecord(call, gift),
+    activeValidPeriod: until,
+    balance: yuan(call.world.giftCards.balanceOf(card)),
+    balanceValidPeriod: until,
+    giftButton: card.holder === gift.receiver && call.world.giftCards.stateOf(card) === 'new',
+    remark,
+  };
+}
+
+export function sentRecord(call: MemberCall, gift: Gift): SentGiftRecord {
+  const { card, receiver, sentAt } = gift;
+  const friend = receiver && friendOf(receiver);
+  return {
+    ...faceOf(call, card),
+    id: gift.id,
+    state: linkStates[call.world.giftCards.giftState(gift)],
+    sendTime: call.localTime(sentAt),
+    ...(friend && { receiverName: friend.name, receiverIcon: friend.icon }),
+  };
+}
+
+export const sentDetail = (call: MemberCall, gift: Gift): SentGiftDetail => ({
+  ...faceOf(call, gift.card),
+  ...sentRecord(call, gift),
+});
+
+const linkStates: Record<GiftState, number> = { open: 0, taken: 1, withdrawn: 2, late: 3 };
+
+export function linkDetail(call: MemberCall, gift: Gift): GiftLinkDetail {
+  const { card, sender, receiver, remark, takenAt } = gift;
+  const { imagePath, cardAmount, ...face } = faceOf(call, card);
+  const [from, to] = [friendOf(sender), receiver && friendOf(receiver)];
+  return {
+    ...face,
+    cardAmount: (card.amount / 100).toFixed(1),
+    cardPic: imagePath,
+    cardStatus: linkStates[call.world.giftCards.giftState(gift)],
+    isSender: sender === call.customer,
+    isReceiver: receiver === call.customer,
+    remark,
+    senderId: sender.record.id,
+    senderName: from.name,
+    senderIcon: from.icon,
+    receiverId: String(receiver?.record.id ?? ''),
+    receiverName: to?.name ?? null,
+    receiverIcon: to?.icon ?? null,
+    receiveTime: takenAt ? call.localTime(takenAt) : null,
+    showTab: true,
+  };
+}
+
+export const takenCard = (call: MemberCall, card: Card): ReceivedGiftCard => ({
+  cardName: call.say(card.design.name),
+  cardAmount: plain(card.amount),
+  cardPic: pictureOf(call, card.design),
+  active: !!card.activatedAt,
+});
