@@ -18,11 +18,9 @@ import {
 import { mark, tones } from './lucide';
 import {
   bag,
-  card,
   clock,
   cloud,
   cup,
-  gift,
   guest,
   leaves,
   lens,
@@ -179,10 +177,9 @@ const scenes: Pictures = {
     670,
     420,
     (canvas) =>
-      box(0, 0, 670, 420, across(canvas, '#E9C79F', '#C48A55'), 24) +
-      at(560, 120, leaves('#FFFFFF29'), 5.4) +
-      at(150, 300, wallet(canvas), 1.9) +
-      line('M330 250 H560 M330 290 H480', white, 12, 'stroke-opacity=".55"'),
+      box(0, 0, 670, 420, across(canvas, '#F8EAD6', '#E6C69C'), 24) +
+      at(560, 120, leaves('#FFFFFF55'), 5.4) +
+      at(335, 332, wallet(canvas), 2.9),
   ),
   ic_app_update_land: scene(320, 220, [
     [phone(at(0, 14, mark('arrow-up', 0, 0, 40, { color: paint.gold, stroke: 2.6 }))), 0, 0, 1],
@@ -194,10 +191,6 @@ const scenes: Pictures = {
     [sprig, -62, 0, 1],
     [cup(paint.gold, 'happy'), 0, 0, 1.1],
     [sprig, 62, 0, 0.8],
-  ]),
-  gift_card_share: postcard(500, 400, [
-    [card(), -16, 0, 1.16],
-    [gift, 60, 6, 0.7],
   ]),
   mall_fusion_share: postcard(500, 400, [
     [parcel, 44, 0, 1],

@@ -1,4 +1,5 @@
-import { box, each, line, oval, path } from '../products/canvas';
+import { at, box, each, line, oval, path } from '../products/canvas';
+import { letter } from '../products/cards/shop';
 import { arrow, badge, clear, icon, inFolder, type Pictures, picture, same, tick } from './kit';
 import { mark, tones } from './lucide';
 import {
@@ -178,6 +179,13 @@ const exchange = inFolder('exchange_code', {
   ]),
 });
 
+const letterOf =
+  (name: Parameters<typeof letter>[1]): Prop =>
+  (canvas) =>
+    at(0, 0, letter(canvas, name), 0.36);
+
+const wind: Prop = () => line('M-22 -18 H8 M-34 0 H0 M-20 18 H6', paint.gold, 4.5);
+
 const giftCards = inFolder('gift_card', {
   close_gift_card_pop: icon('x', 48, { color: soft }),
   'giftcard-use-up-icon': stamp(140, 140, pale, 'check'),
@@ -189,9 +197,9 @@ const giftCards = inFolder('gift_card', {
       mark('sparkles', 48, 24, 34, { color: white, stroke: 2 }),
   ),
   giftcard_accept_icon_loading: scene(400, 334, [
-    [gift, -16, 0, 1.1],
-    [sign('send', paint.moss), 58, -94, 1.1],
-    [sprig, 76, 0, 0.8],
+    [letterOf('classic'), 8, -62, 1, 6],
+    [wind, -84, -62],
+    [sprig, 88, 0, 0.7],
   ]),
   giftcard_img_bobo: picture(120, 120, (canvas) => {
     const pearl = canvas.radial(
@@ -207,15 +215,11 @@ const giftCards = inFolder('gift_card', {
     return oval(60, 60, 58, 58, pearl);
   }),
   giftcard_img_client_pop: scene(480, 400, [
-    [gift, 0, 0, 1.16],
-    [card(), 0, -84, 0.9, -8],
-    [sprig, -78, 0, 0.9],
-    [sprig, 78, 0, 0.9],
+    [letterOf('love'), 0, -62, 1.16],
+    [sprig, -92, 0, 0.8],
+    [sprig, 92, 0, 0.8],
   ]),
-  'giftcard_img_send-card-pop': things(480, 320, [
-    [card(), -6, -6, 1.5, -6],
-    [gift, 76, 0, 0.8],
-  ]),
+  'giftcard_img_send-card-pop': things(480, 320, [[letterOf('classic'), 0, -84, 1.5, -4]]),
   ...same(
     ['giftCard_agreement_constitution', 'giftCard_agreement_use_should_know'],
     postcard(750, 1000, [[receipt, 0, 0, 1.3]]),

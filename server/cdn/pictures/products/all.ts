@@ -1,9 +1,11 @@
-import { cards, drawCard, drawLevel, levels } from './cards';
+import { cards, drawCard } from './cards/all';
+import { cardShop } from './cards/shop';
 import { drawDrink } from './drinks';
 import { drawFace, faces } from './faces';
 import { drawFood } from './foods';
 import { drawGood, goods } from './goods';
 import { drawInUse } from './inUse';
+import { drawLevel, levels } from './levels';
 import { drawLicence, licences } from './licences';
 import { mall } from './mall';
 import { drinks, foods } from './menu';
@@ -33,6 +35,13 @@ const goodsInUse = Object.fromEntries(
   ]),
 );
 
+const cardFaces = Object.fromEntries(
+  (Object.keys(cards) as (keyof typeof cards)[]).map((name) => [
+    `card/${name}`,
+    () => drawCard(name),
+  ]),
+);
+
 /** Every picture by its path below "/img/", without ending. */
 export const products: Pictures = {
   ...named('product', drinks, drawDrink),
@@ -47,7 +56,8 @@ export const products: Pictures = {
   ...mall,
   ...tiles,
   ...stickerEntries,
-  ...named('card', cards, drawCard),
+  ...cardFaces,
+  ...cardShop,
   ...numbered('scene/member-card-', levels, drawLevel),
   ...numbered('shop/', shops, drawShop),
   ...numbered('avatar/', faces, drawFace),

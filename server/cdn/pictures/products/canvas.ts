@@ -36,6 +36,13 @@ export class Canvas {
     return `<g clip-path="url(#${this.define('clipPath', '', path(shape, '#000'))})">${content}</g>`;
   }
 
+  /** Content with its shadow on what lies below it. */
+  lifted(content: string, depth = 6, color = '#3a2413'): string {
+    const shadow = `<feDropShadow dx="0" dy="${depth}" stdDeviation="${depth}" flood-color="${color}" flood-opacity=".38"/>`;
+    const room = 'x="-.3" y="-.3" width="1.6" height="1.6"';
+    return `<g filter="url(#${this.define('filter', room, shadow)})">${content}</g>`;
+  }
+
   /** Markup that is drawn many times. */
   stamp(content: string): (x: number, y: number, scale?: number, turn?: number) => string {
     const id = this.define('g', '', content);

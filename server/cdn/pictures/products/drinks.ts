@@ -660,10 +660,18 @@ function coldCup(canvas: Canvas, drink: Drink, empty: Vessel, random: Random): s
   );
 }
 
-/** A cup in a field of 750 × 750, standing on the table line, without surroundings. */
-export function cup(canvas: Canvas, drink: Drink): string {
+/** A cup in a field of 750 × 750, as somebody holds it. */
+export function heldCup(canvas: Canvas, drink: Drink): string {
   const random = chance(JSON.stringify(drink));
   const vessel: Vessel = vessels[drink.cup];
+  return (
+    (drink.cup === 'paper' ? hotCup : coldCup)(canvas, drink, vessel, random) +
+    (drink.steam ? steam(canvas, vessel.rim - 4) : '')
+  );
+}
+
+/** The same cup standing on the table line, without surroundings. */
+export function cup(canvas: Canvas, drink: Drink): string {
   const cast = canvas.radial([
     [0, '#3a2413', 0.4],
     [0.5, '#3a2413', 0.18],
@@ -676,9 +684,8 @@ export function cup(canvas: Canvas, drink: Drink): string {
   return (
     oval(centre + 84, table + 8, 250, 30, cast) +
     (drink.cup === 'paper' ? '' : oval(centre + 130, table + 8, 130, 15, colored)) +
-    oval(centre, table + 3, vessel.narrow + 14, 22, cast) +
-    (drink.cup === 'paper' ? hotCup : coldCup)(canvas, drink, vessel, random) +
-    (drink.steam ? steam(canvas, vessel.rim - 4) : '')
+    oval(centre, table + 3, vessels[drink.cup].narrow + 14, 22, cast) +
+    heldCup(canvas, drink)
   );
 }
 

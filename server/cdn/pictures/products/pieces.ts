@@ -3,7 +3,7 @@ import { at, type Canvas, darker, each, lighter, line, mix, oval, path, times } 
 /** Everything here is drawn around 0, 0 with a radius of about 50, lit from the upper left. */
 type Painter = (canvas: Canvas) => string;
 
-const around = (count: number, content: string, offset = 0) =>
+export const around = (count: number, content: string, offset = 0) =>
   times(count, (i) => `<g transform="rotate(${(360 / count) * i + offset})">${content}</g>`);
 
 const citrus =

@@ -1,6 +1,6 @@
 import { emblem, wordmark } from './brand';
 import { at, Canvas, darker, each, lighter, line } from './canvas';
-import { cardFace, cards } from './cards';
+import { card } from './cards/all';
 import { article } from './goods';
 import { standing } from './pieces';
 import { type DrinkName, served } from './served';
@@ -30,11 +30,6 @@ function bag(canvas: Canvas, x: number, y: number, width: number, height: number
     at(x + width / 2, y - height * 0.52, emblem(lighter(color, 0.9)), width / 120) +
     at(x + width / 2, y - height * 0.2, wordmark(lighter(color, 0.9)), width / 190)
   );
-}
-
-function card(canvas: Canvas, name: keyof typeof cards, [x, y, scale]: Place, turn: number) {
-  const outline = 'M34 0 H636 Q670 0 670 34 V386 Q670 420 636 420 H34 Q0 420 0 386 V34 Q0 0 34 0Z';
-  return at(x, y, canvas.clipped(outline, cardFace(canvas, cards[name])), scale, turn);
 }
 
 const wide = 480;
@@ -90,6 +85,6 @@ export const tiles: Record<string, () => string> = {
   'home/gift': drawn(
     300,
     (canvas) =>
-      card(canvas, 'summer', [150, 22, 0.42], 12) + card(canvas, 'classic', [40, 92, 0.44], -8),
+      card(canvas, 'summer', 270, 124, 0.42, 12) + card(canvas, 'classic', 196, 162, 0.44, -8),
   ),
 };

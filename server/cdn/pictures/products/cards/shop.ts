@@ -1,0 +1,134 @@
+import { picture } from '../../icons/kit';
+import { emblem } from '../brand';
+import { at, type Canvas, darker, each, lighter, oval, path } from '../canvas';
+import { standing } from '../mallTools';
+import { branch } from '../scenes';
+import { served } from '../served';
+import { card, type cards } from './all';
+import { cloud, confetti, glow, ground, heart, rays, satin } from './motifs';
+import { balloonBunch, bouquet } from './occasions';
+
+/** A card looks out of its envelope, around 0, 0; about 360 wide and 330 high. */
+export function letter(canvas: Canvas, name: keyof typeof cards): string {
+  const paper = '#f9e3c8';
+  const fold = (d: string, color: string) => canvas.lifted(path(d, color), 3);
+  const pocket = 'M-178 -26 L0 76 L178 -26 V140 Q178 156 162 156 H-162 Q-178 156 -178 140Z';
+  return (
+    canvas.lifted(
+      path(
+        'M-178 -26 L-14 -138 Q0 -148 14 -138 L178 -26 V140 Q178 156 162 156 H-162 Q-178 156 -178 140Z',
+        darker(paper, 0.14),
+      ),
+      8,
+    ) +
+    card(canvas, name, 0, -44, 0.46, -3) +
+    canvas.lifted(
+      canvas.clipped(
+        pocket,
+        path('M-180 -28 L10 82 L-180 170Z M180 -28 L-10 82 L180 170Z', lighter(paper, 0.35)) +
+          fold('M-190 170 L-14 52 Q0 42 14 52 L190 170Z', paper),
+      ),
+      3,
+    ) +
+    canvas.lifted(oval(0, 66, 31, 30, '#d9566b') + oval(0, 66, 24, 23, '#e46f81'), 3) +
+    at(0, 67, emblem('#fff3e6'), 0.5)
+  );
+}
+
+/** Heads the gift cards' shop. */
+const advertisement = (draw: (canvas: Canvas) => string) => picture(750, 300, draw);
+
+const bolt = (canvas: Canvas) =>
+  canvas.lifted(
+    path(
+      'M22 -100 L-58 14 H-10 L-28 100 L60 -24 H10Z',
+      satin(canvas, '#ffd05a'),
+      'stroke="#fff6da" stroke-width="6" stroke-linejoin="round"',
+    ),
+  );
+
+/** A flash sale: things burst out of the light. A countdown covers its foot. */
+const flash = (from: string, to: string, draw: (canvas: Canvas) => string) =>
+  picture(
+    750,
+    420,
+    (canvas) =>
+      ground(canvas, from, to, 0.3, 750) +
+      rays(canvas, 375, 200) +
+      glow(canvas, 375, 200, 330, '#fff0c4', 0.95) +
+      draw(canvas),
+  );
+
+export const cardShop = {
+  'scene/gift-cards-1': advertisement(
+    (canvas) =>
+      ground(canvas, '#f9ead4', '#e9c294', 1, 750) +
+      branch(30, 10, 1.1, 20, '#d9a871') +
+      card(canvas, 'winter', 118, 190, 0.3, -14) +
+      card(canvas, 'moon', 632, 190, 0.3, 14) +
+      card(canvas, 'thanks', 232, 168, 0.34, -7) +
+      card(canvas, 'love', 518, 168, 0.34, 7) +
+      card(canvas, 'classic', 375, 152, 0.4),
+  ),
+  'scene/gift-cards-2': advertisement(
+    (canvas) =>
+      ground(canvas, '#fbdcd8', '#f2b3b0', 1, 750) +
+      glow(canvas, 380, 120, 330, '#fffaf0', 0.9) +
+      at(190, 150, bouquet(canvas), 0.74, -10) +
+      card(canvas, 'thanks', 420, 152, 0.4, 5) +
+      served(canvas, 'lychee-rose', 628, 276, 0.36),
+  ),
+  'scene/gift-cards-3': advertisement(
+    (canvas) =>
+      ground(canvas, '#8fcbe8', '#dff3f5', 0.1, 750) +
+      glow(canvas, 600, 30, 300, '#fff6d8', 0.9) +
+      cloud(120, 110, 0.8, 0.7) +
+      cloud(650, 130, 0.9, 0.7) +
+      at(375, 74, balloonBunch(canvas), 0.6) +
+      card(canvas, 'birthday', 375, 206, 0.28, -4) +
+      cloud(130, 290, 1.6) +
+      cloud(620, 294, 1.8) +
+      cloud(400, 330, 1.3),
+  ),
+  'scene/flash-cards': flash(
+    '#f2705f',
+    '#f9a24a',
+    (canvas) =>
+      confetti(canvas, ['#fff6da', '#ffd166', '#ffffff'], 60) +
+      card(canvas, 'friends', 150, 122, 0.34, -18) +
+      card(canvas, 'fireworks', 604, 132, 0.34, 16) +
+      card(canvas, 'balloons', 158, 272, 0.32, 10) +
+      card(canvas, 'cake', 596, 276, 0.32, -10) +
+      card(canvas, 'classic', 375, 196, 0.46, -4) +
+      at(522, 116, bolt(canvas), 0.62, 8),
+  ),
+  'scene/flash-goods': flash(
+    '#3f9a86',
+    '#a9d38a',
+    (canvas) =>
+      confetti(canvas, ['#fff6da', '#ffd166', '#ffffff'], 60) +
+      standing(canvas, [
+        ['tote-bag', 168, 336, 0.42],
+        ['gift-box', 584, 340, 0.42],
+        ['tumbler-leaf', 375, 346, 0.5],
+      ]) +
+      at(488, 110, bolt(canvas), 0.7, 10),
+  ),
+  'common/gift_card_share': picture(
+    500,
+    400,
+    (canvas) =>
+      ground(canvas, '#fbe0d0', '#f0a99c', 0.6, 500) +
+      glow(canvas, 250, 170, 250, '#fffaf0') +
+      at(250, 208, letter(canvas, 'love'), 1.04) +
+      each(
+        [
+          [66, 110, 0.5, -18, '#f2808f'],
+          [436, 90, 0.62, 16, '#f2808f'],
+          [392, 40, 0.28, -8, '#ffffff'],
+          [112, 48, 0.3, 10, '#ffffff'],
+        ] as const,
+        ([x, y, scale, turn, color]) => canvas.lifted(at(x, y, path(heart, color), scale, turn), 4),
+      ),
+  ),
+};
