@@ -92,6 +92,8 @@ async function settle(page: Page, phone: string) {
   await control('wallets', { phone, gift: 60, password: '135790' });
   const coupon = await (await control('coupons', { phone, kind: 'welcome' })).json();
   const gift = await (await control('exchanges', { phone })).json();
+  const { cardNo } = await (await control('gift-cards', { phone, picture: 'love' })).json();
+  const sale = await (await control('flash-sales', { kind: 'cards' })).json();
   const { records } = await toldTo(page, '/api/service-order/vip/order/orderHistoryLists');
   const [{ id, no, shop }] = records;
   const rated = { orderId: id, shopId: shop.id, shopName: shop.name };
@@ -115,6 +117,9 @@ async function settle(page: Page, phone: string) {
     url(routes.verCode, { type: 'phone', value: phone, mode: 'login' }),
     url(routes.mallFusionCategoryDetail, { categoryId: 31 }),
     url(routes.mallFusionProductList, { queryParam: 'id=12' }),
+    url(routes.giftCardDetail, { cardNo }),
+    url(routes.giftCardConsumeRecord, { cardNo }),
+    url(routes.seckillHome, sale),
     url(routes.mapview, { latitude: 22.5178, longitude: 113.9392, name: shop.name }),
   ];
 }

@@ -99,6 +99,18 @@ export function useTimeLeft(moment: number, pace = 1000) {
   return left;
 }
 
+/** Runs once when a moment comes that was still to come; if the page is hidden then, when it is in view again. */
+export function useEnd(moment: number, left: number, run?: () => void) {
+  const awaited = useRef<number>(undefined);
+  const latest = useRef(run);
+  latest.current = run;
+  const isOver = left <= 0;
+  useEffect(() => {
+    if (isOver && awaited.current === moment) latest.current?.();
+    awaited.current = isOver ? undefined : moment;
+  }, [isOver, moment]);
+}
+
 /** The tab bar gives its room to a part of the page, for as long as `isHidden` holds and the part is there. */
 export function useHiddenTabBar(isHidden = true, { animation = true } = {}) {
   const frame = useFrame();

@@ -1,41 +1,37 @@
-import { useEffect, useState } from 'react';
 import { Text } from 'react-native';
 import { colors } from '#/config/colors';
+import { useEnd, useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
-import { countDownTimeFn } from '#/utils/timeUtils';
 
 interface Props {
   /** Runs, and shows its text, only while this is true. */
   start?: boolean;
-  /** The moment from which the period is counted. */
+  /** When the server counted the seconds, by the phone's clock: whether that is right doesn't matter. */
   requestTime?: number;
-  /** The period's length in seconds. */
+  /** Seconds that were left then. */
   cancelCountdown?: number | string;
   /** The time is up. */
   againReCurrentOrder?: () => void;
   color?: string;
 }
 
-const over = '00:00';
+const second = 1000;
+const two = (value: number) => String(value).padStart(2, '0');
 
-/** Minutes and seconds that are left, by the phone's clock. */
+/** Minutes and seconds that are left. */
 export function CountDownBox(props: Props) {
   const { start = false, requestTime = 0, cancelCountdown = 0, againReCurrentOrder, color } = props;
-  const [text, setText] = useState('--:--');
-  const duration = Number(cancelCountdown) * 1000;
-  const isRunning = start && text !== over && duration > 0 && requestTime > 0;
-  useEffect(() => {
-    if (!isRunning) return;
-    const timer = setInterval(() => {
-      const left = countDownTimeFn(requestTime, Date.now(), duration);
-      setText(left);
-      if (left !== over) return;
-      clearInterval(timer);
-      againReCurrentOrder?.();
-    }, 1000);
-    return () => clearInterval(timer);
-  }, [isRunning, duration, requestTime, againReCurrentOrder]);
-  return <Text style={[styles.text, !!color && { color }]}>{` ${start ? text : ''} `}</Text>;
+  const isRunning = start && requestTime > 0 && Number(cancelCountdown) > 0;
+  const until = isRunning ? requestTime + Number(cancelCountdown) * second : 0;
+  const left = useTimeLeft(until);
+  useEnd(until, left, againReCurrentOrder);
+  const seconds = Math.max(0, Math.ceil(left / second));
+  const time = isRunning ? `${two(Math.floor(seconds / 60))}:${two(seconds % 60)}` : '--:--';
+  return (
+    <Text role="timer" style={[styles.text, !!color && { color }]}>
+      {start ? time : ''}
+    </Text>
+  );
 }
 
-const styles = createStyles({ text: { color: colors.gold } });
+const styles = createStyles({ text: { color: colors.gold, fontVariant: ['tabular-nums'] } });

@@ -56,12 +56,12 @@ test('a countdown runs out once, however often its page is drawn', async () => {
   screen.getByText(/--:--/);
   await rerender(box(true, 90));
   await pass(1000);
-  screen.getByText(/01:24/);
+  screen.getByText('01:24');
   await rerender(box(false, 90));
   await pass(1000);
   expect(screen.queryByText(/:/)).toBeNull();
   await rerender(box(true, 90));
   await pass(200_000);
-  screen.getByText(/00:00/);
+  screen.getByText('00:00');
   expect(over).toHaveBeenCalledTimes(1);
 });

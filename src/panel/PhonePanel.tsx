@@ -10,9 +10,11 @@ import {
   positions,
 } from '#/platform/phone';
 import { Button, Choice, Section, Sender } from './controls';
+import { FlashSales } from './FlashSales';
 import { GroupOrder } from './GroupOrder';
 import { Notification } from './Notification';
 import { Orders } from './Orders';
+import { Shared } from './Shared';
 import { useServerList } from './serverList';
 import { Till } from './Till';
 
@@ -205,6 +207,8 @@ export function PhonePanel() {
 
             <Orders customer={phone.state.pushAlias} />
             <GroupOrder customer={phone.state.pushAlias} />
+            <Shared outside={outside} />
+            <FlashSales onOpen={(link) => reach()?.emit('link', link)} />
 
             <Section title="Text messages">
               {messages.length === 0 && <Text style={styles.quiet}>None yet</Text>}

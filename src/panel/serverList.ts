@@ -23,8 +23,9 @@ export function useServerList<T>(name: string) {
 }
 
 /** Turns a switch of the stand-in server, and shows at once what that has changed. */
-export async function control(path: string, body: object) {
+export async function control<T>(path: string, body: object): Promise<Partial<T>> {
   const request = { method: 'POST', body: JSON.stringify(body) };
-  await fetch(`${serverRoot}/control/${path}`, request).catch(() => undefined);
+  const response = await fetch(`${serverRoot}/control/${path}`, request).catch(() => undefined);
   for (const load of lists) load();
+  return response?.ok ? response.json() : {};
 }

@@ -373,6 +373,12 @@ export class User {
     this.isShowOpenInvoice ||= seen;
   }
 
+  /** Whether the customer can buy gift cards; the server is asked once. */
+  async checkGiftCardAB() {
+    if (this.isShowGiftCardPurchase === null) await this.getGiftCardABTest();
+    return this.isShowGiftCardPurchase;
+  }
+
   async getGiftCardABTest() {
     const { code, data } = await getABTestCode();
     if (code === 0) this.setIsShowGiftCardPurchase(has(data, abCodes.giftCard));

@@ -1,10 +1,4 @@
-import {
-  countDownTimeFn,
-  getRemainingClockTime,
-  isToday,
-  PrefixInteger,
-  timeFormat,
-} from './timeUtils';
+import { getRemainingClockTime, isToday, PrefixInteger, timeFormat } from './timeUtils';
 
 test('server times are printed in the phone’s time', () => {
   const cases: [string, string, string][] = [
@@ -16,13 +10,8 @@ test('server times are printed in the phone’s time', () => {
   for (const [value, pattern, text] of cases) expect(timeFormat(value, pattern)).toBe(text);
 });
 
-test('countdowns stop at zero and show the last two digits of the minutes', () => {
+test('what is left of the time stops at zero', () => {
   const minutes = 60_000;
-  expect(countDownTimeFn(0, 1000, 1000)).toBe('00:00');
-  expect(countDownTimeFn(0, 1001, 2000)).toBe('00:00');
-  expect(countDownTimeFn(0, 2000, 1000)).toBe('00:00');
-  expect(countDownTimeFn(0, 0, 61_000)).toBe('01:01');
-  expect(countDownTimeFn(0, 0, 125 * minutes + 5000)).toBe('25:05');
   expect(PrefixInteger(123, 2)).toBe('23');
 
   jest.useFakeTimers({ now: new Date('2026-05-01T12:00:00') });

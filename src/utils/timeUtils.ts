@@ -30,14 +30,6 @@ export function timeFormat(value: DateValue, pattern: string): string {
 export const isToday = (value: DateValue) =>
   getDateObject(value).toDateString() === new Date().toDateString();
 
-/** "mm:ss" until start + duration; of a hundred minutes and more only the last two digits show. */
-export function countDownTimeFn(start: number, now: number, duration: number): string {
-  const remaining = start + duration - now;
-  if (remaining < 0) return '00:00';
-  const seconds = Math.floor(remaining / 1000);
-  return `${PrefixInteger(Math.floor(seconds / 60), 2)}:${PrefixInteger(seconds % 60, 2)}`;
-}
-
 /** "mm:ss" that are left, without whole hours. */
 export function getRemainingClockTime(start: number, duration: number): string {
   const remaining = Math.max(0, start + duration - Date.now());

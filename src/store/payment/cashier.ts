@@ -54,17 +54,19 @@ function read(result: PaymentResult): Said {
 }
 
 async function askShares({ orderNo, shares, isLeft, price }: Purchase, choice?: Choice) {
-  if (shares) return shares;
+  if (Array.isArray(shares)) return shares;
   const { selectWallet = false, hasWallet = false } = choice ?? {};
-  const { code, data, msg } = await (isLeft
-    ? postAgainOrderPayment(orderNo)
-    : postOrderpayment({
-        orderNo,
-        selectWallet,
-        hasWallet,
-        is_app: choice ? 1 : 0,
-        ...(choice && { trade_type: tradeTypeOf(choice, price.currency) }),
-      }));
+  const askAsUsual = () =>
+    isLeft
+      ? postAgainOrderPayment(orderNo)
+      : postOrderpayment({
+          orderNo,
+          selectWallet,
+          hasWallet,
+          is_app: choice ? 1 : 0,
+          ...(choice && { trade_type: tradeTypeOf(choice, price.currency) }),
+        });
+  const { code, data, msg } = await (shares ?? askAsUsual)();
   if (code === 0 && Array.isArray(data)) return data;
   const key = refusals[Number(code)];
   return refused((key && getLang()[key]) || msg || undefined);

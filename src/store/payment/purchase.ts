@@ -1,3 +1,4 @@
+import type { ApiResponse } from '#/api/client';
 import type { Amount } from '#/api/records/order';
 import type { PrepayEntry } from '#/api/records/payment';
 import type { Currency } from '#/utils/money';
@@ -21,8 +22,8 @@ export interface Purchase {
   waitsForMoney?: boolean;
   /** It was left unpaid before: the server says what is still to be paid, and in which ways. */
   isLeft?: boolean;
-  /** What the channels need, where the server has told it with the order. */
-  shares?: PrepayEntry[];
+  /** What the channels need, where the server has told it with the order; or how it is asked for, if not as usual. */
+  shares?: PrepayEntry[] | (() => Promise<ApiResponse<PrepayEntry[] | undefined>>);
 }
 
 /** How the customer wants to pay. */

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
+import { SeckillCountdown } from '#/components/seckill/SeckillCountdown';
 import { colors } from '#/config/colors';
 import { createStyles, u } from '#/framework/units';
 import { CardSwiper } from '#/kit/CardSwiper';
@@ -10,7 +11,6 @@ import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { moneyOfFen } from '#/utils/money';
 import type { OfferedGoods } from './offeredGoods';
-import { SeckillCountdown } from './SeckillCountdown';
 
 interface Props {
   goods: OfferedGoods;

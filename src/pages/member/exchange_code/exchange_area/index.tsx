@@ -14,6 +14,7 @@ import type {
 } from '#/api/records/exchangeCode';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { judgeSetBirthdayJava } from '#/api/user';
+import { ownCards } from '#/components/giftCard/entries';
 import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { AppConfig } from '#/config/appConfig';
@@ -237,12 +238,7 @@ export default class ExchangeAreaPage extends Page<
 
   private openCards() {
     if (this.params.from === 'myGiftCard') return this.goBack();
-    const exchange = this.received && 1;
-    Navigator.redirect(
-      this.user.isShowGiftCardPurchase
-        ? url(routes.giftCard, { tab: 1, exchange })
-        : url(routes.myGiftCard, { exchange }),
-    );
+    Navigator.redirect(ownCards(this.user, { exchange: this.received && 1 }));
   }
 
   private viewCard = () => {

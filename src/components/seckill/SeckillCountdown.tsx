@@ -1,7 +1,7 @@
 import { Fragment } from 'react';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { useTimeLeft } from '#/framework/shown';
+import { useEnd, useTimeLeft } from '#/framework/shown';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
@@ -31,11 +31,15 @@ interface Props {
   countdownTime: number;
   /** By this phone's clock: whether that is right doesn't matter. */
   requestStartTime: number;
+  /** The time is up: the server knows what is on now. */
+  onAction?: () => void;
 }
 
 /** How long it is until a flash sale begins or ends. */
-export function SeckillCountdown({ countdownTime, requestStartTime }: Props) {
-  const left = useTimeLeft(requestStartTime + countdownTime * second, tenth);
+export function SeckillCountdown({ countdownTime, requestStartTime, onAction }: Props) {
+  const moment = requestStartTime + countdownTime * second;
+  const left = useTimeLeft(moment, tenth);
+  useEnd(moment, left, onAction);
   const time = getTime(left);
   return (
     <View role="timer" aria-label={time.join(':')} style={styles.clock}>

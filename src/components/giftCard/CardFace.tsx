@@ -1,0 +1,69 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, Text, View, type ViewStyle } from 'react-native';
+import { getSrc } from '#/adapter/imageUtil';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
+import { PlainImage } from '#/platform/PlainImage';
+
+interface Props {
+  src?: string;
+  /** As wide as its place; the height follows. */
+  style?: StyleProp<ViewStyle>;
+  /** On a ribbon across its corner: the card holds more than it costs. */
+  ribbon?: string;
+  /** On a band along its foot: it is sold out. */
+  band?: string;
+  children?: ReactNode;
+}
+
+/** A gift card as it would lie on the table. */
+export const CardFace = ({ src = '', style, ribbon, band, children }: Props) => (
+  <View style={[styles.card, style]}>
+    <View style={styles.face}>
+      {!!src && <PlainImage uri={getSrc(src, 670)} style={styles.picture} />}
+      {!!ribbon && (
+        <View style={styles.ribbon}>
+          <Text style={styles.word}>{ribbon}</Text>
+        </View>
+      )}
+      {!!band && (
+        <View style={styles.band}>
+          <Text style={styles.word}>{band}</Text>
+        </View>
+      )}
+      {children}
+    </View>
+  </View>
+);
+
+const styles = createStyles({
+  card: {
+    aspectRatio: 670 / 420,
+    borderRadius: 12,
+    backgroundColor: colors.awaited,
+    boxShadow: '0 6px 18px rgba(80, 50, 20, 0.16)',
+  },
+  face: { flex: 1, borderRadius: 12, overflow: 'hidden' },
+  picture: { width: '100%', height: '100%' },
+  ribbon: {
+    position: 'absolute',
+    right: -34,
+    bottom: 14,
+    width: 124,
+    paddingVertical: 3,
+    alignItems: 'center',
+    backgroundColor: colors.red,
+    transform: [{ rotate: '-45deg' }],
+  },
+  band: {
+    position: 'absolute',
+    left: 0,
+    right: 0,
+    bottom: 0,
+    paddingVertical: 3,
+    alignItems: 'center',
+    backgroundColor: 'rgba(0, 0, 0, 0.6)',
+  },
+  word: { ...type.note, color: '#fff' },
+});

@@ -1,0 +1,61 @@
+import { AppEvents } from '#/adapter/appEvents';
+import { askModal, tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import { track } from '#/api/analytics';
+import { postSenderCodeCancel } from '#/api/giftCard';
+import type { GivableGiftCard } from '#/api/records/giftCard';
+import { IEventName } from '#/config/analyticsEvents';
+import { eventNames } from '#/config/names';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { LangStore } from '#/lang/langStore';
+
+type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
+
+/** As reports tell of a card. */
+export const cardFacts = ({ cardNo, cardName, cardAmount }: Partial<GivableGiftCard>) => ({
+  cardNo_var: cardNo ?? '',
+  cardName_var: cardName ?? '',
+  cardAmount_var: cardAmount ?? '',
+});
+
+/** Pages that list the customer's cards ask for them anew. What the numbers mean stands with the event. */
+export const tellOfCards = (toastType?: number) =>
+  AppEvents.getInstance().events.trigger(eventNames.refreshMyGiftCards, { toastType });
+
+/** Opens the page on which a card is given to a friend. */
+export function giveCard(
+  card: GivableGiftCard & { isForm?: 'purchaseSucc' },
+  opener: Opener = {},
+  event?: (typeof IEventName)[keyof typeof IEventName],
+) {
+  if (!card.cardNo) return;
+  RoutePassParams.getInstance().giftCardDetail = card;
+  Navigator.to(url(routes.sendGiftCard, opener));
+  if (event) track(event, '', cardFacts(card));
+}
+
+/** Takes a gift back, if the customer is sure and no friend was faster. Answers whether the card is theirs again. */
+export async function withdrawGift(card: GivableGiftCard): Promise<boolean> {
+  const texts = LangStore.getLang('', 'vopp');
+  const isSure = await askModal({
+    content: texts.vopp_card_withdraw_ask,
+    confirmText: texts.vopp_card_withdraw_yes,
+    cancelText: texts.vopp_card_withdraw_no,
+  });
+  if (!isSure) return false;
+  const { code, msg } = await waiting(
+    texts.vopp_card_withdrawing,
+    postSenderCodeCancel(card.cardNo),
+  );
+  const isBack = code === 0;
+  if (isBack) {
+    const presentTime_var = Date.now();
+    track(IEventName.VOPP_CARD_PRESENT_CANCEL, '', { presentTime_var, ...cardFacts(card) });
+  }
+  tell(isBack ? texts.vopp_card_cancel_success : msg || texts.vopp_card_cancel_fail, 2000);
+  // Refused: a friend has taken it meanwhile, and the list doesn't know yet.
+  tellOfCards(5);
+  return isBack;
+}

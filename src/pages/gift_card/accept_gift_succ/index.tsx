@@ -1,0 +1,3 @@
+import PageToBuild from '#/pages/PageToBuild';
+
+export default class AcceptGiftSuccessPage extends PageToBuild {}
