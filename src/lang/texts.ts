@@ -26,6 +26,7 @@ import type profile from '../../server/cdn/lang/profile.json';
 import type protocol from '../../server/cdn/lang/protocol.json';
 import type refund from '../../server/cdn/lang/refund.json';
 import type remark from '../../server/cdn/lang/remark.json';
+import type seckill from '../../server/cdn/lang/seckill.json';
 import type selectAddress from '../../server/cdn/lang/selectAddress.json';
 import type setbirthday from '../../server/cdn/lang/setbirthday.json';
 import type setting from '../../server/cdn/lang/setting.json';
@@ -55,6 +56,7 @@ interface Sections {
   member_code: typeof memberCode;
   bank_card: typeof bankCard;
   my: typeof my;
+  seckill: typeof seckill;
   wallet: typeof wallet;
   index: typeof index;
   party: typeof party;
