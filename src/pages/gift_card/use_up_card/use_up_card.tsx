@@ -1,12 +1,12 @@
 import { Navigator } from '#/adapter/navigate';
 import { Answered } from '#/components/Answered';
+import { askForOwnCards, ownCardsIn } from '#/components/giftCard/ownedCards';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';
 import { Page } from '#/pages/Page';
 import { CardsSkeleton } from '../_gift_card/my_gift_card/CardsSkeleton';
-import { askForOwnCards, ownCardsIn } from '../_gift_card/my_gift_card/cards';
 import { cardTypes, GiftCardItem } from '../_gift_card/my_gift_card/GiftCardItem';
 import { NoCards } from '../_gift_card/my_gift_card/NoCards';
 

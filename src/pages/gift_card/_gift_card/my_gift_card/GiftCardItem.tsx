@@ -98,7 +98,7 @@ export const GiftCardItem = observer(({ card, cardType = cardTypes.usable }: Pro
 const styles = createStyles({
   card: { padding: 10, gap: 12, borderRadius: 16, backgroundColor: '#fff' },
   spent: { opacity: 0.55 },
-  isNew: { position: 'absolute', top: 0, left: 0, width: 60, height: 60 },
+  isNew: { position: 'absolute', top: 0, left: 0, width: 44, height: 22 },
   tag: {
     ...type.label,
     position: 'absolute',

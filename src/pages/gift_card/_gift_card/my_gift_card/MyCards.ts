@@ -2,12 +2,12 @@ import { action, computed, observable } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { tell } from '#/adapter/feedback';
 import { postCancelRedPoint } from '#/api/giftCard';
+import { askForOwnCards, type OwnCards, ownCardsIn } from '#/components/giftCard/ownedCards';
 import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
 import { Answer } from '#/kit/Answer';
 import { LangStore } from '#/lang/langStore';
 import type { User } from '#/store/user';
-import { askForOwnCards, type OwnCards, ownCardsIn } from './cards';
 
 export const tabs = { usable: 0, waiting: 1 } as const;
 type Tab = (typeof tabs)[keyof typeof tabs];

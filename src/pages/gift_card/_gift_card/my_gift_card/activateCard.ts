@@ -2,8 +2,8 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { asksForLogin, isBusy } from '#/api/client';
 import { postGiftCardActive } from '#/api/giftCard';
 import { tellOfCards } from '#/components/giftCard/giving';
+import { askForOwnCards, ownCardsIn } from '#/components/giftCard/ownedCards';
 import { LangStore } from '#/lang/langStore';
-import { askForOwnCards, ownCardsIn } from './cards';
 
 const refusals = {
   7002008: 'vopp_card_activate_full',
