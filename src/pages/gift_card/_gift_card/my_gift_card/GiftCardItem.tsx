@@ -36,10 +36,12 @@ export const GiftCardItem = observer(({ card, cardType = cardTypes.usable }: Pro
   const isOffered = isWaiting && card.state === offered;
 
   const face = (
-    <CardFace src={cardImage} style={cardType === cardTypes.usedUp && styles.spent}>
+    <>
+      <CardFace src={cardImage} style={cardType === cardTypes.usedUp && styles.spent}>
+        {isOffered && <Text style={styles.tag}>{texts.vopp_card_status_giving}</Text>}
+      </CardFace>
       {newTab && <Icon src="/img/my/gift_card/giftcard_img_newcard.png" style={styles.isNew} />}
-      {isOffered && <Text style={styles.tag}>{texts.vopp_card_status_giving}</Text>}
-    </CardFace>
+    </>
   );
   const facts = (
     <View style={styles.facts}>
@@ -98,7 +100,14 @@ export const GiftCardItem = observer(({ card, cardType = cardTypes.usable }: Pro
 const styles = createStyles({
   card: { padding: 10, gap: 12, borderRadius: 16, backgroundColor: '#fff' },
   spent: { opacity: 0.55 },
-  isNew: { position: 'absolute', top: 0, left: 0, width: 44, height: 22 },
+  isNew: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    width: 44,
+    height: 22,
+    borderTopLeftRadius: 16,
+  },
   tag: {
     ...type.label,
     position: 'absolute',
