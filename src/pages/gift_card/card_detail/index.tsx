@@ -16,21 +16,16 @@ import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
 } from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
-import { purchaseStatusConfig } from '../_gift_card/records/cardStates';
+import {
+  bought,
+  finished,
+  orderStates,
+  purchaseStatusConfig,
+} from '../_gift_card/records/cardStates';
 
 const soundPurchase = like<GiftCardPurchaseDetail>({ cardNo: '', cardName: '', imagePath: '' });
 
-const done = '/img/common/success_circle_icon.png';
-const waiting = '/img/common/wait_status_icon.png';
-const finished = 1;
 const notInvoiced = -1;
-
-/** How a purchase stands, by the server's number. */
-const views = {
-  [finished]: { icon: done, title: 'vopp_card_gift_buy_finish' },
-  4: { icon: waiting, title: 'vopp_card_status_refunding' },
-  5: { icon: done, title: 'vopp_card_status_refunded' },
-} as const;
 
 /** A card that the customer has bought: right after that to be given away, later on with what became of the purchase. */
 export default class GiftCardDetailPage extends Page<
@@ -73,11 +68,11 @@ export default class GiftCardDetailPage extends Page<
   }
 
   /** Right after the purchase. */
-  private bought(card: GiftCardPurchaseDetail): Partial<GiftDetailConfig> {
+  private newView(card: GiftCardPurchaseDetail): Partial<GiftDetailConfig> {
     const texts = this.texts('vopp');
     return {
-      icon: done,
-      title: texts.vopp_card_gift_buy_succ,
+      isNew: true,
+      state: bought,
       tag: purchaseStatusConfig[0],
       note: `${texts.vopp_card_valid_period} ${(card.expiredTime ?? '').slice(0, 10)}`,
       buttons: [
@@ -87,18 +82,14 @@ export default class GiftCardDetailPage extends Page<
     };
   }
 
-  private later(card: GiftCardPurchaseDetail): Partial<GiftDetailConfig> {
-    const texts = this.texts('vopp');
-    const view = views[card.state as keyof typeof views];
-    if (!view) return {};
+  private view(card: GiftCardPurchaseDetail): Partial<GiftDetailConfig> {
+    const state = orderStates[card.state];
+    if (card.state !== finished) return { state };
     const isInvoiceable = card.alipayInvoiceButton === true && card.invoiceStatus === notInvoiced;
     return {
-      icon: view.icon,
-      title: texts[view.title],
-      ...(card.state === finished && {
-        request: texts.vopp_card_want_refund,
-        onInvoice: isInvoiceable ? () => this.askForInvoice(card) : undefined,
-      }),
+      state,
+      request: this.texts('vopp').vopp_card_want_refund,
+      onInvoice: isInvoiceable ? () => this.askForInvoice(card) : undefined,
     };
   }
 
@@ -108,8 +99,7 @@ export default class GiftCardDetailPage extends Page<
       <Answered answer={this.purchase}>
         {(card) => (
           <GiftCardDetailPanel
-            picture={card.imagePath}
-            name={card.cardName}
+            card={card}
             rows={[
               { label: texts.vopp_card_gift_card_no, value: card.cardNo },
               { label: texts.vopp_card_gift_outTrade_no, value: card.outTradeNo },
@@ -119,7 +109,7 @@ export default class GiftCardDetailPage extends Page<
                 value: money(card.tradeAmount, 'CNY'),
               },
             ]}
-            {...(this.params.isTradeSucc === '1' ? this.bought(card) : this.later(card))}
+            {...(this.params.isTradeSucc === '1' ? this.newView(card) : this.view(card))}
           />
         )}
       </Answered>

@@ -75,15 +75,12 @@ export default class ReceivedGiftCardDetailPage extends Page<
     return (
       <Answered answer={this.gift}>
         {(gift) => {
-          const state = receivedStates[gift.state];
           const { rows = [], ...view } = views[gift.state]?.(gift, texts) ?? {};
           return (
             <GiftCardDetailPanel
-              title={state && texts[state.text]}
-              color={state?.color}
-              picture={gift.imagePath}
-              name={gift.cardName}
-              blessing={gift}
+              card={gift}
+              state={receivedStates[gift.state]}
+              blessing={gift.remark ? gift : undefined}
               {...view}
               rows={[
                 ...rows,

@@ -17,11 +17,6 @@ import { sendStatusConfig, sentStates } from '../_gift_card/records/cardStates';
 
 const soundGift = like<SentGiftDetail>({ state: 0, cardNo: '', cardName: '', imagePath: '' });
 
-const icons: Partial<Record<number, string>> = {
-  [sendStatusConfig.S_GIVING]: '/img/common/active_icon_wait.png',
-  [sendStatusConfig.S_SENDE_OUT]: '/img/common/success_circle_icon.png',
-};
-
 /** A card that the customer has given away. Until the friend takes it, it can be taken back. */
 export default class SentGiftCardDetailPage extends Page<
   RouteParams['/pages/gift_card/transform_card_detail/index']
@@ -64,8 +59,7 @@ export default class SentGiftCardDetailPage extends Page<
     return (
       <Answered answer={this.gift}>
         {(gift) => {
-          const { cardName, cardNo, imagePath, sendTime, receiverName, receiverIcon } = gift;
-          const state = sentStates[gift.state];
+          const { cardNo, sendTime, receiverName, receiverIcon } = gift;
           const receiver = {
             label: texts.vopp_card_reveiver_user,
             value: receiverName,
@@ -73,11 +67,8 @@ export default class SentGiftCardDetailPage extends Page<
           };
           return (
             <GiftCardDetailPanel
-              icon={icons[gift.state]}
-              title={state && texts[state.text]}
-              color={state?.color}
-              picture={imagePath}
-              name={cardName}
+              card={gift}
+              state={sentStates[gift.state]}
               rows={[
                 ...(receiverName ? [receiver] : []),
                 { label: texts.vopp_card_gift_card_no, value: cardNo },

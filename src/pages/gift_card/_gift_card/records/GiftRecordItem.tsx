@@ -1,4 +1,3 @@
-import { observer } from 'mobx-react-lite';
 import { Text, View } from 'react-native';
 import type { Amount } from '#/api/records/order';
 import { CardFace } from '#/components/giftCard/CardFace';
@@ -7,9 +6,9 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
-import { useLang } from '#/store/context';
 import type { CardState } from './cardStates';
 import { type Info, InfoLine } from './InfoLine';
+import { StateTag, tagged } from './StateTag';
 
 interface RowButton {
   text?: string;
@@ -28,9 +27,8 @@ export interface GiftRecordRowConfig {
 }
 
 /** A card that was bought, given or received, as lists have it. */
-export const GiftRecordItem = observer((props: GiftRecordRowConfig) => {
+export const GiftRecordItem = (props: GiftRecordRowConfig) => {
   const { card, state, info, buttons, onPress } = props;
-  const texts = useLang('vopp');
   const content = (
     <>
       <View style={styles.card}>
@@ -39,11 +37,7 @@ export const GiftRecordItem = observer((props: GiftRecordRowConfig) => {
           <Text style={styles.name}>{card.cardName}</Text>
           <Text style={styles.amount}>{faceValue(card.cardAmount)}</Text>
         </View>
-        {state && (
-          <Text style={[styles.state, { color: state.color, backgroundColor: state.ground }]}>
-            {texts[state.text]}
-          </Text>
-        )}
+        {state && <StateTag state={state} />}
       </View>
       <View style={styles.info}>
         {info.map((line) => (
@@ -65,13 +59,13 @@ export const GiftRecordItem = observer((props: GiftRecordRowConfig) => {
       {content}
     </Tappable>
   );
-});
+};
 
 const styles = createStyles({
   row: {
     marginTop: 12,
     marginHorizontal: 16,
-    padding: 14,
+    padding: tagged,
     gap: 12,
     borderRadius: 12,
     backgroundColor: '#fff',
@@ -81,15 +75,6 @@ const styles = createStyles({
   about: { flex: 1, gap: 4 },
   name: type.item,
   amount: { ...type.label, fontVariant: ['tabular-nums'] },
-  state: {
-    ...type.note,
-    marginRight: -14,
-    paddingVertical: 3,
-    paddingLeft: 10,
-    paddingRight: 14,
-    borderTopLeftRadius: 12,
-    borderBottomLeftRadius: 12,
-  },
   info: { gap: 4 },
   buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 8 },
 });

@@ -7,26 +7,40 @@ export interface CardState {
   color: string;
   /** Of its tag. */
   ground?: string;
+  /** On its own page. */
+  icon?: string;
 }
 
 /** By the server's number. */
 export type CardStates = Partial<Record<number | string, CardState>>;
 
-const inactive = {
-  text: 'vopp_card_status_unactive',
-  color: colors.red,
-  ground: '#FBEBEB',
-} as const;
-const active = { text: 'vopp_card_status_actived', color: colors.ink } as const;
-const giving = {
+const done = '/img/common/success_circle_icon.png';
+const { ink, link, quiet, red, hint } = colors;
+
+const inactive: CardState = { text: 'vopp_card_status_unactive', color: red, ground: '#FBEBEB' };
+const active: CardState = { text: 'vopp_card_status_actived', color: ink };
+const giving: CardState = {
   text: 'vopp_card_status_giving',
-  color: colors.link,
-  ground: colors.hint,
-} as const;
-const given = { text: 'vopp_card_status_send_out', color: colors.ink } as const;
-const expired = { text: 'vopp_card_status_expired', color: colors.quiet } as const;
-const invalid = { text: 'vopp_card_status_unValided', color: colors.quiet } as const;
-const cancelled = { text: 'vopp_card_status_cancelled', color: colors.quiet } as const;
+  color: link,
+  ground: hint,
+  icon: '/img/common/active_icon_wait.png',
+};
+const given: CardState = { text: 'vopp_card_status_send_out', color: ink, icon: done };
+const expired: CardState = { text: 'vopp_card_status_expired', color: quiet };
+const invalid: CardState = { text: 'vopp_card_status_unValided', color: quiet };
+const cancelled: CardState = { text: 'vopp_card_status_cancelled', color: quiet };
+
+/** Right after its purchase. */
+export const bought: CardState = { text: 'vopp_card_gift_buy_succ', color: ink, icon: done };
+
+export const finished = 1;
+
+/** Of a purchase, whatever became of the card. */
+export const orderStates: CardStates = {
+  [finished]: { text: 'vopp_card_gift_buy_finish', color: ink, icon: done },
+  4: { text: 'vopp_card_status_refunding', color: ink, icon: '/img/common/wait_status_icon.png' },
+  5: { text: 'vopp_card_status_refunded', color: ink, icon: done },
+};
 
 export const receivedStatusConfig = {
   R_UNACTIVE: 0,
@@ -53,6 +67,7 @@ export const sentStates: CardStates = {
   [sendStatusConfig.S_SENDE_OUT]: given,
 };
 
+/** Of the card that was bought. */
 export const purchaseStatusConfig: CardStates = {
   0: inactive,
   1: active,
