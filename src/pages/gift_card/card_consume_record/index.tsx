@@ -1,3 +1,144 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { action, observableRef } from 'mobx';
+import { Text, View } from 'react-native';
+import { getGiftCardConsumeRecord } from '#/api/giftCard';
+import type { GiftCardBalanceRecord, GiftCardBalanceRecordsResult } from '#/api/records/giftCard';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { EmptyList } from '#/kit/EmptyList';
+import { PagedList } from '#/kit/PagedList';
+import { PagedRecords } from '#/kit/PagedRecords';
+import { textStyles, type } from '#/kit/type';
+import type { Texts } from '#/lang/texts';
+import { Page } from '#/pages/Page';
+import { GradientView } from '#/platform/GradientView';
+import { money } from '#/utils/money';
+import { numbered } from '#/utils/numbered';
+import { like, listIn } from '#/utils/shape';
+import { InfoLine } from '../_gift_card/records/InfoLine';
 
-export default class GiftCardConsumeRecordPage extends PageToBuild {}
+const soundRecord = like<GiftCardBalanceRecord>({ transCode: '', tradeTime: '' });
+
+type Title = keyof Texts<'vopp'>;
+
+/** Why money came to a card or left it, by the server's code. */
+const consumeRecordConfig: Partial<Record<string, { title: Title; isOfOrder?: boolean }>> = {
+  T00001: { title: 'vopp_card_order_payment', isOfOrder: true },
+  T00002: { title: 'vopp_card_account_active' },
+  T00003: { title: 'vopp_card_order_refund', isOfOrder: true },
+  T00004: { title: 'vopp_card_trade_fail' },
+  T00005: { title: 'vopp_card_balance_frozen' },
+  T00006: { title: 'vopp_card_balance_unFrozen' },
+  T00007: { title: 'vopp_card_operate_fee_out' },
+  T00010: { title: 'vopp_card_operate_fee_unFrozen' },
+};
+
+type Account = Omit<NonNullable<GiftCardBalanceRecordsResult['data']>, 'records'>;
+
+/** What is on a card, and how that came about, the newest first. */
+export default class GiftCardConsumeRecordPage extends Page<
+  RouteParams['/pages/gift_card/card_consume_record/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  @observableRef accessor account: Account | undefined;
+
+  readonly list = new PagedRecords<GiftCardBalanceRecord & { key: string }>(
+    async (page, size) => {
+      const accountNo = this.params.cardNo ?? '';
+      const { data, ...answer } = await getGiftCardConsumeRecord({ accountNo, page, size });
+      const account = like<NonNullable<GiftCardBalanceRecordsResult['data']>>({})(data?.data);
+      if (answer.code !== 0 || !account) return { ...answer, data: undefined };
+      this.setAccount(account);
+      const records = listIn(account.records ?? [], soundRecord);
+      const known = records?.filter(({ transCode }) => transCode in consumeRecordConfig);
+      return { ...answer, data: known && { records: numbered(known), pages: data?.pages } };
+    },
+    ({ key }) => key,
+  );
+
+  @action private setAccount(account?: Account) {
+    this.account = account;
+  }
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_gift_consume);
+    this.onCustomerChange(() => {
+      this.setAccount();
+      void this.list.restart();
+    });
+  }
+
+  override componentDidShow() {
+    void this.list.refresh();
+  }
+
+  private head({ cardNo, balance, validDate }: Account) {
+    const texts = this.texts('vopp');
+    return (
+      <GradientView startColor="#F3DFC4" endColor="#FBF3EA" style={styles.head}>
+        <Text style={textStyles.text}>{texts.vopp_card_current_balance}</Text>
+        <Text style={textStyles.figure}>{money(balance ?? 0, 'CNY')}</Text>
+        <InfoLine label={texts.vopp_card_valid_period} value={validDate} />
+        <InfoLine label={texts.vopp_card_gift_card_no} value={cardNo} />
+      </GradientView>
+    );
+  }
+
+  private row = (record: GiftCardBalanceRecord) => {
+    const texts = this.texts('vopp');
+    const kind = consumeRecordConfig[record.transCode];
+    return (
+      <View style={styles.row}>
+        <View style={styles.about}>
+          <Text style={textStyles.label}>{kind && texts[kind.title]}</Text>
+          {kind?.isOfOrder && (
+            <>
+              <InfoLine label={texts.vopp_card_order_no} value={record.bizRefNo} />
+              <InfoLine label={texts.vopp_card_shop_name} value={record.shopName} />
+            </>
+          )}
+          <InfoLine label={texts.vopp_card_tarde_time} value={record.tradeTime} />
+        </View>
+        <Text style={styles.amount}>
+          {record.amountSign}
+          {money(record.amount, 'CNY')}
+        </Text>
+      </View>
+    );
+  };
+
+  render() {
+    return (
+      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
+        <PagedList
+          list={this.list}
+          ListHeaderComponent={this.account && this.head(this.account)}
+          renderItem={this.row}
+          empty={
+            <EmptyList
+              picture="/img/common/img_norecord.png"
+              text={this.texts('vopp').vopp_card_no_consume_record}
+            />
+          }
+        />
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  head: { margin: 16, padding: 20, gap: 4, borderRadius: 16 },
+  row: {
+    paddingVertical: 14,
+    paddingHorizontal: 16,
+    flexDirection: 'row',
+    gap: 12,
+    borderBottomWidth: 0.5,
+    borderBottomColor: colors.line,
+    backgroundColor: '#fff',
+  },
+  about: { flex: 1, gap: 4 },
+  amount: { ...type.item, fontVariant: ['tabular-nums'] },
+});

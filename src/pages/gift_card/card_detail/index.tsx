@@ -1,3 +1,118 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { tell } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { getGiftCardOrderDetail } from '#/api/giftCard';
+import type { GiftCardPurchaseDetail } from '#/api/records/giftCard';
+import { Answered } from '#/components/Answered';
+import { ownCards } from '#/components/giftCard/entries';
+import { giveCard } from '#/components/giftCard/giving';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { Page } from '#/pages/Page';
+import { InvoiceInProgress, requestType } from '#/store/invoiceInProgress';
+import { money } from '#/utils/money';
+import { like } from '#/utils/shape';
+import {
+  GiftCardDetailPanel,
+  type GiftDetailConfig,
+} from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
+import {
+  bought,
+  finished,
+  orderStates,
+  purchaseStatusConfig,
+} from '../_gift_card/records/cardStates';
 
-export default class GiftCardDetailPage extends PageToBuild {}
+const soundPurchase = like<GiftCardPurchaseDetail>({ cardNo: '', cardName: '', imagePath: '' });
+
+const notInvoiced = -1;
+
+/** A card that the customer has bought: right after that to be given away, later on with what became of the purchase. */
+export default class GiftCardDetailPage extends Page<
+  RouteParams['/pages/gift_card/card_detail/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly purchase = this.answerTo(
+    () => getGiftCardOrderDetail(this.params),
+    soundPurchase,
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_order_detail);
+  }
+
+  override componentDidShow() {
+    void this.purchase.load();
+  }
+
+  private giveNow = (card: GiftCardPurchaseDetail) =>
+    giveCard(
+      { ...card, isForm: 'purchaseSucc' },
+      { pageFrom: '1' },
+      IEventName.VOPP_CARD_PURCHASE_GO_PRESENT_PAGE,
+    );
+
+  /** It waits among their cards. */
+  private giveLater = () => {
+    if (!this.params.from) return Navigator.back(2);
+    Navigator.redirect(ownCards(this.user, { acceptTab: 1 }));
+    tell(this.texts('vopp').vopp_card_active_none, 3000);
+  };
+
+  private askForInvoice({ outTradeNo }: GiftCardPurchaseDetail) {
+    const { giftCard: orderType } = requestType;
+    InvoiceInProgress.openInvoiceData = { orderNoA: [outTradeNo], orderType };
+    InvoiceInProgress.successRoute = '1';
+    Navigator.to(routes.invoiceOpen);
+  }
+
+  /** Right after the purchase. */
+  private newView(card: GiftCardPurchaseDetail): Partial<GiftDetailConfig> {
+    const texts = this.texts('vopp');
+    return {
+      isNew: true,
+      state: bought,
+      tag: purchaseStatusConfig[0],
+      note: `${texts.vopp_card_valid_period} ${(card.expiredTime ?? '').slice(0, 10)}`,
+      buttons: [
+        { kind: 'second', text: texts.vopp_card_wait_to_send, onPress: this.giveLater },
+        { kind: 'gold', text: texts.vopp_card_to_send_friend, onPress: () => this.giveNow(card) },
+      ],
+    };
+  }
+
+  private view(card: GiftCardPurchaseDetail): Partial<GiftDetailConfig> {
+    const state = orderStates[card.state];
+    if (card.state !== finished) return { state };
+    const isInvoiceable = card.alipayInvoiceButton === true && card.invoiceStatus === notInvoiced;
+    return {
+      state,
+      request: this.texts('vopp').vopp_card_want_refund,
+      onInvoice: isInvoiceable ? () => this.askForInvoice(card) : undefined,
+    };
+  }
+
+  render() {
+    const texts = this.texts('vopp');
+    return (
+      <Answered answer={this.purchase}>
+        {(card) => (
+          <GiftCardDetailPanel
+            card={card}
+            rows={[
+              { label: texts.vopp_card_gift_card_no, value: card.cardNo },
+              { label: texts.vopp_card_gift_outTrade_no, value: card.outTradeNo },
+              { label: texts.vopp_card_gift_buy_time, value: card.finishTime },
+              {
+                label: texts.vopp_card_gift_trade_amount,
+                value: money(card.tradeAmount, 'CNY'),
+              },
+            ]}
+            {...(this.params.isTradeSucc === '1' ? this.newView(card) : this.view(card))}
+          />
+        )}
+      </Answered>
+    );
+  }
+}

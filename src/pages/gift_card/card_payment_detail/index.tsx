@@ -1,3 +1,95 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { Text, View } from 'react-native';
+import { orderTradeQuery } from '#/api/order';
+import type { CardTradeDetail } from '#/api/records/payment';
+import { Answered } from '#/components/Answered';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { textStyles, type } from '#/kit/type';
+import { Page } from '#/pages/Page';
+import { money } from '#/utils/money';
+import { like } from '#/utils/shape';
 
-export default class GiftCardPaymentDetailPage extends PageToBuild {}
+const soundTrade = like<CardTradeDetail>({ detail: { giftCards: [{ accountNo: '' }] } });
+
+/** Which cards paid an order, and what the wallet added. */
+export default class GiftCardPaymentDetailPage extends Page<
+  RouteParams['/pages/gift_card/card_payment_detail/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly trade = this.answerTo(
+    () => orderTradeQuery({ no: this.params.tradeNo ?? '' }),
+    soundTrade,
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_order_payment_detail);
+  }
+
+  override componentDidShow() {
+    void this.trade.load();
+  }
+
+  render() {
+    const texts = this.texts('vopp');
+    return (
+      <Answered answer={this.trade}>
+        {({ detail: { giftCards, wallet } }) => (
+          <Blocks>
+            <Block title={texts.vopp_card_trade_detail}>
+              {giftCards.map(({ accountNo, amount, imageUrl }) => (
+                <Payer
+                  key={accountNo}
+                  picture={imageUrl}
+                  name={texts.vopp_card_gift_card_no}
+                  no={accountNo}
+                  amount={amount}
+                />
+              ))}
+              {wallet?.amount !== undefined && (
+                <Payer
+                  picture="/img/common/img_wallet_icon.png"
+                  name={texts.vopp_card_zolvea_wallet}
+                  amount={wallet.amount}
+                />
+              )}
+            </Block>
+          </Blocks>
+        )}
+      </Answered>
+    );
+  }
+}
+
+interface PayerProps {
+  picture: string;
+  name?: string;
+  no?: string;
+  amount: CardTradeDetail['amount'];
+}
+
+const Payer = ({ picture, name, no, amount }: PayerProps) => (
+  <View style={styles.payer}>
+    <CardFace src={picture} style={styles.picture} />
+    <View style={styles.about}>
+      <Text style={textStyles.label}>{name}</Text>
+      {!!no && (
+        <Text selectable style={textStyles.note}>
+          {no}
+        </Text>
+      )}
+    </View>
+    <Text style={styles.amount}>{money(amount, 'CNY')}</Text>
+  </View>
+);
+
+const styles = createStyles({
+  payer: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  picture: { width: 80 },
+  about: { flex: 1, gap: 2 },
+  amount: { ...type.item, fontVariant: ['tabular-nums'] },
+});

@@ -1,3 +1,93 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { AppEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { getPurchaseHistory } from '#/api/giftCard';
+import type { GiftCardPurchaseRecord } from '#/api/records/giftCard';
+import { giveCard, withdrawGift } from '#/components/giftCard/giving';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { EmptyList } from '#/kit/EmptyList';
+import { PagedList } from '#/kit/PagedList';
+import { Page } from '#/pages/Page';
+import { money } from '#/utils/money';
+import { like } from '#/utils/shape';
+import { cardRecords } from '../_gift_card/records/cardRecords';
+import { purchaseStatusConfig } from '../_gift_card/records/cardStates';
+import { GiftRecordItem } from '../_gift_card/records/GiftRecordItem';
 
-export default class GiftCardPurchaseHistoryPage extends PageToBuild {}
+const inactive = 0;
+const giving = 2;
+
+/** The cards that the customer has bought, whoever has them now. */
+export default class GiftCardPurchaseHistoryPage extends Page {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  readonly list = cardRecords<GiftCardPurchaseRecord>(
+    getPurchaseHistory,
+    like<GiftCardPurchaseRecord>({ cardNo: '', cardName: '' }),
+    (state) => state in purchaseStatusConfig,
+    ({ cardNo }) => cardNo,
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_bug_history);
+    this.onCustomerChange(() => void this.list.restart());
+    const refresh = () => void this.list.refreshChanged();
+    this.listen(AppEvents.getInstance().events.on(eventNames.refreshMyGiftCards, refresh));
+  }
+
+  override componentDidShow() {
+    void this.list.refresh();
+  }
+
+  /** What can be done with a card as it stands. */
+  private actionsOf(card: GiftCardPurchaseRecord) {
+    const texts = this.texts('vopp');
+    const give = () => giveCard(card, {}, IEventName.VOPP_CARD_HISTORY_GO_PRESENT_PAGE);
+    switch (Number(card.state)) {
+      case inactive:
+        return [{ text: texts.vopp_card_go_to_send, isMain: true, onPress: give }];
+      case giving:
+        return [{ text: texts.vopp_card_cancel_giving, onPress: () => void withdrawGift(card) }];
+      default:
+        return [];
+    }
+  }
+
+  private row = (card: GiftCardPurchaseRecord) => {
+    const texts = this.texts('vopp');
+    const { cardNo, state, finishTime, tradeAmount } = card;
+    const details = () => Navigator.to(url(routes.giftCardDetail, { cardNo }));
+    return (
+      <GiftRecordItem
+        card={card}
+        state={purchaseStatusConfig[state]}
+        info={[
+          { label: texts.vopp_card_gift_buy_time, value: finishTime },
+          { label: texts.vopp_card_gift_trade_amount, value: money(tradeAmount, 'CNY') },
+        ]}
+        buttons={[{ text: texts.vopp_card_go_detail, onPress: details }, ...this.actionsOf(card)]}
+      />
+    );
+  };
+
+  render() {
+    return (
+      <LoginWrapper resMainData={this.list.obstacle} onReLoad={() => void this.list.refresh()}>
+        <PagedList
+          list={this.list}
+          renderItem={this.row}
+          empty={
+            <EmptyList
+              picture="/img/common/img_norecord.png"
+              text={this.texts('coupon').coupon_no_record}
+            />
+          }
+        />
+      </LoginWrapper>
+    );
+  }
+}

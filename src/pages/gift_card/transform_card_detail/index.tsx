@@ -1,3 +1,84 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { AppEvents } from '#/adapter/appEvents';
+import { getSenderRecordDetail } from '#/api/giftCard';
+import type { SentGiftDetail } from '#/api/records/giftCard';
+import { Answered } from '#/components/Answered';
+import { faceValue } from '#/components/giftCard/faceValue';
+import { withdrawGift } from '#/components/giftCard/giving';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import type { RouteParams } from '#/config/routes';
+import { Page } from '#/pages/Page';
+import { like } from '#/utils/shape';
+import {
+  GiftCardDetailPanel,
+  type GiftDetailConfig,
+} from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
+import { sendStatusConfig, sentStates } from '../_gift_card/records/cardStates';
 
-export default class SentGiftCardDetailPage extends PageToBuild {}
+const soundGift = like<SentGiftDetail>({ state: 0, cardNo: '', cardName: '', imagePath: '' });
+
+/** A card that the customer has given away. Until the friend takes it, it can be taken back. */
+export default class SentGiftCardDetailPage extends Page<
+  RouteParams['/pages/gift_card/transform_card_detail/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly gift = this.answerTo(
+    () => getSenderRecordDetail(this.params.id ?? ''),
+    soundGift,
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_card_status_detail);
+    // The friend may have been faster.
+    const reload = () => void this.gift.reload();
+    this.listen(AppEvents.getInstance().events.on(eventNames.refreshMyGiftCards, reload));
+  }
+
+  override componentDidShow() {
+    void this.gift.load();
+  }
+
+  private withdraw = async (gift: SentGiftDetail) => {
+    if (await withdrawGift(gift)) this.goBack();
+  };
+
+  private viewOf(gift: SentGiftDetail): Partial<GiftDetailConfig> {
+    const texts = this.texts('vopp');
+    if (gift.state !== sendStatusConfig.S_GIVING) return {};
+    const withdraw = () => void this.withdraw(gift);
+    return {
+      note: faceValue(gift.cardAmount),
+      hint: texts.vopp_send_24_hours_tip,
+      buttons: [{ kind: 'second', text: texts.vopp_card_cancel_sending, onPress: withdraw }],
+    };
+  }
+
+  render() {
+    const texts = this.texts('vopp');
+    return (
+      <Answered answer={this.gift}>
+        {(gift) => {
+          const { cardNo, sendTime, receiverName, receiverIcon } = gift;
+          const receiver = {
+            label: texts.vopp_card_reveiver_user,
+            value: receiverName,
+            friend: { icon: receiverIcon },
+          };
+          return (
+            <GiftCardDetailPanel
+              card={gift}
+              state={sentStates[gift.state]}
+              rows={[
+                ...(receiverName ? [receiver] : []),
+                { label: texts.vopp_card_gift_card_no, value: cardNo },
+                { label: texts.vopp_card_send_time, value: sendTime },
+              ]}
+              {...this.viewOf(gift)}
+            />
+          );
+        }}
+      </Answered>
+    );
+  }
+}

@@ -11,29 +11,17 @@ import { PagedRecords } from '#/kit/PagedRecords';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
+import { numbered } from '#/utils/numbered';
 import { like, listIn } from '#/utils/shape';
 
 const pageSize = 20;
 const soundRecord = like<WalletTradeRecord>({ transTypeName: '', transTime: '' });
 
-type NumberedRecord = WalletTradeRecord & { key: string };
-
-/** The service gives its records no numbers: those that look the same are told apart by their order. */
-function numbered(records: readonly WalletTradeRecord[]): NumberedRecord[] {
-  const seen = new Map<string, number>();
-  return records.map((record) => {
-    const look = [record.transTime, record.transTypeName, record.orderAmount].join();
-    const place = seen.get(look) ?? 0;
-    seen.set(look, place + 1);
-    return { ...record, key: `${look},${place}` };
-  });
-}
-
 /** What came into the wallet and what went, the newest first. */
 export default class WalletRecordsPage extends Page {
   static override settings = { disableScroll: true };
 
-  readonly list = new PagedRecords<NumberedRecord>(
+  readonly list = new PagedRecords<WalletTradeRecord & { key: string }>(
     async (pageNum, size) => {
       const answer = await askWallet(WalletFuncode.tradeRecord, {
         userID: this.user.userInfo.id,

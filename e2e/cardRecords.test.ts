@@ -1,0 +1,41 @@
+import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+
+test('a gift card pays for a drink and gets the money back, and tells of both', async () => {
+  const { page, errors } = await openApp();
+  const phone = newPhone();
+  await logIn(page, phone);
+  await page.waitForURL('**/profile/index');
+  const card = { phone, picture: 'spring', amount: 50, isActive: true };
+  const { cardNo } = await (await control('gift-cards', card)).json();
+
+  await openLink(page, '/pages/index/index?shopId=1&productId=1001');
+  await button(page, '加入购物袋').click();
+  await button(page, '去结算').click();
+  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
+  await button(page, '付款').click();
+  await button(page, '确认').click();
+  await page.waitForURL(/code\/code/);
+  const [order] = await ordersOf(page);
+  const no = order?.no ?? '';
+
+  await openLink(page, `/pages/code/order_detail/index?orderNo=${no}`);
+  await page.getByRole('link', { name: /-￥22/ }).click();
+  await page.getByText(cardNo).waitFor();
+  await page.getByText('￥22', { exact: true }).last().waitFor();
+
+  const changes = () =>
+    page
+      .getByText(/^[+-]￥/)
+      .filter({ visible: true })
+      .allTextContents();
+  await openLink(page, `/pages/gift_card/card_consume_record/index?cardNo=${cardNo}`);
+  await page.getByText('￥28', { exact: true }).waitFor();
+  expect(await changes()).toEqual(['-￥22', '+￥50']);
+
+  await control(`orders/${no}`, { state: 'CANCELED' });
+  await page.reload();
+  await page.getByText('订单退款').waitFor();
+  await page.getByText('￥50', { exact: true }).waitFor();
+  expect(await changes()).toEqual(['+￥22', '-￥22', '+￥50']);
+  expect(errors).toEqual([]);
+});

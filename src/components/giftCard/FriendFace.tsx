@@ -1,0 +1,12 @@
+import type { ImageStyle, StyleProp } from 'react-native';
+import { Icon } from '#/kit/Icon';
+
+interface Props {
+  src?: string;
+  style?: StyleProp<ImageStyle>;
+}
+
+/** Whoever gave a card, or took it. */
+export const FriendFace = ({ src, style }: Props) => (
+  <Icon src={src || '/img/common/icon_avatar_default.png'} style={style} />
+);

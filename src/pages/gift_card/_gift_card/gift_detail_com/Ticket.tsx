@@ -1,0 +1,135 @@
+import { type ReactNode, useEffect, useRef } from 'react';
+import { Animated, Platform, Text, View } from 'react-native';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { FriendFace } from '#/components/giftCard/FriendFace';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { textStyles, type } from '#/kit/type';
+import type { CardState } from '../records/cardStates';
+import type { Info } from '../records/InfoLine';
+import { tagged as padding, StateTag } from '../records/StateTag';
+
+interface TicketRow extends Info {
+  color?: string;
+}
+
+export interface TicketProps {
+  card: { cardName: string; imagePath: string };
+  /** It has just been bought, which is a small feast. */
+  isNew?: boolean;
+  /** Nothing on it can be spent. */
+  isLocked?: boolean;
+  tag?: CardState;
+  note?: string;
+  /** Why it can't be used any more. */
+  warning?: string;
+  rows: TicketRow[];
+  /** Above its face. */
+  children?: ReactNode;
+}
+
+/** A card with its face above the dashes, and what is known of it below. */
+export const Ticket = (props: TicketProps) => {
+  const { card, isNew, isLocked, tag, note, warning, rows, children } = props;
+  return (
+    <View style={styles.ticket}>
+      {children}
+      <Arriving isNew={isNew}>
+        <CardFace src={card.imagePath}>
+          {isLocked && (
+            <View style={styles.lock}>
+              <Icon src="/img/my/member_benefits/me_rights_icon_locked.png" style={styles.locked} />
+            </View>
+          )}
+        </CardFace>
+      </Arriving>
+      <View style={styles.about}>
+        <View style={styles.title}>
+          <Text style={styles.name}>{card.cardName}</Text>
+          {tag && <StateTag state={tag} />}
+        </View>
+        {!!note && <Text style={textStyles.text}>{note}</Text>}
+        {!!warning && <Text style={styles.warning}>{warning}</Text>}
+      </View>
+      <View style={styles.tear}>
+        <View style={[styles.notch, styles.left]} />
+        <View style={styles.dashes} />
+        <View style={[styles.notch, styles.right]} />
+      </View>
+      {rows.map((row) => (
+        <Row key={row.label} {...row} />
+      ))}
+    </View>
+  );
+};
+
+/** A new card is laid on the table, the others lie there. */
+function Arriving({ isNew = false, children }: { isNew?: boolean; children: ReactNode }) {
+  const scale = useRef(new Animated.Value(isNew ? 0.7 : 1)).current;
+  useEffect(() => {
+    const useNativeDriver = Platform.OS !== 'web';
+    if (isNew) Animated.spring(scale, { toValue: 1, friction: 5, useNativeDriver }).start();
+  }, [isNew, scale]);
+  return <Animated.View style={{ transform: [{ scale }] }}>{children}</Animated.View>;
+}
+
+const Row = ({ label, value, friend, color = colors.ink }: TicketRow) => (
+  <View style={styles.row}>
+    <Text style={textStyles.text}>{label}</Text>
+    <View style={styles.value}>
+      {friend && <FriendFace src={friend.icon} style={styles.friend} />}
+      <Text selectable style={[styles.valueText, { color }]}>
+        {value}
+      </Text>
+    </View>
+  </View>
+);
+
+const notch = 16;
+
+const styles = createStyles({
+  ticket: { padding, gap: 16, borderRadius: 16, backgroundColor: '#fff' },
+  lock: {
+    position: 'absolute',
+    top: 0,
+    bottom: 0,
+    left: 0,
+    right: 0,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: 'rgba(255, 255, 255, 0.5)',
+  },
+  locked: { width: 48, height: 48 },
+  about: { gap: 4 },
+  title: { flexDirection: 'row', alignItems: 'center', gap: 8 },
+  name: { ...type.heading, flex: 1 },
+  warning: { ...type.text, color: colors.red },
+  tear: { height: notch, marginHorizontal: -padding, justifyContent: 'center' },
+  dashes: {
+    height: 1,
+    marginHorizontal: padding,
+    borderTopWidth: 1,
+    borderStyle: 'dashed',
+    borderColor: '#D8D4CF',
+  },
+  notch: {
+    position: 'absolute',
+    width: notch,
+    height: notch,
+    borderRadius: notch / 2,
+    backgroundColor: colors.ground,
+  },
+  left: { left: -notch / 2 },
+  right: { right: -notch / 2 },
+  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
+  value: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    gap: 8,
+  },
+  valueText: { ...type.text, flexShrink: 1, textAlign: 'right', fontVariant: ['tabular-nums'] },
+  friend: { width: 24, height: 24, borderRadius: 12 },
+});

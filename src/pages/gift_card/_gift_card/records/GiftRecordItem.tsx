@@ -1,0 +1,80 @@
+import { Text, View } from 'react-native';
+import type { Amount } from '#/api/records/order';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { faceValue } from '#/components/giftCard/faceValue';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
+import { Tappable } from '#/platform/Tappable';
+import type { CardState } from './cardStates';
+import { type Info, InfoLine } from './InfoLine';
+import { StateTag, tagged } from './StateTag';
+
+interface RowButton {
+  text?: string;
+  /** It is what the customer may be here for. */
+  isMain?: boolean;
+  onPress: () => void;
+}
+
+export interface GiftRecordRowConfig {
+  card: { cardName: string; cardAmount: Amount; imagePath: string };
+  state?: CardState;
+  info: Info[];
+  buttons?: RowButton[];
+  /** Of a row that leads on as a whole. */
+  onPress?: () => void;
+}
+
+/** A card that was bought, given or received, as lists have it. */
+export const GiftRecordItem = (props: GiftRecordRowConfig) => {
+  const { card, state, info, buttons, onPress } = props;
+  const content = (
+    <>
+      <View style={styles.card}>
+        <CardFace src={card.imagePath} style={styles.picture} />
+        <View style={styles.about}>
+          <Text style={styles.name}>{card.cardName}</Text>
+          <Text style={styles.amount}>{faceValue(card.cardAmount)}</Text>
+        </View>
+        {state && <StateTag state={state} />}
+      </View>
+      <View style={styles.info}>
+        {info.map((line) => (
+          <InfoLine key={line.label} {...line} />
+        ))}
+      </View>
+      {buttons && (
+        <View style={styles.buttons}>
+          {buttons.map(({ isMain, ...button }) => (
+            <Button key={button.text} {...button} size="small" kind={isMain ? 'gold' : 'second'} />
+          ))}
+        </View>
+      )}
+    </>
+  );
+  if (!onPress) return <View style={styles.row}>{content}</View>;
+  return (
+    <Tappable role="link" style={styles.row} onPress={onPress}>
+      {content}
+    </Tappable>
+  );
+};
+
+const styles = createStyles({
+  row: {
+    marginTop: 12,
+    marginHorizontal: 16,
+    padding: tagged,
+    gap: 12,
+    borderRadius: 12,
+    backgroundColor: '#fff',
+  },
+  card: { flexDirection: 'row', alignItems: 'flex-start', gap: 12 },
+  picture: { width: 96 },
+  about: { flex: 1, gap: 4 },
+  name: type.item,
+  amount: { ...type.label, fontVariant: ['tabular-nums'] },
+  info: { gap: 4 },
+  buttons: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: 'flex-end', gap: 8 },
+});

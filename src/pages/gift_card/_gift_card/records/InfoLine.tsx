@@ -1,0 +1,26 @@
+import { Text, View } from 'react-native';
+import { FriendFace } from '#/components/giftCard/FriendFace';
+import { createStyles } from '#/framework/units';
+import { textStyles, type } from '#/kit/type';
+
+export interface Info {
+  label?: string;
+  value?: string;
+  /** The value is a friend's name: this is their picture, which may be missing. */
+  friend?: { icon?: string };
+}
+
+/** One small line of what is known of a record. */
+export const InfoLine = ({ label, value, friend }: Info) => (
+  <View style={styles.line}>
+    <Text style={textStyles.note}>{label}</Text>
+    {friend && <FriendFace src={friend.icon} style={styles.face} />}
+    <Text style={styles.value}>{value}</Text>
+  </View>
+);
+
+const styles = createStyles({
+  line: { flexDirection: 'row', alignItems: 'center', gap: 6 },
+  face: { width: 16, height: 16, borderRadius: 8 },
+  value: { ...type.note, flexShrink: 1 },
+});

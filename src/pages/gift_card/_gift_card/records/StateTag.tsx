@@ -1,0 +1,27 @@
+import { observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
+import { useLang } from '#/store/context';
+import type { CardState } from './cardStates';
+
+/** Of whatever it stands in: it reaches the right edge. */
+export const tagged = 16;
+
+export const StateTag = observer(({ state }: { state: CardState }) => {
+  const texts = useLang('vopp');
+  const { text, color, ground: backgroundColor } = state;
+  return <Text style={[styles.tag, { color, backgroundColor }]}>{texts[text]}</Text>;
+});
+
+const styles = createStyles({
+  tag: {
+    ...type.note,
+    marginRight: -tagged,
+    paddingVertical: 3,
+    paddingLeft: 10,
+    paddingRight: tagged,
+    borderTopLeftRadius: 12,
+    borderBottomLeftRadius: 12,
+  },
+});

@@ -1,0 +1,181 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import type { AnyPage } from '#/framework/page';
+import { signIn, signInAs } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import type { Customer } from '../../../../../server/world/customers';
+import GiftRecordPage from '../../accept_record';
+import GiftCardConsumeRecordPage from '../../card_consume_record';
+import GiftCardDetailPage from '../../card_detail';
+import GiftCardPurchaseHistoryPage from '../../purchase_history';
+import ReceivedGiftCardDetailPage from '../../received_card_detail';
+import SentGiftCardDetailPage from '../../transform_card_detail';
+
+let me: Customer;
+let friend: Customer;
+
+beforeEach(() => {
+  friend = standIn().world.customers.add({ phone: '13900000009', name: 'Mei' });
+  me = signIn();
+});
+let close = () => {};
+afterEach(() => {
+  close();
+  jest.restoreAllMocks();
+});
+
+const cards = () => standIn().world.giftCards;
+function buy(customer: Customer, picture = 'cake', amount = 10_000) {
+  const purchase = standIn().world.giftCardSales.give(customer, picture, amount);
+  return { purchase, cardNo: purchase.card?.no ?? '', orderNo: purchase.no };
+}
+const offer = (from: Customer, words = 'Cheers') => cards().offer(from, buy(from).cardNo, words);
+function give(from: Customer, to: Customer) {
+  const gift = offer(from);
+  cards().take(to, gift.code);
+  return gift;
+}
+
+async function open(next: AnyPage) {
+  close();
+  const { unmount } = await showPage(next);
+  close = () => {
+    unmount();
+    next.dispose();
+  };
+}
+const press = async (name: string) => {
+  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
+  await act(settled);
+};
+
+test('right after its purchase a card is given away, or waits', async () => {
+  const opened = noteOpened();
+  const redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  const { cardNo, orderNo } = buy(me);
+  const params = { orderNo, isTradeSucc: '1' };
+  await open(new GiftCardDetailPage({ ...params, from: 'cardMenu' }));
+  await press('Send to a friend');
+  expect(opened).toEqual(['to /pages/gift_card/send_gift_card/index?pageFrom=1']);
+  const { giftCardDetail } = RoutePassParams.getInstance();
+  expect(giftCardDetail).toMatchObject({ cardNo, isForm: 'purchaseSucc' });
+  await press('Send later');
+  expect(redirect).toHaveBeenCalledWith(expect.stringContaining('acceptTab=1'));
+  await open(new GiftCardDetailPage(params));
+  await press('Send later');
+  expect(back).toHaveBeenCalledWith(2);
+});
+
+test('a finished purchase can be invoiced, one whose money comes back can’t', async () => {
+  const { purchase, cardNo } = buy(me);
+  const entries = () => screen.queryAllByRole('button', { name: /invoice|Contact/ });
+  await open(new GiftCardDetailPage({ cardNo }));
+  expect(screen.getByText('Completed')).toBeOnTheScreen();
+  expect(entries()).toHaveLength(2);
+  standIn().world.giftCardSales.refund(purchase, true);
+  await open(new GiftCardDetailPage({ cardNo }));
+  expect(screen.getByText('Refunded')).toBeOnTheScreen();
+  expect(entries()).toEqual([]);
+});
+
+test('a gift is taken back, unless the friend was faster', async () => {
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  const [taken, waiting] = [offer(me), offer(me)];
+  const detail = (id: number) => open(new SentGiftCardDetailPage({ id: String(id) }));
+  const takeBack = async () => {
+    await press('Cancel gift');
+    await press('Take it back');
+  };
+  await detail(taken.id);
+  cards().take(friend, taken.code);
+  await takeBack();
+  expect(screen.getByText('Your friend has already taken this card')).toBeOnTheScreen();
+  expect(screen.getByText('Mei')).toBeOnTheScreen();
+  expect(screen.queryByText('Cancel gift')).toBeNull();
+  expect(back).not.toHaveBeenCalled();
+
+  await detail(waiting.id);
+  await takeBack();
+  expect(cards().giftState(waiting)).toBe('withdrawn');
+  expect(back).toHaveBeenCalled();
+});
+
+test('the purchases show at once that a friend has taken a card', async () => {
+  const gift = offer(me);
+  await open(new GiftCardPurchaseHistoryPage({}));
+  expect(screen.getByText('Sending')).toBeOnTheScreen();
+  cards().take(friend, gift.code);
+  await press('Cancel gift');
+  await press('Take it back');
+  expect(screen.getByText('Sent')).toBeOnTheScreen();
+  expect(screen.queryByText('Cancel gift')).toBeNull();
+});
+
+test('a card that was received and given on is among those that were sent', async () => {
+  const opened = noteOpened();
+  const gift = give(friend, me);
+  give(friend, me);
+  // It came without being activated.
+  gift.card.activatedAt = undefined;
+  const { code } = cards().offer(me, gift.card.no, 'And on it goes');
+  await open(new GiftRecordPage({}));
+  expect(screen.getAllByText('Mei')).toHaveLength(1);
+  fireEvent.press(screen.getByRole('tab', { name: 'Sent' }));
+  await act(settled);
+  expect(screen.getByText('Sending')).toBeOnTheScreen();
+  cards().take(friend, code);
+  // The way back here leads through the page of the gift.
+  await open(new ReceivedGiftCardDetailPage({ id: String(gift.id) }));
+  expect(screen.getByText('Sent')).toBeOnTheScreen();
+  expect(opened).toEqual([]);
+});
+
+test('what a friend wrote is read, and the card is given on while nobody has used it', async () => {
+  const gift = give(friend, me);
+  const detail = () => open(new ReceivedGiftCardDetailPage({ id: String(gift.id) }));
+  await detail();
+  expect(screen.getByText('￥100')).toBeOnTheScreen();
+  expect(screen.queryByText('Send to a friend')).toBeNull();
+  await press('View message');
+  expect(screen.getByText('Cheers')).toBeOnTheScreen();
+  gift.card.activatedAt = undefined;
+  await detail();
+  expect(screen.getByText('Send to a friend')).toBeOnTheScreen();
+  gift.card.isVoid = true;
+  await detail();
+  expect(screen.getByText(/can't be used any more/)).toBeOnTheScreen();
+  expect(screen.queryByText('View message')).toBeNull();
+});
+
+test('the changes of a balance grow with the list, and are nobody else’s', async () => {
+  const { cardNo } = buy(me, 'cake', 100_000);
+  cards().activate(me, cardNo);
+  for (let count = 0; count < 12; count += 1) {
+    cards().spend(me, 1850, { orderNo: `D${count}`, shopId: 1 });
+  }
+  const balance = new GiftCardConsumeRecordPage({ cardNo });
+  await open(balance);
+  await act(() => balance.list.loadMore());
+  expect(balance.list.records).toHaveLength(13);
+  expect(screen.getByText('￥778')).toBeOnTheScreen();
+  await act(async () => {
+    signInAs(friend);
+    await settled();
+  });
+  expect(screen.queryByText('￥778')).toBeNull();
+});
+
+test('a change that the app knows nothing of is left out', async () => {
+  const record = { amountSign: '-', amount: '12.50', tradeTime: '2027-01-02 10:00:00' };
+  const records = ['T00004', 'T00099', 'T00001'].map((transCode) => ({ ...record, transCode }));
+  const path = '/api/service-member/vip/prepaid-card-record/account-change-record';
+  standIn().switches.answer({ path, data: { pages: 1, data: { balance: '3.20', records } } });
+  await open(new GiftCardConsumeRecordPage({ cardNo: '1' }));
+  expect(screen.getByText('￥3.2')).toBeOnTheScreen();
+  expect(screen.getAllByText('-￥12.5')).toHaveLength(2);
+});

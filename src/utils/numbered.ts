@@ -1,0 +1,10 @@
+/** Gives keys to records that a service sends without any: those that look the same are told apart by their order. */
+export function numbered<T extends object>(records: readonly T[]): (T & { key: string })[] {
+  const seen = new Map<string, number>();
+  return records.map((record) => {
+    const look = JSON.stringify(record);
+    const place = seen.get(look) ?? 0;
+    seen.set(look, place + 1);
+    return { ...record, key: `${look},${place}` };
+  });
+}
