@@ -105,6 +105,20 @@ test.each([
   expect(await getSeckillLineUpCheck(form)).toMatchObject({ code });
 });
 
+test('whoever is there in the first second has a chance, whoever comes late has none', async () => {
+  const activityNo = world().flashSales.start({ startsIn: 1, pieces: 50, rivals: 200 });
+  pass(1.5);
+  signIn();
+  const early = await join(activityNo);
+  pass(4);
+  signIn({ phone: '13800000002' });
+  const late = await join(activityNo);
+  pass(40);
+  const { places } = world().flashSales.saleNamed(activityNo);
+  const won = places.filter(({ wonAt }) => wonAt).map(({ traceId }) => traceId);
+  expect([early, late].map(({ place }) => won.includes(place.traceId))).toEqual([true, false]);
+});
+
 test('eighty people want fifty cards: as many are sold, paid for and held', async () => {
   const activityNo = world().flashSales.start({ pieces: 50, rivals: 50 });
   const customers = Array.from({ length: 30 }, (_, index) =>

@@ -36,7 +36,7 @@ export interface Plan {
   startsAt: number;
   endsAt: number;
   articles: Article[];
-  /** Made-up buyers, who all want the first article and are there from the first second. */
+  /** Made-up buyers, who all want the first article and come one after the other in the first seconds. */
   rivals: number;
 }
 
@@ -47,8 +47,8 @@ export const grace = 2 * second;
 export const paysWithin = 600 * second;
 /** A made-up buyer who thinks better of it. */
 const hesitatesFor = 6 * second;
-/** The queue that is there at the start has had its turn by then. */
-const rush = 8 * second;
+/** Until then all of them have come; somewhat later they have had their turn. */
+const rush = 6 * second;
 
 export const stateOf = ({ closedAt, paidAt, wonAt }: Place): PlaceState => {
   if (closedAt) return 'over';
@@ -77,12 +77,12 @@ export class Sale {
   ) {
     const { startsAt, rivals, articles } = plan;
     this.servedAt = startsAt;
-    this.pace = Math.min(second / 2, rush / (rivals + 1));
+    this.pace = Math.min(second / 2, (1.2 * rush) / (rivals + 1));
     const [article] = articles;
     for (let index = 0; article && index < rivals; index += 1) {
       this.join(
         { traceId: `rival-${index}`, token: '', article, quantity: 1, shipping: 0 },
-        startsAt,
+        startsAt + (rush * index) / rivals,
       );
     }
   }
@@ -124,7 +124,9 @@ export class Sale {
   /** What happens next. */
   private next(): Step | undefined {
     const steps: Step[] = [];
-    const waiting = this.places.filter((place) => stateOf(place) === 'waiting');
+    const waiting = this.places
+      .filter((place) => stateOf(place) === 'waiting')
+      .sort((one, other) => one.joinedAt - other.joinedAt);
     const left = new Map(this.plan.articles.map((article) => [article, this.leftOf(article)]));
     const first = waiting.find(({ article, quantity }) => Number(left.get(article)) >= quantity);
     if (first) {
