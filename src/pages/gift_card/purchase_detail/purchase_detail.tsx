@@ -157,12 +157,14 @@ export default class GiftCardPurchasePage extends Page<
 
   render() {
     const { isBuying } = this;
+    const { customerId } = this.user;
     return (
       <Answered answer={this.offer}>
         {({ card }) =>
           card ? (
             <CardOffer
-              key={card.id}
+              // The next customer begins anew.
+              key={`${customerId} ${card.id}`}
               card={card}
               isBuying={isBuying}
               onBuy={(sku, method) => void this.buy(card, sku, method)}
