@@ -8,7 +8,7 @@ import type {
 } from '#/api/shop';
 import type { getMessageBoxInfo } from '#/api/user';
 import { type Call, cdnOf, type Routes } from '../routes';
-import { adsOf } from '../world/shops/ads';
+import { adsOf, cardAds } from '../world/shops/ads';
 import { activityTexts, closesSoon, noticesOf, popups } from '../world/shops/news';
 import { staffOf } from '../world/shops/staff';
 
@@ -51,9 +51,11 @@ export default function shopNewsRoutes(routes: Routes) {
   });
 
   for (const path of [`${portal}/openapi/v2/ads`, `${portal}/v2/ads`]) {
-    routes.openGet<typeof getStoreAds>(path, ({ query, origin, say }) =>
-      adsOf(Number(query.shop_id) || 0, cdnOf({ origin }), say),
-    );
+    routes.openGet<typeof getStoreAds>(path, (call) => {
+      const reader = { ...call, cdn: cdnOf(call) };
+      const { giftCard, shop_id } = call.query;
+      return giftCard ? cardAds(reader) : adsOf(Number(shop_id) || 0, reader);
+    });
   }
 
   routes.openGet<typeof getMessageBoxInfo>(`${portal}/openapi/event/pop-up`, ({ say }) =>

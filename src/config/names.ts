@@ -63,6 +63,7 @@ export const localStorageKeys = {
   makeOrderInfo: 'makeOrderInfo',
   openOrder: 'openOrder',
   openRecharge: 'openRecharge',
+  openCardOrder: 'openCardOrder',
   isCurrentOrders: 'isCurrentOrders',
   isShowReminder: 'isShowReminder',
   loginUserData: 'loginUserData',

@@ -50,6 +50,15 @@ test('the latest question counts, whatever comes late', async () => {
   expect(server.asked()).toEqual(['1', '2', '3', '3']);
 });
 
+test('what the page before knew is shown until there is an answer', async () => {
+  const server = slowServer();
+  const answer = new Answer(server.ask, order, { no: '1', state: 'handed over' });
+  void answer.load('1');
+  expect(answer.data?.state).toBe('handed over');
+  await server.answer(0, ok('1', 'newest'));
+  expect(answer.data?.state).toBe('newest');
+});
+
 test('what was known stays and is called old; why there is nothing is told, with a way to ask again', async () => {
   const server = slowServer();
   const answer = new Answer(server.ask, order);

@@ -20,7 +20,11 @@ export class Answer<T, Question extends unknown[] = []> {
     private readonly ask: (...question: Question) => Promise<ApiResponse<unknown>>,
     /** Makes of what was sent what is needed here; undefined: it was something else. */
     private readonly read: (sent: unknown) => T | undefined,
-  ) {}
+    /** What the page before knows of it. It is asked for anew all the same. */
+    known?: T,
+  ) {
+    this.data = known;
+  }
 
   /** Why there is nothing to see, or that it takes a login. */
   get obstacle(): ApiResponse | undefined {
@@ -40,7 +44,7 @@ export class Answer<T, Question extends unknown[] = []> {
 
   /** Answers what came; nothing where none did, or where it isn't waited for any more. */
   @action async load(...question: Question): Promise<T | undefined> {
-    if (!compareStructural(question, this.question)) this.forget();
+    if (this.question && !compareStructural(question, this.question)) this.forget();
     this.question = question;
     this.calls += 1;
     this.isLoading = true;

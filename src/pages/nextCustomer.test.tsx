@@ -5,6 +5,7 @@ import type { AnyPage } from '#/framework/page';
 import { signIn } from '#/testing/customer';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import GiftCardPurchasePage from './gift_card/purchase_detail/purchase_detail';
 import ExchangeAreaPage from './member/exchange_code/exchange_area/index';
 import MemberCodePage from './member/member_code/index';
 import OpenNebbixPage from './member/open_nebbix/index';
@@ -32,6 +33,7 @@ test.each<[what: string, open: () => AnyPage, role: Role, name: RegExp]>([
   ['amount to top up', () => new WalletRechargePage({}), 'radio', /￥100/],
   ['yes to the terms of the membership', () => new OpenNebbixPage({}), 'checkbox', /./],
   ['code that pays', () => new MemberCodePage({}), 'switch', /Tessivo/],
+  ['gift to buy', () => new GiftCardPurchasePage({ id: '712' }), 'radio', /￥110/],
   ['gift card', () => new ExchangeAreaPage({ type: 'giftCard' }), 'checkbox', /./],
 ])('the next customer doesn’t go on with the last one’s %s', async (_, open, role, name) => {
   enter('13800000001', 5000);

@@ -1,11 +1,15 @@
 import { createHash } from 'node:crypto';
 import type { ShopAd, ShopAds } from '#/api/records/ad';
-import { type Wording, words } from '../../wording';
+import type { Call } from '../../routes';
+import { words } from '../../wording';
+import { cardAdverts } from '../giftCards/adverts';
+import { say as wording } from '../menu/words';
 
 /** How wide and high the pictures of a place are drawn. */
 const sizes = {
   index: { image_width: 690, image_height: 300 },
   product: { image_width: 750, image_height: 420 },
+  cards: { image_width: 750, image_height: 300 },
 };
 
 const inMenu = (slot: number, picture: string, leadsTo: Partial<ShopAd>): Omit<ShopAd, 'id'> => ({
@@ -49,17 +53,42 @@ const invitation = words(
   '一緒にお茶しませんか？',
 );
 
-/** `cdn` is where the pictures are. Gift cards, which belong to no shop, have none yet. */
-export function adsOf(shopId: number, cdn: string, say: (wording: Wording) => string): ShopAds {
-  const shop_advertise = [...(shopId ? everywhere : []), ...(ownAds[shopId] ?? [])].map(
+interface Reader extends Pick<Call, 'say' | 'language'> {
+  /** Where the pictures are. */
+  cdn: string;
+}
+
+function listOf(ads: Omit<ShopAd, 'id'>[], first: number, cdn: string): ShopAds {
+  const shop_advertise = ads.map(
     (ad, index): ShopAd => ({
       ...ad,
-      id: shopId * 100 + index,
-      image_id: shopId * 100 + index,
+      id: first + index,
+      image_id: first + index,
       image_url: cdn + ad.image_url,
-      ...(ad.position === 'share' && { content: say(invitation) }),
     }),
   );
   const hash_code = createHash('sha1').update(JSON.stringify(shop_advertise)).digest('hex');
   return { hash_code, shop_advertise };
 }
+
+export const adsOf = (shopId: number, { say, cdn }: Reader) =>
+  listOf(
+    [...(shopId ? everywhere : []), ...(ownAds[shopId] ?? [])].map((ad) =>
+      ad.position === 'share' ? { ...ad, content: say(invitation) } : ad,
+    ),
+    shopId * 100,
+    cdn,
+  );
+
+/** Above the gift cards, which belong to no shop: pictures with words on them. */
+export const cardAds = ({ say, language, cdn }: Reader) =>
+  listOf(
+    Object.entries(cardAdverts).map(([picture, { title, leadsTo }]) => ({
+      image_url: `/img/scene/${picture}.${language}.png`,
+      ...sizes.cards,
+      content: say(wording(title)),
+      ...leadsTo,
+    })),
+    90_001,
+    cdn,
+  );

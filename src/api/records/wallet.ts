@@ -1,3 +1,4 @@
+import type { GiftCardOrderForm } from './checkout';
 import type { PageOf } from './page';
 
 export interface PrepaidAccount {
@@ -52,31 +53,7 @@ export interface WalletTradeRecord {
   orderAmount: string;
 }
 
-export interface RechargeOrder {
-  client: string;
-  order_type: 'VirtualGoods';
-  shop_id: number;
-  products: { quantity: 1; sku_id: number; attribute_ids: []; material_ids: [] }[];
-  set_products: [];
-  period_id: null;
-  phone: string;
-  is_takeaway: false;
-  pickup_time_period: string;
-  remarks: string;
-  description: string;
-  label: string;
-  location: string;
-  include: 'items';
-  /** In yuan. */
-  total_fee: number;
-  box_fee: number;
-  predict_time: number;
-  predict_cups: number;
-  predict_orders: number;
-  efficiency: number;
-  efficiency_time: number;
-  shop_limit_time: number;
-  paid_type: 'WECHAT';
+export interface RechargeOrder extends GiftCardOrderForm {
   orderName: string;
   orderDetail: string;
   pageAmount: number;

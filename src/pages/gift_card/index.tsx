@@ -1,3 +1,178 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { action, observable } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { AppEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import { getGiftCards } from '#/api/giftCard';
+import type { ShopAd } from '#/api/records/ad';
+import type { GiftCardTheme } from '#/api/records/giftCard';
+import { getStoreAds } from '#/api/shop';
+import { Answered } from '#/components/Answered';
+import { type CardAgreement, readCardAgreement } from '#/components/giftCard/agreements';
+import { colors } from '#/config/colors';
+import { eventNames } from '#/config/names';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { EmptyList } from '#/kit/EmptyList';
+import { Icon } from '#/kit/Icon';
+import { TabHeader } from '#/kit/TabHeader';
+import { type } from '#/kit/type';
+import { Page } from '#/pages/Page';
+import { Tappable } from '#/platform/Tappable';
+import { like, listIn } from '#/utils/shape';
+import { MyGiftCardPanel } from './_gift_card/my_gift_card/MyGiftCardPanel';
+import { CardAds } from './_gift_card/shop/CardAds';
+import { type CardMenu, openCard, readMenu } from './_gift_card/shop/cardMenu';
+import { ShopSkeleton } from './_gift_card/shop/ShopSkeleton';
+import { ThemeCardCarousel } from './_gift_card/shop/ThemeCardCarousel';
 
-export default class GiftCardStorePage extends PageToBuild {}
+const soundAd = like<ShopAd>({ id: 0, image_url: '' });
+
+/** A card was bought to be given later, or given: the customer goes on among their own. */
+const leadsToOwn = [2, 4, 6];
+const [shop, own] = [0, 1];
+
+/** Where gift cards are bought, and the customer's own. */
+export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_card/index']> {
+  static override settings = { disableScroll: true, backgroundColor: '#fff' };
+
+  @observable accessor selectedIndex = this.params.tab === '1' ? own : shop;
+  private readonly menu = this.answerTo(getGiftCards, readMenu);
+  private readonly ads = this.answerTo(
+    () => getStoreAds({ giftCard: true }),
+    (sent) => listIn(like<{ shop_advertise?: unknown }>({})(sent)?.shop_advertise ?? [], soundAd),
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_nav_title);
+    const { events } = AppEvents.getInstance();
+    this.listen(
+      events.on(eventNames.refreshMyGiftCards, ({ toastType = 0 }) => {
+        if (leadsToOwn.includes(toastType)) this.select(own);
+      }),
+    );
+  }
+
+  /** What is left, and what it costs, changes meanwhile. */
+  override componentDidShow() {
+    void this.menu.load();
+    void this.ads.load();
+    void this.user.checkGiftCardAB();
+  }
+
+  @action private select(index: number) {
+    this.selectedIndex = index;
+  }
+
+  private openTheme({ id, name, product_list }: GiftCardTheme, shopId: number) {
+    RoutePassParams.getInstance().giftCardsDetails = product_list;
+    Navigator.to(url(routes.giftCardThemeDetail, { themeId: id, themeName: name, shopId }));
+  }
+
+  private renderTheme(theme: GiftCardTheme, shopId: number) {
+    const { name, product_list: cards } = theme;
+    return (
+      <View key={theme.id}>
+        <View style={styles.head}>
+          <Text role="heading" style={styles.name}>
+            {name}
+          </Text>
+          {cards.length > 2 && (
+            <Tappable
+              role="link"
+              hitSlop={8}
+              style={styles.more}
+              onPress={() => this.openTheme(theme, shopId)}
+            >
+              <Text style={styles.moreText}>{this.texts('vopp').vopp_card_view_more}</Text>
+              <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
+            </Tappable>
+          )}
+        </View>
+        <ThemeCardCarousel itemData={cards} tapCard={(card) => openCard(card, shopId)} />
+      </View>
+    );
+  }
+
+  private renderTerms() {
+    const texts = this.texts('vopp');
+    const link = (text: string | undefined, wanted: CardAgreement) => (
+      <Tappable role="link" style={styles.term} onPress={() => readCardAgreement(wanted)}>
+        <Text style={styles.termText}>{text}</Text>
+      </Tappable>
+    );
+    return (
+      <View style={styles.terms}>
+        {link(texts.vopp_card_usage_protocol, 'use')}
+        <View style={styles.divider} />
+        {link(texts.vopp_card_pre_pay_protocol, 'charter')}
+      </View>
+    );
+  }
+
+  private renderMenu = ({ shopId, themes }: CardMenu) => {
+    const { ads } = this;
+    const sold = themes.filter(({ product_list }) => product_list.length > 0);
+    return (
+      <ScrollView contentContainerStyle={styles.menu}>
+        {(ads.data?.length || ads.isLoading) && <CardAds ads={ads.data} />}
+        {sold.map((theme) => this.renderTheme(theme, shopId))}
+        {!sold.length && (
+          <EmptyList
+            picture="/img/mall/me_pointmall_img_nogift.png"
+            text={this.texts('vopp').vopp_card_none_sold}
+          />
+        )}
+        {this.renderTerms()}
+      </ScrollView>
+    );
+  };
+
+  render() {
+    const texts = this.texts('vopp');
+    return (
+      <View style={styles.page}>
+        <TabHeader
+          tabList={[{ title: texts.vopp_card_purchase }, { title: texts.vopp_card_mine }]}
+          current={this.selectedIndex}
+          onClick={(_, index) => this.select(index)}
+        />
+        {this.selectedIndex === shop ? (
+          <Answered answer={this.menu} skeleton={<ShopSkeleton />}>
+            {this.renderMenu}
+          </Answered>
+        ) : (
+          <MyGiftCardPanel routeParam={this.params} onTapAction={(index) => this.select(index)} />
+        )}
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1 },
+  menu: { flexGrow: 1, gap: 8, paddingBottom: 34 },
+  head: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 12,
+    paddingTop: 6,
+    paddingBottom: 8,
+    paddingHorizontal: 16,
+  },
+  name: { ...type.heading, flex: 1 },
+  more: { flexDirection: 'row', alignItems: 'center', gap: 2 },
+  moreText: type.note,
+  arrow: { width: 14, height: 14 },
+  terms: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: 14,
+    marginTop: 8,
+  },
+  term: { minHeight: 40, justifyContent: 'center' },
+  termText: type.note,
+  divider: { width: 1, height: 12, backgroundColor: colors.line },
+});

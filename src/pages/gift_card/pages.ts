@@ -1,4 +1,4 @@
-import type { Pages } from '../family';
+import type { Pages, Samples } from '../family';
 import GiftCardStorePage from '.';
 import AcceptGiftCardPage from './accept_gift_card';
 import AcceptGiftSuccessPage from './accept_gift_succ';
@@ -35,4 +35,9 @@ export const pages: Pages = {
   'pages/gift_card/transform_card_detail/index': SentGiftCardDetailPage,
   'pages/gift_card/use_up_card/use_up_card': UsedUpGiftCardPage,
   'pages/gift_card/protocol/usage/index': GiftCardAgreementListPage,
+};
+
+export const samples: Samples = {
+  'pages/gift_card/purchase_detail/purchase_detail': { id: '712' },
+  'pages/gift_card/theme_detail/index': { themeId: '73', themeName: 'Seasons' },
 };

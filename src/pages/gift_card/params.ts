@@ -23,6 +23,10 @@ declare module '#/config/routes' {
       themeName?: string;
       shopId?: string;
     };
+    '/pages/gift_card/purchase_detail/purchase_detail': {
+      /** Of the card on sale. */
+      id?: string;
+    };
     /** By the order that bought the card, or by the card. */
     '/pages/gift_card/card_detail/index': {
       orderNo?: string;
@@ -66,7 +70,7 @@ declare module '#/adapter/routePassParams' {
     giftCardsDetails?: GiftCardProduct[] | null;
     /** The card to buy, or the card to give. */
     giftCardDetail?:
-      | (GiftCardProduct & { fromPage?: string; canPurchase?: boolean; shopId?: number })
+      | (GiftCardProduct & { shopId: number })
       | (GivableGiftCard & { isForm?: 'purchaseSucc' })
       | null;
     acceptSuccData?: ReceivedGiftCard | null;

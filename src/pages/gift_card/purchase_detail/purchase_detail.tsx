@@ -1,3 +1,181 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { action, observable } from 'mobx';
+import { View } from 'react-native';
+import { askModal, tell } from '#/adapter/feedback';
+import { LogReporter } from '#/adapter/logReporter';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import { track } from '#/api/analytics';
+import { asksForLogin } from '#/api/client';
+import { getGiftCards } from '#/api/giftCard';
+import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
+import { Answered } from '#/components/Answered';
+import { tellOfCards } from '#/components/giftCard/giving';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { EmptyList } from '#/kit/EmptyList';
+import { Page } from '#/pages/Page';
+import type { PaymentMethodItem } from '#/store/payment/methods';
+import { buyCard, unheardCard } from '../_gift_card/shop/buyCard';
+import { CardOffer } from '../_gift_card/shop/CardOffer';
+import { readMenu } from '../_gift_card/shop/cardMenu';
 
-export default class GiftCardPurchasePage extends PageToBuild {}
+interface Offer {
+  shopId: number;
+  /** None: it isn't sold any more. */
+  card?: GiftCardProduct;
+}
+
+/** What the page before knows of the card. */
+function handedOver(id?: string): Offer | undefined {
+  const card = RoutePassParams.getInstance().giftCardDetail;
+  return card && 'sku_list' in card && String(card.id) === id
+    ? { card, shopId: card.shopId }
+    : undefined;
+}
+
+const factsOf = ({ name, id, no }: GiftCardProduct, sku: GiftCardSku) => ({
+  cardName_var: name,
+  cardId_var: id,
+  cardNo_var: no,
+  skuId_var: sku.id,
+  skuPrice_var: sku.price,
+  skuNo_var: sku.no,
+  skuStock_var: sku.left_stock,
+});
+
+/** Buys one gift card. */
+export default class GiftCardPurchasePage extends Page<
+  RouteParams['/pages/gift_card/purchase_detail/purchase_detail']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly offer = this.answerTo(
+    getGiftCards,
+    (sent): Offer | undefined => {
+      const menu = readMenu(sent);
+      const cards = menu?.themes.flatMap(({ product_list }) => product_list);
+      return (
+        menu && {
+          shopId: menu.shopId,
+          card: cards?.find(({ id }) => String(id) === this.params.id),
+        }
+      );
+    },
+    handedOver(this.params.id),
+  );
+  @observable accessor isBuying = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_nav_title);
+    void this.lookForUnheard();
+  }
+
+  /** What is left, and what it costs, changes meanwhile. */
+  override componentDidShow() {
+    void this.offer.load();
+    void this.user.checkGiftCardAB();
+  }
+
+  /** The customer paid, and the app was closed before it heard of that. */
+  private async lookForUnheard() {
+    const { standing } = await unheardCard();
+    if (standing !== 'paid') return;
+    tellOfCards(5);
+    tell(this.texts('vopp').vopp_card_arrived, 3000);
+  }
+
+  @action private setBuying(isBuying: boolean) {
+    this.isBuying = isBuying;
+  }
+
+  private async buy(card: GiftCardProduct, sku: GiftCardSku, method: PaymentMethodItem) {
+    if (this.isBuying) return;
+    this.setBuying(true);
+    const facts = factsOf(card, sku);
+    track(IEventName.VOPP_CARD_PURCHASE, '', facts);
+    try {
+      const refusal = await buyCard({
+        card,
+        sku,
+        shopId: this.offer.data?.shopId ?? 0,
+        phone: this.user.userInfo.phone,
+        method,
+        isWanted: () => this.isInView,
+        onPaid: (orderNo) => {
+          track(IEventName.VOPP_CARD_PURCHASE_SUCCESS, '', facts);
+          this.finish(orderNo);
+        },
+      });
+      if (refusal) await this.explain(refusal);
+    } catch (error) {
+      tell(this.texts('vopp').common_pay_error);
+      void LogReporter.script(error, routes.giftCardPerchaseDetail);
+    } finally {
+      this.setBuying(false);
+    }
+  }
+
+  private finish(orderNo: string) {
+    tellOfCards(5);
+    if (!this.isInView) return tell(this.texts('vopp').vopp_card_active_none, 3000);
+    Navigator.to(url(routes.giftCardDetail, { orderNo, from: 'cardMenu', isTradeSucc: 1 }));
+  }
+
+  /** The price may have changed, or somebody was faster. */
+  private async explain({ code, msg }: { code: number | string; msg?: string }) {
+    void this.offer.load();
+    // The page shows the login.
+    if (asksForLogin(code) || !this.isInView) return;
+    const texts = this.texts('vopp');
+    await askModal({
+      content: msg || texts.common_pay_error,
+      showCancel: false,
+      confirmText: texts.common_know,
+    });
+  }
+
+  private renderGone() {
+    const texts = this.texts('vopp');
+    return (
+      <View style={styles.gone}>
+        <EmptyList
+          picture="/img/mall/me_pointmall_img_nogift.png"
+          text={texts.vopp_card_not_sold}
+        />
+        <Button
+          size="medium"
+          text={texts.vopp_card_see_others}
+          onPress={() => Navigator.redirect(routes.giftCard)}
+        />
+      </View>
+    );
+  }
+
+  render() {
+    const { isBuying } = this;
+    const { customerId } = this.user;
+    return (
+      <Answered answer={this.offer}>
+        {({ card }) =>
+          card ? (
+            <CardOffer
+              // The next customer begins anew.
+              key={`${customerId} ${card.id}`}
+              card={card}
+              isBuying={isBuying}
+              onBuy={(sku, method) => void this.buy(card, sku, method)}
+            />
+          ) : (
+            this.renderGone()
+          )
+        }
+      </Answered>
+    );
+  }
+}
+
+const styles = createStyles({ gone: { flex: 1, alignItems: 'center', gap: 24 } });

@@ -80,7 +80,7 @@ export function birthday(canvas: Canvas): string {
 }
 
 /** Flowers in paper around 0, 0, about 340 wide and high. */
-export function bouquet(canvas: Canvas): string {
+function bouquet(canvas: Canvas): string {
   const pink = bloom(canvas, '#f3a6b0');
   const cream = bloom(canvas, '#fff3df');
   const peach = bloom(canvas, '#f7b58c');
@@ -235,7 +235,7 @@ const bunch = [
 ] as const;
 
 /** Their strings meet 140 below 0, 0. */
-export const balloonBunch = (canvas: Canvas) =>
+const balloonBunch = (canvas: Canvas) =>
   each(bunch, ([x, y, scale, turn]) => {
     const knot = x - Math.sin((turn * Math.PI) / 180) * 62 * scale;
     return line(`M${knot} ${y + 58 * scale} Q${knot / 2} 96 0 138`, '#ffffff', 1.8);

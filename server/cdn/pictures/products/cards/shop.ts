@@ -1,12 +1,12 @@
+import { cardAdverts } from '../../../../world/giftCards/adverts';
 import { picture } from '../../icons/kit';
 import { emblem } from '../brand';
 import { at, type Canvas, darker, each, lighter, oval, path } from '../canvas';
-import { standing } from '../mallTools';
+import { drawing, inEachLanguage, lettering, standing, tag } from '../mallTools';
 import { branch } from '../scenes';
 import { served } from '../served';
 import { card, type cards } from './all';
-import { cloud, confetti, glow, ground, heart, rays, satin } from './motifs';
-import { balloonBunch, bouquet } from './occasions';
+import { confetti, glow, ground, heart, rays, satin } from './motifs';
 
 /** A card looks out of its envelope, around 0, 0; about 360 wide and 330 high. */
 export function letter(canvas: Canvas, name: keyof typeof cards): string {
@@ -35,8 +35,27 @@ export function letter(canvas: Canvas, name: keyof typeof cards): string {
   );
 }
 
-/** Heads the gift cards' shop. */
-const advertisement = (draw: (canvas: Canvas) => string) => picture(750, 300, draw);
+interface Advertisement {
+  /** Of its title, of what stands below, and of its button. */
+  colors: readonly [title: string, below: string, button: string, onButton: string];
+  draw: (canvas: Canvas) => string;
+}
+
+/** Heads the gift cards' shop. Its words stand on the left. */
+const advertisement = (name: keyof typeof cardAdverts, { colors, draw }: Advertisement) =>
+  inEachLanguage(`scene/${name}`, (say) =>
+    drawing(750, 300, (canvas) => {
+      const { title, below, more } = cardAdverts[name];
+      const [ink, quiet, button, onButton] = colors;
+      const place = { x: 40, room: 312 };
+      return (
+        draw(canvas) +
+        lettering(say(title), { ...place, y: 112, size: 46, color: ink, isBold: true }) +
+        lettering(say(below), { ...place, y: 158, size: 25, color: quiet }) +
+        tag(say(more), place.x, 192, button, onButton)
+      );
+    }),
+  );
 
 const bolt = (canvas: Canvas) =>
   canvas.lifted(
@@ -60,36 +79,31 @@ const flash = (from: string, to: string, draw: (canvas: Canvas) => string) =>
   );
 
 export const cardShop = {
-  'scene/gift-cards-1': advertisement(
-    (canvas) =>
+  ...advertisement('gift-cards-1', {
+    colors: ['#ffffff', '#fff3dc', '#fff3dc', '#b8402f'],
+    draw: (canvas) =>
+      ground(canvas, '#d9503f', '#f08a4b', 1, 750) +
+      glow(canvas, 570, 150, 300, '#ffd98a', 0.9) +
+      card(canvas, 'love', 512, 146, 0.3, -14) +
+      card(canvas, 'fireworks', 662, 158, 0.3, 14) +
+      card(canvas, 'classic', 584, 152, 0.36, -3) +
+      at(690, 72, bolt(canvas), 0.42, 8),
+  }),
+  ...advertisement('gift-cards-2', {
+    colors: ['#4a3424', '#7a5f4a', '#4a3424', '#ffffff'],
+    draw: (canvas) =>
       ground(canvas, '#f9ead4', '#e9c294', 1, 750) +
-      branch(30, 10, 1.1, 20, '#d9a871') +
-      card(canvas, 'winter', 118, 190, 0.3, -14) +
-      card(canvas, 'moon', 632, 190, 0.3, 14) +
-      card(canvas, 'thanks', 232, 168, 0.34, -7) +
-      card(canvas, 'love', 518, 168, 0.34, 7) +
-      card(canvas, 'classic', 375, 152, 0.4),
-  ),
-  'scene/gift-cards-2': advertisement(
-    (canvas) =>
-      ground(canvas, '#fbdcd8', '#f2b3b0', 1, 750) +
-      glow(canvas, 380, 120, 330, '#fffaf0', 0.9) +
-      at(190, 150, bouquet(canvas), 0.74, -10) +
-      card(canvas, 'thanks', 420, 152, 0.4, 5) +
-      served(canvas, 'lychee-rose', 628, 276, 0.36),
-  ),
-  'scene/gift-cards-3': advertisement(
-    (canvas) =>
-      ground(canvas, '#8fcbe8', '#dff3f5', 0.1, 750) +
-      glow(canvas, 600, 30, 300, '#fff6d8', 0.9) +
-      cloud(120, 110, 0.8, 0.7) +
-      cloud(650, 130, 0.9, 0.7) +
-      at(375, 74, balloonBunch(canvas), 0.6) +
-      card(canvas, 'birthday', 375, 206, 0.28, -4) +
-      cloud(130, 290, 1.6) +
-      cloud(620, 294, 1.8) +
-      cloud(400, 330, 1.3),
-  ),
+      branch(420, 10, 1.1, 20, '#d9a871') +
+      at(572, 158, letter(canvas, 'classic'), 0.8, 4),
+  }),
+  ...advertisement('gift-cards-3', {
+    colors: ['#3b3f5c', '#5d617e', '#3b3f5c', '#ffffff'],
+    draw: (canvas) =>
+      ground(canvas, '#e8eef6', '#bccde3', 1, 750) +
+      glow(canvas, 570, 140, 300, '#fff6e0', 0.95) +
+      card(canvas, 'winter', 526, 160, 0.34, -6) +
+      served(canvas, 'cranberry-winter', 664, 280, 0.38),
+  }),
   'scene/flash-cards': flash(
     '#f2705f',
     '#f9a24a',

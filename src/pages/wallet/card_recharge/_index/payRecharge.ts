@@ -6,6 +6,7 @@ import { askWallet, refusalOf, type WalletAnswer, WalletFuncode } from '#/api/wa
 import { AppConfig } from '#/config/appConfig';
 import { LangStore } from '#/lang/langStore';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
+import { virtualOrder } from '#/rules/checkout/virtualOrder';
 import { pay } from '#/store/payment/cashier';
 import { standingOfNumber } from '#/store/payment/standing';
 import { like } from '#/utils/shape';
@@ -30,29 +31,7 @@ const key = AppConfig.localStorageKeys.openRecharge;
 const storedRecharge = like({ no: '', amount: 0 });
 
 const orderOf = (card: RechargeCard, shopId: number, { id, phone }: Owner): RechargeOrder => ({
-  client: '2',
-  order_type: 'VirtualGoods',
-  shop_id: shopId,
-  products: [{ quantity: 1, sku_id: card.skuId, attribute_ids: [], material_ids: [] }],
-  set_products: [],
-  period_id: null,
-  phone,
-  is_takeaway: false,
-  pickup_time_period: '',
-  remarks: '',
-  description: '',
-  label: '',
-  location: '',
-  include: 'items',
-  total_fee: card.chargeAmount / 100,
-  box_fee: 0,
-  predict_time: 0,
-  predict_cups: 0,
-  predict_orders: 0,
-  efficiency: 0,
-  efficiency_time: 0,
-  shop_limit_time: 0,
-  paid_type: 'WECHAT',
+  ...virtualOrder({ skuId: card.skuId, shopId, phone, price: card.chargeAmount / 100 }),
   orderName: '充值卡',
   orderDetail: '充值测试',
   pageAmount: card.chargeAmount,

@@ -1,0 +1,121 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { Text, View } from 'react-native';
+import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
+import { readCardAgreement } from '#/components/giftCard/agreements';
+import { PaymentWay } from '#/components/payment/PaymentWay';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { Choice, Choices } from '#/kit/Choices';
+import { Foot } from '#/kit/Foot';
+import { MarkedText } from '#/kit/MarkedText';
+import { textStyles, type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { useLang, useStores } from '#/store/context';
+import type { PaymentMethodItem } from '#/store/payment/methods';
+import { money } from '#/utils/money';
+import { hasBonus, isLeft } from './cardMenu';
+import { ShopCard } from './ShopCard';
+
+interface Props {
+  card: GiftCardProduct;
+  /** A purchase is under way. */
+  isBuying: boolean;
+  onBuy: (sku: GiftCardSku, method: PaymentMethodItem) => void;
+}
+
+const yuan = 1;
+
+/** A card, what it can hold, and how it is paid. What was chosen stays as long as the card is in view. */
+export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
+  const texts = useLang('vopp');
+  const { isShowGiftCardPurchase } = useStores().user;
+  const { sku_list: skus } = card;
+  const [chosenId, setChosenId] = useState(() => (skus.find(isLeft) ?? skus[0])?.id);
+  const [method, setMethod] = useState<PaymentMethodItem>();
+  const chosen = skus.find(({ id }) => id === chosenId);
+
+  const price = money(chosen?.price, yuan);
+  const canBuy = isShowGiftCardPurchase !== false;
+  const isSold = !!chosen && isLeft(chosen);
+  const buttonText = !canBuy
+    ? texts.vopp_card_cannot_purchase
+    : isSold
+      ? LangStore.template(texts.vopp_card_purchase_card, { money: price })
+      : texts.vopp_card_no_stock_tip;
+
+  const link = (wanted: 'use' | 'charter') => ({
+    style: styles.link,
+    onPress: () => void readCardAgreement(wanted),
+  });
+  return (
+    <>
+      <Blocks>
+        <View style={styles.card}>
+          <ShopCard picture={card.image_url} skus={chosen ? [chosen] : []} />
+          <Text role="heading" style={styles.name}>
+            {card.name}
+          </Text>
+        </View>
+        <Block>
+          <Choices title={texts.vopp_card_select_money}>
+            {skus.map((sku) => (
+              <Choice
+                key={sku.id}
+                name={money(sku.card_amount || sku.price, yuan)}
+                isOn={sku === chosen}
+                isOff={!isLeft(sku)}
+                onPress={() => !isBuying && setChosenId(sku.id)}
+              />
+            ))}
+          </Choices>
+          {!!chosen && hasBonus(chosen) && (
+            <Text style={textStyles.text}>
+              <MarkedText
+                text={LangStore.template(texts.vopp_card_extra_give_price, {
+                  price,
+                  money: money(chosen.card_discount_amount, yuan),
+                })}
+                marks={{ bonus: { style: styles.bonus } }}
+              />
+            </Text>
+          )}
+        </Block>
+        <Block style={styles.way}>
+          <PaymentWay isAlipayPayment onCurrentPayment={setMethod} />
+        </Block>
+        <Block title={texts.vopp_card_warm_tips_title}>
+          <Text style={textStyles.text}>{texts.vopp_card_warm_tips_content}</Text>
+        </Block>
+        <Block title={texts.vopp_card_warm_buy_title}>
+          <Text style={textStyles.text}>
+            <MarkedText
+              text={texts.vopp_card_agreement1}
+              marks={{ use: link('use'), charter: link('charter') }}
+            />
+          </Text>
+        </Block>
+      </Blocks>
+      <Foot>
+        <Button
+          kind="gold"
+          text={buttonText}
+          disabled={!canBuy || !isSold}
+          isAtWork={isBuying}
+          onPress={() => chosen && method && onBuy(chosen, method)}
+        />
+      </Foot>
+    </>
+  );
+});
+
+const styles = createStyles({
+  card: { gap: 14, paddingTop: 12, paddingBottom: 10, paddingHorizontal: 20 },
+  name: { ...type.title, textAlign: 'center' },
+  bonus: { color: colors.red, fontWeight: '600' },
+  way: { paddingVertical: 2 },
+  link: { color: colors.link },
+});

@@ -1,0 +1,197 @@
+import AsyncStorage from '@react-native-async-storage/async-storage';
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { tellOfCards } from '#/components/giftCard/giving';
+import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
+import { PageFrame, setCurrentFrame } from '#/framework/frame';
+import type { AnyPage } from '#/framework/page';
+import { signIn, signOut } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import type { Customer } from '../../../server/world/customers';
+import GiftCardStorePage from '.';
+import GiftCardPurchasePage from './purchase_detail/purchase_detail';
+import GiftCardThemeDetailPage from './theme_detail';
+
+const order = '/api/service-order/vip/order/submit';
+const isPay = '/api/service-order/vip/order/isPay';
+const menu = '/api/service-portal/vip/member-mall/menu';
+
+let customer: Customer;
+let pages: AnyPage[] = [];
+let opened: string[];
+
+beforeEach(async () => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'] });
+  await AsyncStorage.clear();
+  feedbackState.clear();
+  opened = noteOpened();
+  signOut();
+  customer = signIn();
+});
+afterEach(() => {
+  for (const page of pages) page.dispose();
+  pages = [];
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+const world = () => standIn().world;
+const switches = () => standIn().switches;
+async function show<T extends AnyPage>(page: T): Promise<T> {
+  pages.push(page);
+  await showPage(page);
+  return page;
+}
+/** As after a reload: nothing was handed over. */
+const offer = (id: number) => show(new GiftCardPurchasePage({ id: String(id) }));
+const pass = (ms: number) => act(() => jest.advanceTimersByTimeAsync(ms).then(settled));
+const press = async (
+  name: string | RegExp,
+  role: 'button' | 'radio' | 'tab' | 'link' = 'button',
+) => {
+  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
+  await act(settled);
+};
+const cards = () => world().giftCards.of(customer);
+const orders = () => switches().calls.filter(({ path }) => path === order).length;
+const [cake, strawberry, fireworks, moon, chestnut] = [711, 712, 731, 733, 735];
+
+test('the shop shows what there is by theme, and each way leads to the same cards after a reload', async () => {
+  await show(new GiftCardStorePage({}));
+  // The last theme has two cards, which are both in sight.
+  expect(screen.getAllByRole('heading')).toHaveLength(4);
+  expect(screen.getAllByRole('link', { name: 'More' })).toHaveLength(3);
+  await press('Half price, daily', 'link');
+  fireEvent.press(screen.getAllByRole('link', { name: 'More' })[2] ?? {});
+  fireEvent.press(screen.getByRole('link', { name: 'Happy New Year' }));
+  const theme = { themeId: '73', themeName: 'Seasons and holidays', shopId: '1' };
+  expect(opened).toEqual([
+    'to /pages/seckill/index?activityNo=NOON',
+    `to ${routes.giftCardThemeDetail}?${new URLSearchParams(theme)}`.replaceAll('+', '%20'),
+    `to ${routes.giftCardPerchaseDetail}?id=${fireworks}`,
+  ]);
+  screen.unmount();
+
+  await show(new GiftCardThemeDetailPage(theme));
+  const first = screen.getAllByRole('link').map((card) => card.props['aria-label']);
+  screen.unmount();
+  await show(new GiftCardThemeDetailPage(theme));
+  expect(screen.getAllByRole('link').map((card) => card.props['aria-label'])).toEqual(first);
+  await press('Chestnut season', 'link');
+  expect(opened.at(-1)).toBe(`to ${routes.giftCardPerchaseDetail}?id=${chestnut}`);
+});
+
+test('the shop stands without its advertisements, and asks again for its cards', async () => {
+  switches().answer({ path: '/api/service-portal/vip/openapi/v2/ads', none: true });
+  switches().answer({ path: menu, data: { category_list: [{ id: 'x' }] } });
+  await show(new GiftCardStorePage({}));
+  await press('Reload');
+  expect(screen.getByRole('link', { name: 'Make a wish' })).toBeOnTheScreen();
+});
+
+test('whoever has given a card, or keeps it for later, goes on among their own', async () => {
+  await show(new GiftCardStorePage({}));
+  const current = () => screen.getAllByRole('tab', { selected: true })[0];
+  act(() => tellOfCards(5));
+  expect(current()).toHaveTextContent('Buy a card');
+  act(() => tellOfCards(2));
+  expect(current()).toHaveTextContent('My cards');
+  screen.unmount();
+  await show(new GiftCardStorePage({ tab: '1' }));
+  expect(current()).toHaveTextContent('My cards');
+});
+
+test.each<[what: string, id: number, chosen: string, button: string, canBuy: boolean]>([
+  ['the first value', cake, '￥50', 'Buy for ￥50', true],
+  ['the first value that is left', moon, '￥100', 'Buy for ￥100', true],
+  ['a card that is sold out', chestnut, '￥50', 'Sold out', false],
+  ['whoever may not buy any', cake, '￥50', 'Not available', false],
+])('what is proposed: %s', async (what, id, chosen, button, canBuy) => {
+  if (what.startsWith('whoever')) customer.features = [];
+  await offer(id);
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent(chosen);
+  expect(screen.getByRole('button', { name: button, disabled: !canBuy })).toBeOnTheScreen();
+});
+
+test('whose card isn’t sold any more is shown others', async () => {
+  await offer(999);
+  expect(screen.getByRole('button', { name: 'See other cards' })).toBeOnTheScreen();
+});
+
+test('a payment that was cancelled can be made after all; two taps buy one card', async () => {
+  await offer(strawberry);
+  await press(/￥110/, 'radio');
+  expect(screen.getByText(/You pay ￥100/)).toBeOnTheScreen();
+  await press('Buy for ￥100');
+  await press('取消');
+  await pass(100);
+  expect([cards(), opened]).toEqual([[], []]);
+  expect(screen.getByRole('radio', { checked: true })).toHaveTextContent('￥110');
+
+  fireEvent.press(screen.getByRole('button', { name: 'Buy for ￥100' }));
+  await press('Buy for ￥100');
+  await press('确认支付');
+  await pass(100);
+  expect(cards()).toMatchObject([{ amount: 11_000 }]);
+  const [{ no } = { no: '' }] = world().giftCardSales.boughtBy(customer);
+  expect(opened).toEqual([`to ${routes.giftCardDetail}?orderNo=${no}&from=cardMenu&isTradeSucc=1`]);
+  // The next one is another card.
+  await press('Buy for ￥100');
+  await press('确认支付');
+  await pass(100);
+  expect(cards()).toHaveLength(2);
+});
+
+test('an order whose answer was lost is the same order', async () => {
+  await offer(cake);
+  const ask = globalThis.fetch;
+  let losses = 1;
+  globalThis.fetch = async (url, init) => {
+    const response = await ask(url, init);
+    if (String(url).endsWith(order) && losses-- > 0) throw new TypeError('Network request failed');
+    return response;
+  };
+  await press('Buy for ￥50');
+  await press('确认支付');
+  await pass(100);
+  expect([world().giftCardSales.everyones().length, cards().length]).toEqual([1, 1]);
+});
+
+test.each([true, false])(
+  'a payment that nobody heard of is looked up before more is ordered (the same again: %s)',
+  async (isSame) => {
+    await offer(strawberry);
+    await press('Buy for ￥50');
+    switches().answer({ path: isPay, none: true, times: 20 });
+    await press('已付款，但应用收不到结果');
+    await pass(11_000);
+    expect(feedbackState.shown?.title).toMatch(/If you've paid, check your purchases/);
+    await press('Buy for ￥50');
+    expect(orders()).toBe(1);
+
+    switches().reset();
+    if (!isSame) await press(/￥110/, 'radio');
+    await press(/^Buy for/);
+    await pass(100);
+    expect([orders(), cards().length]).toEqual([0, 1]);
+    if (isSame) expect(opened.at(-1)).toContain(routes.giftCardDetail);
+    else expect(feedbackState.shown?.title).toMatch(/bought earlier/);
+  },
+);
+
+test('a refusal is told in the server’s words; whoever has gone elsewhere is led nowhere', async () => {
+  await offer(cake);
+  switches().answer({ path: order, code: 2003, msg: 'The price has changed' });
+  await press('Buy for ￥50');
+  expect(screen.getByText('The price has changed')).toBeOnTheScreen();
+  await press('Got it');
+
+  await press('Buy for ￥50');
+  act(() => setCurrentFrame(new PageFrame()));
+  await press('确认支付');
+  await pass(100);
+  expect([cards().length, opened]).toEqual([1, []]);
+});
