@@ -120,7 +120,7 @@ export default class AcceptGiftCardPage extends Page<
         <CustomNavBar
           isHome
           isText={hasBar}
-          titleTxt={texts.vopp_gift_sent}
+          titleTxt={isUnknown ? texts.vopp_card_nav_title : texts.vopp_gift_sent}
           isPosition={!hasBar}
           fontColor={colors.ink}
         />

@@ -9,6 +9,7 @@ import { track } from '#/api/analytics';
 import { isBusy } from '#/api/client';
 import type { GivableGiftCard, SenderCodeResult } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
+import { CardLight } from '#/components/giftCard/CardLight';
 import { ownCards } from '#/components/giftCard/entries';
 import { cardFacts, offerGift, takeBack, tellOfCards } from '#/components/giftCard/giving';
 import { IEventName } from '#/config/analyticsEvents';
@@ -146,6 +147,7 @@ export default class SendGiftCardPage extends Page<
           keyboardShouldPersistTaps="handled"
           contentContainerStyle={styles.desk}
         >
+          <CardLight src={cardImage || imagePath} />
           <CardFace src={cardImage || imagePath} />
           <View style={styles.caption}>
             <Text style={styles.name}>{cardName}</Text>
@@ -195,7 +197,7 @@ export default class SendGiftCardPage extends Page<
         {this.renderLetter(card)}
         {sealed && (
           <Envelope
-            cardName={card.cardName}
+            card={card}
             onOpen={() => void this.open(card)}
             onSend={() => void this.send(card, sealed)}
           />

@@ -2,11 +2,11 @@ import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import type { ReceivedGiftCard } from '#/api/records/giftCard';
+import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
-import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
@@ -33,7 +33,7 @@ export const ArrivedBox = observer(({ card, onClose }: Props) => {
     : texts.vopp_gift_in_account;
   return (
     <Box name={title} closesBeside hasCross onClose={onClose} style={styles.box}>
-      <Icon src="/img/my/gift_card/giftcard_img_client_pop.png" style={styles.picture} />
+      <CardInEnvelope src={card.cardPic} style={styles.card} />
       <Text role="heading" style={styles.title}>
         {title}
       </Text>
@@ -51,8 +51,8 @@ export const ArrivedBox = observer(({ card, onClose }: Props) => {
 });
 
 const styles = createStyles({
-  box: { alignItems: 'center', paddingTop: 12 },
-  picture: { width: 240, height: 200 },
+  box: { alignItems: 'center', paddingTop: 28 },
+  card: { width: 210, marginBottom: 62 },
   title: { ...type.heading, textAlign: 'center' },
   text: { ...type.text, marginTop: 6, marginBottom: 20, textAlign: 'center' },
 });

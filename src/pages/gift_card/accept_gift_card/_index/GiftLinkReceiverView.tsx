@@ -1,20 +1,23 @@
 import { observer } from 'mobx-react-lite';
-import { Image, ScrollView, Text, View } from 'react-native';
-import { getSrc } from '#/adapter/imageUtil';
+import { ScrollView, Text, View } from 'react-native';
 import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
+import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
+import { CardLight } from '#/components/giftCard/CardLight';
 import { cardShop } from '#/components/giftCard/entries';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { Reveal } from '#/kit/Reveal';
+import { Reveal, useReveal } from '#/kit/Reveal';
 import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
-import { getSystemInfoSync } from '#/platform/systemInfo';
 import { useLang, useStores } from '#/store/context';
 import { money } from '#/utils/money';
+
+/** Milliseconds until the card comes out of its envelope. */
+const unwrapped = 1000;
 
 interface Props {
   gift: GiftLinkDetail;
@@ -34,15 +37,14 @@ export const GiftLinkReceiverView = observer((props: Props) => {
 const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
   const texts = useLang('vopp');
   const { senderIcon, senderName: name, remark, cardPic, cardName, cardAmount, showTab } = gift;
+  const { progress: out } = useReveal(unwrapped, 900);
   return (
     <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      {/* The light of the card itself. */}
-      <Image alt="" blurRadius={40} source={{ uri: getSrc(cardPic, 200) }} style={styles.light} />
-      <View style={styles.veil} />
+      <CardLight src={cardPic} />
       {pearls.map((pearl) => (
-        <Icon key={pearl.left} src="/img/my/gift_card/giftcard_img_bobo.png" style={pearl} />
+        <Icon key={pearl.top} src="/img/my/gift_card/giftcard_img_bobo.png" style={pearl} />
       ))}
-      <View style={[styles.greeting, { paddingTop: getSystemInfoSync().statusBarHeight }]}>
+      <View style={styles.greeting}>
         <Icon src={senderIcon || '/img/common/icon_avatar_default.png'} style={styles.face} />
         <Text role="heading" style={styles.heading}>
           {LangStore.template(texts.vopp_gift_from, { name })}
@@ -56,20 +58,19 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
       </View>
       <View style={styles.table}>
         <View style={styles.cloth} />
-        <Reveal after={1000} style={styles.present}>
-          <CardFace src={cardPic} />
+        <CardInEnvelope src={cardPic} out={out} />
+        <Reveal after={unwrapped} style={styles.below}>
           <View style={styles.caption}>
             <Text style={styles.name}>{cardName}</Text>
             {showTab && <Text style={styles.amount}>{money(cardAmount, 'CNY')}</Text>}
           </View>
-          <View style={styles.foot}>
-            {isMine && <Text style={styles.note}>{texts.vopp_gift_is_mine}</Text>}
-            <Button
-              kind="gold"
-              text={isMine ? texts.vopp_gift_see_mine : texts.vopp_gift_take}
-              onPress={isMine ? onSeeMine : onTake}
-            />
-          </View>
+          {isMine && <Text style={styles.text}>{texts.vopp_gift_is_mine}</Text>}
+          <Button
+            kind="gold"
+            text={isMine ? texts.vopp_gift_see_mine : texts.vopp_gift_take}
+            style={styles.button}
+            onPress={isMine ? onSeeMine : onTake}
+          />
         </Reveal>
       </View>
     </ScrollView>
@@ -88,22 +89,19 @@ const GonePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
     ],
   }[cardStatus ?? 0] ?? [texts.vopp_gift_late, texts.vopp_gift_late_tip];
   return (
-    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
-      <View style={[styles.light, styles.shade]} />
-      <View style={[styles.greeting, { paddingTop: getSystemInfoSync().statusBarHeight }]}>
+    <ScrollView style={styles.page} contentContainerStyle={[styles.content, styles.shade]}>
+      <View style={styles.greeting}>
         <Icon src={senderIcon || '/img/common/icon_avatar_default.png'} style={styles.face} />
-        <Text style={styles.note}>{LangStore.template(texts.vopp_gift_from, { name })}</Text>
+        <Text style={styles.from}>{LangStore.template(texts.vopp_gift_from, { name })}</Text>
       </View>
       <View style={styles.table}>
         <View style={styles.cloth} />
-        <View style={styles.present}>
-          <CardFace src={cardPic} style={styles.gone} />
-          <View style={styles.why}>
-            <Text role="heading" style={styles.heading}>
-              {heading}
-            </Text>
-            <Text style={styles.text}>{text}</Text>
-          </View>
+        <CardFace src={cardPic} style={styles.gone} />
+        <View style={styles.below}>
+          <Text role="heading" style={styles.heading}>
+            {heading}
+          </Text>
+          <Text style={styles.text}>{text}</Text>
           <TextLink
             text={texts.vopp_card_me_want_to_send}
             href={cardShop(user)}
@@ -117,33 +115,30 @@ const GonePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: '#fff' },
-  content: { flexGrow: 1 },
-  light: { position: 'absolute', top: -60, left: -60, width: 495, height: 560 },
-  veil: {
-    position: 'absolute',
-    top: 0,
-    left: 0,
-    right: 0,
-    height: 520,
-    backgroundColor: 'rgba(255, 250, 243, 0.66)',
+  content: { flexGrow: 1, paddingTop: 44 },
+  shade: { backgroundColor: '#E8E5E1' },
+  greeting: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingTop: 12,
+    paddingHorizontal: 24,
+    paddingBottom: 28,
   },
-  shade: { backgroundColor: '#E6E3DF' },
-  greeting: { alignItems: 'center', paddingHorizontal: 28 },
   face: {
     width: 64,
     height: 64,
-    marginTop: 36,
     borderWidth: 3,
     borderColor: '#fff',
     borderRadius: 32,
     backgroundColor: colors.awaited,
   },
   heading: { ...type.title, marginTop: 12, textAlign: 'center' },
+  from: { ...type.text, marginTop: 10, textAlign: 'center' },
   bubble: {
-    alignSelf: 'stretch',
     marginTop: 18,
     paddingVertical: 14,
-    paddingHorizontal: 18,
+    paddingHorizontal: 20,
     borderRadius: 16,
     backgroundColor: '#fff',
     boxShadow: '0 6px 18px rgba(80, 50, 20, 0.1)',
@@ -159,10 +154,11 @@ const styles = createStyles({
     transform: [{ rotate: '45deg' }],
   },
   words: { ...type.item, lineHeight: 26, fontWeight: '400', textAlign: 'center' },
-  table: { flexGrow: 1, paddingTop: 24 },
+  table: { paddingHorizontal: 24 },
+  /** Its edge runs behind the card. */
   cloth: {
     position: 'absolute',
-    top: 120,
+    top: 90,
     bottom: 0,
     left: -150,
     right: -150,
@@ -170,31 +166,29 @@ const styles = createStyles({
     borderTopRightRadius: 340,
     backgroundColor: '#fff',
   },
-  present: { flexGrow: 1, paddingHorizontal: 28 },
+  below: { paddingTop: 16, paddingBottom: 40 },
   caption: {
     flexDirection: 'row',
     justifyContent: 'space-between',
     alignItems: 'baseline',
     gap: 12,
-    marginTop: 14,
   },
   name: { ...type.item, flexShrink: 1 },
   amount: type.heading,
-  foot: { flexGrow: 1, justifyContent: 'flex-end', gap: 10, paddingVertical: 24 },
-  note: { ...type.text, textAlign: 'center' },
-  gone: { opacity: 0.55 },
-  why: { alignItems: 'center', marginTop: 12, gap: 6 },
-  text: { ...type.text, textAlign: 'center' },
+  text: { ...type.text, marginTop: 8, textAlign: 'center' },
+  button: { marginTop: 28 },
+  gone: { filter: 'grayscale(0.7)' },
   link: { alignSelf: 'center', marginTop: 24 },
 });
 
+/** Where they float in the light. */
 const pearls = [
-  { left: 22, top: 96, size: 44 },
-  { left: 318, top: 64, size: 30 },
-  { left: 290, top: 150, size: 58, opacity: 0.5 },
-  { left: 60, top: 190, size: 30, opacity: 0.5 },
-  { left: 340, top: 250, size: 44 },
-].map(
-  ({ size, ...place }) =>
-    createStyles({ pearl: { position: 'absolute', width: size, height: size, ...place } }).pearl,
-);
+  { left: 26, top: 84, size: 44 },
+  { left: 322, top: 60, size: 26 },
+  { left: 288, top: 128, size: 56, opacity: 0.5 },
+  { left: 70, top: 170, size: 26, opacity: 0.5 },
+  { left: 340, top: 262, size: 44 },
+].map(({ size, ...place }) => {
+  const pearl = { position: 'absolute' as const, width: size, height: size, ...place };
+  return createStyles({ pearl }).pearl;
+});

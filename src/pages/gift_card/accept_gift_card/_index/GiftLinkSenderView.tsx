@@ -51,7 +51,11 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
             {texts[headline]}
           </Text>
         </View>
-        {isBack && <Text style={styles.note}>{texts.vopp_gift_sent_back}</Text>}
+        {!isTaken && (
+          <Text style={styles.note}>
+            {isBack ? texts.vopp_gift_sent_back : texts.vopp_send_24_hours_tip}
+          </Text>
+        )}
         {isTaken && !!receiverName && (
           <View style={styles.friend}>
             <Icon
@@ -113,13 +117,13 @@ const styles = createStyles({
   headline: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8 },
   icon: { width: 26, height: 26 },
   heading: { ...type.heading, flexShrink: 1 },
-  note: { ...type.text, flexShrink: 1, textAlign: 'center' },
+  note: { ...type.text, flexShrink: 1, marginTop: 4, textAlign: 'center' },
   friend: {
     flexDirection: 'row',
     justifyContent: 'center',
     alignItems: 'center',
     gap: 8,
-    marginTop: 8,
+    marginTop: 6,
   },
   avatar: { width: 26, height: 26, borderRadius: 13 },
   card: { marginTop: 18 },

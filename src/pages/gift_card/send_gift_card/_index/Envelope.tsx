@@ -1,5 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
+import type { GivableGiftCard } from '#/api/records/giftCard';
+import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
 import { createStyles } from '#/framework/units';
 import { Box } from '#/kit/Box';
 import { Button } from '#/kit/Button';
@@ -9,18 +11,19 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 
 interface Props {
-  cardName: string;
+  card: GivableGiftCard;
   /** The gift is taken back, and the letter can be changed. */
   onOpen: () => void;
   onSend: () => void;
 }
 
 /** The sealed letter. A step back leaves it as it is: a friend can take the card. */
-export const Envelope = observer(({ cardName, onOpen, onSend }: Props) => {
+export const Envelope = observer(({ card, onOpen, onSend }: Props) => {
+  const { cardName, cardImage, imagePath } = card;
   const texts = useLang('vopp');
   return (
     <Box name={texts.vopp_card_sealed} style={styles.box}>
-      <Icon src="/img/my/gift_card/giftcard_img_send-card-pop.png" style={styles.picture} />
+      <CardInEnvelope src={cardImage || imagePath} style={styles.card} />
       <Tappable
         aria-label={texts.vopp_card_cancel_giving}
         hitSlop={6}
@@ -39,8 +42,9 @@ export const Envelope = observer(({ cardName, onOpen, onSend }: Props) => {
 });
 
 const styles = createStyles({
-  box: { alignItems: 'center', paddingTop: 96 },
-  picture: { position: 'absolute', top: -84, width: 240, height: 160 },
+  box: { alignItems: 'center', paddingTop: 0 },
+  /** It looks out of the box, too. */
+  card: { width: 210, marginTop: -70, marginBottom: 62 },
   close: { position: 'absolute', top: 10, right: 10, padding: 8 },
   cross: { width: 16, height: 16 },
   name: { ...type.heading, textAlign: 'center' },
