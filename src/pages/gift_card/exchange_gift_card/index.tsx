@@ -1,3 +1,230 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { action, observable, observableRef } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
+import { getExchangeStatus } from '#/api/giftCard';
+import type { GiftCardExchangeReply } from '#/api/records/giftCard';
+import { CodeField } from '#/components/CodeField';
+import { CodeWarning } from '#/components/CodeWarning';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { CharterTick } from '#/components/giftCard/CharterTick';
+import { ownCards } from '#/components/giftCard/entries';
+import { GiftCardReceived } from '#/components/giftCard/GiftCardReceived';
+import { tellOfCards } from '#/components/giftCard/giving';
+import { addPrintedCard, printedCardProblem } from '#/components/giftCard/printedCards';
+import { askLogin } from '#/components/login/askLogin';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { textStyles, type } from '#/kit/type';
+import { Page } from '#/pages/Page';
+import { Tappable } from '#/platform/Tappable';
+import { like } from '#/utils/shape';
 
-export default class ExchangeGiftCardPage extends PageToBuild {}
+const nothing = { cardNo: '', password: '' };
+const lockedOut = 7002011;
+const addedAlready = 7002006;
+
+/** Makes a printed card the customer's, by its number and password. */
+export default class ExchangeGiftCardPage extends Page<
+  RouteParams['/pages/gift_card/exchange_gift_card/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  /** As it was typed. */
+  @observableRef accessor printed = nothing;
+  @observable accessor hasAgreed = false;
+  /** The customer has to wait before they can add a card. */
+  @observable accessor isTooOften = false;
+  /** They have guessed too often for this visit. */
+  @observable accessor isLocked = false;
+  /** Why the card isn't theirs; and whether it may be all the same. */
+  @observableRef accessor problem: { text?: string; isMaybeHere?: boolean } = {};
+  @observableRef accessor received: GiftCardExchangeReply | undefined;
+  @observableRef accessor status: ApiResponse<boolean> | undefined;
+
+  private isExchanging = false;
+  private hasNewCard = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_exchange_nav_title);
+    this.onCustomerChange(() => {
+      this.awaits('exchange');
+      this.beginAnew();
+      this.setLocked(false);
+      void this.checkStatus();
+    });
+    void this.checkStatus();
+  }
+
+  /** The list of the customer's cards lies below. */
+  override componentWillUnmount() {
+    if (this.hasNewCard && this.params.from === 'myGiftCard') tellOfCards(3);
+  }
+
+  private checkStatus = async () => {
+    const isAwaited = this.awaits('status');
+    const answer = await getExchangeStatus();
+    if (isAwaited()) this.setStatus(answer);
+  };
+
+  @action private setStatus(answer: ApiResponse<boolean>) {
+    this.status = answer;
+    if (answer.code === 0) this.isTooOften = answer.data !== true;
+  }
+
+  @action private setLocked(isLocked: boolean) {
+    this.isLocked = isLocked;
+  }
+
+  private write = action((typed: Partial<typeof nothing>) => {
+    this.printed = { ...this.printed, ...typed };
+    this.problem = {};
+  });
+
+  private agree = action((hasAgreed: boolean) => {
+    this.hasAgreed = hasAgreed;
+  });
+
+  private show = action((card?: GiftCardExchangeReply) => {
+    this.received = card;
+  });
+
+  @action private warn(text?: string, isMaybeHere = false) {
+    this.problem = { text, isMaybeHere };
+  }
+
+  private beginAnew = () => {
+    this.show();
+    this.write(nothing);
+    this.agree(false);
+  };
+
+  private get isReady() {
+    const { cardNo, password } = this.printed;
+    return !!cardNo && !!password && this.hasAgreed && !this.isTooOften && !this.isLocked;
+  }
+
+  private submit = () => void this.user.checkLoginPipeline({ loginCallBack: this.exchange });
+
+  private exchange = async () => {
+    // Another customer may have logged in, and has typed nothing yet.
+    if (this.isExchanging || !this.isReady) return;
+    const texts = this.texts('vopp');
+    const { printed } = this;
+    if (`${printed.cardNo}${printed.password}`.includes(' ')) {
+      return this.warn(texts.vopp_card_exchange_input_error);
+    }
+    this.isExchanging = true;
+    const isAwaited = this.awaits('exchange');
+    const answer = await waiting(
+      this.texts('exchange_code').exchange_exchanging,
+      addPrintedCard(printed),
+    );
+    this.isExchanging = false;
+    if (answer.code === 0) this.receive(answer.data);
+    else if (isAwaited()) this.refuse(answer.code);
+  };
+
+  private receive(sent: unknown) {
+    this.hasNewCard = true;
+    this.warn();
+    const card = like<GiftCardExchangeReply>({ cardName: '' })(sent);
+    if (card && this.isInView) this.show(card);
+    else tell(this.texts('vopp').vopp_card_exchange_succ);
+  }
+
+  private refuse(code: ApiResponse['code']) {
+    if (asksForLogin(code)) return askLogin(this.user, code);
+    if (Number(code) === lockedOut) this.setLocked(true);
+    if (isBusy(code)) return this.warn(this.texts('exchange_code').exchange_unheard, true);
+    this.warn(this.texts('vopp')[printedCardProblem(code)], Number(code) === addedAlready);
+  }
+
+  private openCards = () => {
+    if (this.params.from === 'myGiftCard') return this.goBack();
+    Navigator.redirect(ownCards(this.user, { exchange: this.received && 1 }));
+  };
+
+  private view = () => {
+    if (this.params.from) this.openCards();
+    this.show();
+  };
+
+  private renderFields() {
+    const texts = this.texts('vopp');
+    const { cardNo, password } = this.printed;
+    const { text, isMaybeHere } = this.problem;
+    return (
+      <View style={styles.fields}>
+        <Text style={textStyles.label}>{texts.vopp_card_exchange_card_no}</Text>
+        <CodeField
+          value={cardNo}
+          placeholder={texts.vopp_card_exchange_card_no_plh}
+          onChange={(typed) => this.write({ cardNo: typed })}
+        />
+        <Text style={[textStyles.label, styles.second]}>
+          {texts.vopp_card_exchange_card_active_code}
+        </Text>
+        <CodeField
+          value={password}
+          placeholder={texts.vopp_card_exchange_card_pwd_plh}
+          onChange={(typed) => this.write({ password: typed })}
+        />
+        <CodeWarning
+          warning={text}
+          maybe={isMaybeHere ? this.texts('exchange_code').exchange_maybe_giftCard : undefined}
+          onLook={this.openCards}
+        />
+        {this.isTooOften && (
+          <Tappable onPress={() => void this.checkStatus()}>
+            <Text style={styles.tooOften}>{texts.vopp_card_exchange_frequency_error}</Text>
+          </Tappable>
+        )}
+      </View>
+    );
+  }
+
+  render() {
+    const texts = this.texts('vopp');
+    const { received, status, isLocked } = this;
+    return (
+      <LoginWrapper
+        resMainData={asksForLogin(status?.code) ? status : undefined}
+        onReLoad={this.checkStatus}
+      >
+        <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
+          <CardFace src="/img/card/classic.png" style={styles.card} />
+          <Text style={styles.tip}>{texts.vopp_card_exchange_tip}</Text>
+          {this.renderFields()}
+          <CharterTick hasAgreed={this.hasAgreed} onAgree={this.agree} />
+          <Button
+            text={isLocked ? texts.vopp_card_exchange_btn_tip2 : texts.vopp_card_exchange_btn_tip1}
+            disabled={!this.isReady}
+            onPress={this.submit}
+          />
+        </ScrollView>
+        {received && (
+          <GiftCardReceived
+            card={received}
+            hide={() => this.show()}
+            view={this.view}
+            goOn={this.beginAnew}
+          />
+        )}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  content: { gap: 20, paddingTop: 20, paddingHorizontal: 16, paddingBottom: 32 },
+  card: { width: 230, alignSelf: 'center' },
+  tip: { ...type.note, marginTop: -8, textAlign: 'center' },
+  fields: { gap: 8 },
+  second: { marginTop: 8 },
+  tooOften: { ...type.text, paddingVertical: 4, paddingHorizontal: 4, color: colors.red },
+});

@@ -1,3 +1,26 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { Navigator } from '#/adapter/navigate';
+import { type RouteParams, routes } from '#/config/routes';
+import { Page } from '#/pages/Page';
+import { MyGiftCardPanel } from '../_gift_card/my_gift_card/MyGiftCardPanel';
 
-export default class MyGiftCardPage extends PageToBuild {}
+/** The customer's own cards, for whoever doesn't come by the shop. */
+export default class MyGiftCardPage extends Page<
+  RouteParams['/pages/gift_card/my_gift_card/index']
+> {
+  static override settings = { disableScroll: true };
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_mine);
+    void this.user.checkGiftCardAB();
+  }
+
+  render() {
+    const buy = () => Navigator.to(routes.giftCard);
+    return (
+      <MyGiftCardPanel
+        routeParam={this.params}
+        onTapAction={this.user.isShowGiftCardPurchase ? buy : undefined}
+      />
+    );
+  }
+}

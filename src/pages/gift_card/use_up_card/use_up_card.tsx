@@ -1,3 +1,48 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { Navigator } from '#/adapter/navigate';
+import { Answered } from '#/components/Answered';
+import { askForOwnCards, ownCardsIn } from '#/components/giftCard/ownedCards';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { PageScroll } from '#/framework/PageScroll';
+import { createStyles } from '#/framework/units';
+import { Page } from '#/pages/Page';
+import { CardsSkeleton } from '../_gift_card/my_gift_card/CardsSkeleton';
+import { cardTypes, GiftCardItem } from '../_gift_card/my_gift_card/GiftCardItem';
+import { NoCards } from '../_gift_card/my_gift_card/NoCards';
 
-export default class UsedUpGiftCardPage extends PageToBuild {}
+/** Cards on which nothing is left; their history can still be read. */
+export default class UsedUpGiftCardPage extends Page {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly cards = this.answerTo(askForOwnCards, ownCardsIn);
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_use_up_title);
+    void this.user.checkGiftCardAB();
+  }
+
+  /** Money may have come back to one. */
+  override componentDidShow() {
+    void this.cards.load();
+  }
+
+  render() {
+    const buy = () => Navigator.to(routes.giftCard);
+    return (
+      <Answered answer={this.cards} skeleton={<CardsSkeleton />}>
+        {({ usedUp }) => (
+          <PageScroll contentContainerStyle={styles.cards} onRefresh={this.cards.reload}>
+            {usedUp.map((card) => (
+              <GiftCardItem key={card.cardNo} card={card} cardType={cardTypes.usedUp} />
+            ))}
+            {!usedUp.length && <NoCards buy={this.user.isShowGiftCardPurchase ? buy : undefined} />}
+          </PageScroll>
+        )}
+      </Answered>
+    );
+  }
+}
+
+const styles = createStyles({
+  cards: { gap: 14, paddingTop: 20, paddingHorizontal: 16, paddingBottom: 32 },
+});

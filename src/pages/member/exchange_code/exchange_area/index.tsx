@@ -6,7 +6,6 @@ import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
 import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { exchangeCode, exchangeCouponCode, getExchangeStatus } from '#/api/exchangeCode';
-import { postExchangeGiftCard } from '#/api/giftCard';
 import type {
   ExchangeResultRecord,
   MemberCardStatus,
@@ -14,26 +13,27 @@ import type {
 } from '#/api/records/exchangeCode';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { judgeSetBirthdayJava } from '#/api/user';
+import { CodeField } from '#/components/CodeField';
+import { CodeWarning } from '#/components/CodeWarning';
+import { CharterTick } from '#/components/giftCard/CharterTick';
 import { ownCards } from '#/components/giftCard/entries';
+import { GiftCardReceived } from '#/components/giftCard/GiftCardReceived';
+import { addPrintedCard, printedCardProblem } from '#/components/giftCard/printedCards';
 import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { AppConfig } from '#/config/appConfig';
-import { colors } from '#/config/colors';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { MarkedText } from '#/kit/MarkedText';
 import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { setStorage } from '#/platform/storageUtil';
 import { like } from '#/utils/shape';
-import { CodeField } from './_area/CodeField';
 import { ExchangeAgreement } from './_area/ExchangeAgreement';
-import { GiftCardReceived } from './_area/GiftCardReceived';
 import {
   type ExchangeCodeType,
   exchangeKind,
@@ -41,7 +41,7 @@ import {
   isMembershipCode,
 } from './_area/kinds';
 import { PhotoButton } from './_area/PhotoButton';
-import { codeProblem, giftCardProblem, isMistyped, isUsed, photoProblem } from './_area/refusals';
+import { codeProblem, isMistyped, isUsed, photoProblem } from './_area/refusals';
 
 const place = 'pages/member/exchange_code/exchange_area';
 
@@ -195,7 +195,7 @@ export default class ExchangeAreaPage extends Page<
 
   private async exchangeCard(): Promise<ApiResponse> {
     const { code: cardNo, password } = this;
-    const answer = await postExchangeGiftCard({ cardNo, password });
+    const answer = await addPrintedCard({ cardNo, password });
     if (answer.code !== 0) return answer;
     this.hasNewCard = true;
     this.warn();
@@ -221,7 +221,7 @@ export default class ExchangeAreaPage extends Page<
     const isUnheard = isBusy(code);
     const maybeHas = isUnheard || isUsed(code) ? this.goal : undefined;
     if (this.kind === 'giftCard') {
-      const problem = this.texts('vopp')[giftCardProblem(code)];
+      const problem = this.texts('vopp')[printedCardProblem(code)];
       tell(isUnheard ? texts.exchange_unheard : problem, 2500);
       return this.warn(maybeHas && (isUnheard ? texts.exchange_unheard : problem), maybeHas);
     }
@@ -326,23 +326,14 @@ export default class ExchangeAreaPage extends Page<
 
   private renderWarning() {
     const { warning, maybeHas } = this;
-    const texts = this.texts('exchange_code');
-    if (!warning) return null;
-    return (
-      <View style={styles.warning}>
-        <Text role="alert" style={styles.warningText}>
-          {warning}
-        </Text>
-        {maybeHas && (
-          <Text style={styles.maybe}>
-            <MarkedText
-              text={texts[`exchange_maybe_${maybeHas}`]}
-              marks={{ look: { style: styles.link, onPress: this.look } }}
-            />
-          </Text>
-        )}
-      </View>
-    );
+    const maybe = maybeHas && this.texts('exchange_code')[`exchange_maybe_${maybeHas}`];
+    return <CodeWarning warning={warning} maybe={maybe} onLook={this.look} />;
+  }
+
+  private renderAgreement() {
+    if (this.kind === 'coupon') return null;
+    const Agreement = this.kind === 'member' ? ExchangeAgreement : CharterTick;
+    return <Agreement hasAgreed={this.hasAgreed} onAgree={this.agree} />;
   }
 
   render() {
@@ -356,13 +347,7 @@ export default class ExchangeAreaPage extends Page<
         <ScrollView contentContainerStyle={styles.content} keyboardShouldPersistTaps="handled">
           {this.renderHead()}
           {this.renderFields()}
-          {this.kind !== 'coupon' && (
-            <ExchangeAgreement
-              isMembership={this.kind === 'member'}
-              hasAgreed={this.hasAgreed}
-              onAgree={this.agree}
-            />
-          )}
+          {this.renderAgreement()}
           <Button
             text={this.texts('exchange_code').exchange}
             disabled={!this.isReady}
@@ -397,8 +382,4 @@ const styles = createStyles({
   coupon: { width: 251, height: 125, alignSelf: 'center' },
   card: { width: 271, height: 160, alignSelf: 'center' },
   fields: { gap: 12 },
-  warning: { gap: 4, paddingHorizontal: 4 },
-  warningText: { ...type.text, color: colors.red },
-  maybe: type.text,
-  link: { color: colors.link },
 });

@@ -20,14 +20,6 @@ const exchangeErrorCode = {
   406005: 'exchange_code_error_2001',
 } as const;
 
-const giftCardErrorCode = {
-  7002005: 'vopp_card_exchange_failed_tip2',
-  7002006: 'vopp_card_exchange_failed_tip3',
-  7002007: 'vopp_card_exchange_failed_tip4',
-  7002008: 'vopp_card_exchange_failed_tip5',
-  7002011: 'vopp_card_exchange_failed_tip6',
-} as const;
-
 const photoErrorCode = {
   10001: 'exchange_scan_error_2',
   10002: 'exchange_scan_error_3',
@@ -39,8 +31,6 @@ const find = <Key extends string>(table: Record<number, Key>, code: unknown): Ke
 
 export const codeProblem = (code: unknown) =>
   find(exchangeErrorCode, code) ?? 'common_request_error';
-export const giftCardProblem = (code: unknown) =>
-  find(giftCardErrorCode, code) ?? 'vopp_card_exchange_failed_tip1';
 export const photoProblem = (code: unknown) => find(photoErrorCode, code);
 
 /** It is to be typed anew. */

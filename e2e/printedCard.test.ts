@@ -1,0 +1,35 @@
+import { button, control, logIn, newPhone, openApp, openLink, ordersOf } from './app';
+
+test('a printed card is added, pays for a drink, and shows what it has paid', async () => {
+  const { page, errors } = await openApp();
+  await logIn(page, newPhone());
+  await page.waitForURL('**/profile/index');
+  const print = await control('exchange-codes', { kind: 'giftCard' });
+  const printed = await print.json();
+
+  await openLink(page, '/pages/gift_card/my_gift_card/index');
+  await page.getByRole('link', { name: '实体卡兑换' }).click();
+  const password = page.getByRole('textbox', { name: '请输入密码' });
+  await page.getByRole('textbox', { name: '请输入卡号' }).fill(printed.code.toLowerCase());
+  await password.fill('TEA000');
+  await page.getByRole('checkbox').click();
+  await button(page, '兑换').click();
+  await page.getByText('卡号或密码有误，请重新输入').waitFor();
+  await password.fill(printed.password);
+  await button(page, '兑换').dblclick();
+  await button(page, '查看礼品卡').click();
+  await page.getByRole('tab', { name: '可使用(1)' }).waitFor();
+  await button(page, /￥100/).waitFor();
+
+  await openLink(page, '/pages/index/index?shopId=1&productId=1001');
+  await button(page, '加入购物袋').click();
+  await button(page, '去结算').click();
+  await page.getByRole('switch', { name: /￥100/ }).click();
+  await button(page, '付款').click();
+  await page.waitForURL(/code\/code/);
+  expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY' }]);
+
+  await openLink(page, '/pages/gift_card/my_gift_card/index');
+  await button(page, /￥78/).waitFor();
+  expect(errors).toEqual([]);
+});

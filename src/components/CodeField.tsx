@@ -1,0 +1,39 @@
+import { observer } from 'mobx-react-lite';
+import type { ReactNode } from 'react';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { InputBox } from '#/kit/InputBox';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+
+interface Props {
+  value: string;
+  placeholder?: string;
+  onChange: (text: string) => void;
+  /** At its end. */
+  children?: ReactNode;
+}
+
+/** Codes are printed in capitals. */
+export const CodeField = observer(({ onChange, children, ...props }: Props) => {
+  const { search_address_clear } = useLang('address');
+  return (
+    <InputBox
+      {...props}
+      autoCapitalize="characters"
+      autoComplete="off"
+      autoCorrect={false}
+      spellCheck={false}
+      onChangeText={(text) => onChange(text.toUpperCase())}
+    >
+      {!!props.value && (
+        <Tappable aria-label={search_address_clear} hitSlop={8} onPress={() => onChange('')}>
+          <Icon src="/img/index/round_close_btn.png" style={styles.clear} />
+        </Tappable>
+      )}
+      {children}
+    </InputBox>
+  );
+});
+
+const styles = createStyles({ clear: { width: 18, height: 18 } });

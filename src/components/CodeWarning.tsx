@@ -1,0 +1,34 @@
+import { Text, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { MarkedText } from '#/kit/MarkedText';
+import { textStyles, type } from '#/kit/type';
+
+interface Props {
+  /** Why a code brought nothing. */
+  warning?: string;
+  /** Where it may be all the same: the words marked "look" lead there. */
+  maybe?: string;
+  onLook: () => void;
+}
+
+/** Below the fields for a code. */
+export const CodeWarning = ({ warning, maybe, onLook }: Props) =>
+  warning ? (
+    <View style={styles.warning}>
+      <Text role="alert" style={styles.text}>
+        {warning}
+      </Text>
+      {maybe && (
+        <Text style={textStyles.text}>
+          <MarkedText text={maybe} marks={{ look: { style: styles.link, onPress: onLook } }} />
+        </Text>
+      )}
+    </View>
+  ) : null;
+
+const styles = createStyles({
+  warning: { gap: 4, paddingHorizontal: 4 },
+  text: { ...type.text, color: colors.red },
+  link: { color: colors.link },
+});

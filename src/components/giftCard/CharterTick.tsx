@@ -1,0 +1,25 @@
+import { observer } from 'mobx-react-lite';
+import { AgreementTick } from '#/kit/AgreementTick';
+import { useLang, useStores } from '#/store/context';
+import { readCardAgreement } from './agreements';
+
+interface Props {
+  hasAgreed: boolean;
+  onAgree: (hasAgreed: boolean) => void;
+}
+
+/** Whoever adds a printed card agrees to what holds for prepaid cards. */
+export const CharterTick = observer((props: Props) => {
+  const { user } = useStores();
+  const texts = useLang('vopp');
+  const read = () =>
+    user.checkLoginPipeline({ loginCallBack: () => void readCardAgreement('charter') });
+  return (
+    <AgreementTick
+      {...props}
+      text={texts.vopp_card_exchange_agree}
+      name={texts.vopp_card_agreement_zhangcheng}
+      onRead={read}
+    />
+  );
+});

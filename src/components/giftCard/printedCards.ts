@@ -1,0 +1,32 @@
+import { type ApiResponse, isBusy } from '#/api/client';
+import { postExchangeGiftCard } from '#/api/giftCard';
+import type { GiftCardExchangeReply } from '#/api/records/giftCard';
+import { askForOwnCards, ownCardsIn } from './ownedCards';
+
+/** What the server's numbers mean to whoever adds a printed card. */
+const refusals = {
+  7002005: 'vopp_card_exchange_failed_tip2',
+  7002006: 'vopp_card_exchange_failed_tip3',
+  7002007: 'vopp_card_exchange_failed_tip4',
+  7002008: 'vopp_card_exchange_failed_tip5',
+  7002011: 'vopp_card_exchange_failed_tip6',
+} as const;
+
+export const printedCardProblem = (code: unknown) =>
+  refusals[Number(code) as keyof typeof refusals] ?? 'vopp_card_exchange_failed_tip1';
+
+/** Makes a printed card the customer's. */
+export async function addPrintedCard(printed: {
+  cardNo: string;
+  password: string;
+}): Promise<ApiResponse<GiftCardExchangeReply>> {
+  const answer = await postExchangeGiftCard(printed);
+  if (!isBusy(answer.code)) return answer;
+  // The server may have done its part, and its answer was lost.
+  const { code, data } = await askForOwnCards();
+  const cards = code === 0 ? ownCardsIn(data)?.usable : undefined;
+  const card = cards?.find(({ cardNo }) => cardNo === printed.cardNo);
+  if (!card) return answer;
+  const { cardName, cardAmount, cardImage: imagePath } = card;
+  return { ...answer, code: 0, data: { cardName, cardAmount, imagePath } };
+}

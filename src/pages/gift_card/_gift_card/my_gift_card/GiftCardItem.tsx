@@ -1,0 +1,133 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import type { MyGiftCard } from '#/api/records/giftCard';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { giveCard, withdrawGift } from '#/components/giftCard/giving';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { money } from '#/utils/money';
+import { activateCard } from './activateCard';
+
+export const cardTypes = { usable: 0, waiting: 1, usedUp: 2 } as const;
+
+interface Props {
+  card: MyGiftCard;
+  cardType?: (typeof cardTypes)[keyof typeof cardTypes];
+}
+
+const yuan = 1;
+/** Of a card that a friend can take. */
+const offered = 2;
+
+/** One of the customer's cards: what is on it, and what they can do with it. */
+export const GiftCardItem = observer(({ card, cardType = cardTypes.usable }: Props) => {
+  const texts = useLang('vopp');
+  const { cardNo, cardName, cardImage, cardAmount, remainingAmount, newTab } = card;
+  const isWaiting = cardType === cardTypes.waiting;
+  const isOffered = isWaiting && card.state === offered;
+
+  const face = (
+    <>
+      <CardFace src={cardImage} style={cardType === cardTypes.usedUp && styles.spent}>
+        {isOffered && <Text style={styles.tag}>{texts.vopp_card_status_giving}</Text>}
+      </CardFace>
+      {newTab && <Icon src="/img/my/gift_card/giftcard_img_newcard.png" style={styles.isNew} />}
+    </>
+  );
+  const facts = (
+    <View style={styles.facts}>
+      <Text numberOfLines={2} style={styles.name}>
+        {cardName}
+      </Text>
+      <Text style={styles.amount}>{money(isWaiting ? cardAmount : remainingAmount, yuan)}</Text>
+    </View>
+  );
+
+  if (!isWaiting) {
+    const changes = url(routes.giftCardConsumeRecord, { cardNo });
+    return (
+      <Tappable style={styles.card} onPress={() => Navigator.to(changes)}>
+        {face}
+        <View style={styles.foot}>
+          {facts}
+          <Text style={styles.more}>{texts.vopp_card_see_changes}</Text>
+          <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
+        </View>
+      </Tappable>
+    );
+  }
+
+  const give = () =>
+    giveCard(card, { pageFrom: '1' }, IEventName.VOPP_CARD_MY_CARD_GO_PRESENT_PAGE);
+  return (
+    <View role="group" aria-label={cardName} style={styles.card}>
+      {face}
+      <View style={styles.foot}>{facts}</View>
+      {isOffered && <Text style={styles.hint}>{texts.vopp_send_24_hours_tip}</Text>}
+      <View style={styles.buttons}>
+        {!isOffered && (
+          <Button
+            kind="second"
+            size="medium"
+            text={texts.vopp_card_use_self}
+            style={styles.button}
+            onPress={() => void activateCard(cardNo)}
+          />
+        )}
+        {card.giftButton && (
+          <Button
+            kind={isOffered ? 'second' : 'gold'}
+            size="medium"
+            text={isOffered ? texts.vopp_card_cancel_giving : texts.vopp_card_go_to_send}
+            style={styles.button}
+            onPress={() => (isOffered ? void withdrawGift(card) : give())}
+          />
+        )}
+      </View>
+    </View>
+  );
+});
+
+const styles = createStyles({
+  card: { padding: 10, gap: 12, borderRadius: 16, backgroundColor: '#fff' },
+  spent: { opacity: 0.55 },
+  isNew: {
+    position: 'absolute',
+    top: 0,
+    left: 0,
+    width: 44,
+    height: 22,
+    borderTopLeftRadius: 16,
+  },
+  tag: {
+    ...type.label,
+    position: 'absolute',
+    right: 0,
+    bottom: 14,
+    paddingVertical: 4,
+    paddingLeft: 14,
+    paddingRight: 12,
+    borderTopLeftRadius: 14,
+    borderBottomLeftRadius: 14,
+    color: '#fff',
+    backgroundColor: 'rgba(40, 30, 20, 0.72)',
+  },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 4, paddingHorizontal: 6 },
+  facts: { flex: 1, flexDirection: 'row', alignItems: 'baseline', gap: 10 },
+  name: { ...type.label, flexShrink: 1 },
+  amount: { ...type.title, fontVariant: ['tabular-nums'] },
+  more: { ...type.note, color: colors.link },
+  arrow: { width: 14, height: 14 },
+  hint: { ...type.note, marginTop: -4, paddingHorizontal: 6 },
+  buttons: { flexDirection: 'row', gap: 10 },
+  button: { flex: 1 },
+});
