@@ -28,6 +28,7 @@ export const Answered = observer(<T,>(props: Props<T>) => {
   const { data, obstacle, reason, isOutOfDate, reload } = answer;
   const retry = () => void reload();
 
+  const needsLogin = asksForLogin(obstacle?.code);
   const waiting = (
     <View aria-busy style={!isPart && styles.page}>
       {skeleton}
@@ -48,13 +49,16 @@ export const Answered = observer(<T,>(props: Props<T>) => {
     );
   }
 
+  // Nothing there can be tapped: what is awaited is the better sight.
+  const isBehindLogin = needsLogin && loginForce && !!skeleton;
   return (
     <LoginWrapper resMainData={obstacle} onReLoad={retry} loginForce={loginForce}>
       {data !== undefined && children(data)}
-      {data === undefined && obstacle && (
-        <FailedPage reason={reason} needsLogin={asksForLogin(obstacle.code)} retry={retry} />
+      {data === undefined && obstacle && !isBehindLogin && (
+        <FailedPage reason={reason} needsLogin={needsLogin} retry={retry} />
       )}
       {data === undefined && !obstacle && waiting}
+      {isBehindLogin && skeleton}
       {isOutOfDate && <OutdatedNote retry={retry} />}
     </LoginWrapper>
   );

@@ -26,6 +26,12 @@ export const settings = {
   /** Where members of a group order log in on the web. */
   webLogin: process.env.EXPO_PUBLIC_WEB_LOGIN || `${local}/site`,
   shareImage: process.env.EXPO_PUBLIC_SHARE_IMAGE || `${local}/zlv-static/v1/img/scene/share.png`,
+  /** Of the card in the messenger with which a gift card arrives. */
+  giftThumbnail:
+    process.env.EXPO_PUBLIC_GIFT_THUMBNAIL ||
+    `${local}/zlv-static/v1/img/common/gift_card_share.jpg?imageView2/2/w/150`,
+  /** What a messenger without mini-programs opens instead. It learns nothing of the gift. */
+  giftWebPage: process.env.EXPO_PUBLIC_GIFT_WEB_PAGE || `${local}/site`,
 
   logUrl: process.env.EXPO_PUBLIC_LOG_URL || `${local}/v2/repos/client_err/data`,
   logToken: process.env.EXPO_PUBLIC_LOG_TOKEN || 'local',

@@ -3,13 +3,15 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { postSenderCodeCancel } from '#/api/giftCard';
+import { type ApiResponse, isBusy } from '#/api/client';
+import { getSenderCode, postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
 import { IEventName } from '#/config/analyticsEvents';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
+import { rest } from '#/store/payment/standing';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -36,6 +38,21 @@ export function giveCard(
   if (event) track(event, '', cardFacts(card));
 }
 
+/** An answer that was lost is no refusal: asked again, the server says how the gift stands. */
+async function surely<T>(ask: () => Promise<ApiResponse<T>>) {
+  const answer = await ask();
+  if (!isBusy(answer.code)) return answer;
+  await rest(1000);
+  return ask();
+}
+
+/** From now on whoever gets the link can take the card. */
+export const offerGift = (cardNo: string, remark: string) =>
+  surely(() => getSenderCode({ cardNo, remark }));
+
+/** The card is the sender's again, unless a friend was faster. */
+export const takeBack = (cardNo: string) => surely(() => postSenderCodeCancel(cardNo));
+
 /** Takes a gift back, if the customer is sure and no friend was faster. Answers whether the card is theirs again. */
 export async function withdrawGift(card: GivableGiftCard): Promise<boolean> {
   const texts = LangStore.getLang('', 'vopp');
@@ -45,10 +62,7 @@ export async function withdrawGift(card: GivableGiftCard): Promise<boolean> {
     cancelText: texts.vopp_card_withdraw_no,
   });
   if (!isSure) return false;
-  const { code, msg } = await waiting(
-    texts.vopp_card_withdrawing,
-    postSenderCodeCancel(card.cardNo),
-  );
+  const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(card.cardNo));
   const isBack = code === 0;
   if (isBack) {
     const presentTime_var = Date.now();

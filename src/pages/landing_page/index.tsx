@@ -1,17 +1,13 @@
-import { Text, View } from 'react-native';
-import { Navigator } from '#/adapter/navigate';
 import { openOwnPage, openWeb } from '#/adapter/openLink';
 import { proportionOf } from '#/adapter/pictureSize';
 import { type ApiResponse, isBusy } from '#/api/client';
 import { getLandingPageConfig } from '#/api/member';
 import type { LandingHotSpot } from '#/api/records/landing';
 import { Answered } from '#/components/Answered';
-import { type RouteParams, routes } from '#/config/routes';
+import { LostPage } from '#/components/LostPage';
+import type { RouteParams } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles, u } from '#/framework/units';
-import { Button } from '#/kit/Button';
-import { Icon } from '#/kit/Icon';
-import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { like, listIn } from '#/utils/shape';
@@ -62,20 +58,6 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
     void this.campaign.load();
   }
 
-  private renderMissing() {
-    const texts = this.texts('vopp');
-    return (
-      <View style={styles.missing}>
-        <Icon src="/img/common/common_lost_icon.png" style={styles.lost} />
-        <Text role="heading" style={styles.heading}>
-          PAGE NOT FOUND
-        </Text>
-        <Text style={styles.text}>{texts.vopp_card_UnValid_back_home_tip}</Text>
-        <Button text={texts.vopp_card_btn_immite_back} onPress={() => Navigator.tab(routes.menu)} />
-      </View>
-    );
-  }
-
   private renderCampaign({ picture, proportion, spots }: Campaign) {
     return (
       <PageScroll style={styles.page} onRefresh={this.campaign.reload}>
@@ -102,7 +84,7 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
   render() {
     return (
       <Answered answer={this.campaign}>
-        {(campaign) => (campaign.picture ? this.renderCampaign(campaign) : this.renderMissing())}
+        {(campaign) => (campaign.picture ? this.renderCampaign(campaign) : <LostPage />)}
       </Answered>
     );
   }
@@ -111,15 +93,4 @@ export default class LandingPage extends Page<RouteParams['/pages/landing_page/i
 const styles = createStyles({
   page: { flex: 1, backgroundColor: '#fff' },
   picture: { width: 375 },
-  missing: {
-    flex: 1,
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: 16,
-    padding: 32,
-    backgroundColor: '#fff',
-  },
-  lost: { width: 270, height: 225 },
-  heading: type.title,
-  text: { ...type.text, textAlign: 'center' },
 });

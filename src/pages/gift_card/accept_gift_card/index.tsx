@@ -1,3 +1,165 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { Text, View } from 'react-native';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import { track } from '#/api/analytics';
+import { asksForLogin } from '#/api/client';
+import { requestReceiveGiftCard, requestSenderCodeDetail } from '#/api/giftCard';
+import { type GiftLinkDetail, GiftLinkStatus, type ReceivedGiftCard } from '#/api/records/giftCard';
+import { Answered } from '#/components/Answered';
+import { tellOfCards } from '#/components/giftCard/giving';
+import { LostPage } from '#/components/LostPage';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { CustomNavBar } from '#/kit/CustomNavBar';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { Page } from '#/pages/Page';
+import { oneceRunFunction } from '#/utils/asyncUtil';
+import { like } from '#/utils/shape';
+import { ArrivedBox } from './_index/ArrivedBox';
+import { GiftLinkReceiverView } from './_index/GiftLinkReceiverView';
+import { GiftLinkSenderView } from './_index/GiftLinkSenderView';
 
-export default class AcceptGiftCardPage extends PageToBuild {}
+/** Nobody has ever sent such a gift. */
+const unknownGift = 404001;
+
+const { AVAILABLE } = GiftLinkStatus;
+
+/** What a gift's link opens: a present for a friend, and how it stands for whoever sent it. */
+export default class AcceptGiftCardPage extends Page<
+  RouteParams['/pages/gift_card/accept_gift_card/index']
+> {
+  static override settings = { navigationStyle: 'custom' as const, disableScroll: true };
+
+  private readonly gift = this.answerTo(
+    (code: string) => this.look(code),
+    like<GiftLinkDetail>({ cardNo: '', cardName: '' }),
+  );
+  /** The customer has taken it just now. */
+  @observableRef accessor taken: ReceivedGiftCard | undefined;
+  @observable accessor isTelling = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_nav_title);
+    this.onCustomerChange(
+      action(() => {
+        this.taken = undefined;
+        this.isTelling = false;
+      }),
+    );
+  }
+
+  override componentDidShow() {
+    void this.user.checkGiftCardAB();
+    void this.gift.load(this.params.codeKey ?? '');
+  }
+
+  private async look(code: string) {
+    const member = this.user.refreshUser();
+    const answer = await requestSenderCodeDetail(code);
+    if (answer.code === 0 && answer.data) void this.report(answer.data, member);
+    return answer;
+  }
+
+  private async report(
+    { cardStatus = AVAILABLE }: GiftLinkDetail,
+    member: ReturnType<typeof this.user.refreshUser>,
+  ) {
+    if (cardStatus === AVAILABLE) {
+      if ((await member).code === 0) track(IEventName.VOPP_CARD_NEWER_ACCEPT, '');
+      track(IEventName.VOPP_CARD_USER_ACCEPT, '');
+    }
+    track(IEventName.VOPP_CARD_USER_ENTER_ACCEPT_PAGE, '', { acceptStatus_var: cardStatus });
+  }
+
+  private readonly take = oneceRunFunction(async () => {
+    const { codeKey = '' } = this.params;
+    const taking = this.texts('vopp').vopp_gift_taking;
+    const { code, data, msg } = await waiting(taking, requestReceiveGiftCard(codeKey));
+    if (code === 0 && data) return this.receive({ ...data, active: data.active ?? true });
+    // Somebody was faster, or it is here though the answer was lost: the page then says so itself.
+    const gift = await this.gift.load(codeKey);
+    if (gift?.isReceiver) return this.receive({ ...gift, active: true });
+    if (!gift?.cardStatus && !asksForLogin(code)) tell(msg);
+  });
+
+  @action private receive(card: ReceivedGiftCard) {
+    RoutePassParams.getInstance().acceptSuccData = card;
+    this.taken = card;
+    this.isTelling = true;
+    tellOfCards();
+  }
+
+  private readonly seeMine = () =>
+    Navigator.to(url(routes.myGiftCard, { acceptTab: this.taken?.active === false ? 1 : 0 }));
+
+  private renderGift = (gift: GiftLinkDetail) =>
+    gift.isSender ? (
+      <GiftLinkSenderView gift={gift} />
+    ) : (
+      <GiftLinkReceiverView
+        gift={gift}
+        isMine={!!this.taken || !!gift.isReceiver}
+        onTake={() => void this.take()}
+        onSeeMine={this.seeMine}
+      />
+    );
+
+  render() {
+    const texts = this.texts('vopp');
+    const { gift, taken } = this;
+    const isUnknown = Number(gift.obstacle?.code) === unknownGift;
+    const hasBar = isUnknown || !!gift.data?.isSender;
+    return (
+      <>
+        <CustomNavBar
+          isHome
+          isText={hasBar}
+          titleTxt={isUnknown ? texts.vopp_card_nav_title : texts.vopp_gift_sent}
+          isPosition={!hasBar}
+          fontColor={colors.ink}
+        />
+        {isUnknown ? (
+          <LostPage />
+        ) : (
+          <Answered
+            loginForce
+            answer={gift}
+            skeleton={
+              <View style={styles.coming}>
+                <Icon
+                  src="/img/my/gift_card/giftcard_accept_icon_loading.png"
+                  style={styles.picture}
+                />
+                <Text style={styles.text}>{texts.vopp_gift_on_its_way}</Text>
+              </View>
+            }
+          >
+            {this.renderGift}
+          </Answered>
+        )}
+        {taken && this.isTelling && (
+          <ArrivedBox
+            card={taken}
+            onClose={() =>
+              runInAction(() => {
+                this.isTelling = false;
+              })
+            }
+          />
+        )}
+      </>
+    );
+  }
+}
+
+const styles = createStyles({
+  coming: { alignItems: 'center', gap: 12, paddingTop: 180 },
+  picture: { width: 240, height: 200 },
+  text: type.text,
+});

@@ -1,3 +1,89 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import { track } from '#/api/analytics';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { cardShop, ownCards } from '#/components/giftCard/entries';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { Page } from '#/pages/Page';
+import { money } from '#/utils/money';
 
-export default class AcceptGiftSuccessPage extends PageToBuild {}
+/** In reports: the customer wants to send one, too, after they have got one. */
+const afterGift = 4;
+
+/** A gift card has arrived. */
+export default class AcceptGiftSuccessPage extends Page {
+  private readonly card = RoutePassParams.getInstance().acceptSuccData;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_nav_title);
+    void this.user.checkGiftCardAB();
+  }
+
+  override componentWillUnmount() {
+    RoutePassParams.getInstance().acceptSuccData = null;
+  }
+
+  private readonly seeCards = async () => {
+    await this.user.checkGiftCardAB();
+    const acceptTab = this.card?.active === false ? 1 : 0;
+    if (this.isInView) Navigator.redirect(ownCards(this.user, { acceptSuccess: 1, acceptTab }));
+  };
+
+  private readonly sendOne = async () => {
+    track(IEventName.VOPP_CARD_I_WANT_SEND, '', { acceptStatus_var: afterGift });
+    await this.user.checkGiftCardAB();
+    if (this.isInView) Navigator.redirect(cardShop(this.user));
+  };
+
+  render() {
+    const texts = this.texts('vopp');
+    const { card } = this;
+    return (
+      <View style={styles.page}>
+        {card ? (
+          <>
+            <CardFace src={card.cardPic} style={styles.card} />
+            <Text style={styles.name}>
+              {card.cardName} {money(card.cardAmount, 'CNY')}
+            </Text>
+          </>
+        ) : (
+          <Icon src="/img/my/gift_card/giftcard_img_client_pop.png" style={styles.picture} />
+        )}
+        <Text role="heading" style={styles.title}>
+          {texts.vopp_card_congratulate_receive_gift}
+        </Text>
+        <Text style={styles.text}>{texts.vopp_card_receive_tip_text}</Text>
+        <Button
+          kind="gold"
+          text={texts.vopp_card_exchange_view}
+          style={styles.button}
+          onPress={() => void this.seeCards()}
+        />
+        <Button
+          kind="quiet"
+          size="medium"
+          color={colors.link}
+          text={texts.vopp_card_me_want_to_send_label}
+          onPress={() => void this.sendOne()}
+        />
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { alignItems: 'center', paddingTop: 28, paddingHorizontal: 28, paddingBottom: 28 },
+  card: { alignSelf: 'stretch' },
+  picture: { width: 240, height: 200 },
+  name: { ...type.item, marginTop: 14 },
+  title: { ...type.title, marginTop: 32, textAlign: 'center' },
+  text: { ...type.text, marginTop: 6, textAlign: 'center' },
+  button: { marginTop: 32, marginBottom: 8 },
+});

@@ -1,3 +1,221 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { action, observable, observableRef, runInAction } from 'mobx';
+import { ScrollView, Text, View } from 'react-native';
+import { tell, waiting } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import { ShareApi } from '#/adapter/share';
+import { WeChatSdk } from '#/adapter/weChatSdk';
+import { track } from '#/api/analytics';
+import { isBusy } from '#/api/client';
+import type { GivableGiftCard, SenderCodeResult } from '#/api/records/giftCard';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { CardLight } from '#/components/giftCard/CardLight';
+import { ownCards } from '#/components/giftCard/entries';
+import { cardFacts, offerGift, takeBack, tellOfCards } from '#/components/giftCard/giving';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { EmptyList } from '#/kit/EmptyList';
+import { Foot } from '#/kit/Foot';
+import { type } from '#/kit/type';
+import { Page } from '#/pages/Page';
+import { tabMemory } from '#/platform/tabMemory';
+import { oneceRunFunction } from '#/utils/asyncUtil';
+import { money } from '#/utils/money';
+import { like } from '#/utils/shape';
+import { Envelope } from './_index/Envelope';
+import { GiftMessageInput } from './_index/GiftMessageInput';
+import { giftLink } from './_index/share';
 
-export default class SendGiftCardPage extends PageToBuild {}
+type Gift = GivableGiftCard & { isForm?: 'purchaseSucc' };
+
+const gift = like<Gift>({ cardNo: '' });
+/** Where the card is kept for a reload. */
+const memory = 'cardToGive';
+
+/** The messenger comes up meanwhile. */
+const untilSent = 500;
+
+/** A letter to a friend, with a card in it. */
+export default class SendGiftCardPage extends Page<
+  RouteParams['/pages/gift_card/send_gift_card/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly handed = RoutePassParams.getInstance().giftCardDetail;
+  @observableRef accessor card = gift(this.handed) ?? tabMemory.read(memory, gift);
+  @observable accessor words = '';
+  @observable accessor isSealing = false;
+  /** What opens the gift, once the letter is sealed. */
+  @observableRef accessor sealed: SenderCodeResult | undefined;
+  /** The server may have been told that the card is a gift. */
+  private isOffered = false;
+  private isSent = false;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('vopp').vopp_card_send_vopp_card);
+    tabMemory.write(memory, this.card);
+    this.onCustomerChange(
+      action(() => {
+        this.card = undefined;
+        this.sealed = undefined;
+        this.words = '';
+        tabMemory.write(memory, null);
+      }),
+    );
+  }
+
+  override componentWillUnmount() {
+    tabMemory.write(memory, null);
+    const passed = RoutePassParams.getInstance();
+    if (passed.giftCardDetail === this.handed) passed.giftCardDetail = null;
+    if (this.isOffered) this.tellOpener();
+  }
+
+  private tellOpener = () => tellOfCards(this.params.pageFrom === '1' ? 6 : 4);
+
+  private readonly write = action((words: string) => {
+    this.words = words;
+  });
+
+  /** What the friend reads if the customer writes nothing. */
+  private usualWords = ({ description }: Gift) =>
+    description || this.texts('vopp').vopp_card_default_remark || '';
+
+  private readonly seal = async (card: Gift) => {
+    const words = this.words || this.usualWords(card);
+    if (!words) return tell(this.texts('vopp').vopp_card_blessing_none);
+    const isAwaited = this.awaits('gift');
+    this.isOffered = true;
+    runInAction(() => {
+      this.isSealing = true;
+    });
+    const { code, data, msg } = await offerGift(card.cardNo, words);
+    // The card waits for a friend all the same.
+    if (!isAwaited()) return this.tellOpener();
+    runInAction(() => {
+      this.isSealing = false;
+      if (code === 0 && data?.tradeNo && this.card) this.sealed = data;
+    });
+    if (this.sealed) return;
+    this.isOffered = isBusy(code);
+    tell(msg);
+  };
+
+  private readonly open = async ({ cardNo }: Gift) => {
+    const texts = this.texts('vopp');
+    const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(cardNo));
+    if (code !== 0) return tell(msg || texts.vopp_card_cancel_fail);
+    this.isOffered = false;
+    runInAction(() => {
+      this.sealed = undefined;
+    });
+  };
+
+  /** However often it is tapped, the messenger comes up once, and the page leaves once. */
+  private readonly send = oneceRunFunction(
+    async (card: Gift, { tradeNo, linkImgUrl }: SenderCodeResult) => {
+      if (this.isSent) return;
+      if (!(await WeChatSdk.isWXAppInstalled())) {
+        return tell(this.texts('vopp').vopp_card_no_messenger);
+      }
+      this.isSent = true;
+      // It may never answer, whatever the customer does there.
+      const words = this.words || this.usualWords(card);
+      const link = giftLink(tradeNo, { title: card.label, words, picture: linkImgUrl });
+      void ShareApi.shareToFriend(link).catch(() => {});
+      this.after(untilSent, () => this.leave(card));
+    },
+  );
+
+  private leave(card: Gift) {
+    track(IEventName.VOPP_CARD_PRESENT, '', { presentTime_var: Date.now(), ...cardFacts(card) });
+    if (!this.isInView) return;
+    if (this.params.pageName === 'hostAgain') Navigator.redirect(ownCards(this.user));
+    else Navigator.back(card.isForm === 'purchaseSucc' ? 2 : 1);
+  }
+
+  private renderLetter(card: Gift) {
+    const texts = this.texts('vopp');
+    const { cardName, cardAmount, cardImage, imagePath } = card;
+    return (
+      <>
+        <ScrollView
+          automaticallyAdjustKeyboardInsets
+          keyboardShouldPersistTaps="handled"
+          contentContainerStyle={styles.desk}
+        >
+          <CardLight src={cardImage || imagePath} />
+          <CardFace src={cardImage || imagePath} />
+          <View style={styles.caption}>
+            <Text style={styles.name}>{cardName}</Text>
+            <Text style={styles.amount}>{money(cardAmount, 'CNY')}</Text>
+          </View>
+          <GiftMessageInput
+            label={texts.vopp_card_blessing}
+            placeholder={this.usualWords(card)}
+            value={this.words}
+            isLocked={!!this.sealed || this.isSealing}
+            onChangeText={this.write}
+          />
+        </ScrollView>
+        <Foot>
+          <Button
+            kind="gold"
+            text={texts.vopp_card_blessing_done}
+            isAtWork={this.isSealing}
+            onPress={() => void this.seal(card)}
+          />
+        </Foot>
+      </>
+    );
+  }
+
+  render() {
+    const texts = this.texts('vopp');
+    const { card, sealed } = this;
+    if (!card) {
+      return (
+        <View style={styles.none}>
+          <EmptyList
+            picture="/img/my/gift_card/giftcard_accept_icon_loading.png"
+            text={texts.vopp_card_not_found}
+          />
+          <Button
+            kind="second"
+            size="medium"
+            text={texts.vopp_card_mine}
+            onPress={() => Navigator.redirect(routes.myGiftCard)}
+          />
+        </View>
+      );
+    }
+    return (
+      <>
+        {this.renderLetter(card)}
+        {sealed && (
+          <Envelope
+            card={card}
+            onOpen={() => void this.open(card)}
+            onSend={() => void this.send(card, sealed)}
+          />
+        )}
+      </>
+    );
+  }
+}
+
+const styles = createStyles({
+  none: { alignItems: 'center', gap: 20 },
+  desk: { flexGrow: 1, gap: 14, paddingVertical: 20, paddingHorizontal: 24 },
+  caption: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'baseline',
+    gap: 12,
+  },
+  name: { ...type.item, flexShrink: 1 },
+  amount: type.item,
+});

@@ -8,20 +8,22 @@ import { served } from '../served';
 import { card, type cards } from './all';
 import { confetti, glow, ground, heart, rays, satin } from './motifs';
 
-/** A card looks out of its envelope, around 0, 0; about 360 wide and 330 high. */
-export function letter(canvas: Canvas, name: keyof typeof cards): string {
-  const paper = '#f9e3c8';
+const paper = '#f9e3c8';
+
+const envelopeBack = (canvas: Canvas) =>
+  canvas.lifted(
+    path(
+      'M-178 -26 L-14 -138 Q0 -148 14 -138 L178 -26 V140 Q178 156 162 156 H-162 Q-178 156 -178 140Z',
+      darker(paper, 0.14),
+    ),
+    8,
+  );
+
+/** What lies in the envelope is behind it. */
+function envelopeFront(canvas: Canvas) {
   const fold = (d: string, color: string) => canvas.lifted(path(d, color), 3);
   const pocket = 'M-178 -26 L0 76 L178 -26 V140 Q178 156 162 156 H-162 Q-178 156 -178 140Z';
   return (
-    canvas.lifted(
-      path(
-        'M-178 -26 L-14 -138 Q0 -148 14 -138 L178 -26 V140 Q178 156 162 156 H-162 Q-178 156 -178 140Z',
-        darker(paper, 0.14),
-      ),
-      8,
-    ) +
-    card(canvas, name, 0, -44, 0.46, -3) +
     canvas.lifted(
       canvas.clipped(
         pocket,
@@ -34,6 +36,14 @@ export function letter(canvas: Canvas, name: keyof typeof cards): string {
     at(0, 67, emblem('#fff3e6'), 0.5)
   );
 }
+
+/** A card looks out of its envelope, around 0, 0; about 360 wide and 330 high. */
+export const letter = (canvas: Canvas, name: keyof typeof cards) =>
+  envelopeBack(canvas) + card(canvas, name, 0, -44, 0.46, -3) + envelopeFront(canvas);
+
+/** A page puts any card between the two; its middle is then 121 from the top. */
+const envelopePart = (draw: (canvas: Canvas) => string) =>
+  picture(400, 340, (canvas) => at(200, 165, draw(canvas)));
 
 interface Advertisement {
   /** Of its title, of what stands below, and of its button. */
@@ -128,6 +138,8 @@ export const cardShop = {
       ]) +
       at(488, 110, bolt(canvas), 0.7, 10),
   ),
+  'my/gift_card/envelope-back': envelopePart(envelopeBack),
+  'my/gift_card/envelope-front': envelopePart(envelopeFront),
   'common/gift_card_share': picture(
     500,
     400,

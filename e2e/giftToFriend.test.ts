@@ -1,0 +1,129 @@
+import type { Page } from 'playwright-core';
+import type { phone as Phone } from '#/platform/phone';
+import {
+  button,
+  codeSentTo,
+  control,
+  kept,
+  logIn,
+  newPhone,
+  openApp,
+  openLink,
+  ordersOf,
+} from './app';
+
+declare const phone: typeof Phone;
+declare const window: { shared?: string };
+
+/** A member with a card that isn't activated, on the page that lists it. */
+async function owner(number: string) {
+  const { page, errors } = await openApp();
+  await logIn(page, number);
+  await page.waitForURL('**/profile/index');
+  await control('gift-cards', { phone: number, picture: 'cake', amount: 100 });
+  await openLink(page, '/pages/gift_card/my_gift_card/index?acceptTab=1');
+  return { page, errors };
+}
+
+/** Writes a letter to the card; answers what arrives in the messenger. */
+async function send(page: Page, words: string) {
+  await page.evaluate(() => {
+    phone.on('outside', ({ details }) => {
+      window.shared = (details as { path?: string })?.path ?? window.shared;
+    });
+  });
+  await button(page, '去赠送').click();
+  await page.getByRole('textbox', { name: '留下祝福' }).fill(words);
+  await button(page, '写好了').dblclick();
+  await button(page, '送给TA').dblclick();
+  await button(page, 'Send').click();
+  await page.waitForURL(/my_gift_card/);
+  return String(await page.evaluate(() => window.shared));
+}
+
+/** Taps the link as a guest, and logs in there. */
+async function friend(link: string, number: string) {
+  const { page, errors } = await openApp(link);
+  await button(page, '手机号或邮箱登录').click();
+  await page.getByRole('textbox', { name: '请输入手机号' }).fill(number);
+  await button(page, '下一步').click();
+  const code = page.getByRole('textbox', { name: '输入验证码' });
+  await code.waitFor();
+  await code.fill(await codeSentTo(`+86 ${number}`));
+  await button(page, '立即收下').waitFor();
+  return { page, errors };
+}
+
+const friendsPhone = (number: string, start = '138') => number.replace(/^137/, start);
+
+test('a friend who was a guest a minute ago takes the card, and has a drink', async () => {
+  const number = newPhone();
+  const { page: sender, errors } = await owner(number);
+  const link = await send(sender, '生日快乐，多加一份珍珠');
+  await sender.getByText('赠送中').waitFor();
+
+  const { page, errors: theirs } = await friend(link, friendsPhone(number));
+  await page.getByText('生日快乐，多加一份珍珠').waitFor();
+  // Its answer is lost on the way.
+  await page.route('**/prepaid-card/receive?*', async (route) => {
+    await route.fetch();
+    await route.abort();
+  });
+  await button(page, '立即收下').dblclick();
+  await page.getByText('收到一张 ￥100 礼品卡').waitFor();
+  await button(page, '立即喝一杯').click();
+  await page.waitForURL(/pages\/index\/index/);
+  await openLink(page, '/pages/index/index?shopId=1&productId=1001');
+  await button(page, '加入购物袋').click();
+  await button(page, '去结算').click();
+  await page.getByRole('switch', { name: /可用余额￥100/ }).click();
+  await button(page, '付款').click();
+  await page.waitForURL(/code\/code/);
+  expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY' }]);
+
+  const { page: third } = await openApp(link);
+  await button(third, '手机号或邮箱登录').waitFor();
+  await openLink(sender, link);
+  await sender.getByText('好友已领取').waitFor();
+  const code = new URL(link, 'https://gift.example').searchParams.get('codeKey');
+  expect(code).toMatch(/^\w{16,}$/);
+  for (const what of ['calls', 'logs']) expect(JSON.stringify(await kept(what))).not.toContain(code);
+  expect([...errors, ...theirs]).toEqual([]);
+});
+
+test('of two friends who tap at once one has the card, and the other reads why not', async () => {
+  const number = newPhone();
+  const link = await send((await owner(number)).page, '先到先得');
+  const friends = [
+    await friend(link, friendsPhone(number)),
+    await friend(link, friendsPhone(number, '139')),
+  ];
+  await Promise.all(friends.map(({ page }) => button(page, '立即收下').click()));
+  const ends = friends.map(({ page }) =>
+    page
+      .getByRole('heading', { name: /^收到一张|^手慢了/ })
+      .last()
+      .textContent(),
+  );
+  expect((await Promise.all(ends)).toSorted()).toEqual([
+    '手慢了，已被领取',
+    '收到一张 ￥100 礼品卡',
+  ]);
+  expect(friends.flatMap(({ errors }) => errors)).toEqual([]);
+});
+
+test('a gift that is taken back while a friend looks at it is the sender’s again', async () => {
+  const number = newPhone();
+  const { page: sender } = await owner(number);
+  const link = await send(sender, '等等');
+  const { page, errors } = await friend(link, friendsPhone(number));
+  await button(sender, '取消赠送').click();
+  await button(sender, '取消赠送').click();
+  await button(sender, '去赠送').waitFor();
+  await button(page, '立即收下').click();
+  await page.getByText('礼物已被收回').waitFor();
+  await openLink(sender, link);
+  await button(sender, '再次赠送').click();
+  await page.goto('about:blank');
+  expect(errors).toEqual([]);
+});

@@ -1,0 +1,48 @@
+import { Animated, type StyleProp, View, type ViewStyle } from 'react-native';
+import { createStyles, u } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { CardFace } from './CardFace';
+
+interface Props {
+  src?: string;
+  /** As wide as its place. The envelope reaches below it by a third of its height. */
+  style?: StyleProp<ViewStyle>;
+  /** From 0 to 1 the card comes out, and the envelope falls away. */
+  out?: Animated.Value;
+}
+
+const inside = new Animated.Value(0);
+
+/** A card looks out of its envelope. */
+export function CardInEnvelope({ src, style, out = inside }: Props) {
+  const along = (outputRange: number[] | string[]) =>
+    out.interpolate({ inputRange: [0, 1], outputRange });
+  const falling = { opacity: along([1, 0]), transform: [{ translateY: along([0, u(70)]) }] };
+  const rising = { transform: [{ scale: along([0.77, 1]) }, { rotate: along(['-3deg', '0deg']) }] };
+  return (
+    <View style={style}>
+      <Animated.View style={[styles.envelope, falling]}>
+        <Icon src="/img/my/gift_card/envelope-back.png" style={styles.picture} />
+      </Animated.View>
+      <Animated.View style={rising}>
+        <CardFace src={src} />
+      </Animated.View>
+      <Animated.View style={[styles.envelope, falling]}>
+        <Icon src="/img/my/gift_card/envelope-front.png" style={styles.picture} />
+      </Animated.View>
+    </View>
+  );
+}
+
+const styles = createStyles({
+  /** The middle of the card is 121 of its 340 from the top. */
+  envelope: {
+    position: 'absolute',
+    top: '1.8%',
+    left: 0,
+    right: 0,
+    aspectRatio: 400 / 340,
+    pointerEvents: 'none',
+  },
+  picture: { width: '100%', height: '100%' },
+});

@@ -1,0 +1,20 @@
+import { Image, StyleSheet, View } from 'react-native';
+import { getSrc } from '#/adapter/imageUtil';
+import { createStyles } from '#/framework/units';
+
+/** The page lies in the colours of its card. */
+export const CardLight = ({ src = '' }: { src?: string }) => (
+  <View aria-hidden style={styles.room}>
+    {!!src && (
+      <Image alt="" blurRadius={40} source={{ uri: getSrc(src, 100) }} style={styles.light} />
+    )}
+    <View style={styles.veil} />
+  </View>
+);
+
+const styles = createStyles({
+  room: { ...StyleSheet.absoluteFill, overflow: 'hidden', pointerEvents: 'none' },
+  /** A blurred picture has no edge. */
+  light: { position: 'absolute', top: -80, left: -80, right: -80, bottom: -80 },
+  veil: { ...StyleSheet.absoluteFill, backgroundColor: 'rgba(255, 250, 243, 0.7)' },
+});

@@ -1,0 +1,58 @@
+import { observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import type { ReceivedGiftCard } from '#/api/records/giftCard';
+import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
+import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { useLang, useStores } from '#/store/context';
+import { money } from '#/utils/money';
+
+interface Props {
+  card: ReceivedGiftCard;
+  onClose: () => void;
+}
+
+/** Its owner knows it by its ends. */
+const masked = (phone: unknown) => String(phone ?? '').replace(/(\d{3})\d{4}(\d{4})/, '$1****$2');
+
+/** The card is the customer's: they can drink to it. */
+export const ArrivedBox = observer(({ card, onClose }: Props) => {
+  const texts = useLang('vopp');
+  const { user } = useStores();
+  const phone = masked(user.userInfo.phone);
+  const title = LangStore.template(texts.vopp_gift_arrived, {
+    money: money(card.cardAmount, 'CNY'),
+  });
+  const where = phone
+    ? LangStore.template(texts.vopp_gift_in_account_of, { phone })
+    : texts.vopp_gift_in_account;
+  return (
+    <Box name={title} closesBeside hasCross onClose={onClose} style={styles.box}>
+      <CardInEnvelope src={card.cardPic} style={styles.card} />
+      <Text role="heading" style={styles.title}>
+        {title}
+      </Text>
+      <Text style={styles.text}>{card.active ? where : texts.vopp_card_active_none}</Text>
+      <Button
+        kind="gold"
+        text={texts.vopp_gift_drink}
+        onPress={() => {
+          onClose();
+          Navigator.tab(routes.menu);
+        }}
+      />
+    </Box>
+  );
+});
+
+const styles = createStyles({
+  box: { alignItems: 'center', paddingTop: 28 },
+  card: { width: 210, marginBottom: 62 },
+  title: { ...type.heading, textAlign: 'center' },
+  text: { ...type.text, marginTop: 6, marginBottom: 20, textAlign: 'center' },
+});

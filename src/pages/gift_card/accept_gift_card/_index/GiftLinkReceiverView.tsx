@@ -1,0 +1,194 @@
+import { observer } from 'mobx-react-lite';
+import { ScrollView, Text, View } from 'react-native';
+import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
+import { CardLight } from '#/components/giftCard/CardLight';
+import { cardShop } from '#/components/giftCard/entries';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { Icon } from '#/kit/Icon';
+import { Reveal, useReveal } from '#/kit/Reveal';
+import { TextLink } from '#/kit/TextLink';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { useLang, useStores } from '#/store/context';
+import { money } from '#/utils/money';
+
+/** Milliseconds until the card comes out of its envelope. */
+const unwrapped = 1000;
+
+interface Props {
+  gift: GiftLinkDetail;
+  /** The customer has taken it. */
+  isMine: boolean;
+  onTake: () => void;
+  onSeeMine: () => void;
+}
+
+/** What a friend of the sender's sees: a present to be unwrapped, or why there is none any more. */
+export const GiftLinkReceiverView = observer((props: Props) => {
+  const { gift, isMine } = props;
+  const isGone = !isMine && !!gift.cardStatus;
+  return isGone ? <GonePresent gift={gift} /> : <Present {...props} />;
+});
+
+const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
+  const texts = useLang('vopp');
+  const { senderIcon, senderName: name, remark, cardPic, cardName, cardAmount, showTab } = gift;
+  const { progress: out } = useReveal(unwrapped, 900);
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <CardLight src={cardPic} />
+      {pearls.map((pearl) => (
+        <Icon key={pearl.top} src="/img/my/gift_card/giftcard_img_bobo.png" style={pearl} />
+      ))}
+      <View style={styles.greeting}>
+        <Icon src={senderIcon || '/img/common/icon_avatar_default.png'} style={styles.face} />
+        <Text role="heading" style={styles.heading}>
+          {LangStore.template(texts.vopp_gift_from, { name })}
+        </Text>
+        {!!remark && (
+          <Reveal after={500} style={styles.bubble}>
+            <View style={styles.tip} />
+            <Text style={styles.words}>{remark}</Text>
+          </Reveal>
+        )}
+      </View>
+      <View style={styles.table}>
+        <View style={styles.cloth} />
+        <CardInEnvelope src={cardPic} out={out} />
+        <Reveal after={unwrapped} style={styles.below}>
+          <View style={styles.caption}>
+            <Text style={styles.name}>{cardName}</Text>
+            {showTab && <Text style={styles.amount}>{money(cardAmount, 'CNY')}</Text>}
+          </View>
+          {isMine && <Text style={styles.text}>{texts.vopp_gift_is_mine}</Text>}
+          <Button
+            kind="gold"
+            text={isMine ? texts.vopp_gift_see_mine : texts.vopp_gift_take}
+            style={styles.button}
+            onPress={isMine ? onSeeMine : onTake}
+          />
+        </Reveal>
+      </View>
+    </ScrollView>
+  );
+});
+
+const GonePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
+  const texts = useLang('vopp');
+  const { user } = useStores();
+  const { senderIcon, senderName: name, cardPic, cardStatus } = gift;
+  const [heading, text] = {
+    [GiftLinkStatus.SENDE_OUT]: [texts.vopp_gift_taken, texts.vopp_gift_taken_tip],
+    [GiftLinkStatus.CANCELLED]: [
+      texts.vopp_gift_withdrawn,
+      LangStore.template(texts.vopp_gift_withdrawn_tip, { name }),
+    ],
+  }[cardStatus ?? 0] ?? [texts.vopp_gift_late, texts.vopp_gift_late_tip];
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={[styles.content, styles.shade]}>
+      <View style={styles.greeting}>
+        <Icon src={senderIcon || '/img/common/icon_avatar_default.png'} style={styles.face} />
+        <Text style={styles.from}>{LangStore.template(texts.vopp_gift_from, { name })}</Text>
+      </View>
+      <View style={styles.table}>
+        <View style={styles.cloth} />
+        <CardFace src={cardPic} style={styles.gone} />
+        <View style={styles.below}>
+          <Text role="heading" style={styles.heading}>
+            {heading}
+          </Text>
+          <Text style={styles.text}>{text}</Text>
+          <TextLink
+            text={texts.vopp_card_me_want_to_send}
+            href={cardShop(user)}
+            style={styles.link}
+          />
+        </View>
+      </View>
+    </ScrollView>
+  );
+});
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: '#fff' },
+  content: { flexGrow: 1, paddingTop: 44 },
+  shade: { backgroundColor: '#E8E5E1' },
+  greeting: {
+    flexGrow: 1,
+    alignItems: 'center',
+    justifyContent: 'flex-end',
+    paddingTop: 12,
+    paddingHorizontal: 24,
+    paddingBottom: 28,
+  },
+  face: {
+    width: 64,
+    height: 64,
+    borderWidth: 3,
+    borderColor: '#fff',
+    borderRadius: 32,
+    backgroundColor: colors.awaited,
+  },
+  heading: { ...type.title, marginTop: 12, textAlign: 'center' },
+  from: { ...type.text, marginTop: 10, textAlign: 'center' },
+  bubble: {
+    marginTop: 18,
+    paddingVertical: 14,
+    paddingHorizontal: 20,
+    borderRadius: 16,
+    backgroundColor: '#fff',
+    boxShadow: '0 6px 18px rgba(80, 50, 20, 0.1)',
+  },
+  tip: {
+    position: 'absolute',
+    top: -6,
+    alignSelf: 'center',
+    width: 14,
+    height: 14,
+    borderRadius: 3,
+    backgroundColor: '#fff',
+    transform: [{ rotate: '45deg' }],
+  },
+  words: { ...type.item, lineHeight: 26, fontWeight: '400', textAlign: 'center' },
+  table: { paddingHorizontal: 24 },
+  /** Its edge runs behind the card. */
+  cloth: {
+    position: 'absolute',
+    top: 90,
+    bottom: 0,
+    left: -150,
+    right: -150,
+    borderTopLeftRadius: 340,
+    borderTopRightRadius: 340,
+    backgroundColor: '#fff',
+  },
+  below: { paddingTop: 16, paddingBottom: 40 },
+  caption: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'baseline',
+    gap: 12,
+  },
+  name: { ...type.item, flexShrink: 1 },
+  amount: type.heading,
+  text: { ...type.text, marginTop: 8, textAlign: 'center' },
+  button: { marginTop: 28 },
+  gone: { filter: 'grayscale(0.7)' },
+  link: { alignSelf: 'center', marginTop: 24 },
+});
+
+/** Where they float in the light. */
+const pearls = [
+  { left: 26, top: 84, size: 44 },
+  { left: 322, top: 60, size: 26 },
+  { left: 288, top: 128, size: 56, opacity: 0.5 },
+  { left: 70, top: 170, size: 26, opacity: 0.5 },
+  { left: 340, top: 262, size: 44 },
+].map(({ size, ...place }) => {
+  const pearl = { position: 'absolute' as const, width: size, height: size, ...place };
+  return createStyles({ pearl }).pearl;
+});

@@ -1,0 +1,157 @@
+import { observer } from 'mobx-react-lite';
+import { ScrollView, Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { cardShop } from '#/components/giftCard/entries';
+import { giveCard } from '#/components/giftCard/giving';
+import { IEventName } from '#/config/analyticsEvents';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { Icon } from '#/kit/Icon';
+import { TextLink } from '#/kit/TextLink';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import type { TextKey } from '#/lang/texts';
+import { useLang, useStores } from '#/store/context';
+import { money } from '#/utils/money';
+
+const headlines: Record<number, [text: TextKey<'vopp'>, icon: string]> = {
+  [GiftLinkStatus.AVAILABLE]: ['vopp_gift_sent_waiting', 'wait'],
+  [GiftLinkStatus.SENDE_OUT]: ['vopp_gift_sent_taken', 'success'],
+  [GiftLinkStatus.CANCELLED]: ['vopp_gift_sent_withdrawn', 'quxiao'],
+  [GiftLinkStatus.EXPIRED]: ['vopp_gift_sent_late', 'chaoshi'],
+};
+
+/** The same card, with the words that it had. */
+const giveAgain = (gift: GiftLinkDetail) =>
+  giveCard(
+    { ...gift, cardImage: gift.cardPic, description: gift.remark },
+    { pageFrom: '1', pageName: 'hostAgain' },
+    IEventName.VOPP_CARD_MY_CARD_GO_PRESENT_PAGE,
+  );
+
+/** How a gift stands, for whoever sent it. */
+export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) => {
+  const texts = useLang('vopp');
+  const { user } = useStores();
+  const { cardStatus = GiftLinkStatus.AVAILABLE, receiverName, receiverIcon, remark } = gift;
+  const [headline, icon] = headlines[cardStatus] ?? ['vopp_gift_sent_waiting', 'wait'];
+  const isWaiting = cardStatus === GiftLinkStatus.AVAILABLE;
+  const isTaken = cardStatus === GiftLinkStatus.SENDE_OUT;
+  const isBack = !isWaiting && !isTaken;
+  return (
+    <ScrollView style={styles.page} contentContainerStyle={styles.content}>
+      <View style={styles.ticket}>
+        <View style={styles.headline}>
+          <Icon src={`/img/my/gift_card/host_giftcard_icon_${icon}.png`} style={styles.icon} />
+          <Text role="heading" style={styles.heading}>
+            {texts[headline]}
+          </Text>
+        </View>
+        {!isTaken && (
+          <Text style={styles.note}>
+            {isBack ? texts.vopp_gift_sent_back : texts.vopp_send_24_hours_tip}
+          </Text>
+        )}
+        {isTaken && !!receiverName && (
+          <View style={styles.friend}>
+            <Icon
+              src={receiverIcon || '/img/common/icon_avatar_default.png'}
+              style={styles.avatar}
+            />
+            <Text style={styles.note}>
+              {LangStore.template(texts.vopp_gift_sent_taken_by, { name: receiverName })}
+            </Text>
+          </View>
+        )}
+        <CardFace src={gift.cardPic} style={styles.card} />
+        <View style={styles.caption}>
+          <Text style={styles.name}>{gift.cardName}</Text>
+          <Text style={styles.name}>{money(gift.cardAmount, 'CNY')}</Text>
+        </View>
+        <View style={styles.tear}>
+          <View style={[styles.notch, styles.left]} />
+          <View style={styles.line} />
+          <View style={[styles.notch, styles.right]} />
+        </View>
+        {!!remark && <Text style={styles.words}>{remark}</Text>}
+        {isTaken && (
+          <Button
+            kind="gold"
+            text={texts.vopp_gift_send_happily}
+            onPress={() => Navigator.to(cardShop(user))}
+          />
+        )}
+        {isBack && (
+          <Button kind="gold" text={texts.vopp_gift_send_again} onPress={() => giveAgain(gift)} />
+        )}
+      </View>
+      {isWaiting && (
+        <TextLink text={texts.vopp_gift_send_one_more} href={cardShop(user)} style={styles.link} />
+      )}
+      {isBack && (
+        <TextLink
+          text={texts.vopp_gift_see_my_cards}
+          href={routes.myGiftCard}
+          style={styles.link}
+        />
+      )}
+    </ScrollView>
+  );
+});
+
+const notch = 18;
+
+const styles = createStyles({
+  page: { flex: 1, backgroundColor: colors.ground },
+  content: { flexGrow: 1, paddingVertical: 20, paddingHorizontal: 20 },
+  ticket: {
+    padding: 20,
+    borderRadius: 18,
+    backgroundColor: '#fff',
+    boxShadow: '0 6px 20px rgba(80, 50, 20, 0.07)',
+  },
+  headline: { flexDirection: 'row', justifyContent: 'center', alignItems: 'center', gap: 8 },
+  icon: { width: 26, height: 26 },
+  heading: { ...type.heading, flexShrink: 1 },
+  note: { ...type.text, flexShrink: 1, marginTop: 4, textAlign: 'center' },
+  friend: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    alignItems: 'center',
+    gap: 8,
+    marginTop: 6,
+  },
+  avatar: { width: 26, height: 26, borderRadius: 13 },
+  card: { marginTop: 18 },
+  caption: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    alignItems: 'baseline',
+    gap: 12,
+    marginTop: 14,
+  },
+  name: { ...type.item, flexShrink: 1 },
+  tear: { justifyContent: 'center', height: notch, marginVertical: 14, marginHorizontal: -20 },
+  line: { marginHorizontal: 18, borderTopWidth: 1, borderStyle: 'dashed', borderColor: '#DDD5CB' },
+  notch: {
+    position: 'absolute',
+    width: notch,
+    height: notch,
+    borderRadius: notch / 2,
+    backgroundColor: colors.ground,
+  },
+  left: { left: -notch / 2 },
+  right: { right: -notch / 2 },
+  words: {
+    ...type.text,
+    marginBottom: 18,
+    padding: 14,
+    borderRadius: 12,
+    backgroundColor: colors.ground,
+  },
+  link: { alignSelf: 'center', marginTop: 12 },
+});

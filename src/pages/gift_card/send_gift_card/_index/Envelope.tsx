@@ -1,0 +1,52 @@
+import { observer } from 'mobx-react-lite';
+import { Text } from 'react-native';
+import type { GivableGiftCard } from '#/api/records/giftCard';
+import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
+import { createStyles } from '#/framework/units';
+import { Box } from '#/kit/Box';
+import { Button } from '#/kit/Button';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+
+interface Props {
+  card: GivableGiftCard;
+  /** The gift is taken back, and the letter can be changed. */
+  onOpen: () => void;
+  onSend: () => void;
+}
+
+/** The sealed letter. A step back leaves it as it is: a friend can take the card. */
+export const Envelope = observer(({ card, onOpen, onSend }: Props) => {
+  const { cardName, cardImage, imagePath } = card;
+  const texts = useLang('vopp');
+  return (
+    <Box name={texts.vopp_card_sealed} style={styles.box}>
+      <CardInEnvelope src={cardImage || imagePath} style={styles.card} />
+      <Tappable
+        aria-label={texts.vopp_card_cancel_giving}
+        hitSlop={6}
+        style={styles.close}
+        onPress={onOpen}
+      >
+        <Icon src="/img/my/gift_card/close_gift_card_pop.png" style={styles.cross} />
+      </Tappable>
+      <Text role="heading" style={styles.name}>
+        {cardName}
+      </Text>
+      <Text style={styles.text}>{texts.vopp_card_sealed}</Text>
+      <Button kind="gold" text={texts.vopp_card_to_friend} onPress={onSend} />
+    </Box>
+  );
+});
+
+const styles = createStyles({
+  box: { alignItems: 'center', paddingTop: 0 },
+  /** It looks out of the box, too. */
+  card: { width: 210, marginTop: -70, marginBottom: 62 },
+  close: { position: 'absolute', top: 10, right: 10, padding: 8 },
+  cross: { width: 16, height: 16 },
+  name: { ...type.heading, textAlign: 'center' },
+  text: { ...type.text, marginTop: 6, marginBottom: 22, textAlign: 'center' },
+});
