@@ -2,14 +2,11 @@ import { asksForLogin } from '#/api/client';
 import type { User } from '#/store/user';
 
 /**
- * Shows the login when an answer asks for it. Whoever logs in is known by little more than their name, so the form
- * waits for the rest, and for another tap.
+ * Shows the login when an answer asks for it. Whoever logs in is known by little more than their name, so a form
+ * waits for the rest, and for another tap. What needs no more than the login goes on by itself.
  */
-export function askLogin(user: User, code: unknown) {
+export function askLogin(user: User, code: unknown, goOn = () => void user.refreshUser()) {
   if (!asksForLogin(code)) return;
   void user.updateGuest(true);
-  void user.checkLoginPipeline({
-    isCheckApi: false,
-    loginCallBack: () => void user.refreshUser(),
-  });
+  void user.checkLoginPipeline({ isCheckApi: false, loginCallBack: goOn });
 }

@@ -20,9 +20,9 @@ function getTime(left: number) {
 /** Of the running second, from 10 to 1. */
 const tenthsOf = (left: number) => (left > 0 ? Math.ceil((left % second || second) / tenth) : 0);
 
-const TimeBox = ({ value }: { value: string | number }) => (
-  <View style={styles.box}>
-    <Text style={styles.digits}>{value}</Text>
+const TimeBox = ({ value, isLarge }: { value: string | number; isLarge?: boolean }) => (
+  <View style={[styles.box, isLarge && styles.largeBox]}>
+    <Text style={[styles.digits, isLarge && styles.largeDigits]}>{value}</Text>
   </View>
 );
 
@@ -33,10 +33,13 @@ interface Props {
   requestStartTime: number;
   /** The time is up: the server knows what is on now. */
   onAction?: () => void;
+  /** The page is about it. */
+  isLarge?: boolean;
 }
 
 /** How long it is until a flash sale begins or ends. */
-export function SeckillCountdown({ countdownTime, requestStartTime, onAction }: Props) {
+export function SeckillCountdown(props: Props) {
+  const { countdownTime, requestStartTime, onAction, isLarge } = props;
   const moment = requestStartTime + countdownTime * second;
   const left = useTimeLeft(moment, tenth);
   useEnd(moment, left, onAction);
@@ -45,11 +48,11 @@ export function SeckillCountdown({ countdownTime, requestStartTime, onAction }: 
     <View role="timer" aria-label={time.join(':')} style={styles.clock}>
       {['hours', 'minutes', 'seconds'].map((unit, index) => (
         <Fragment key={unit}>
-          <TimeBox value={time[index] ?? ''} />
+          <TimeBox value={time[index] ?? ''} isLarge={isLarge} />
           <Text style={styles.colon}>:</Text>
         </Fragment>
       ))}
-      <TimeBox value={tenthsOf(left)} />
+      <TimeBox value={tenthsOf(left)} isLarge={isLarge} />
     </View>
   );
 }
@@ -66,5 +69,7 @@ const styles = createStyles({
     backgroundColor: colors.gold,
   },
   digits: { ...type.note, fontWeight: '600', color: colors.ink, fontVariant: ['tabular-nums'] },
+  largeBox: { minWidth: 32, paddingVertical: 5, borderRadius: 6 },
+  largeDigits: { ...type.heading, fontWeight: '700' },
   colon: { ...type.note, marginHorizontal: 3, color: '#fff' },
 });

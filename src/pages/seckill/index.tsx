@@ -1,3 +1,193 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { action, observable, observableRef } from 'mobx';
+import { View } from 'react-native';
+import { tell } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
+import { type SeckillProductDto, SeckillProductType, type SeckillSku } from '#/api/records/seckill';
+import { getSeckillOrderNumber } from '#/api/seckill';
+import { Answered } from '#/components/Answered';
+import { type Outcome, readingTime, takePlace } from '#/components/seckill/takePlace';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { leavePage } from '#/framework/stack';
+import { createStyles } from '#/framework/units';
+import { EmptyList } from '#/kit/EmptyList';
+import { Page } from '#/pages/Page';
+import { SeckillGiftCardPurchaseSheet } from './_seckill/CardSheet';
+import { SaleSkeleton, SeckillPurchaseTab } from './_seckill/PurchaseTab';
+import { type SaleTab, SaleTabs } from './_seckill/SaleTabs';
+import {
+  askForCard,
+  askForSale,
+  begun,
+  type CardOnSale,
+  type FlashSale,
+  momentOf,
+  readCard,
+  readSale,
+} from './_seckill/sale';
+import { SeckillOrdersTab } from './seckill_order';
 
-export default class SeckillHomePage extends PageToBuild {}
+const second = 1000;
+/** Things are gone within seconds. */
+const pace = 10 * second;
+
+/** One flash sale, and what the customer has won in all of them. */
+export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/index']> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly activityNo = this.params.activityNo ?? '';
+  private readonly sale = this.answerTo(askForSale, readSale);
+  private readonly card = this.answerTo(askForCard, readCard);
+  @observable accessor tab: SaleTab = this.params.tabType === 'orders' ? 'orders' : 'purchase';
+  /** Orders that wait for something. */
+  @observable accessor count = 0;
+  /** The gift card that the customer looks at. */
+  @observableRef accessor chosen: SeckillProductDto | undefined;
+
+  private get isSaleInView() {
+    return this.tab === 'purchase' && !!this.activityNo;
+  }
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('seckill').seckill_title);
+    this.onCustomerChange(() => {
+      this.choose(undefined);
+      this.setCount(0);
+    });
+    this.every(pace, () => {
+      const { data, isLoading } = this.sale;
+      const isMoving = !!data && ['on', 'closed'].includes(momentOf(data));
+      if (this.isSaleInView && isMoving && !isLoading) void this.sale.reload();
+    });
+    if (this.tab === 'purchase' && !this.activityNo)
+      this.after(2 * second, () => this.isInView && leavePage());
+  }
+
+  override componentDidShow() {
+    void this.refresh();
+  }
+
+  private refresh = async (): Promise<unknown> => {
+    if (!this.isSaleInView) return undefined;
+    return Promise.all([this.sale.load(this.activityNo), this.countOrders()]);
+  };
+
+  private async countOrders() {
+    const isAwaited = this.awaits('count');
+    const { code, data } = await getSeckillOrderNumber();
+    if (code === 0 && isAwaited()) this.setCount(Number(data?.count) || 0);
+  }
+
+  @action private setCount(count: number) {
+    this.count = count;
+  }
+
+  @action private choose = (card: SeckillProductDto | undefined) => {
+    this.chosen = card;
+  };
+
+  /** Another tap on the sale asks how it stands. */
+  @action private showTab = (tab: SaleTab) => {
+    if (tab === 'orders') this.setCount(0);
+    this.tab = tab;
+    void this.refresh();
+  };
+
+  /** A countdown has come to its end. The server may count whole seconds only, and everybody asks now: it is asked a little later. */
+  @action private turn = () => {
+    const { data } = this.sale;
+    if (data && momentOf(data) === 'ahead') this.sale.data = begun(data);
+    this.after(second, () => void this.sale.reload());
+  };
+
+  private want = (product: SeckillProductDto, sale: FlashSale) => {
+    const texts = this.texts('seckill');
+    const moment = momentOf(sale);
+    if (moment !== 'on')
+      return tell(moment === 'ahead' ? texts.seckill_not_begun : texts.seckill_closed);
+    if (sale.activityType) {
+      const goods = url(routes.mallFusionProductDetail, {
+        itemNo: product.productId,
+        isSeckill: true,
+      });
+      return void this.user.checkLoginPipeline({ loginCallBack: () => Navigator.to(goods) });
+    }
+    if (product.saleOut) return;
+    void this.card.load(product.productId);
+    this.choose(product);
+  };
+
+  private take = async (card: CardOnSale, sku: SeckillSku): Promise<Outcome> => {
+    const outcome = await takePlace({
+      activityNo: this.activityNo,
+      productId: card.productId,
+      productType: SeckillProductType.giftCard,
+      quantity: 1,
+      skuId: sku.skuId,
+      totalFee: Number(sku.saleFee),
+      location: '',
+    });
+    const { says, link, code } = outcome;
+    if (link && says) {
+      this.after(readingTime, () => this.isInView && Navigator.redirect(link));
+    } else if (link && this.isInView) {
+      this.choose(undefined);
+      Navigator.to(link);
+    } else if (!link && !asksForLogin(code)) {
+      // There may be none left, or at another price.
+      void this.card.reload();
+      void this.sale.reload();
+    }
+    return outcome;
+  };
+
+  render() {
+    const { activityNo, tab, chosen } = this;
+    if (tab === 'purchase' && !activityNo) {
+      const { seckill_none } = this.texts('seckill');
+      return <EmptyList picture="/img/seckill/seckill_start.png" text={seckill_none} />;
+    }
+    return (
+      <>
+        <View style={styles.tab}>
+          {tab === 'orders' ? (
+            <SeckillOrdersTab tabIndex={this.params.tabIndex} />
+          ) : (
+            <Answered answer={this.sale} skeleton={<SaleSkeleton />}>
+              {(sale) => (
+                <>
+                  <SeckillPurchaseTab
+                    sale={sale}
+                    onAction={this.turn}
+                    refresh={this.refresh}
+                    onPress={(product) => this.want(product, sale)}
+                  />
+                  {chosen && (
+                    <SeckillGiftCardPurchaseSheet
+                      product={chosen}
+                      card={this.card}
+                      take={this.take}
+                      onClose={() => this.choose(undefined)}
+                    />
+                  )}
+                </>
+              )}
+            </Answered>
+          )}
+        </View>
+        {!!activityNo && this.params.showBottomBar !== 'false' && (
+          <SaleTabs
+            current={tab}
+            count={this.count}
+            onPress={this.showTab}
+            refresh={this.refresh}
+          />
+        )}
+      </>
+    );
+  }
+}
+
+const styles = createStyles({ tab: { flex: 1 } });

@@ -1,0 +1,55 @@
+import { asksForLogin } from '#/api/client';
+import { type SeckillPartIn, type SeckillPlace, SeckillProductType } from '#/api/records/seckill';
+import { getSeckillLineUpCheck } from '#/api/seckill';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { reasonOf } from '#/kit/reason';
+import { LangStore } from '#/lang/langStore';
+import { like } from '#/utils/shape';
+
+/** What became of the wish to take part in a flash sale. */
+export interface Outcome {
+  /** What the customer reads. Where there is a link too, they read it for `readingTime` before it leads on. */
+  says?: string;
+  /** To their place in the queue, or to what they have won already. */
+  link?: string;
+  /** Of the answer. Where that asks for a login, there is nothing else. */
+  code?: number | string;
+}
+
+/** Milliseconds. */
+export const readingTime = 2000;
+
+/**
+ * Asks for a place in the queue of a flash sale. Whoever asks again for the same, because an answer was lost or in
+ * another window, gets the same place.
+ */
+export async function takePlace(order: SeckillPartIn): Promise<Outcome> {
+  const answer = await getSeckillLineUpCheck(order);
+  const { code } = answer;
+  if (asksForLogin(code)) return { code };
+  const place = code === 0 ? like<SeckillPlace>({})(answer.data) : undefined;
+  if (place) return { code, ...outcomeOf(place, order) };
+  return { code, says: reasonOf(answer) ?? LangStore.getLang('', 'seckill').seckill_failed };
+}
+
+function outcomeOf(place: SeckillPlace, { activityNo, productType }: SeckillPartIn): Outcome {
+  const { secKillToken, traceId, skuId, lintUpWaitTime, msg } = place;
+  const texts = LangStore.getLang('', 'seckill');
+  const result = String(place.isPartIn);
+  const isInQueue = result === '0' || result === '4';
+  if (isInQueue && secKillToken && traceId && skuId) {
+    const wish = { skuNo: skuId, activityNo, productType, lintUpWaitTime };
+    return { link: url(routes.seckillLineUp, { secKillToken, traceId, ...wish }) };
+  }
+  if (result === '3') {
+    const unpaid = { tabType: 'orders', tabIndex: 2, payWait: true, activityNo };
+    return { says: msg || texts.seckill_won, link: url(routes.seckillHome, unpaid) };
+  }
+  const isCard = productType === SeckillProductType.giftCard;
+  const reasons: Record<string, string | undefined> = {
+    1: texts.seckill_crowded,
+    2: isCard ? texts.seckill_limit_cards : texts.seckill_limit_goods,
+  };
+  return { says: msg || reasons[result] || texts.seckill_failed };
+}

@@ -1,0 +1,48 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { SeckillProductDto, SeckillSku } from '#/api/records/seckill';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { useLang } from '#/store/context';
+import { money } from '#/utils/money';
+
+type Priced = Pick<SeckillProductDto | SeckillSku, 'saleFee' | 'originalFee' | 'discountFee'>;
+
+export const yuan = (amount: unknown) => money(amount, 'CNY');
+
+/** What a gift card costs, and what it holds for that. */
+export const CardPrice = observer(({ card }: { card: Priced }) => {
+  const texts = useLang('seckill');
+  const { saleFee = 0, originalFee = 0, discountFee = 0 } = card;
+  return (
+    <View style={styles.line}>
+      <Text style={styles.price}>{yuan(saleFee)}</Text>
+      {Number(originalFee) > Number(saleFee) && (
+        <Text style={styles.worth}>
+          {LangStore.template(texts.seckill_worth, { amount: yuan(originalFee) })}
+        </Text>
+      )}
+      {Number(discountFee) > 0 && (
+        <SaleTag text={LangStore.template(texts.seckill_extra, { amount: yuan(discountFee) })} />
+      )}
+    </View>
+  );
+});
+
+export const SaleTag = ({ text }: { text?: string }) => <Text style={styles.tag}>{text}</Text>;
+
+const styles = createStyles({
+  line: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
+  price: { ...type.title, fontWeight: '700', color: colors.red, fontVariant: ['tabular-nums'] },
+  worth: type.note,
+  tag: {
+    ...type.mark,
+    paddingHorizontal: 5,
+    borderRadius: 3,
+    color: colors.link,
+    backgroundColor: colors.hint,
+    overflow: 'hidden',
+  },
+});

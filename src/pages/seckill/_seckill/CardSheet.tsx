@@ -1,0 +1,134 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { ScrollView, Text, View } from 'react-native';
+import { asksForLogin } from '#/api/client';
+import type { SeckillProductDto, SeckillSku } from '#/api/records/seckill';
+import { Answered } from '#/components/Answered';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { askLogin } from '#/components/login/askLogin';
+import type { Outcome } from '#/components/seckill/takePlace';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import type { Answer } from '#/kit/Answer';
+import { Button } from '#/kit/Button';
+import { Choice, Choices } from '#/kit/Choices';
+import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { useLang, useStores } from '#/store/context';
+import { CardPrice, yuan } from './CardPrice';
+import type { CardOnSale } from './sale';
+
+interface Props {
+  product: SeckillProductDto;
+  card: Answer<CardOnSale, [string]>;
+  take: (card: CardOnSale, sku: SeckillSku) => Promise<Outcome>;
+  onClose: () => void;
+}
+
+/** Where the customer says what their card shall hold, and gets in line for it. */
+export const SeckillGiftCardPurchaseSheet = observer((props: Props) => {
+  const { product, card, take, onClose } = props;
+  return (
+    <Sheet title={product.name ?? ''} onClose={onClose}>
+      <Answered answer={card} isPart>
+        {(found) => <CardChoice card={found} take={take} />}
+      </Answered>
+    </Sheet>
+  );
+});
+
+const CardChoice = observer(({ card, take }: Pick<Props, 'take'> & { card: CardOnSale }) => {
+  const texts = useLang('seckill');
+  const cards = useLang('vopp');
+  const { user } = useStores();
+  const { skuNoInfoList: skus } = card;
+  const [chosenNo, setChosenNo] = useState(skus[0]?.skuNo);
+  const [isAtWork, setIsAtWork] = useState(false);
+  const [outcome, setOutcome] = useState<Outcome>();
+
+  // They may have changed since: what was chosen stays so, even if it is gone by now.
+  const sku = skus.find(({ skuNo }) => skuNo === chosenNo) ?? skus[0];
+  const isGone = !sku || !!sku.saleOut;
+
+  const choose = (skuNo: string) => {
+    setChosenNo(skuNo);
+    setOutcome(undefined);
+  };
+  const getInLine = async () => {
+    if (!sku) return;
+    setOutcome(undefined);
+    setIsAtWork(true);
+    const found = await take(card, sku);
+    setOutcome(found);
+    // Who is led on has nothing more to do here.
+    setIsAtWork(!!found.link);
+    if (asksForLogin(found.code)) askLogin(user, found.code, () => void getInLine());
+  };
+
+  const facts = [
+    { name: cards.vopp_card_applicable_shop, lines: [card.applyShop] },
+    { name: cards.vopp_card_available_period, lines: [card.availablePeriod] },
+    { name: cards.vopp_card_usage, lines: card.useNeedKnows },
+  ].filter(({ lines }) => lines.some(Boolean));
+  return (
+    <>
+      <ScrollView style={styles.body} contentContainerStyle={styles.content}>
+        <CardFace src={card.productUrl} band={isGone ? cards.vopp_card_no_stock : undefined} />
+        {!!sku && <CardPrice card={sku} />}
+        <Choices title={cards.vopp_card_select_money}>
+          {skus.map(({ skuNo, originalFee, saleOut }) => (
+            <Choice
+              key={skuNo}
+              name={yuan(originalFee)}
+              isOn={skuNo === sku?.skuNo}
+              isOff={saleOut}
+              onPress={() => choose(skuNo)}
+            />
+          ))}
+        </Choices>
+        {facts.map(({ name, lines }) => (
+          <View key={name} style={styles.fact}>
+            <Text style={styles.factName}>{name}</Text>
+            <Text style={styles.factText}>{lines.join('\n')}</Text>
+          </View>
+        ))}
+      </ScrollView>
+      <View style={styles.foot}>
+        {!!outcome?.says && (
+          <Text role="alert" style={[styles.says, !!outcome.link && styles.won]}>
+            {outcome.says}
+          </Text>
+        )}
+        <Button
+          kind="gold"
+          text={
+            isGone
+              ? texts.seckill_gone
+              : LangStore.template(texts.seckill_buy, { amount: yuan(sku.saleFee) })
+          }
+          disabled={isGone}
+          isAtWork={isAtWork}
+          onPress={() => void user.checkLoginPipeline({ loginCallBack: () => void getInLine() })}
+        />
+      </View>
+    </>
+  );
+});
+
+const styles = createStyles({
+  body: { flexGrow: 0, flexShrink: 1 },
+  content: { gap: 14, paddingHorizontal: 16, paddingTop: 4, paddingBottom: 16 },
+  fact: { flexDirection: 'row', gap: 12 },
+  factName: { ...type.text, width: 72, color: colors.quiet },
+  factText: { ...type.text, flex: 1 },
+  foot: {
+    gap: 8,
+    paddingHorizontal: 16,
+    paddingVertical: 10,
+    borderTopWidth: 1,
+    borderColor: colors.line,
+  },
+  says: { ...type.label, textAlign: 'center', color: colors.red },
+  won: { color: colors.link },
+});

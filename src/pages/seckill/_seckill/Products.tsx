@@ -1,0 +1,138 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import type { SeckillProductDto } from '#/api/records/seckill';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { PlainImage } from '#/platform/PlainImage';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { CardPrice, SaleTag, yuan } from './CardPrice';
+
+interface Props {
+  product: SeckillProductDto;
+  /** It can be had now. */
+  isOn: boolean;
+  onPress: () => void;
+}
+
+/** Looks like a button; the whole product is one. */
+const GetMark = observer(({ isGone = false }: { isGone?: boolean }) => {
+  const { seckill_get, seckill_gone } = useLang('seckill');
+  return (
+    <View style={[styles.get, isGone && styles.gone]}>
+      <Text style={[styles.getText, isGone && styles.goneText]}>
+        {isGone ? seckill_gone : seckill_get}
+      </Text>
+    </View>
+  );
+});
+
+/** A gift card, as large as life. */
+export const SaleCard = observer(({ product, isOn, onPress }: Props) => {
+  const texts = useLang('seckill');
+  const { name, productUrl, label, saleOut, limitCount = 0 } = product;
+  return (
+    <Tappable aria-disabled={isOn && saleOut} style={styles.card} onPress={onPress}>
+      <CardFace src={productUrl} ribbon={label} />
+      <View style={styles.foot}>
+        <View style={styles.facts}>
+          <View style={styles.nameLine}>
+            <Text style={styles.cardName}>{name}</Text>
+            {limitCount > 0 && (
+              <Text style={styles.limit}>
+                {LangStore.template(texts.seckill_limit_card, { count: limitCount })}
+              </Text>
+            )}
+          </View>
+          <CardPrice card={product} />
+        </View>
+        {isOn && <GetMark isGone={saleOut} />}
+      </View>
+    </Tappable>
+  );
+});
+
+/** Goods of the department store. */
+export const SaleGoods = observer(({ product, isOn, onPress }: Props) => {
+  const texts = useLang('seckill');
+  const { name, productUrl, label, saleOut, limitCount = 0 } = product;
+  const { saleFee = 0, originalFee = 0 } = product;
+  return (
+    <Tappable role="link" style={styles.row} onPress={onPress}>
+      <PlainImage uri={productUrl} style={styles.picture} />
+      <View style={styles.facts}>
+        <Text numberOfLines={2} style={styles.goodsName}>
+          {name}
+        </Text>
+        <View style={styles.tags}>
+          {!!label && (
+            <View style={styles.label}>
+              <Icon src="/img/seckill/seckill-tag-icon.png" style={styles.bolt} />
+              <Text style={styles.labelText}>{label}</Text>
+            </View>
+          )}
+          {limitCount > 0 && (
+            <SaleTag text={LangStore.template(texts.seckill_limit_item, { count: limitCount })} />
+          )}
+        </View>
+        <View style={styles.priceLine}>
+          <View style={styles.prices}>
+            <Text style={styles.price}>{yuan(saleFee)}</Text>
+            {Number(originalFee) > 0 && Number(originalFee) !== Number(saleFee) && (
+              <Text style={styles.struck}>{yuan(originalFee)}</Text>
+            )}
+          </View>
+          {isOn && <GetMark isGone={saleOut} />}
+        </View>
+      </View>
+    </Tappable>
+  );
+});
+
+const styles = createStyles({
+  card: { padding: 12, gap: 12, borderRadius: 16, backgroundColor: '#fff' },
+  foot: { flexDirection: 'row', alignItems: 'center', gap: 12 },
+  facts: { flex: 1, gap: 4 },
+  nameLine: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', columnGap: 8 },
+  cardName: type.item,
+  limit: type.note,
+  get: {
+    minWidth: 76,
+    paddingVertical: 8,
+    paddingHorizontal: 14,
+    borderRadius: 18,
+    alignItems: 'center',
+    backgroundColor: colors.gold,
+  },
+  getText: { ...type.label, fontWeight: '600', color: '#fff' },
+  gone: { backgroundColor: colors.disabled },
+  goneText: { color: colors.quiet },
+  row: { flexDirection: 'row', gap: 12, paddingVertical: 14 },
+  picture: { width: 100, height: 100, borderRadius: 8, backgroundColor: colors.ground },
+  goodsName: type.label,
+  tags: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 6 },
+  label: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
+    paddingHorizontal: 5,
+    borderRadius: 3,
+    backgroundColor: colors.red,
+  },
+  bolt: { width: 10, height: 10 },
+  labelText: { ...type.mark, color: '#fff' },
+  priceLine: {
+    marginTop: 'auto',
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: 8,
+  },
+  prices: { flexShrink: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'baseline', gap: 6 },
+  price: { ...type.heading, fontWeight: '700', color: colors.red },
+  struck: { ...type.note, textDecorationLine: 'line-through' },
+});

@@ -1,0 +1,49 @@
+import { observer } from 'mobx-react-lite';
+import { useState } from 'react';
+import { ActivityIndicator } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+
+/** Beside a page on which everything may change within a second. */
+export const RefreshPoint = observer(
+  ({ refreshAction }: { refreshAction: () => Promise<unknown> }) => {
+    const { seckill_refresh } = useLang('seckill');
+    const [isLoading, setIsLoading] = useState(false);
+    const refresh = async () => {
+      if (isLoading) return;
+      setIsLoading(true);
+      await refreshAction();
+      setIsLoading(false);
+    };
+    return (
+      <Tappable
+        aria-label={seckill_refresh}
+        aria-busy={isLoading}
+        style={styles.point}
+        onPress={() => void refresh()}
+      >
+        {isLoading ? (
+          <ActivityIndicator size="small" color={colors.gold} />
+        ) : (
+          <Icon src="/img/common/refresh.png" style={styles.icon} />
+        )}
+      </Tappable>
+    );
+  },
+);
+
+const styles = createStyles({
+  point: {
+    width: 44,
+    height: 44,
+    borderRadius: 22,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: '#fff',
+    boxShadow: '0 2px 10px rgba(52, 40, 24, 0.2)',
+  },
+  icon: { width: 24, height: 24 },
+});

@@ -1,0 +1,74 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { Foot } from '#/kit/Foot';
+import { type } from '#/kit/type';
+import { Tappable } from '#/platform/Tappable';
+import { useLang } from '#/store/context';
+import { RefreshPoint } from './RefreshPoint';
+
+export type SaleTab = 'purchase' | 'orders';
+
+interface Props {
+  current: SaleTab;
+  /** Orders that wait for something. */
+  count: number;
+  onPress: (tab: SaleTab) => void;
+  refresh: () => Promise<unknown>;
+}
+
+/** The sale, and what the customer has won in it. */
+export const SaleTabs = observer(({ current, count, onPress, refresh }: Props) => {
+  const { seckill_tab_sale, seckill_tab_orders } = useLang('seckill');
+  const tabs = [
+    { name: 'purchase' as const, title: seckill_tab_sale },
+    { name: 'orders' as const, title: seckill_tab_orders },
+  ];
+  return (
+    <Foot style={styles.tabs}>
+      <View role="tablist" style={styles.list}>
+        {tabs.map(({ name, title }) => {
+          const isCurrent = name === current;
+          return (
+            <Tappable
+              key={name}
+              role="tab"
+              aria-selected={isCurrent}
+              aria-label={title}
+              style={styles.tab}
+              onPress={() => onPress(name)}
+            >
+              <Text style={[styles.title, isCurrent && styles.current]}>{title}</Text>
+              {name === 'orders' && count > 0 && <Text style={styles.count}>{count}</Text>}
+            </Tappable>
+          );
+        })}
+      </View>
+      {current === 'purchase' && (
+        <View style={styles.middle}>
+          <RefreshPoint refreshAction={refresh} />
+        </View>
+      )}
+    </Foot>
+  );
+});
+
+const styles = createStyles({
+  tabs: { paddingVertical: 0, paddingHorizontal: 0 },
+  list: { flexDirection: 'row', height: 50 },
+  tab: { flex: 1, flexDirection: 'row', alignItems: 'center', justifyContent: 'center', gap: 4 },
+  middle: { position: 'absolute', top: 3, alignSelf: 'center' },
+  title: { ...type.item, color: colors.quiet },
+  current: { fontWeight: '600', color: colors.link },
+  count: {
+    ...type.mark,
+    minWidth: 16,
+    paddingHorizontal: 4,
+    borderRadius: 8,
+    textAlign: 'center',
+    color: '#fff',
+    backgroundColor: colors.red,
+    overflow: 'hidden',
+  },
+});

@@ -1,0 +1,126 @@
+import type { ApiResponse } from '#/api/client';
+import {
+  type SeckillActivity,
+  type SeckillGiftCard,
+  type SeckillProductDto,
+  SeckillProductType,
+  type SeckillSku,
+} from '#/api/records/seckill';
+import { getSeckillProductDetail, getSeckillProductList } from '#/api/seckill';
+import { fieldsOf, listOf, type Shape, text } from '#/utils/shape';
+
+const second = 1000;
+
+/** A flash sale as it was at one moment. */
+export interface FlashSale extends SeckillActivity {
+  /** When the server counted its seconds, by this phone's clock: whether that is right doesn't matter. */
+  requestTime: number;
+  secKillProductDtoList: SeckillProductDto[];
+}
+
+/** Numbers also come as texts, and what is so or not as 0 and 1. */
+const amount: Shape<number> = (sent) =>
+  sent === null || sent === '' || !Number.isFinite(Number(sent)) ? undefined : Number(sent);
+const flag: Shape<boolean> = (sent) => Number(sent) === 1;
+
+const product = fieldsOf<SeckillProductDto>({
+  productId: text,
+  name: text,
+  productUrl: text,
+  saleFee: amount,
+  originalFee: amount,
+  discountFee: amount,
+  limitCount: amount,
+  saleOut: flag,
+  label: text,
+});
+const activity = fieldsOf<SeckillActivity>({
+  active: flag,
+  activityType: amount,
+  activityWaitTime: amount,
+  activityRemainderTime: amount,
+  bannerUrl: text,
+  activityRule: text,
+  secKillProductDtoList: listOf((sent) => {
+    const one = product(sent);
+    return one?.productId ? one : undefined;
+  }),
+});
+
+export async function askForSale(activityNo: string): Promise<ApiResponse> {
+  const start = Date.now();
+  const answer = await getSeckillProductList({ activityNo });
+  return { ...answer, data: { sent: answer.data, requestTime: (start + Date.now()) / 2 } };
+}
+
+export function readSale(answer: unknown): FlashSale | undefined {
+  const { sent, requestTime } = answer as { sent: unknown; requestTime: number };
+  const sale = activity(sent);
+  return sale && { ...sale, secKillProductDtoList: sale.secKillProductDtoList ?? [], requestTime };
+}
+
+/** "closed": the shop has ended it before its time. */
+export type Moment = 'ahead' | 'on' | 'closed' | 'over';
+
+export function momentOf(sale: SeckillActivity): Moment {
+  const { active, activityWaitTime = 0, activityRemainderTime = -1 } = sale;
+  if (activityWaitTime > 0) return 'ahead';
+  if (active && activityRemainderTime >= 0) return 'on';
+  return activityRemainderTime > 0 ? 'closed' : 'over';
+}
+
+/** What was ahead has begun: nobody waits for the server to say so. */
+export function begun(sale: FlashSale): FlashSale {
+  const { activityWaitTime = 0, activityRemainderTime = 0, requestTime } = sale;
+  return {
+    ...sale,
+    active: true,
+    activityWaitTime: 0,
+    activityRemainderTime: activityRemainderTime - activityWaitTime,
+    requestTime: requestTime + activityWaitTime * second,
+  };
+}
+
+// One gift card
+
+export interface CardOnSale extends SeckillGiftCard {
+  skuNoInfoList: SeckillSku[];
+  useNeedKnows: string[];
+}
+
+export const askForCard = (productId: string) =>
+  getSeckillProductDetail({ productId, productType: SeckillProductType.giftCard });
+
+const id: Shape<string> = (sent) =>
+  typeof sent === 'string' || typeof sent === 'number' ? String(sent) : undefined;
+const sku = fieldsOf<SeckillSku>({
+  skuNo: id,
+  skuId: id,
+  originalFee: amount,
+  saleFee: amount,
+  discountFee: amount,
+  saleOut: flag,
+});
+const card = fieldsOf<CardOnSale>({
+  productId: text,
+  productType: () => SeckillProductType.giftCard,
+  name: text,
+  productUrl: text,
+  applyShop: text,
+  availablePeriod: text,
+  useNeedKnows: (sent) => listOf(text)([sent].flat()),
+  skuNoInfoList: listOf((sent) => {
+    const one = sku(sent);
+    return one?.skuNo && one.skuId && one.saleFee !== undefined ? one : undefined;
+  }),
+});
+
+/** Its values as they are listed: first those that can be had. */
+export function readCard(sent: unknown): CardOnSale | undefined {
+  const found = card((sent as { shopItemDetailDTO?: unknown } | null)?.shopItemDetailDTO);
+  if (!found?.productId) return undefined;
+  const { skuNoInfoList = [], useNeedKnows = [] } = found;
+  const isThere = ({ saleOut }: SeckillSku) => !saleOut;
+  const gone = skuNoInfoList.filter(({ saleOut }) => saleOut).reverse();
+  return { ...found, useNeedKnows, skuNoInfoList: [...skuNoInfoList.filter(isThere), ...gone] };
+}

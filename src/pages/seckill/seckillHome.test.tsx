@@ -1,0 +1,172 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import { routes } from '#/config/routes';
+import { hideToast } from '#/framework/feedbackState';
+import { stores } from '#/store/registry';
+import { signIn, signInAs, signOut } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import type { Customer } from '../../../server/world/customers';
+import SeckillHomePage from '.';
+import { readCard } from './_seckill/sale';
+
+const activity = '/api/service-seckill/vip/seckill/activity';
+const hour = 3_600_000;
+
+let customer: Customer;
+let page: SeckillHomePage;
+let opened: string[];
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  customer = signIn();
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'redirect').mockImplementation((to) => void opened.push(`redirect ${to}`));
+});
+afterEach(() => {
+  page.dispose();
+  hideToast();
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+type Sale = Parameters<ReturnType<typeof standIn>['world']['flashSales']['start']>[0];
+
+async function open(sale: Sale = {}) {
+  const activityNo = standIn().world.flashSales.start(sale);
+  page = new SeckillHomePage({ activityNo });
+  await showPage(page);
+  return standIn().world.flashSales.saleNamed(activityNo);
+}
+const later = (ms: number) =>
+  act(async () => {
+    jest.advanceTimersByTime(ms);
+    await settled();
+  });
+const press = async (name: string | RegExp, taps = 1) => {
+  const [button = {}] = screen.getAllByRole('button', { name });
+  await act(async () => {
+    for (let tap = 0; tap < taps; tap += 1) fireEvent.press(button);
+    await settled();
+  });
+};
+const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+const asked = (path: string) =>
+  standIn().switches.calls.filter((call) => call.path === `${activity}/${path}`).length;
+
+test('a sale begins and ends to the second without a tap, on a phone whose clock is wrong', async () => {
+  standIn().world.clock.set(Date.now() - hour);
+  await open({ startsIn: 3605, lasts: 60 });
+  expect(screen.getByRole('timer', { name: '01:00:05' })).toBeOnTheScreen();
+  await press(/A good cup/);
+  expect(shown("The sale hasn't begun yet")).toBe(true);
+  expect(shown('Get it')).toBe(false);
+
+  // The server is busy at that moment.
+  standIn().switches.answer({ path: `${activity}/products/list`, code: 500001, times: 2 });
+  await later(hour + 4900);
+  expect(shown('Get it')).toBe(false);
+  await later(200);
+  expect(shown('Get it')).toBe(true);
+  expect(screen.getByRole('timer', { name: '00:00:59' })).toBeOnTheScreen();
+
+  await later(58_000);
+  expect(shown('Get it')).toBe(true);
+  await later(3000);
+  expect(shown('Get it')).toBe(false);
+  expect(shown(/^The sale is over/)).toBe(true);
+});
+
+test.each<[moment: string, sale: Sale, answer: object | undefined, says: RegExp, tap?: string]>([
+  ['everything is gone', { pieces: 0 }, undefined, /^Everything is gone/],
+  ['it is over', { startsIn: -60, lasts: 30 }, undefined, /come earlier/i, 'The sale is over'],
+  [
+    'the shop has ended it',
+    {},
+    {
+      active: false,
+      activityRemainderTime: '600',
+      secKillProductDtoList: [{ productId: 'C', name: 'A good cup', saleFee: '9.90' }, null, 5],
+    },
+    /ended early/,
+    'The sale is over',
+  ],
+])('%s: the page says so, and sells nothing', async (_, sale, data, says, tap) => {
+  if (data) standIn().switches.answer({ path: `${activity}/products/list`, data });
+  await open(sale);
+  expect(shown(says)).toBe(true);
+  expect(shown('Get it')).toBe(false);
+  await press(/A good cup/);
+  if (tap) expect(shown(tap)).toBe(true);
+  expect(asked('product/detail')).toBe(0);
+});
+
+test('two taps on a card of the chosen value give one place in the queue', async () => {
+  const { places } = await open();
+  await press(/A good cup/);
+  fireEvent.press(screen.getByRole('radio', { name: '￥200' }));
+  await press('Get it for ￥100', 2);
+  expect(places.map(({ article }) => article.worth)).toEqual([20_000]);
+  expect(opened).toHaveLength(1);
+  expect(opened[0]).toContain(`to ${routes.seckillLineUp}?secKillToken=${places[0]?.token}`);
+});
+
+test('who is too late reads so in the sheet, and what they chose stays chosen', async () => {
+  const { plan } = await open();
+  await press(/A good cup/);
+  for (const article of plan.articles) if (article.worth === 10_000) article.pieces = 0;
+  await press('Get it for ￥50');
+  expect(screen.getByRole('alert')).toHaveTextContent(/^All gone. Come earlier/);
+  expect(screen.getByRole('button', { name: 'All gone' })).toBeDisabled();
+  fireEvent.press(screen.getByRole('radio', { name: '￥200' }));
+  expect(screen.getByRole('button', { name: 'Get it for ￥100' })).toBeEnabled();
+  expect(opened).toEqual([]);
+});
+
+test('a guest sees everything, logs in when they want it, and goes on right there', async () => {
+  signOut();
+  const { places } = await open();
+  await press(/A good cup/);
+  await press('Get it for ￥50');
+  expect(places).toEqual([]);
+  expect(stores.user.showLogin).toBe(true);
+  await act(async () => {
+    signInAs(customer);
+    stores.user.loginHandleCallBack();
+    await settled();
+  });
+  expect(places).toHaveLength(1);
+  expect(opened[0]).toContain(routes.seckillLineUp);
+});
+
+test('what they have won already is to be paid first', async () => {
+  const { plan } = await open();
+  standIn().switches.answer({ path: `${activity}/part/in`, data: { isPartIn: '3' } });
+  await press(/A good cup/);
+  await press('Get it for ￥50', 2);
+  expect(shown("It's yours! Pay for it now")).toBe(true);
+  expect(opened).toEqual([]);
+  await later(2000);
+  const orders = `tabType=orders&tabIndex=2&payWait=true&activityNo=${plan.no}`;
+  expect(opened).toEqual([`redirect ${routes.seckillHome}?${orders}`]);
+});
+
+test('goods open in the department store, as they are sold in the sale', async () => {
+  await open({ kind: 'goods' });
+  const [tin = {}] = screen.getAllByRole('link', { name: /tin/i });
+  await act(async () => {
+    fireEvent.press(tin);
+    await settled();
+  });
+  expect(opened).toEqual([`to ${routes.mallFusionProductDetail}?itemNo=3011&isSeckill=true`]);
+});
+
+test('a card’s values: first those that can be had', () => {
+  const sku = (skuNo: string, saleOut: unknown) => ({ skuNo, skuId: 1, saleFee: '5', saleOut });
+  const skuNoInfoList = [sku('A', 1), sku('B', false), {}, sku('C', true), sku('D', 0)];
+  const card = readCard({ shopItemDetailDTO: { productId: 'P', skuNoInfoList } });
+  expect(card?.skuNoInfoList.map(({ skuNo }) => skuNo)).toEqual(['B', 'D', 'C', 'A']);
+  expect(readCard({ shopItemDetailDTO: null })).toBeUndefined();
+});
