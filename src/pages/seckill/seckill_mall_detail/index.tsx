@@ -1,3 +1,220 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import {
+  type SeckillMallOrder,
+  SeckillOrderStatus,
+  SeckillProductType,
+} from '#/api/records/seckill';
+import { Answered } from '#/components/Answered';
+import { GoodsItem } from '#/components/GoodsItem';
+import { TotalLine } from '#/components/TotalLine';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { leavePage } from '#/framework/stack';
+import { createStyles } from '#/framework/units';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { CopyButton } from '#/pages/code/_order/CopyButton';
+import { CardLine, DetailCard } from '#/pages/code/_order/DetailCard';
+import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
+import { OrderButton } from '#/pages/code/_order/OrderButton';
+import { OrderSkeleton } from '#/pages/code/_order/OrderSkeleton';
+import { MallAddressRow } from '#/pages/code/mall_order/_parts/rows';
+import { Page } from '#/pages/Page';
+import { times } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
+import { like } from '#/utils/shape';
+import { cancelOrder } from '../_won/giveUp';
+import { PayWonOrder } from '../_won/PayWonOrder';
+import { TimeToPay } from '../_won/TimeToPay';
+import { askWonOrder, backToSale, boughtPage, currency, statusOf } from '../_won/wonOrder';
 
-export default class SeckillMallDetailPage extends PageToBuild {}
+type GoodsOrder = SeckillMallOrder & { countedAt: number };
+
+const orderIn = like<{ mallOrder: SeckillMallOrder; countedAt: number }>({
+  mallOrder: { items: [{}] },
+  countedAt: 0,
+});
+
+function readOrder(sent: unknown): GoodsOrder | undefined {
+  const { mallOrder, countedAt = 0 } = orderIn(sent) ?? {};
+  return mallOrder && { ...mallOrder, countedAt };
+}
+
+const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
+const tagOfSale = 3;
+
+/** Goods of the department store that were won in a flash sale, and wait to be paid. */
+export default class SeckillMallDetailPage extends Page<
+  RouteParams['/pages/seckill/seckill_mall_detail/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly orderNo = this.params.seckillOrderNo ?? '';
+  private readonly order = this.answerTo(() => askWonOrder(this.orderNo), readOrder);
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('code').order_detail_title);
+  }
+
+  /** It may have been paid in another window meanwhile. */
+  override componentDidShow() {
+    void this.order.load();
+  }
+
+  private refresh = () => void this.order.load();
+
+  private async cancel({ items }: GoodsOrder) {
+    const [goods] = items ?? [];
+    if (!goods) return;
+    const isCancelled = await cancelOrder(this.orderNo, goods.skuId);
+    if (!isCancelled) return this.refresh();
+    if (this.isInView) leavePage();
+  }
+
+  private renderStatus(order: GoodsOrder) {
+    const texts = this.texts('code');
+    const status = statusOf(order);
+    const { payment: amount = '', activityNo } = order;
+    const won = { orderNo: this.orderNo, productType: SeckillProductType.goods, amount };
+    const { seckill_pay_done, seckill_pay_over, seckill_pay_or_lose } = this.texts('seckill');
+    if (status !== WAIT_PAY) {
+      const isPaid = status === SUCCESS;
+      const { seckill_see_order, seckill_to_sale } = this.texts('seckill');
+      return (
+        <DetailCard style={styles.status}>
+          <Text role="heading" style={styles.over}>
+            {isPaid ? seckill_pay_done : seckill_pay_over}
+          </Text>
+          <Button
+            size="medium"
+            text={isPaid ? seckill_see_order : seckill_to_sale}
+            onPress={() =>
+              isPaid ? Navigator.redirect(boughtPage(won, false)) : backToSale(activityNo)
+            }
+          />
+        </DetailCard>
+      );
+    }
+    return (
+      <DetailCard style={styles.status}>
+        <Text role="heading" style={styles.title}>
+          {texts.take_status_wait_pay}
+        </Text>
+        <Text style={styles.amount}>{money(amount, currency)}</Text>
+        <TimeToPay
+          text={seckill_pay_or_lose}
+          order={order}
+          onEnd={this.refresh}
+          style={styles.time}
+        />
+        <View style={styles.buttons}>
+          <Button
+            kind="second"
+            size="medium"
+            text={texts.take_order_cancel}
+            onPress={() => void this.cancel(order)}
+          />
+          <PayWonOrder order={won} onEnd={this.refresh}>
+            {(choose) => (
+              <Button kind="gold" size="medium" text={texts.take_pay_order} onPress={choose} />
+            )}
+          </PayWonOrder>
+        </View>
+      </DetailCard>
+    );
+  }
+
+  private renderGoods({ items, orderAddress, payment }: GoodsOrder) {
+    const texts = this.texts('code');
+    const [goods] = items ?? [];
+    const { price = 0, quantity = 1 } = goods ?? {};
+    const shipping = Number(orderAddress?.deliveryFee);
+    return (
+      <DetailCard title={texts.take_zolvea_mall}>
+        <View>
+          <GoodsItem
+            image={goods?.productUrl}
+            name={goods?.name}
+            desc={goods?.label}
+            currency={currency}
+            price={price}
+            quantity={quantity}
+            showTag={tagOfSale}
+          />
+          <CardLine />
+          <LabelValueRow
+            leftText={texts.order_goods_total}
+            rightText={money(times(price, quantity), currency)}
+          />
+          {shipping > 0 && (
+            <LabelValueRow
+              leftText={texts.sett_delivery_way}
+              rightText={money(shipping, currency)}
+            />
+          )}
+          <TotalLine
+            // One kind of goods, however many pieces.
+            count={LangStore.template(texts.order_total_quantity, { quantity: 1 })}
+            amount={money(payment, currency)}
+          />
+          <OrderButton name={texts.take_btn_contact_service} openType="contact" />
+        </View>
+      </DetailCard>
+    );
+  }
+
+  private content = (order: GoodsOrder) => {
+    const texts = this.texts('code');
+    const { consignee, mobile, address, roomNumber } = order.orderAddress ?? {};
+    return (
+      <Blocks>
+        {this.renderStatus(order)}
+        <DetailCard style={styles.address}>
+          <MallAddressRow
+            name={consignee}
+            phone={mobile}
+            address={[address, roomNumber].filter(Boolean).join('')}
+          />
+        </DetailCard>
+        {this.renderGoods(order)}
+        <DetailCard>
+          <View>
+            <LabelValueRow
+              leftText={texts.take_foot_order_no}
+              rightText={this.orderNo}
+              renderRight={<CopyButton text={this.orderNo} />}
+            />
+            <LabelValueRow leftText={texts.take_foot_place_time} rightText={order.orderDate} />
+          </View>
+        </DetailCard>
+      </Blocks>
+    );
+  };
+
+  render() {
+    return (
+      <Answered answer={this.order} skeleton={<OrderSkeleton />}>
+        {this.content}
+      </Answered>
+    );
+  }
+}
+
+const styles = createStyles({
+  status: { alignItems: 'center', gap: 6, paddingVertical: 20 },
+  title: type.heading,
+  over: { ...type.heading, marginBottom: 8, textAlign: 'center' },
+  amount: type.figure,
+  time: { ...type.text, textAlign: 'center' },
+  buttons: {
+    marginTop: 12,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 12,
+  },
+  address: { paddingVertical: 2 },
+});
