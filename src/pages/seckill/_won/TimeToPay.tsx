@@ -1,11 +1,12 @@
 import { type StyleProp, Text, type TextStyle } from 'react-native';
 import { colors } from '#/config/colors';
 import { CountDownBox } from '#/kit/CountDownBox';
+import type { Counted } from './wonOrder';
 
 interface Props {
   /** A sentence with the time as "<@time@>". */
   text?: string;
-  order: { orderWaitTime?: number; countedAt: number };
+  order: Counted<{ orderWaitTime?: number }>;
   /** The time is up, by the phone: the server knows whether it is. */
   onEnd: () => void;
   style?: StyleProp<TextStyle>;

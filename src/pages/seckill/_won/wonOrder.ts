@@ -1,6 +1,10 @@
 import { Navigator } from '#/adapter/navigate';
 import type { Amount } from '#/api/records/order';
-import { SeckillOrderStatus, SeckillProductType } from '#/api/records/seckill';
+import {
+  type SeckillOrderDetail,
+  SeckillOrderStatus,
+  SeckillProductType,
+} from '#/api/records/seckill';
 import { getSeckillOrderDetail } from '#/api/seckill';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -16,12 +20,17 @@ export interface WonOrder {
   amount: Amount;
 }
 
-/** With the moment from which the server counted its seconds, by this phone's clock. */
-export async function askWonOrder(orderNo: string) {
+export type Counted<T> = T & {
+  /** When the server counted the seconds that are left, by this phone's clock. */
+  countedAt: number;
+};
+
+/** `kind`: under which name the server answers it. */
+export async function askWonOrder(orderNo: string, kind: keyof SeckillOrderDetail) {
   const start = Date.now();
-  const answer = await getSeckillOrderDetail(orderNo);
-  const countedAt = (start + Date.now()) / 2;
-  return { ...answer, data: answer.data && { ...answer.data, countedAt } };
+  const { data, ...answer } = await getSeckillOrderDetail(orderNo);
+  const order = data?.[kind];
+  return { ...answer, data: order && { ...order, countedAt: (start + Date.now()) / 2 } };
 }
 
 interface Told {

@@ -9,7 +9,7 @@ import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
-import { textStyles, type } from '#/kit/type';
+import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { tabMemory } from '#/platform/tabMemory';
 import { soon } from '#/utils/asyncUtil';
@@ -85,7 +85,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
 
   /** The first answer after the time's end is the last: the place was given up shortly before. */
   private async ask() {
-    if (this.isAsking || this.end) return;
+    if (this.isAsking || this.end || this.hasLeft) return;
     this.isAsking = true;
     const isLast = Date.now() >= this.until;
     const answer = lineUpOrderPolling(this.place).then(this.judge);
@@ -128,7 +128,10 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     const isLost = end === 'lost';
     return (
       <View style={styles.page}>
-        {isLost && <Icon src="/img/seckill/line_up_fail.png" style={styles.picture} />}
+        <Icon
+          src={isLost ? '/img/seckill/line_up_fail.png' : '/img/seckill/seckill_no_order.png'}
+          style={styles.picture}
+        />
         <Text role="heading" style={styles.text}>
           {isLost ? texts.seckill_lost : texts.seckill_bought}
         </Text>
@@ -159,9 +162,9 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
 }
 
 const styles = createStyles({
-  page: { flex: 1, alignItems: 'center', paddingTop: 72, paddingHorizontal: 32, gap: 16 },
+  page: { flex: 1, alignItems: 'center', paddingTop: 64, gap: 16 },
   picture: { width: 240, height: 200 },
-  text: { ...type.item, textAlign: 'center' },
-  hint: { ...textStyles.note, textAlign: 'center' },
+  text: { ...type.item, marginTop: 12, paddingHorizontal: 32, textAlign: 'center' },
+  hint: { ...type.text, paddingHorizontal: 32, textAlign: 'center' },
   button: { minWidth: 180, marginTop: 12 },
 });

@@ -1,5 +1,4 @@
 import { Text, View } from 'react-native';
-import { Navigator } from '#/adapter/navigate';
 import {
   type SeckillMallOrder,
   SeckillOrderStatus,
@@ -16,11 +15,12 @@ import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
+import { placeText } from '#/lang/receiver';
 import { CopyButton } from '#/pages/code/_order/CopyButton';
 import { CardLine, DetailCard } from '#/pages/code/_order/DetailCard';
 import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
-import { OrderButton } from '#/pages/code/_order/OrderButton';
 import { OrderSkeleton } from '#/pages/code/_order/OrderSkeleton';
+import { ContactService } from '#/pages/code/mall_order/_parts/MallOrderServiceBar';
 import { MallAddressRow } from '#/pages/code/mall_order/_parts/rows';
 import { Page } from '#/pages/Page';
 import { times } from '#/utils/decimalMath';
@@ -29,19 +29,10 @@ import { like } from '#/utils/shape';
 import { cancelOrder } from '../_won/giveUp';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
-import { askWonOrder, backToSale, boughtPage, currency, statusOf } from '../_won/wonOrder';
+import { WayOn } from '../_won/WayOn';
+import { askWonOrder, type Counted, currency, statusOf } from '../_won/wonOrder';
 
-type GoodsOrder = SeckillMallOrder & { countedAt: number };
-
-const orderIn = like<{ mallOrder: SeckillMallOrder; countedAt: number }>({
-  mallOrder: { items: [{}] },
-  countedAt: 0,
-});
-
-function readOrder(sent: unknown): GoodsOrder | undefined {
-  const { mallOrder, countedAt = 0 } = orderIn(sent) ?? {};
-  return mallOrder && { ...mallOrder, countedAt };
-}
+type GoodsOrder = Counted<SeckillMallOrder>;
 
 const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
 const tagOfSale = 3;
@@ -53,7 +44,10 @@ export default class SeckillMallDetailPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly orderNo = this.params.seckillOrderNo ?? '';
-  private readonly order = this.answerTo(() => askWonOrder(this.orderNo), readOrder);
+  private readonly order = this.answerTo(
+    () => askWonOrder(this.orderNo, 'mallOrder'),
+    like<GoodsOrder>({ items: [{}], countedAt: 0 }),
+  );
 
   override componentDidMount() {
     this.setTitle(() => this.texts('code').order_detail_title);
@@ -75,37 +69,30 @@ export default class SeckillMallDetailPage extends Page<
   }
 
   private renderStatus(order: GoodsOrder) {
-    const texts = this.texts('code');
-    const status = statusOf(order);
+    const texts = this.texts('seckill');
+    const { take_order_cancel, take_pay_order } = this.texts('code');
     const { payment: amount = '', activityNo } = order;
     const won = { orderNo: this.orderNo, productType: SeckillProductType.goods, amount };
-    const { seckill_pay_done, seckill_pay_over, seckill_pay_or_lose } = this.texts('seckill');
+    const status = statusOf(order);
     if (status !== WAIT_PAY) {
       const isPaid = status === SUCCESS;
-      const { seckill_see_order, seckill_to_sale } = this.texts('seckill');
       return (
         <DetailCard style={styles.status}>
           <Text role="heading" style={styles.over}>
-            {isPaid ? seckill_pay_done : seckill_pay_over}
+            {isPaid ? texts.seckill_pay_done : texts.seckill_pay_over}
           </Text>
-          <Button
-            size="medium"
-            text={isPaid ? seckill_see_order : seckill_to_sale}
-            onPress={() =>
-              isPaid ? Navigator.redirect(boughtPage(won, false)) : backToSale(activityNo)
-            }
-          />
+          <WayOn size="medium" order={won} isPaid={isPaid} activityNo={activityNo} />
         </DetailCard>
       );
     }
     return (
       <DetailCard style={styles.status}>
         <Text role="heading" style={styles.title}>
-          {texts.take_status_wait_pay}
+          {texts.seckill_list_unpaid}
         </Text>
         <Text style={styles.amount}>{money(amount, currency)}</Text>
         <TimeToPay
-          text={seckill_pay_or_lose}
+          text={texts.seckill_pay_or_lose}
           order={order}
           onEnd={this.refresh}
           style={styles.time}
@@ -114,12 +101,12 @@ export default class SeckillMallDetailPage extends Page<
           <Button
             kind="second"
             size="medium"
-            text={texts.take_order_cancel}
+            text={take_order_cancel}
             onPress={() => void this.cancel(order)}
           />
           <PayWonOrder order={won} onEnd={this.refresh}>
             {(choose) => (
-              <Button kind="gold" size="medium" text={texts.take_pay_order} onPress={choose} />
+              <Button kind="gold" size="medium" text={take_pay_order} onPress={choose} />
             )}
           </PayWonOrder>
         </View>
@@ -131,10 +118,17 @@ export default class SeckillMallDetailPage extends Page<
     const texts = this.texts('code');
     const [goods] = items ?? [];
     const { price = 0, quantity = 1 } = goods ?? {};
+    const { consignee, mobile, address, roomNumber: description } = orderAddress ?? {};
     const shipping = Number(orderAddress?.deliveryFee);
     return (
       <DetailCard title={texts.take_zolvea_mall}>
         <View>
+          <MallAddressRow
+            name={consignee}
+            phone={mobile}
+            address={placeText({ address, description })}
+          />
+          <CardLine />
           <GoodsItem
             image={goods?.productUrl}
             name={goods?.name}
@@ -160,7 +154,8 @@ export default class SeckillMallDetailPage extends Page<
             count={LangStore.template(texts.order_total_quantity, { quantity: 1 })}
             amount={money(payment, currency)}
           />
-          <OrderButton name={texts.take_btn_contact_service} openType="contact" />
+          <CardLine />
+          <ContactService />
         </View>
       </DetailCard>
     );
@@ -168,17 +163,9 @@ export default class SeckillMallDetailPage extends Page<
 
   private content = (order: GoodsOrder) => {
     const texts = this.texts('code');
-    const { consignee, mobile, address, roomNumber } = order.orderAddress ?? {};
     return (
       <Blocks>
         {this.renderStatus(order)}
-        <DetailCard style={styles.address}>
-          <MallAddressRow
-            name={consignee}
-            phone={mobile}
-            address={[address, roomNumber].filter(Boolean).join('')}
-          />
-        </DetailCard>
         {this.renderGoods(order)}
         <DetailCard>
           <View>
@@ -216,5 +203,4 @@ const styles = createStyles({
     justifyContent: 'center',
     gap: 12,
   },
-  address: { paddingVertical: 2 },
 });

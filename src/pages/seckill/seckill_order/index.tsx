@@ -31,7 +31,9 @@ export const SeckillOrdersTab = observer(({ tabIndex = ORDER_TYPE.ALL }: Props) 
   const { user } = useStores();
   const texts = useLang('seckill');
   const [list] = useState(ordersOfSales);
-  const [current, setCurrent] = useState(Number(tabIndex) || ORDER_TYPE.ALL);
+  const [current, setCurrent] = useState<number>(
+    () => Object.values(ORDER_TYPE).find((kind) => kind === Number(tabIndex)) ?? ORDER_TYPE.ALL,
+  );
   const refresh = () => void list.refreshChanged();
 
   usePageShow(() => void list.refresh());
@@ -51,6 +53,7 @@ export const SeckillOrdersTab = observer(({ tabIndex = ORDER_TYPE.ALL }: Props) 
 
   return (
     <LoginWrapper
+      // The page has a gate of its own: this one is for the orders.
       identityPath="seckill_order"
       resMainData={list.obstacle}
       onReLoad={() => void list.refresh()}

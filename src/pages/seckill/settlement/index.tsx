@@ -1,5 +1,4 @@
 import { Text, View } from 'react-native';
-import { Navigator } from '#/adapter/navigate';
 import {
   type SeckillCardOrder,
   SeckillOrderStatus,
@@ -23,19 +22,10 @@ import { like } from '#/utils/shape';
 import { CardValue } from '../_won/CardValue';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
-import { askWonOrder, backToSale, boughtPage, currency, statusOf } from '../_won/wonOrder';
+import { WayOn } from '../_won/WayOn';
+import { askWonOrder, type Counted, currency, statusOf } from '../_won/wonOrder';
 
-type CardOrder = SeckillCardOrder & { countedAt: number };
-
-const orderIn = like<{ giftCardOrder: SeckillCardOrder; countedAt: number }>({
-  giftCardOrder: { items: [{}] },
-  countedAt: 0,
-});
-
-function readOrder(sent: unknown): CardOrder | undefined {
-  const { giftCardOrder, countedAt = 0 } = orderIn(sent) ?? {};
-  return giftCardOrder && { ...giftCardOrder, countedAt };
-}
+type CardOrder = Counted<SeckillCardOrder>;
 
 const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
 
@@ -46,7 +36,10 @@ export default class SeckillSettlementPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly orderNo = this.params.seckillOrderNo ?? '';
-  private readonly order = this.answerTo(() => askWonOrder(this.orderNo), readOrder);
+  private readonly order = this.answerTo(
+    () => askWonOrder(this.orderNo, 'giftCardOrder'),
+    like<CardOrder>({ items: [{}], countedAt: 0 }),
+  );
 
   override componentDidMount() {
     this.setTitle(() => this.texts('seckill').seckill_pay_title);
@@ -85,12 +78,8 @@ export default class SeckillSettlementPage extends Page<
     const { payment: amount = '', activityNo } = order;
     const won = { orderNo: this.orderNo, productType: SeckillProductType.giftCard, amount };
     const status = statusOf(order);
-    if (status === SUCCESS) {
-      const open = () => Navigator.redirect(boughtPage(won, false));
-      return <Button text={texts.seckill_see_card} onPress={open} />;
-    }
     if (status !== WAIT_PAY) {
-      return <Button text={texts.seckill_to_sale} onPress={() => backToSale(activityNo)} />;
+      return <WayOn order={won} isPaid={status === SUCCESS} activityNo={activityNo} />;
     }
     const text = LangStore.template(texts.seckill_pay_amount, { amount: money(amount, currency) });
     return (

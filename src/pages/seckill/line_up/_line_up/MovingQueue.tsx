@@ -35,17 +35,21 @@ export function MovingQueue() {
   return (
     <View style={styles.window}>
       <Animated.View style={[styles.queue, { transform: [{ translateX: moved }] }]}>
-        <Icon src={picture} style={styles.cups} />
-        <Icon src={picture} style={styles.cups} />
+        {['here', 'coming', 'later'].map((part) => (
+          <Icon key={part} src={picture} style={styles.cups} />
+        ))}
       </Animated.View>
-      <View style={styles.floor} />
     </View>
   );
 }
 
 const styles = createStyles({
-  window: { alignSelf: 'stretch', height: 140, overflow: 'hidden', justifyContent: 'flex-end' },
-  queue: { flexDirection: 'row', width: 2 * cups * room },
+  window: {
+    alignSelf: 'stretch',
+    overflow: 'hidden',
+    borderBottomWidth: 2,
+    borderColor: '#EFE3D5',
+  },
+  queue: { flexDirection: 'row', width: 3 * cups * room },
   cups: { width: cups * room, height: 120 },
-  floor: { height: 2, borderRadius: 1, marginHorizontal: 16, backgroundColor: '#EFE3D5' },
 });

@@ -10,13 +10,13 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { CountDownBox } from '#/kit/CountDownBox';
 import { type } from '#/kit/type';
+import { CardValue } from '#/pages/seckill/_won/CardValue';
+import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/giveUp';
+import { PayWonOrder } from '#/pages/seckill/_won/PayWonOrder';
+import { currency } from '#/pages/seckill/_won/wonOrder';
 import { PlainImage } from '#/platform/PlainImage';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
-import { CardValue } from '../../_won/CardValue';
-import { cancelOrder, leaveQueue } from '../../_won/giveUp';
-import { PayWonOrder } from '../../_won/PayWonOrder';
-import { currency } from '../../_won/wonOrder';
 import type { ListedOrder } from './orders';
 
 const { SUCCESS, WAIT_PAY, FAIL, LINE_UP } = SeckillOrderStatus;
@@ -72,13 +72,15 @@ const Head = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void
         <Text style={styles.note}>{requestCreatedAt}</Text>
       </View>
       {isWaiting && (
-        <CountDownBox
-          start
-          requestTime={countedAt}
-          cancelCountdown={status === WAIT_PAY ? order.orderWaitTime : order.lintUpWaitTime}
-          againReCurrentOrder={onEnd}
-          color={colors.link}
-        />
+        <Text style={styles.status}>
+          <CountDownBox
+            start
+            requestTime={countedAt}
+            cancelCountdown={status === WAIT_PAY ? order.orderWaitTime : order.lintUpWaitTime}
+            againReCurrentOrder={onEnd}
+            color={colors.link}
+          />
+        </Text>
       )}
       <Text style={[styles.status, !isWaiting && styles.over]}>{states[status]}</Text>
     </View>

@@ -1,12 +1,10 @@
 import { ORDER_TYPE, SeckillOrderStatus, type SeckillOrderVo } from '#/api/records/seckill';
 import { getSeckillOrderList } from '#/api/seckill';
 import { PagedRecords } from '#/kit/PagedRecords';
+import type { Counted } from '#/pages/seckill/_won/wonOrder';
 import { like, listIn } from '#/utils/shape';
 
-export interface ListedOrder extends SeckillOrderVo {
-  /** When the server counted the seconds of its waiting times, by this phone's clock. */
-  countedAt: number;
-}
+export type ListedOrder = Counted<SeckillOrderVo>;
 
 const { WAIT_PAY, LINE_UP } = SeckillOrderStatus;
 
