@@ -26,6 +26,8 @@ interface Props<T>
   > {
   ref?: Ref<FlatList<T>>;
   list: PagedRecords<T>;
+  /** Those of its records that stand here; all of them, unless it is given. */
+  only?: (record: T) => boolean;
   /** A row; it redraws itself when something that it reads changes. */
   renderItem: (record: T) => ReactElement;
   /** In the shape of the first rows, until they come. */
@@ -46,7 +48,8 @@ const Row = observer(<T,>({ record, draw }: RowProps<T>) => draw(record));
 
 /** A list that grows as the customer scrolls, and is pulled down to be refreshed. It needs a height of its own. */
 export const PagedList = observer(<T,>(props: Props<T>) => {
-  const { list, renderItem, skeleton, empty, end = <NoMoreLine />, ...rest } = props;
+  const { list, only, renderItem, skeleton, empty, end = <NoMoreLine />, ...rest } = props;
+  const records = only ? list.records.filter(only) : list.records;
   const { common_reload_failed } = useLang('common');
 
   const latest = useRef(renderItem);
@@ -82,16 +85,16 @@ export const PagedList = observer(<T,>(props: Props<T>) => {
         </View>
       );
     }
-    if (!list.isComplete && !list.records.length && skeleton) return skeleton;
+    if (!list.isComplete && !records.length && skeleton) return skeleton;
     if (!list.isComplete) return <ActivityIndicator style={styles.waiting} color={colors.gold} />;
-    return list.records.length ? end : empty;
+    return records.length ? end : empty;
   };
 
   return (
     <>
       <FlatList
         {...rest}
-        data={list.records}
+        data={records}
         keyExtractor={(record) => String(list.keyOf(record))}
         renderItem={({ item }) => <Row record={item} draw={draw} />}
         // Few at once, ahead of time: a row takes a part of a frame.

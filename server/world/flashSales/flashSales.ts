@@ -62,6 +62,12 @@ const refusals = {
     'The time to pay is over',
     'お支払い期限が過ぎました',
   ),
+  isWon: words(
+    '已经抢到啦，请在 10 分钟内支付',
+    '已經搶到了，請於 10 分鐘內付款',
+    'It’s yours already. Please pay within 10 minutes',
+    'すでに獲得済みです。10分以内にお支払いください',
+  ),
   isPaid: words('订单已支付', '訂單已付款', 'This order is paid', 'お支払い済みです'),
 };
 
@@ -239,8 +245,10 @@ export class FlashSales {
 
   leaveQueue(customer: Customer, traceId: unknown) {
     const { sale, place } = this.place(customer, (one) => one.traceId === traceId);
-    if (stateOf(place) === 'waiting') this.leave(sale, place);
-    else if (stateOf(place) !== 'over') throw new Refusal(8007, refusals.isPaid);
+    const state = stateOf(place);
+    if (state === 'waiting') this.leave(sale, place);
+    if (state === 'won') throw new Refusal(8008, refusals.isWon);
+    if (state === 'paid') throw new Refusal(8007, refusals.isPaid);
   }
 
   cancel(customer: Customer, no: unknown) {

@@ -14,12 +14,9 @@ import {
 import { mark, tones } from './lucide';
 import {
   bag,
-  clerk,
   clock,
   cup,
   gift,
-  guest,
-  lady,
   leaves,
   mug,
   paint,
@@ -29,6 +26,7 @@ import {
   scene,
   sign,
   sprig,
+  still,
   wallet,
 } from './props';
 import { stamp } from './stamp';
@@ -79,14 +77,23 @@ const goods = inFolder('mall_fusion', {
   ]),
 });
 
+const queue = [
+  cup(paint.gold, 'happy'),
+  cup(paint.rose, 'happy'),
+  cup(paint.moss, 'happy'),
+  cup(paint.wheat, 'asleep'),
+  cup(paint.amber, 'happy'),
+];
+
 const flashSales = inFolder('seckill', {
   'seckill-tag-icon': icon('zap', 28, { color: white, fill: white }),
-  line_up: scene(480, 400, [
-    [guest, -58, 0, 0.86],
-    [clerk, 58, 0, 0.86],
-    [lady, 0, 4, 1],
-    [clock, 70, -124, 0.8],
-  ]),
+  // The page moves it on, again and again.
+  line_up: picture(720, 240, (canvas) =>
+    still(
+      canvas,
+      queue.map((who, place) => [who, 72 + 144 * place, 236, 1.5]),
+    ),
+  ),
   line_up_fail: scene(480, 400, [
     [cup(paint.gold, 'sad'), 0, 0, 1.1],
     [sign('users-round', paint.amber), 60, -100, 1.1],

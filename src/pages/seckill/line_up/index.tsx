@@ -1,3 +1,170 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { action, observable } from 'mobx';
+import { Text, View } from 'react-native';
+import { Navigator } from '#/adapter/navigate';
+import type { ApiResponse } from '#/api/client';
+import { ORDER_TYPE, type SeckillCheckReply } from '#/api/records/seckill';
+import { lineUpOrderPolling } from '#/api/seckill';
+import { type RouteParams, routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { Icon } from '#/kit/Icon';
+import { type } from '#/kit/type';
+import { Page } from '#/pages/Page';
+import { tabMemory } from '#/platform/tabMemory';
+import { soon } from '#/utils/asyncUtil';
+import { like } from '#/utils/shape';
+import { backToSale } from '../_won/wonOrder';
+import { MovingQueue } from './_line_up/MovingQueue';
+import { WaitingTime } from './_line_up/WaitingTime';
 
-export default class SeckillLineUpPage extends PageToBuild {}
+const second = 1000;
+const pace = 2 * second;
+/** No single answer is waited for any longer; it counts all the same when it comes. */
+const patience = 6 * second;
+const usualWait = 32;
+
+const won = 2;
+const bought = 3;
+
+const key = 'seckillQueue';
+const keptPlace = like<{ traceId: string; until: number }>({ traceId: '', until: 0 });
+
+/** A page that is reloaded goes on where it was, though its address has the time from the beginning. */
+function endOf(traceId: string, wait: number) {
+  const kept = tabMemory.read(key, keptPlace);
+  if (kept?.traceId === traceId) return kept.until;
+  const until = Date.now() + (wait > 0 ? wait : usualWait) * second;
+  tabMemory.write(key, { traceId, until });
+  return until;
+}
+
+const orderPages: Record<
+  string,
+  typeof routes.seckillSettlement | typeof routes.seckillMallDetail
+> = { 0: routes.seckillSettlement, 1: routes.seckillMallDetail };
+
+type End = 'lost' | 'bought';
+
+/** The customer waits for their turn in a flash sale. Their place is kept by the server, wherever they go. */
+export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/line_up/index']> {
+  static override settings = { disableScroll: true };
+
+  @observable private accessor end: End | undefined;
+  private readonly place = {
+    secKillToken: this.params.secKillToken ?? '',
+    traceId: this.params.traceId ?? '',
+    skuId: this.params.skuNo ?? '',
+    activityNo: this.params.activityNo ?? '',
+    productType: Number(this.params.productType),
+  };
+  /** By the phone's clock. */
+  private readonly until = endOf(this.place.traceId, Number(this.params.lintUpWaitTime));
+  private isAsking = false;
+  private hasLeft = false;
+
+  override componentDidMount() {
+    this.setTitle(() => {
+      const texts = this.texts('seckill');
+      if (!this.end) return texts.seckill_queue_title;
+      return this.end === 'lost' ? texts.seckill_lost_title : texts.seckill_bought_title;
+    });
+    const { secKillToken, traceId, skuId } = this.place;
+    if (!secKillToken || !traceId || !skuId) return this.finish('lost');
+    this.every(pace, () => void this.ask());
+  }
+
+  /** Who comes back isn't kept waiting. */
+  override componentDidShow() {
+    if (Date.now() > this.until) void this.ask();
+  }
+
+  @action private finish(end: End) {
+    this.end = end;
+  }
+
+  /** The first answer after the time's end is the last: the place was given up shortly before. */
+  private async ask() {
+    if (this.isAsking || this.end || this.hasLeft) return;
+    this.isAsking = true;
+    const isLast = Date.now() >= this.until;
+    const answer = lineUpOrderPolling(this.place).then(this.judge);
+    const isAnswered = await soon(answer, false, patience);
+    this.isAsking = false;
+    if (!isLast || this.end || this.hasLeft) return;
+    if (isAnswered) this.finish('lost');
+    else this.openOrders(ORDER_TYPE.ALL);
+  }
+
+  /** Good news counts whenever it comes. Answers whether there was an answer at all. */
+  private judge = ({ code, data }: ApiResponse<SeckillCheckReply>) => {
+    if (code !== 0 || !data) return false;
+    const result = Number(data.isCheck);
+    if (result === won) this.openOrder(data.seckillOrderNo);
+    if (result === bought) this.finish('bought');
+    return true;
+  };
+
+  private openOrder(seckillOrderNo = '') {
+    const page = orderPages[this.params.productType ?? ''];
+    if (page && seckillOrderNo) this.leaveFor(url(page, { seckillOrderNo }));
+    else this.openOrders(ORDER_TYPE.WAIT_PAY);
+  }
+
+  /** There the customer sees how things stand. */
+  private openOrders(tabIndex: number) {
+    const { activityNo } = this.params;
+    this.leaveFor(url(routes.seckillHome, { activityNo, tabType: 'orders', tabIndex }));
+  }
+
+  private leaveFor(address: string) {
+    if (this.hasLeft || !this.isInView) return;
+    this.hasLeft = true;
+    Navigator.redirect(address);
+  }
+
+  private renderEnd(end: End) {
+    const texts = this.texts('seckill');
+    const isLost = end === 'lost';
+    return (
+      <View style={styles.page}>
+        <Icon
+          src={isLost ? '/img/seckill/line_up_fail.png' : '/img/seckill/seckill_no_order.png'}
+          style={styles.picture}
+        />
+        <Text role="heading" style={styles.text}>
+          {isLost ? texts.seckill_lost : texts.seckill_bought}
+        </Text>
+        <Button
+          text={isLost ? texts.seckill_to_sale : texts.seckill_to_orders}
+          size="medium"
+          style={styles.button}
+          onPress={() =>
+            isLost ? backToSale(this.params.activityNo) : this.openOrders(ORDER_TYPE.SUCCESS)
+          }
+        />
+      </View>
+    );
+  }
+
+  render() {
+    const texts = this.texts('seckill');
+    if (this.end) return this.renderEnd(this.end);
+    return (
+      <View style={styles.page}>
+        <MovingQueue />
+        <Text style={styles.text}>{texts.seckill_queue_text}</Text>
+        <WaitingTime until={this.until} />
+        <Text style={styles.hint}>{texts.seckill_queue_hint}</Text>
+      </View>
+    );
+  }
+}
+
+const styles = createStyles({
+  page: { flex: 1, alignItems: 'center', paddingTop: 64, gap: 16 },
+  picture: { width: 240, height: 200 },
+  text: { ...type.item, marginTop: 12, paddingHorizontal: 32, textAlign: 'center' },
+  hint: { ...type.text, paddingHorizontal: 32, textAlign: 'center' },
+  button: { minWidth: 180, marginTop: 12 },
+});

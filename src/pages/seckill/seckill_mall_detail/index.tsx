@@ -1,3 +1,206 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { Text, View } from 'react-native';
+import {
+  type SeckillMallOrder,
+  SeckillOrderStatus,
+  SeckillProductType,
+} from '#/api/records/seckill';
+import { Answered } from '#/components/Answered';
+import { GoodsItem } from '#/components/GoodsItem';
+import { TotalLine } from '#/components/TotalLine';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { leavePage } from '#/framework/stack';
+import { createStyles } from '#/framework/units';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { placeText } from '#/lang/receiver';
+import { CopyButton } from '#/pages/code/_order/CopyButton';
+import { CardLine, DetailCard } from '#/pages/code/_order/DetailCard';
+import { LabelValueRow } from '#/pages/code/_order/LabelValueRow';
+import { OrderSkeleton } from '#/pages/code/_order/OrderSkeleton';
+import { ContactService } from '#/pages/code/mall_order/_parts/MallOrderServiceBar';
+import { MallAddressRow } from '#/pages/code/mall_order/_parts/rows';
+import { Page } from '#/pages/Page';
+import { times } from '#/utils/decimalMath';
+import { money } from '#/utils/money';
+import { like } from '#/utils/shape';
+import { cancelOrder } from '../_won/giveUp';
+import { PayWonOrder } from '../_won/PayWonOrder';
+import { TimeToPay } from '../_won/TimeToPay';
+import { WayOn } from '../_won/WayOn';
+import { askWonOrder, type Counted, currency, statusOf } from '../_won/wonOrder';
 
-export default class SeckillMallDetailPage extends PageToBuild {}
+type GoodsOrder = Counted<SeckillMallOrder>;
+
+const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
+const tagOfSale = 3;
+
+/** Goods of the department store that were won in a flash sale, and wait to be paid. */
+export default class SeckillMallDetailPage extends Page<
+  RouteParams['/pages/seckill/seckill_mall_detail/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly orderNo = this.params.seckillOrderNo ?? '';
+  private readonly order = this.answerTo(
+    () => askWonOrder(this.orderNo, 'mallOrder'),
+    like<GoodsOrder>({ items: [{}], countedAt: 0 }),
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('code').order_detail_title);
+  }
+
+  /** It may have been paid in another window meanwhile. */
+  override componentDidShow() {
+    void this.order.load();
+  }
+
+  private refresh = () => void this.order.load();
+
+  private async cancel({ items }: GoodsOrder) {
+    const [goods] = items ?? [];
+    if (!goods) return;
+    const isCancelled = await cancelOrder(this.orderNo, goods.skuId);
+    if (!isCancelled) return this.refresh();
+    if (this.isInView) leavePage();
+  }
+
+  private renderStatus(order: GoodsOrder) {
+    const texts = this.texts('seckill');
+    const { take_order_cancel, take_pay_order } = this.texts('code');
+    const { payment: amount = '', activityNo } = order;
+    const won = { orderNo: this.orderNo, productType: SeckillProductType.goods, amount };
+    const status = statusOf(order);
+    if (status !== WAIT_PAY) {
+      const isPaid = status === SUCCESS;
+      return (
+        <DetailCard style={styles.status}>
+          <Text role="heading" style={styles.over}>
+            {isPaid ? texts.seckill_pay_done : texts.seckill_pay_over}
+          </Text>
+          <WayOn size="medium" order={won} isPaid={isPaid} activityNo={activityNo} />
+        </DetailCard>
+      );
+    }
+    return (
+      <DetailCard style={styles.status}>
+        <Text role="heading" style={styles.title}>
+          {texts.seckill_list_unpaid}
+        </Text>
+        <Text style={styles.amount}>{money(amount, currency)}</Text>
+        <TimeToPay
+          text={texts.seckill_pay_or_lose}
+          order={order}
+          onEnd={this.refresh}
+          style={styles.time}
+        />
+        <View style={styles.buttons}>
+          <Button
+            kind="second"
+            size="medium"
+            text={take_order_cancel}
+            onPress={() => void this.cancel(order)}
+          />
+          <PayWonOrder order={won} onEnd={this.refresh}>
+            {(choose) => (
+              <Button kind="gold" size="medium" text={take_pay_order} onPress={choose} />
+            )}
+          </PayWonOrder>
+        </View>
+      </DetailCard>
+    );
+  }
+
+  private renderGoods({ items, orderAddress, payment }: GoodsOrder) {
+    const texts = this.texts('code');
+    const [goods] = items ?? [];
+    const { price = 0, quantity = 1 } = goods ?? {};
+    const { consignee, mobile, address, roomNumber: description } = orderAddress ?? {};
+    const shipping = Number(orderAddress?.deliveryFee);
+    return (
+      <DetailCard title={texts.take_zolvea_mall}>
+        <View>
+          <MallAddressRow
+            name={consignee}
+            phone={mobile}
+            address={placeText({ address, description })}
+          />
+          <CardLine />
+          <GoodsItem
+            image={goods?.productUrl}
+            name={goods?.name}
+            desc={goods?.label}
+            currency={currency}
+            price={price}
+            quantity={quantity}
+            showTag={tagOfSale}
+          />
+          <CardLine />
+          <LabelValueRow
+            leftText={texts.order_goods_total}
+            rightText={money(times(price, quantity), currency)}
+          />
+          {shipping > 0 && (
+            <LabelValueRow
+              leftText={texts.sett_delivery_way}
+              rightText={money(shipping, currency)}
+            />
+          )}
+          <TotalLine
+            // One kind of goods, however many pieces.
+            count={LangStore.template(texts.order_total_quantity, { quantity: 1 })}
+            amount={money(payment, currency)}
+          />
+          <CardLine />
+          <ContactService />
+        </View>
+      </DetailCard>
+    );
+  }
+
+  private content = (order: GoodsOrder) => {
+    const texts = this.texts('code');
+    return (
+      <Blocks>
+        {this.renderStatus(order)}
+        {this.renderGoods(order)}
+        <DetailCard>
+          <View>
+            <LabelValueRow
+              leftText={texts.take_foot_order_no}
+              rightText={this.orderNo}
+              renderRight={<CopyButton text={this.orderNo} />}
+            />
+            <LabelValueRow leftText={texts.take_foot_place_time} rightText={order.orderDate} />
+          </View>
+        </DetailCard>
+      </Blocks>
+    );
+  };
+
+  render() {
+    return (
+      <Answered answer={this.order} skeleton={<OrderSkeleton />}>
+        {this.content}
+      </Answered>
+    );
+  }
+}
+
+const styles = createStyles({
+  status: { alignItems: 'center', gap: 6, paddingVertical: 20 },
+  title: type.heading,
+  over: { ...type.heading, marginBottom: 8, textAlign: 'center' },
+  amount: type.figure,
+  time: { ...type.text, textAlign: 'center' },
+  buttons: {
+    marginTop: 12,
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: 12,
+  },
+});

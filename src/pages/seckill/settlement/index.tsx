@@ -1,3 +1,152 @@
-import PageToBuild from '#/pages/PageToBuild';
+import { Text, View } from 'react-native';
+import {
+  type SeckillCardOrder,
+  SeckillOrderStatus,
+  SeckillProductType,
+} from '#/api/records/seckill';
+import { Answered } from '#/components/Answered';
+import { CardFace } from '#/components/giftCard/CardFace';
+import { colors } from '#/config/colors';
+import type { RouteParams } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Block } from '#/kit/Block';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { Foot } from '#/kit/Foot';
+import { Bar } from '#/kit/SkeletonBars';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { Page } from '#/pages/Page';
+import { money } from '#/utils/money';
+import { like } from '#/utils/shape';
+import { CardValue } from '../_won/CardValue';
+import { PayWonOrder } from '../_won/PayWonOrder';
+import { TimeToPay } from '../_won/TimeToPay';
+import { WayOn } from '../_won/WayOn';
+import { askWonOrder, type Counted, currency, statusOf } from '../_won/wonOrder';
 
-export default class SeckillSettlementPage extends PageToBuild {}
+type CardOrder = Counted<SeckillCardOrder>;
+
+const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
+
+/** A gift card that was won in a flash sale, and waits to be paid. */
+export default class SeckillSettlementPage extends Page<
+  RouteParams['/pages/seckill/settlement/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly orderNo = this.params.seckillOrderNo ?? '';
+  private readonly order = this.answerTo(
+    () => askWonOrder(this.orderNo, 'giftCardOrder'),
+    like<CardOrder>({ items: [{}], countedAt: 0 }),
+  );
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('seckill').seckill_pay_title);
+  }
+
+  /** It may have been paid in another window meanwhile. */
+  override componentDidShow() {
+    void this.order.load();
+  }
+
+  private refresh = () => void this.order.load();
+
+  private renderTip(order: CardOrder) {
+    const texts = this.texts('seckill');
+    const status = statusOf(order);
+    if (status === WAIT_PAY) {
+      return (
+        <TimeToPay
+          text={texts.seckill_pay_within}
+          order={order}
+          onEnd={this.refresh}
+          style={styles.tip}
+        />
+      );
+    }
+    const isPaid = status === SUCCESS;
+    return (
+      <Text role="status" style={[styles.tip, !isPaid && styles.over]}>
+        {isPaid ? texts.seckill_pay_done : texts.seckill_pay_over}
+      </Text>
+    );
+  }
+
+  private renderWay(order: CardOrder) {
+    const texts = this.texts('seckill');
+    const { payment: amount = '', activityNo } = order;
+    const won = { orderNo: this.orderNo, productType: SeckillProductType.giftCard, amount };
+    const status = statusOf(order);
+    if (status !== WAIT_PAY) {
+      return <WayOn order={won} isPaid={status === SUCCESS} activityNo={activityNo} />;
+    }
+    const text = LangStore.template(texts.seckill_pay_amount, { amount: money(amount, currency) });
+    return (
+      <PayWonOrder order={won} onEnd={this.refresh}>
+        {(choose) => <Button kind="gold" text={text} onPress={choose} />}
+      </PayWonOrder>
+    );
+  }
+
+  private content = (order: CardOrder) => {
+    const texts = this.texts('seckill');
+    const [card] = order.items ?? [];
+    return (
+      <>
+        {this.renderTip(order)}
+        <View style={styles.page}>
+          <Blocks>
+            <Block style={styles.card}>
+              <CardFace src={card?.productUrl} style={styles.face} />
+              <View style={styles.row}>
+                <Text style={styles.label}>{texts.seckill_card_name}</Text>
+                <Text style={styles.value}>{card?.name}</Text>
+              </View>
+              <View style={styles.row}>
+                <Text style={styles.label}>{texts.seckill_card_amount}</Text>
+                <Text style={styles.value}>
+                  <CardValue {...card} />
+                </Text>
+              </View>
+            </Block>
+          </Blocks>
+        </View>
+        <Foot>{this.renderWay(order)}</Foot>
+      </>
+    );
+  };
+
+  render() {
+    return (
+      <Answered answer={this.order} skeleton={<Skeleton />}>
+        {this.content}
+      </Answered>
+    );
+  }
+}
+
+const Skeleton = () => (
+  <Block style={styles.card}>
+    <CardFace style={styles.face} />
+    <Bar width={300} />
+    <Bar width={240} />
+  </Block>
+);
+
+const styles = createStyles({
+  page: { flex: 1 },
+  tip: {
+    ...type.label,
+    paddingVertical: 10,
+    paddingHorizontal: 16,
+    textAlign: 'center',
+    backgroundColor: colors.hint,
+  },
+  over: { color: colors.red, backgroundColor: '#FDF0EF' },
+  card: { gap: 14, paddingVertical: 20 },
+  face: { marginBottom: 10 },
+  row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
+  label: type.text,
+  value: { ...type.label, flexShrink: 1, textAlign: 'right' },
+});

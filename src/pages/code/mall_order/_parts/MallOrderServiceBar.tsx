@@ -18,6 +18,15 @@ function openInvoices() {
   Navigator.to(url(routes.orderInvoiceList, { type: 'mart' }));
 }
 
+export const ContactService = observer(() => (
+  <CustomerServiceButton>
+    <View style={styles.face}>
+      <Icon src="/img/order/contact_service.png" style={styles.icon} />
+      <Text style={styles.text}>{useLang('code').take_btn_contact_service}</Text>
+    </View>
+  </CustomerServiceButton>
+));
+
 /** Whom to ask; and an invoice, once the goods are there to stay. */
 export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrderRecord }) => {
   const texts = useLang('code');
@@ -26,12 +35,7 @@ export const MallOrderServiceBar = observer(({ mallOrder }: { mallOrder: MallOrd
   return (
     <View style={styles.bar}>
       <View style={styles.entry}>
-        <CustomerServiceButton>
-          <View style={styles.face}>
-            <Icon src="/img/order/contact_service.png" style={styles.icon} />
-            <Text style={styles.text}>{texts.take_btn_contact_service}</Text>
-          </View>
-        </CustomerServiceButton>
+        <ContactService />
       </View>
       {hasInvoice && <View style={styles.divider} />}
       {hasInvoice && (

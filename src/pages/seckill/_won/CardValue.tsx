@@ -1,0 +1,24 @@
+import { observer } from 'mobx-react-lite';
+import type { SeckillProductDto } from '#/api/records/seckill';
+import { colors } from '#/config/colors';
+import { MarkedText } from '#/kit/MarkedText';
+import { LangStore } from '#/lang/langStore';
+import { useLang } from '#/store/context';
+import { money } from '#/utils/money';
+import { currency } from './wonOrder';
+
+type Props = Pick<SeckillProductDto, 'originalFee' | 'saleFee' | 'discountFee'>;
+
+/** Inside a `Text`: what a gift card holds, and how much of it is free. */
+export const CardValue = observer(({ originalFee = 0, saleFee = 0, discountFee = 0 }: Props) => {
+  const { seckill_card_value } = useLang('seckill');
+  const worth = money(originalFee, currency);
+  if (Number(originalFee) === Number(saleFee)) return worth;
+  const values = { worth, price: money(saleFee, currency), gift: money(discountFee, currency) };
+  return (
+    <MarkedText
+      text={LangStore.template(seckill_card_value, values)}
+      marks={{ gift: { style: { color: colors.link } } }}
+    />
+  );
+});

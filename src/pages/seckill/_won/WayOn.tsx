@@ -1,0 +1,31 @@
+import { observer } from 'mobx-react-lite';
+import type { ComponentProps } from 'react';
+import { Navigator } from '#/adapter/navigate';
+import { SeckillProductType } from '#/api/records/seckill';
+import { Button } from '#/kit/Button';
+import { useLang } from '#/store/context';
+import { backToSale, boughtPage, type WonOrder } from './wonOrder';
+
+interface Props extends Pick<ComponentProps<typeof Button>, 'size'> {
+  order: WonOrder;
+  isPaid: boolean;
+  activityNo?: string;
+}
+
+/** From an order that waits for no money any more: to what was bought, or back to the sale. */
+export const WayOn = observer(({ order, isPaid, activityNo, size }: Props) => {
+  const texts = useLang('seckill');
+  if (!isPaid) {
+    return (
+      <Button size={size} text={texts.seckill_to_sale} onPress={() => backToSale(activityNo)} />
+    );
+  }
+  const isCard = order.productType === SeckillProductType.giftCard;
+  return (
+    <Button
+      size={size}
+      text={isCard ? texts.seckill_see_card : texts.seckill_see_order}
+      onPress={() => Navigator.redirect(boughtPage(order, false))}
+    />
+  );
+});

@@ -1,0 +1,57 @@
+import { Navigator } from '#/adapter/navigate';
+import type { Amount } from '#/api/records/order';
+import {
+  type SeckillOrderDetail,
+  SeckillOrderStatus,
+  SeckillProductType,
+} from '#/api/records/seckill';
+import { getSeckillOrderDetail } from '#/api/seckill';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { currentPages, leavePage } from '#/framework/stack';
+
+/** All flash sales are paid in it. */
+export const currency = 'CNY';
+
+/** What was won in a flash sale, as it is paid. */
+export interface WonOrder {
+  orderNo: string;
+  productType: SeckillProductType;
+  amount: Amount;
+}
+
+export type Counted<T> = T & {
+  /** When the server counted the seconds that are left, by this phone's clock. */
+  countedAt: number;
+};
+
+/** `kind`: under which name the server answers it. */
+export async function askWonOrder(orderNo: string, kind: keyof SeckillOrderDetail) {
+  const start = Date.now();
+  const { data, ...answer } = await getSeckillOrderDetail(orderNo);
+  const order = data?.[kind];
+  return { ...answer, data: order && { ...order, countedAt: (start + Date.now()) / 2 } };
+}
+
+interface Told {
+  orderClientType?: SeckillOrderStatus;
+  orderWaitTime?: number;
+}
+
+/** A server that doesn't say how the order stands says how long it can be paid. */
+export const statusOf = ({ orderClientType, orderWaitTime = 1 }: Told): SeckillOrderStatus =>
+  orderClientType ??
+  (Number(orderWaitTime) > 0 ? SeckillOrderStatus.WAIT_PAY : SeckillOrderStatus.FAIL);
+
+/** Where the customer has what they paid for: the card, or an order like any other of the department store. */
+export const boughtPage = ({ orderNo, productType }: WonOrder, isNew: boolean) =>
+  productType === SeckillProductType.giftCard
+    ? url(routes.giftCardDetail, { orderNo, ...(isNew && { isTradeSucc: 1, from: 'seckill' }) })
+    : url(routes.mallOrderDetail, { orderNo });
+
+/** The sale is mostly the page below. */
+export function backToSale(activityNo?: string) {
+  const below = `/${currentPages().at(-2)?.path}`;
+  if (below === routes.seckillHome || !activityNo) leavePage();
+  else Navigator.redirect(url(routes.seckillHome, { activityNo }));
+}

@@ -1,0 +1,113 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import { signIn } from '#/testing/customer';
+import { lineUp, wonBy } from '#/testing/flashSale';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import type { Customer } from '../../../../server/world/customers';
+import SeckillLineUpPage from './index';
+
+/** Somebody else is faster. */
+const lost = { pieces: 1, rivals: 1 };
+const check = '/api/service-seckill/vip/seckill/activity/order/check';
+
+let customer: Customer;
+let page: SeckillLineUpPage;
+let redirect: jest.SpyInstance;
+
+beforeEach(() => {
+  jest.useFakeTimers({ now: Date.parse('2026-12-24T04:00:00Z') });
+  customer = signIn();
+  redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
+});
+afterEach(() => {
+  page.dispose();
+  jest.restoreAllMocks();
+});
+
+async function open(params: ConstructorParameters<typeof SeckillLineUpPage>[0]) {
+  page = new SeckillLineUpPage(params);
+  await showPage(page);
+}
+
+/** Second by second, as answers come in between. */
+async function wait(seconds: number) {
+  for (let passed = 0; passed < seconds; passed += 1) {
+    await act(async () => {
+      jest.advanceTimersByTime(1000);
+      await settled();
+    });
+  }
+}
+const polls = () => standIn().switches.calls.filter(({ path }) => path === check).length;
+const openedPages = () => redirect.mock.calls.flat();
+
+test.each([
+  ['cards', 'settlement'],
+  ['goods', 'seckill_mall_detail'],
+] as const)('who has won %s gets to their payment', async (kind, where) => {
+  await open(await lineUp(customer, { kind }));
+  await wait(3);
+  const orderNo = wonBy(customer);
+  expect(openedPages()).toEqual([`/pages/seckill/${where}/index?seckillOrderNo=${orderNo}`]);
+  await wait(4);
+  expect([polls(), openedPages().length]).toEqual([1, 1]);
+});
+
+test('more people than pieces: the customer sees how long at most, and reads kindly how it ended', async () => {
+  await open(await lineUp(customer, lost));
+  expect(screen.getByText('32 seconds at most')).toBeOnTheScreen();
+  await wait(31);
+  expect(screen.getByText('1 second at most')).toBeOnTheScreen();
+  await wait(3);
+  expect(page.frame.title).toBe('Not this time');
+  const asked = polls();
+  await wait(5);
+  expect(polls()).toBe(asked);
+  fireEvent.press(screen.getByRole('button', { name: 'Back to the sale' }));
+  expect(openedPages()).toEqual(['/pages/seckill/index?activityNo=SALE1']);
+});
+
+const goodNews = { path: check, data: { isCheck: 2, seckillOrderNo: 'FS1' } };
+
+test.each<[when: string, delay: number, seconds: number]>([
+  ['with the last answer', 0, 33],
+  ['after the last answer', 9000, 42],
+])('good news that comes %s counts', async (_, delay, seconds) => {
+  await open(await lineUp(customer, lost));
+  await wait(31);
+  expect(openedPages()).toEqual([]);
+  standIn().switches.answer({ ...goodNews, delay });
+  await wait(seconds - 31);
+  expect(openedPages()).toEqual(['/pages/seckill/settlement/index?seckillOrderNo=FS1']);
+});
+
+test('a lost answer is asked for again; when none comes, the orders show how things stand', async () => {
+  await open(await lineUp(customer, lost));
+  standIn().switches.answer({ path: check, none: true });
+  await wait(5);
+  expect(polls()).toBe(2);
+  standIn().switches.answer({ path: check, code: 500001, times: 99 });
+  await wait(30);
+  expect(openedPages()).toEqual([
+    '/pages/seckill/index?activityNo=SALE1&tabType=orders&tabIndex=0',
+  ]);
+});
+
+test('who has bought it in another window doesn’t read that it failed', async () => {
+  standIn().switches.answer({ path: check, data: { isCheck: 3 } });
+  await open(await lineUp(customer));
+  await wait(2);
+  expect(screen.getByText('You have bought this already')).toBeOnTheScreen();
+  fireEvent.press(screen.getByRole('button', { name: 'See my orders' }));
+  expect(openedPages()).toEqual([
+    '/pages/seckill/index?activityNo=SALE1&tabType=orders&tabIndex=3',
+  ]);
+});
+
+test('without a place nothing is asked', async () => {
+  await open({ activityNo: 'SALE1', traceId: 'T1' });
+  await wait(4);
+  expect([page.frame.title, polls()]).toEqual(['Not this time', 0]);
+});

@@ -1,0 +1,160 @@
+import { observer } from 'mobx-react-lite';
+import { Text, View } from 'react-native';
+import { getSrc } from '#/adapter/imageUtil';
+import { Navigator } from '#/adapter/navigate';
+import { SeckillOrderStatus, SeckillProductType } from '#/api/records/seckill';
+import { colors } from '#/config/colors';
+import { routes } from '#/config/routes';
+import { url } from '#/framework/address';
+import { createStyles } from '#/framework/units';
+import { Button } from '#/kit/Button';
+import { CountDownBox } from '#/kit/CountDownBox';
+import { type } from '#/kit/type';
+import { CardValue } from '#/pages/seckill/_won/CardValue';
+import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/giveUp';
+import { PayWonOrder } from '#/pages/seckill/_won/PayWonOrder';
+import { currency } from '#/pages/seckill/_won/wonOrder';
+import { PlainImage } from '#/platform/PlainImage';
+import { useLang } from '#/store/context';
+import { money } from '#/utils/money';
+import type { ListedOrder } from './orders';
+
+const { SUCCESS, WAIT_PAY, FAIL, LINE_UP } = SeckillOrderStatus;
+
+interface Props {
+  order: ListedOrder;
+  /** It may stand otherwise now. */
+  onChange: () => void;
+}
+
+/** One order of a flash sale: what it is, how it stands, and what can be done. */
+export const OrderCard = observer(({ order, onChange }: Props) => {
+  const { productType, productName, productUrl, description, quantity = 1, totalFee = 0 } = order;
+  const isCard = productType === SeckillProductType.giftCard;
+  return (
+    <View style={styles.card}>
+      <Head order={order} onEnd={onChange} />
+      <View style={styles.goods}>
+        <PlainImage
+          uri={getSrc(productUrl ?? '', 160)}
+          style={[styles.picture, isCard && styles.face]}
+        />
+        <View style={styles.about}>
+          <Text style={styles.name}>{productName}</Text>
+          <Text style={styles.note}>{isCard ? <CardValue {...order} /> : description}</Text>
+        </View>
+        <View style={styles.numbers}>
+          <Text style={styles.total}>{money(totalFee, currency)}</Text>
+          <Text style={styles.note}>{`x ${quantity}`}</Text>
+        </View>
+      </View>
+      <Ways order={order} onChange={onChange} />
+    </View>
+  );
+});
+
+const Head = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void }) => {
+  const { productType, orderClientType: status, requestCreatedAt, countedAt } = order;
+  const texts = useLang('seckill');
+  const { take_zolvea_mall } = useLang('code');
+  const kinds = { 0: texts.seckill_card, 1: take_zolvea_mall };
+  const states = {
+    [SUCCESS]: texts.seckill_list_success,
+    [WAIT_PAY]: texts.seckill_list_unpaid,
+    [FAIL]: texts.seckill_list_lost,
+    [LINE_UP]: texts.seckill_list_queue,
+  };
+  const isWaiting = status === WAIT_PAY || status === LINE_UP;
+  return (
+    <View style={styles.head}>
+      <View style={styles.about}>
+        <Text style={styles.kind}>{kinds[productType]}</Text>
+        <Text style={styles.note}>{requestCreatedAt}</Text>
+      </View>
+      {isWaiting && (
+        <Text style={styles.status}>
+          <CountDownBox
+            start
+            requestTime={countedAt}
+            cancelCountdown={status === WAIT_PAY ? order.orderWaitTime : order.lintUpWaitTime}
+            againReCurrentOrder={onEnd}
+            color={colors.link}
+          />
+        </Text>
+      )}
+      <Text style={[styles.status, !isWaiting && styles.over]}>{states[status]}</Text>
+    </View>
+  );
+});
+
+const Ways = observer(({ order, onChange }: Props) => {
+  const texts = useLang('seckill');
+  const { take_order_cancel, take_pay_order } = useLang('code');
+  const { orderClientType: status, seckillOrderNo: orderNo = '', traceId, skuId } = order;
+  const { activityNo, productType, totalFee: amount = 0 } = order;
+  if (status === WAIT_PAY) {
+    return (
+      <View style={styles.ways}>
+        <Button
+          kind="second"
+          size="small"
+          text={take_order_cancel}
+          style={styles.quiet}
+          onPress={() => void cancelOrder(orderNo, skuId).then(onChange)}
+        />
+        <PayWonOrder order={{ orderNo, productType, amount }} open={Navigator.to} onEnd={onChange}>
+          {(choose) => <Button kind="gold" size="small" text={take_pay_order} onPress={choose} />}
+        </PayWonOrder>
+      </View>
+    );
+  }
+  if (status === LINE_UP) {
+    return (
+      <View style={styles.ways}>
+        <Button
+          kind="second"
+          size="small"
+          text={texts.seckill_cancel_queue}
+          style={styles.quiet}
+          onPress={() => void leaveQueue(traceId, skuId, productType).then(onChange)}
+        />
+      </View>
+    );
+  }
+  if (status !== SUCCESS && status !== FAIL) return null;
+  return (
+    <View style={styles.ways}>
+      <Button
+        kind="second"
+        size="small"
+        text={texts.seckill_again}
+        style={styles.quiet}
+        onPress={() => Navigator.redirect(url(routes.seckillHome, { activityNo }))}
+      />
+    </View>
+  );
+});
+
+const styles = createStyles({
+  card: {
+    marginTop: 10,
+    marginHorizontal: 12,
+    paddingHorizontal: 16,
+    borderRadius: 12,
+    backgroundColor: '#fff',
+  },
+  head: { flexDirection: 'row', alignItems: 'center', gap: 8, paddingVertical: 12 },
+  about: { flex: 1, gap: 3 },
+  kind: type.label,
+  note: type.note,
+  status: { ...type.label, color: colors.link },
+  over: { fontWeight: '400', color: colors.quiet },
+  goods: { flexDirection: 'row', gap: 12, paddingBottom: 14 },
+  picture: { width: 56, height: 56, borderRadius: 6, backgroundColor: colors.awaited },
+  face: { width: 80, height: 50 },
+  name: type.label,
+  numbers: { alignItems: 'flex-end', gap: 3 },
+  total: type.item,
+  ways: { flexDirection: 'row', justifyContent: 'flex-end', gap: 10, paddingBottom: 14 },
+  quiet: { borderColor: '#E9E9E9' },
+});

@@ -1,0 +1,40 @@
+import type { SeckillPartIn } from '#/api/records/seckill';
+import { getSeckillLineUpCheck } from '#/api/seckill';
+import { aroundTheCorner } from '../../server/world/addresses';
+import type { Customer } from '../../server/world/customers';
+import { standIn } from './setup';
+
+const wishes = {
+  cards: { productType: 0, productId: 'FC741', skuId: 'FC741-100', totalFee: 50 },
+  goods: { productType: 1, productId: '3011', skuId: '3011', totalFee: 56 },
+} as const;
+
+/** The customer lines up in a flash sale that begins now; answers what the queue's page is opened with. */
+export async function lineUp(
+  customer: Customer,
+  sale: Parameters<ReturnType<typeof standIn>['world']['flashSales']['start']>[0] = {},
+) {
+  const { flashSales, saleAddresses } = standIn().world;
+  const activityNo = flashSales.start(sale);
+  const { id } = saleAddresses.add(customer, aroundTheCorner(customer));
+  const wish: SeckillPartIn = {
+    activityNo,
+    quantity: 1,
+    addrNo: `FS${id}`,
+    ...wishes[sale.kind ?? 'cards'],
+  };
+  const { data, msg } = await getSeckillLineUpCheck(wish);
+  if (!data?.traceId) throw new Error(`No place in the queue: ${msg}`);
+  return {
+    activityNo,
+    secKillToken: data.secKillToken ?? '',
+    traceId: data.traceId,
+    skuNo: String(data.skuId),
+    productType: String(data.productType),
+    lintUpWaitTime: String(data.lintUpWaitTime),
+  };
+}
+
+/** The number of the order that it became. */
+export const wonBy = (customer: Customer) =>
+  standIn().world.flashSales.placesOf(customer)[0]?.place.no ?? '';
