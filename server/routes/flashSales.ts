@@ -61,13 +61,11 @@ export default function flashSaleRoutes(routes: Routes) {
       : { mallItemDetailDTO: goodsOnSale(call, sale, productId) };
   });
   routes.get<typeof checkScekillAddress>(`${service}/address/delivery/check`, (call) => {
-    const { adcode, itemNo = '' } = call.query;
+    const { adcode, itemNo, activityNo } = call.query;
     const { flashSales } = call.world;
-    const article = flashSales
-      .lastOf(itemNo)
-      .plan.articles.find(({ productId }) => productId === itemNo);
+    const fee = flashSales.shippingOf(flashSales.saleNamed(activityNo), itemNo);
     return isServed(adcode)
-      ? { success: 1, deliveryFee: flashSales.shippingOf(article?.price ?? 0) / 100 }
+      ? { success: 1, deliveryFee: fee / 100 }
       : { success: 0, message: call.say(unserved) };
   });
 

@@ -154,7 +154,13 @@ export class FlashSales {
 
   // The way to an order
 
-  shippingOf = (price: number) => (price >= freeFrom ? 0 : shipping);
+  /** The same for each variant: it is told before the customer has chosen one. */
+  shippingOf({ plan }: Sale, productId: unknown) {
+    const prices = plan.articles
+      .filter((article) => article.goods && article.productId === productId)
+      .map(({ price }) => price);
+    return Math.min(...prices) >= freeFrom ? 0 : shipping;
+  }
 
   takePart(customer: Customer, form: SeckillPartIn): Place | NoPlace {
     const sale = this.saleNamed(form.activityNo);
@@ -167,7 +173,7 @@ export class FlashSales {
       throw new Refusal(8004, refusals.changed);
     }
     const price = article.price * quantity;
-    const fee = article.goods ? this.shippingOf(price) : 0;
+    const fee = this.shippingOf(sale, article.productId);
     if (Math.round(Number(form.totalFee) * 100) !== price + fee) {
       throw new Refusal(8004, refusals.changed);
     }
