@@ -72,8 +72,8 @@ export default function flashSaleRoutes(routes: Routes) {
   // The queue
 
   routes.post<typeof getSeckillLineUpCheck>(`${activity}/part/in`, (call) => {
-    const { world, customer, body, say } = call;
-    const place = world.flashSales.takePart(customer, body);
+    const { world, customer, body, say, language } = call;
+    const place = world.flashSales.takePart(customer, body, language);
     if (typeof place === 'string') {
       return { isPartIn: place, msg: place === '5' ? say(soldOut) : '' };
     }

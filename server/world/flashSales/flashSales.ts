@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { SeckillPartIn, SeckillPrepay } from '#/api/records/seckill';
+import type { Language } from '../../cdn/texts';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
@@ -162,7 +163,7 @@ export class FlashSales {
     return Math.min(...prices) >= freeFrom ? 0 : shipping;
   }
 
-  takePart(customer: Customer, form: SeckillPartIn): Place | NoPlace {
+  takePart(customer: Customer, form: SeckillPartIn, language: Language): Place | NoPlace {
     const sale = this.saleNamed(form.activityNo);
     const { startsAt, kind, articles } = sale.plan;
     if (this.now() < startsAt) throw new Refusal(8002, refusals.early);
@@ -200,6 +201,7 @@ export class FlashSales {
         traceId: randomUUID(),
         token: randomUUID(),
         customer,
+        language,
         article,
         quantity,
         address,
@@ -288,7 +290,7 @@ export class FlashSales {
 
   /** What was won is a gift card, or an order like any other of the department store. */
   private deliver(place: Place, customer: Customer, no: string) {
-    const { article, quantity, address, shipping: fee } = place;
+    const { article, quantity, address, shipping: fee, language = 'zh-CN' } = place;
     const { card: design, goods, price, worth: amount } = article;
     if (design) this.world.giftCardSales.record({ no, customer, design, price, amount });
     if (!goods || !address) return;
@@ -304,15 +306,19 @@ export class FlashSales {
       remark: '',
       totalFee: payment / 100,
     };
-    this.world.orders.adopt(no, customer, {
-      form,
-      lines,
-      bill,
-      payment,
-      address,
-      coupons: [],
-      course: [],
-    });
+    this.world.orders.adopt(
+      no,
+      { customer, language },
+      {
+        form,
+        lines,
+        bill,
+        payment,
+        address,
+        coupons: [],
+        course: [],
+      },
+    );
   }
 }
 

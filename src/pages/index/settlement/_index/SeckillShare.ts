@@ -26,6 +26,8 @@ const soundAddress = like<DeliveryAddress>({ id: 0, addr_no: '', address: '' });
 
 /** The only goods of a flash sale: their price is the sale's, and the customer lines up for them. */
 export class SeckillShare extends MallShare {
+  /** What is in the bag has another price. */
+  override readonly isBoughtAtOnce = true;
   /** Of the flash sales' own address book. */
   @observableRef private accessor chosenAddress: DeliveryAddress | null = null;
   /** What was in there last; undefined: nobody knows. */
