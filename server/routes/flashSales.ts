@@ -61,21 +61,19 @@ export default function flashSaleRoutes(routes: Routes) {
       : { mallItemDetailDTO: goodsOnSale(call, sale, productId) };
   });
   routes.get<typeof checkScekillAddress>(`${service}/address/delivery/check`, (call) => {
-    const { adcode, itemNo = '' } = call.query;
+    const { adcode, itemNo, activityNo } = call.query;
     const { flashSales } = call.world;
-    const article = flashSales
-      .lastOf(itemNo)
-      .plan.articles.find(({ productId }) => productId === itemNo);
+    const fee = flashSales.shippingOf(flashSales.saleNamed(activityNo), itemNo);
     return isServed(adcode)
-      ? { success: 1, deliveryFee: flashSales.shippingOf(article?.price ?? 0) / 100 }
+      ? { success: 1, deliveryFee: fee / 100 }
       : { success: 0, message: call.say(unserved) };
   });
 
   // The queue
 
   routes.post<typeof getSeckillLineUpCheck>(`${activity}/part/in`, (call) => {
-    const { world, customer, body, say } = call;
-    const place = world.flashSales.takePart(customer, body);
+    const { world, customer, body, say, language } = call;
+    const place = world.flashSales.takePart(customer, body, language);
     if (typeof place === 'string') {
       return { isPartIn: place, msg: place === '5' ? say(soldOut) : '' };
     }

@@ -11,12 +11,15 @@ import {
   postTradeConfirm,
 } from '#/api/order';
 import type { PrepayEntry } from '#/api/records/payment';
+import { checkPaymentNo, getSeckillLineUpCheck, postCancelSeckillOrder } from '#/api/seckill';
 import { signIn } from '#/testing/customer';
 import { numbers } from '#/testing/numbers';
 import { ordered, orderForm } from '#/testing/order';
 import { standIn } from '#/testing/setup';
 import { Refusal } from '../routes';
 import { aroundTheCorner } from './addresses';
+import type { Customer } from './customers';
+import { stateOf } from './flashSales/sale';
 import { designs } from './giftCards/catalogue';
 import { cents } from './orders/lines';
 import type { Order } from './orders/orders';
@@ -45,6 +48,7 @@ function wanderer(seed: number) {
   const { world } = standIn();
   const customer = signIn();
   const addressId = world.addresses.add(customer, aroundTheCorner(customer)).id;
+  const saleAddressId = world.saleAddresses.add(customer, aroundTheCorner(customer)).id;
   Object.assign(world.wallets.of(customer), { gift, cash, password });
 
   /** By which the channels know the payments, and the wallet its shares. */
@@ -188,6 +192,30 @@ function wanderer(seed: number) {
       }
       if (payer === customer && world.payCodes.tradeOf(customer, text)?.isPaid) till.paid += amount;
     },
+    /** For a card or for goods, of which there are few; a moment later they may be theirs. */
+    async lineUp() {
+      const kind = one(['cards', 'goods'] as const);
+      const activityNo = world.flashSales.start({ kind, pieces: 1, rivals: one([0, 1]) });
+      const sale = world.flashSales.saleNamed(activityNo);
+      const { productId, skuId, price } = one(sale.plan.articles);
+      await getSeckillLineUpCheck({
+        ...{ activityNo, productId, skuId, quantity: 1, addrNo: `FS${saleAddressId}` },
+        productType: kind === 'cards' ? 0 : 1,
+        totalFee: (price + world.flashSales.shippingOf(sale, productId)) / 100,
+      });
+      world.clock.set(world.clock.now() + minute / 10);
+      world.catchUp();
+    },
+    async payWon() {
+      const won = world.flashSales.placesOf(customer).find(({ place }) => stateOf(place) === 'won');
+      const { data } = await checkPaymentNo(won?.place.no ?? '');
+      const { weChatPayUnifiedOrderDto: wechat, aliPayUnifiedOrderDto: alipay } = data ?? {};
+      if (wechat && alipay) references.push(wechat.prepayId, alipay.transNo);
+    },
+    async leaveWon() {
+      const place = one(world.flashSales.placesOf(customer))?.place;
+      if (place?.no) await postCancelSeckillOrder(place.no, place.article.skuId);
+    },
     refundCard() {
       const purchase = one(world.giftCardSales.boughtBy(customer));
       if (purchase) trying(() => world.giftCardSales.refund(purchase, next() < 0.7));
@@ -202,7 +230,7 @@ function wanderer(seed: number) {
     },
   };
   const names = Object.keys(steps) as (keyof typeof steps)[];
-  const paying = ['pay', 'payLater', 'typePassword', 'payInChannel'] as const;
+  const paying = ['pay', 'payLater', 'payWon', 'typePassword', 'payInChannel'] as const;
   return {
     customer,
     friend,
@@ -235,6 +263,18 @@ function faultsOfCards({ customer, friend }: ReturnType<typeof wanderer>, taken:
       return isRight ? [] : `${no}: ${paid} were paid for a card of ${price}`;
     }),
   ];
+}
+
+/** Whoever has paid for what they won has it, and nobody else. */
+function faultsOfSales(customer: Customer, taken: Taken) {
+  const { flashSales, giftCardSales, orders } = standIn().world;
+  return flashSales.placesOf(customer).flatMap(({ place }) => {
+    const { no = '', paidAt, article } = place;
+    const had = article.card ? giftCardSales.find(customer, no)?.card : orders.byName(no);
+    const price = paidAt ? flashSales.totalOf(place) : 0;
+    const isRight = !!had === !!paidAt && taken('amount', no) === price;
+    return isRight ? [] : `${no}: won for ${price}, ${had ? 'and had' : 'and not had'}`;
+  });
 }
 
 type Taken = (name: 'amount' | 'returned', orderNo: string) => number;
@@ -289,10 +329,10 @@ function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
   const balance = (wallet.gift ?? 0) + (wallet.cash ?? 0);
   if (begun + recorded !== balance) faults.push('the records don’t add up to the balance');
   if (spent !== owed) faults.push(`the customer has spent ${spent} on what costs ${owed}`);
-  return [...faults, ...faultsOfCards(walk, takenBy)];
+  return [...faults, ...faultsOfCards(walk, takenBy), ...faultsOfSales(customer, takenBy)];
 }
 
-test.each(Array.from({ length: 20 }, (_, index) => index + 1))(
+test.each(Array.from({ length: 500 }, (_, index) => index + 1))(
   'whatever a customer does, and in whichever order, the books balance (%i)',
   async (seed) => {
     standIn().world.clock.set(Date.parse('2026-12-23T02:00:00Z'));

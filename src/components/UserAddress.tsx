@@ -13,22 +13,25 @@ import { useLang } from '#/store/context';
 
 interface Props {
   mallAddress: DeliveryAddress | null;
-  isSeckill?: boolean;
+  choose?: () => void;
 }
 
+/** Opens the address book, or that of the flash sales. */
+export const chooseMallAddress = (chosen: DeliveryAddress | null, isSeckill = false) =>
+  Navigator.to(
+    url(routes.shoppingAddress, {
+      isShowUselessAddress: 1,
+      mallShowAddress: true,
+      addressId: chosen?.id ?? -1,
+      isSeckill,
+      mall: 1,
+    }),
+  );
+
 /** Where the courier brings the department store's goods; a tap chooses another address. */
-export const UserAddress = observer(({ mallAddress, isSeckill = false }: Props) => {
+export const UserAddress = observer((props: Props) => {
+  const { mallAddress, choose = () => chooseMallAddress(mallAddress) } = props;
   const texts = useLang('settlement');
-  const choose = () =>
-    Navigator.to(
-      url(routes.shoppingAddress, {
-        isShowUselessAddress: 1,
-        mallShowAddress: true,
-        addressId: mallAddress?.id ?? -1,
-        isSeckill,
-        mall: 1,
-      }),
-    );
   const place = mallAddress && placeText(mallAddress);
   return (
     <Tappable role="link" style={styles.row} onPress={choose}>

@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import type { SeckillPartIn, SeckillPrepay } from '#/api/records/seckill';
+import type { Language } from '../../cdn/texts';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
@@ -160,9 +161,15 @@ export class FlashSales {
 
   // The way to an order
 
-  shippingOf = (price: number) => (price >= freeFrom ? 0 : shipping);
+  /** The same for each variant: it is told before the customer has chosen one. */
+  shippingOf({ plan }: Sale, productId: unknown) {
+    const prices = plan.articles
+      .filter((article) => article.goods && article.productId === productId)
+      .map(({ price }) => price);
+    return Math.min(...prices) >= freeFrom ? 0 : shipping;
+  }
 
-  takePart(customer: Customer, form: SeckillPartIn): Place | NoPlace {
+  takePart(customer: Customer, form: SeckillPartIn, language: Language): Place | NoPlace {
     const sale = this.saleNamed(form.activityNo);
     const { startsAt, kind, articles } = sale.plan;
     if (this.now() < startsAt) throw new Refusal(8002, refusals.early);
@@ -173,7 +180,7 @@ export class FlashSales {
       throw new Refusal(8004, refusals.changed);
     }
     const price = article.price * quantity;
-    const fee = article.goods ? this.shippingOf(price) : 0;
+    const fee = this.shippingOf(sale, article.productId);
     if (Math.round(Number(form.totalFee) * 100) !== price + fee) {
       throw new Refusal(8004, refusals.changed);
     }
@@ -200,6 +207,7 @@ export class FlashSales {
         traceId: randomUUID(),
         token: randomUUID(),
         customer,
+        language,
         article,
         quantity,
         address,
@@ -290,7 +298,7 @@ export class FlashSales {
 
   /** What was won is a gift card, or an order like any other of the department store. */
   private deliver(place: Place, customer: Customer, no: string) {
-    const { article, quantity, address, shipping: fee } = place;
+    const { article, quantity, address, shipping: fee, language = 'zh-CN' } = place;
     const { card: design, goods, price, worth: amount } = article;
     if (design) this.world.giftCardSales.record({ no, customer, design, price, amount });
     if (!goods || !address) return;
@@ -306,15 +314,19 @@ export class FlashSales {
       remark: '',
       totalFee: payment / 100,
     };
-    this.world.orders.adopt(no, customer, {
-      form,
-      lines,
-      bill,
-      payment,
-      address,
-      coupons: [],
-      course: [],
-    });
+    this.world.orders.adopt(
+      no,
+      { customer, language },
+      {
+        form,
+        lines,
+        bill,
+        payment,
+        address,
+        coupons: [],
+        course: [],
+      },
+    );
   }
 }
 

@@ -131,7 +131,9 @@ export function goodsOnSale(call: Call, sale: Sale, itemNo: string): MallItemDet
   const { goods: store, flashSales } = call.world;
   const detail = store.detail(first.goods.good, { say: call.say, cdn: cdnOf(call) });
   const { kind, no, startsAt, endsAt } = sale.plan;
-  const left = (article: Article) => Math.max(0, sale.leftOf(article));
+  // Whoever has won the last one may not pay for it: the next in line gets it.
+  const left = (article: Article) =>
+    sale.isSoldOut(article) ? 0 : Math.max(1, sale.leftOf(article));
   return {
     ...detail,
     wxItem: {
@@ -153,7 +155,7 @@ export function goodsOnSale(call: Call, sale: Sale, itemNo: string): MallItemDet
     activityDescription: call.say(description),
     activityLabel: call.say(labels[kind]),
     activityPurchaseLimit: limits[kind],
-    deliveryFee: yuan(flashSales.shippingOf(first.price)),
+    deliveryFee: yuan(flashSales.shippingOf(sale, itemNo)),
   };
 }
 

@@ -1,4 +1,5 @@
 import type { DeliveryAddress } from '#/api/records/address';
+import type { Language } from '../../cdn/texts';
 import type { Customer } from '../customers';
 import { sumOf } from '../sums';
 import type { Article, SaleKind } from './articles';
@@ -10,6 +11,7 @@ export interface Place {
   token: string;
   /** Nobody: a made-up buyer. */
   customer?: Customer;
+  language?: Language;
   article: Article;
   quantity: number;
   address?: DeliveryAddress;

@@ -242,13 +242,13 @@ export class Orders {
   }
 
   /** Goods that were ordered and paid elsewhere, under a number that is known there. */
-  adopt(no: string, customer: Customer, mall: MallPart): Order {
+  adopt(no: string, { customer, language }: Pick<Order, 'customer' | 'language'>, mall: MallPart) {
     const createdAt = this.now();
     const order: Order = {
       ...this.nameOf({ createdAt }),
       no,
       customer,
-      language: 'zh-CN',
+      language,
       wish: '',
       isTold: true,
       createdAt,

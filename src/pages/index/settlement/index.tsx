@@ -95,6 +95,7 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
 
   override componentDidShow() {
     this.tea.componentDidShow();
+    this.mall.componentDidShow();
     void this.means.getCards();
     void this.sticker.updateCupStickerButton();
   }
@@ -271,14 +272,17 @@ export default class SettlementPage extends Page<RouteParams['/pages/index/settl
                 />
               </>
             )}
-            <Card>
-              <PaymentWay
-                isAlipayPayment
-                shop={this.shoppingBagStore.shop}
-                creditCard={means.creditCard}
-                onCurrentPayment={means.onCurrentPayment}
-              />
-            </Card>
+            {/* What is won in a flash sale is paid afterwards. */}
+            {!isSeckill && (
+              <Card>
+                <PaymentWay
+                  isAlipayPayment
+                  shop={this.shoppingBagStore.shop}
+                  creditCard={means.creditCard}
+                  onCurrentPayment={means.onCurrentPayment}
+                />
+              </Card>
+            )}
             <View style={styles.end} />
           </ScrollView>
           <PayGoods

@@ -310,26 +310,29 @@ test('goods whose offer is over can be paid at their usual price', async () => {
 
 describe('in a flash sale', () => {
   const check = `${seckill}/address/delivery/check`;
-  const partIn = `${seckill}/activity/part/in`;
+  const world = () => standIn().world;
+  const inBook = (change = {}) =>
+    world().saleAddresses.add(customer, { ...aroundTheCorner(customer), ...change });
   const answer = (path: string, data: unknown, code = 0) =>
     standIn().switches.answer({ path, code, data });
-  const address = (change = {}): DeliveryAddress => ({
-    ...aroundTheCorner(customer),
-    id: 5,
-    addr_no: 'A5',
-    ...change,
-  });
   const asked = (path: string) => standIn().switches.calls.filter((call) => call.path === path);
+  const comeBack = () =>
+    act(async () => {
+      page.componentDidShow();
+      await settled();
+    });
 
-  beforeEach(async () => {
-    bags.setMallFusionImmediatelyBuyBagList([mug]);
-    await open({ isSeckill: 'true', activityNo: 'SK1' });
-  });
+  async function enter(sale = {}) {
+    const activityNo = world().flashSales.start({ kind: 'goods', ...sale });
+    bags.setMallFusionImmediatelyBuyBagList([{ ...tins, salePrice: 4400, quantity: 1 }]);
+    await open({ isSeckill: 'true', activityNo });
+    return activityNo;
+  }
 
   test('the fee is asked for again, and from the fourth time on there is a way out', async () => {
-    expect(totals()).toEqual(['￥59', '￥59']);
+    inBook();
     for (const data of [null, {}, null, null]) answer(check, data, data ? 0 : 500);
-    await sendTo(address());
+    await enter();
     for (let time = 0; time < 3; time += 1) {
       expect(totals()).toEqual(['…', '…']);
       expect(shown('Back to menu')).toBe(false);
@@ -340,31 +343,70 @@ describe('in a flash sale', () => {
     expect([calculation, strategies].flatMap(asked)).toEqual([]);
   });
 
-  test('an address that is not served is put back, another one leads into the queue', async () => {
-    answer(check, { success: 0, message: 'Not to this island' });
-    await sendTo(address());
-    expect(shown('Not to this island')).toBe(true);
+  test('whoever has no address there saves the one of their last parcel, and lines up', async () => {
+    world().addresses.sendParcel(customer, home());
+    const activityNo = await enter();
+    expect(totals()).toEqual(['￥44', '￥44']);
+    fireEvent.press(screen.getByText('Choose a delivery address'));
+    expect(opened).toEqual([`to ${routes.insertAddress}?isSeckill=true`]);
+    const proposal = GetRoutePassParamSingleton().insertAddress;
+    expect(proposal).toMatchObject({ id: -1, addr_no: '', phone: customer.record.phone });
+    inBook();
+    await comeBack();
+    expect(totals()).toEqual(['￥56', '￥56']);
+
+    await press('Buy now');
+    const [place] = world().flashSales.placesOf(customer);
+    expect(place?.place.address).toMatchObject(aroundTheCorner(customer));
+    expect(opened.at(-1)).toMatch(`redirect ${routes.seckillLineUp}?`);
+    expect(opened.at(-1)).toContain(`&activityNo=${activityNo}&productType=1`);
+    expect(world().orders.of(customer)).toEqual([]);
+  });
+
+  test('an address that is not served is put back, and one that was deleted or changed isn’t used', async () => {
+    const island = inBook({ ad_code: '810000' });
+    await enter();
     await press('Change address');
-    expect(opened).toEqual([expect.stringContaining(routes.shoppingAddress)]);
+    expect(opened).toEqual([expect.stringContaining(`to ${routes.shoppingAddress}`)]);
+    await comeBack();
     expect(shown('Choose a delivery address')).toBe(true);
 
-    answer(check, { success: 1, deliveryFee: 8 });
-    await sendTo(address());
-    expect(totals()).toEqual(['￥67', '￥67']);
-    const place = { secKillToken: 'T', traceId: 'R', skuId: 9, activityNo: 'SK1' };
-    answer(partIn, { isPartIn: 2 });
-    answer(partIn, { ...place, isPartIn: '0', productType: 1, lintUpWaitTime: 30 });
+    const office = inBook({ address: 'Office' });
+    await comeBack();
+    expect(shown(/^Office/)).toBe(true);
+    world().saleAddresses.replace(customer, office, { ...office, address: 'Studio' });
+    await comeBack();
+    expect(shown(/^Studio/)).toBe(true);
+    world().saleAddresses.remove(customer, office);
+    await comeBack();
+    expect(shown('Choose a delivery address')).toBe(true);
+    expect(world().saleAddresses.of(customer)).toEqual([island]);
+  });
+
+  test.each([
+    ['before it begins', { startsIn: 60 }, /hasn’t begun/],
+    ['after its end', { lasts: 0 }, /over/],
+    ['when all is gone', { pieces: 0 }, /All gone/],
+  ])('nobody lines up %s, and they read why', async (_, sale, reason) => {
+    inBook();
+    await enter(sale);
     await press('Buy now');
-    expect(shown('One per customer')).toBe(true);
+    expect(shown(reason)).toBe(true);
+    expect(opened).toEqual([]);
+  });
+
+  test('what is won already waits for its payment', async () => {
+    inBook();
+    const activityNo = await enter();
     await press('Buy now');
-    expect(JSON.parse(String(asked(partIn)[1]?.body))).toMatchObject({
-      addrNo: 'A5',
-      quantity: 1,
-      totalFee: 67,
-    });
+    await later(3000);
+    world().catchUp();
+    await press('Buy now');
+    expect(shown("It's yours! Pay for it now")).toBe(true);
+    expect(opened).toHaveLength(1);
+    await later(2000);
     expect(opened.at(-1)).toBe(
-      `redirect ${routes.seckillLineUp}?secKillToken=T&traceId=R&skuNo=9&productType=1&lintUpWaitTime=30`,
+      `redirect ${routes.seckillHome}?tabType=orders&tabIndex=2&payWait=true&activityNo=${activityNo}`,
     );
-    expect(standIn().world.orders.of(customer)).toEqual([]);
   });
 });

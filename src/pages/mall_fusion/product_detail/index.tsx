@@ -32,11 +32,12 @@ export default class MallFusionProductDetailPage extends Page<Params> {
   /** The customer says which variant they want: to buy it at once, or for the bag. */
   @observable private accessor choice: 'none' | 'atOnce' | 'bag' = 'none';
   private readonly itemNo = this.params.itemNo ?? '';
-  private readonly isSeckill = !!this.params.isSeckill;
+  /** A link that says so is believed. */
+  private isInSale = !!this.params.isSeckill;
   private readonly delivery = new Delivery(this.itemNo, this.shoppingBagStore);
   private readonly goods: Answer<OfferedGoods> = this.answerTo(() => {
     const activityNo = this.goods.data?.activityNo;
-    return askForGoods({ itemNo: this.itemNo, isSeckill: this.isSeckill, activityNo });
+    return askForGoods({ itemNo: this.itemNo, isSeckill: !!this.params.isSeckill, activityNo });
   }, readGoods);
 
   override componentDidMount() {
@@ -51,9 +52,23 @@ export default class MallFusionProductDetailPage extends Page<Params> {
 
   /** Meanwhile the customer may have picked another address, or bought the last piece. */
   override componentDidShow() {
-    void this.goods.load();
+    this.checkDelivery();
+    void this.loadGoods();
+  }
+
+  private async loadGoods() {
+    const goods = await this.goods.load();
+    if (!goods || goods.isSeckill === this.isInSale) return;
+    // With the sale, the price and the rules of the delivery change.
+    this.isInSale = goods.isSeckill;
+    this.choose('none');
     this.checkDelivery();
   }
+
+  /** The sale begins, or ends. */
+  private readonly followSale = () => {
+    if (!this.goods.isLoading) void this.loadGoods();
+  };
 
   override onShareAppMessage() {
     const { title, path, thumbImage } = this.shared;
@@ -68,7 +83,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
 
   /** Flash sales have rules of their own. */
   private checkDelivery() {
-    if (!this.isSeckill) void this.delivery.check();
+    if (!this.isInSale) void this.delivery.check();
   }
 
   private readonly choose = action((choice: MallFusionProductDetailPage['choice']) => {
@@ -93,7 +108,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
         <ScrollView contentContainerStyle={styles.parts}>
           <View>
             <GoodsPictures goods={goods} />
-            <GoodsHead goods={goods} />
+            <GoodsHead goods={goods} onSaleTurns={this.followSale} />
           </View>
           <GoodsFacts goods={goods} strategy={this.strategy} chooseAddress={this.chooseAddress} />
           {!!describe && (
@@ -124,7 +139,7 @@ export default class MallFusionProductDetailPage extends Page<Params> {
             skuInfoList={goods.skuInfoList}
             skuTreeList={goods.skuTreeList}
             isPurchaseImmediately={this.choice === 'atOnce'}
-            limitSaleNum={strategy?.limitSaleNum ?? null}
+            limitSaleNum={strategy?.limitSaleNum ?? goods.activityPurchaseLimit ?? null}
             saleNum={strategy?.saleNum ?? null}
             isSeckill={goods.isSeckill}
             activityNo={goods.activityNo}

@@ -2,7 +2,6 @@ import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
 import { runInAction } from 'mobx';
 import { getMallProductDetail } from '#/api/mall';
-import type { MallItemDetail } from '#/api/records/mall';
 import { settings } from '#/config/settings';
 import { url } from '#/framework/address';
 import { hideToast } from '#/framework/feedbackState';
@@ -48,7 +47,7 @@ const comeBack = () =>
     page.componentDidShow();
     await settled();
   });
-const press = (name: string | RegExp, role: 'button' | 'link' = 'button') =>
+const press = (name: string | RegExp, role: 'button' | 'link' | 'radio' = 'button') =>
   act(async () => {
     fireEvent.press(screen.getByRole(role, { name }));
     await settled();
@@ -178,50 +177,81 @@ test.each<[why: string, itemNo: string, prepare: () => unknown]>([
 });
 
 describe('in a flash sale', () => {
-  async function announce(change: Partial<MallItemDetail>) {
-    const { data } = await getMallProductDetail({ itemNo: '3003' });
-    if (!data) throw new Error('no goods');
-    const goods = { ...data, wxItem: { ...data.wxItem, salePrice: 2990 }, ...change };
-    const { switches } = standIn();
-    switches.answer({ path: `${sales}/product/check`, data: { activityNo: 'FS1' } });
-    switches.answer({
-      path: `${sales}/activity/product/detail`,
-      data: { mallItemDetailDTO: goods },
-      times: 9,
+  const start = (sale = {}) => standIn().world.flashSales.start({ kind: 'goods', ...sale });
+  const clock = /^\d+:\d+:\d+$/;
+  const time = () => screen.getByLabelText(clock).props['aria-label'];
+  const pass = (seconds: number) =>
+    act(async () => {
+      jest.advanceTimersByTime(seconds * 1000);
+      await settled();
     });
-  }
-  const time = () => screen.getByLabelText(/^\d+:\d+:\d+$/).props['aria-label'];
-  const pass = (ms: number) => act(async () => jest.advanceTimersByTime(ms));
 
-  test('they have their own price, freight and time, which a wrong clock doesn’t change', async () => {
-    jest.useFakeTimers({ now: Date.now() - 3_600_000 });
-    await announce({ activityRemainderTime: 3725, activityPurchaseLimit: 2, deliveryFee: 6 });
-    await open({ itemNo: '3003' });
-    for (const text of ['￥29.9', 'Ends in', 'Limit: 2', '￥6']) expect(shown(text)).toBe(true);
+  beforeEach(() => jest.useFakeTimers());
+
+  test('it begins and ends without a tap, by the server’s clock', async () => {
+    standIn().world.clock.set(Date.now() + 3_600_000);
+    const activityNo = start({ startsIn: 60, lasts: 3725 });
+    await open({ itemNo: '3011' });
+    for (const text of ['￥44', 'Starts in', 'Limit: 1', '￥12']) expect(shown(text)).toBe(true);
+    expect(time()).toBe('00:01:00');
+    await pass(60);
+    expect(shown('Ends in')).toBe(true);
     expect(time()).toBe('01:02:05');
-    await pass(6100);
-    expect(time()).toBe('01:01:58');
-    await pass(3_720_000);
-    expect(time()).toBe('0:0:0');
 
     await press('Buy in the flash sale');
     await press('OK');
-    expect(opened).toEqual(['to /pages/index/settlement/index?isSeckill=true&activityNo=FS1']);
-    // Nobody says that the sale is over.
-    standIn().switches.answer({ path: `${sales}/product/check`, none: true });
-    await comeBack();
-    expect(shown('￥29.9')).toBe(true);
-    await comeBack();
-    expect(shown('￥59')).toBe(true);
-    expect(screen.queryByLabelText(/^\d+:\d+:\d+$/)).toBeNull();
+    expect(opened).toEqual([
+      `to /pages/index/settlement/index?isSeckill=true&activityNo=${activityNo}`,
+    ]);
+    await press('Buy in the flash sale');
+    await pass(3725);
+    expect(screen.queryByRole('button', { name: 'OK' })).toBeNull();
+    expect(screen.queryByLabelText(clock)).toBeNull();
+    for (const text of ['￥88', 'To Shenzhen', 'Buy now']) expect(shown(text)).toBe(true);
   });
 
-  test('a link that says so is believed, and nobody asks where they go', async () => {
-    await announce({ activityNo: 'FS2', activityWaitTime: 60 });
-    await open({ itemNo: '3003', isSeckill: 'true' });
-    expect(shown('Starts in')).toBe(true);
+  test('while nobody says that it is over, it goes on', async () => {
+    start();
+    await open({ itemNo: '3011' });
+    const { flashSales } = standIn().world;
+    const { switches } = standIn();
+    switches.answer({ path: `${sales}/product/check`, none: true });
+    await comeBack();
+    expect(shown('￥44')).toBe(true);
+    flashSales.reset();
+    switches.answer({ path: `${sales}/product/check`, none: true });
+    switches.answer({ path: `${sales}/activity/product/detail`, none: true });
+    await comeBack();
+    expect(shown('￥44')).toBe(true);
+    await comeBack();
+    expect(shown('￥88')).toBe(true);
+  });
+
+  test('each variant has its price there, and customers as many pieces as they may', async () => {
+    start();
+    await open({ itemNo: '3005' });
+    await press('Buy in the flash sale');
+    expect(shown('Limit per person: 1')).toBe(true);
+    await press('450 ml', 'radio');
+    await press('Add one');
+    await press('OK');
+    expect(bags.mallFusionImmediatelyBuyBagList).toMatchObject([
+      { quantity: 1, sku: { salePrice: 4000 } },
+    ]);
+  });
+
+  test('a link into a sale is believed until that is over, and nobody asks where they go', async () => {
+    const activityNo = start({ pieces: 1, rivals: 1 });
+    await open({ itemNo: '3011', isSeckill: 'true' });
     expect([...asked(`${sales}/product/check`), ...asked(strategies)]).toEqual([]);
     await press(/^Flash sale/, 'link');
-    expect(opened).toEqual(['to /pages/seckill/index?activityNo=FS2']);
+    expect(opened).toEqual([`to /pages/seckill/index?activityNo=${activityNo}`]);
+
+    await pass(10);
+    await comeBack();
+    expect(shown('Sold out')).toBe(true);
+    standIn().world.flashSales.reset();
+    await comeBack();
+    for (const text of ['￥88', 'To Shenzhen', 'Buy now']) expect(shown(text)).toBe(true);
   });
 });

@@ -6,11 +6,8 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
 
-/** Where goods of the department store are sent, or those of a flash sale. */
-export const chooseMallAddress = (isSeckill: boolean) =>
-  Navigator.to(
-    url(routes.shoppingAddress, { isShowUselessAddress: 1, mallShowAddress: true, isSeckill }),
-  );
+/** In place of the number that an address gets once it is saved. */
+export const newAddress = -1;
 
 /** The server's code for an address that lacks something. */
 export const incomplete = 1240;

@@ -31,7 +31,7 @@ export const MallSection = observer(({ mall, isSeckill, onChooseCoupons }: Props
   );
   return (
     <Card>
-      <UserAddress mallAddress={mallAddress} isSeckill={isSeckill} />
+      <UserAddress mallAddress={mallAddress} choose={mall.chooseAddress} />
       <Line />
       <MallLists mallGoods={goods} isSeckill={isSeckill} />
       {mall.isPricing && <AskAgain retry={mall.price} />}

@@ -15,6 +15,7 @@ import { getOrderUsableCoupon } from '#/api/member';
 import type { DeliveryAddress } from '#/api/records/address';
 import type { OrderCoupon } from '#/api/records/coupon';
 import type { MallCalculation, MallCoupon } from '#/api/records/mallOrder';
+import { chooseMallAddress } from '#/components/UserAddress';
 import { reasonOf } from '#/kit/reason';
 import { LangStore } from '#/lang/langStore';
 import type { MallShoppingBagItem } from '#/rules/bag/records';
@@ -122,6 +123,11 @@ export class MallShare {
     await this.getMallCoupons();
   }
 
+  /** The page is shown, again perhaps. */
+  componentDidShow() {}
+
+  chooseAddress = () => chooseMallAddress(this.mallAddress);
+
   takeAddress(address: DeliveryAddress) {
     this.bags.setDepartmentAddress(address);
   }
@@ -129,7 +135,7 @@ export class MallShare {
   // What they cost
 
   /** The goods are known before their prices are. */
-  @action private showGoods() {
+  @action protected showGoods() {
     const { items, mallAddress, chosenCoupons } = this;
     this.isPricing = items.length > 0;
     this.hasFailed = false;

@@ -10,7 +10,6 @@ import { type Prompt, settPrompt } from '#/rules/checkout/constants';
 import { isDelivered, type Obstacle, obstaclesTo } from '#/rules/checkout/obstacles';
 import { refusalOf } from '#/rules/checkout/refusals';
 import { refreshMallGoods } from '#/store/bag/mallGoods';
-import { chooseMallAddress } from '../_address/editor';
 import type { Checkout } from './context';
 import { follow, showPrompt } from './lead';
 import type { MallShare } from './MallShare';
@@ -158,7 +157,7 @@ export class Readiness {
       cancelText: texts.sett_mall_no_add,
       confirmColor: colors.gold,
     });
-    if (isWanted) chooseMallAddress(this.checkout.seckillNo !== undefined);
+    if (isWanted) this.mall.chooseAddress();
     return false;
   }
 }

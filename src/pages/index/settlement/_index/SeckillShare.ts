@@ -1,26 +1,38 @@
-import { action, observableRef, reaction } from 'mobx';
-import { askModal, tell } from '#/adapter/feedback';
+import { action, compareStructural, observableRef, reaction } from 'mobx';
+import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { UiFeedback } from '#/adapter/uiFeedback';
 import type { DeliveryAddress } from '#/api/records/address';
-import type { SeckillPlace } from '#/api/records/seckill';
-import { checkScekillAddress, getSeckillLineUpCheck } from '#/api/seckill';
+import { SeckillProductType } from '#/api/records/seckill';
+import { checkScekillAddress, getSeckillAddressList } from '#/api/seckill';
+import { askLogin } from '#/components/login/askLogin';
+import { readingTime, takePlace } from '#/components/seckill/takePlace';
+import { chooseMallAddress } from '#/components/UserAddress';
+import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
-import { url } from '#/framework/address';
 import { getMallGoodsInfo } from '#/rules/checkout/mallPrices';
 import { locationOf } from '#/rules/shop/position';
+import { soon } from '#/utils/asyncUtil';
 import { plus } from '#/utils/decimalMath';
-import { chooseMallAddress } from '../_address/editor';
+import { like, listIn } from '#/utils/shape';
+import { newAddress, openEditor } from '../_address/editor';
 import { MallShare } from './MallShare';
 
-const wonShown = 2000;
 const triesBeforeMenu = 3;
+/** Milliseconds: without the address book the customer chooses by themselves. */
+const bookPatience = 3000;
+
+const soundAddress = like<DeliveryAddress>({ id: 0, addr_no: '', address: '' });
 
 /** The only goods of a flash sale: their price is the sale's, and the customer lines up for them. */
 export class SeckillShare extends MallShare {
+  /** What is in the bag has another price. */
+  override readonly isBoughtAtOnce = true;
   /** Of the flash sales' own address book. */
   @observableRef private accessor chosenAddress: DeliveryAddress | null = null;
+  /** What was in there last; undefined: nobody knows. */
+  private book: readonly DeliveryAddress[] | undefined;
+  private reading: Promise<void> = Promise.resolve();
   private failures = 0;
 
   override get mallAddress() {
@@ -35,7 +47,40 @@ export class SeckillShare extends MallShare {
     );
   }
 
-  override takeAddress(address: DeliveryAddress) {
+  // Where they go
+
+  override componentDidShow() {
+    this.reading = this.readBook();
+  }
+
+  /** Each time, the customer may have written, changed or deleted addresses. One that is new is the one they want. */
+  private async readBook() {
+    const isAwaited = this.checkout.awaits('seckillAddresses');
+    const { code, data } = await getSeckillAddressList();
+    const book = code === 0 ? listIn(data, soundAddress) : undefined;
+    if (!book || !isAwaited()) return;
+    const { book: known = [], chosenAddress } = this;
+    this.book = book;
+    const isIn = (list: readonly DeliveryAddress[], { addr_no }: DeliveryAddress) =>
+      list.some((address) => address.addr_no === addr_no);
+    const added = book.filter((address) => !isIn(known, address));
+    const address = chosenAddress
+      ? book.find(({ addr_no }) => addr_no === chosenAddress.addr_no)
+      : (added.find(({ is_default }) => is_default === 1) ?? added.at(-1));
+    if (!compareStructural(address ?? null, chosenAddress)) this.takeAddress(address ?? null);
+    // Most have had something sent to them before.
+    if (!book.length) void this.bags.findDepartmentAddress();
+  }
+
+  /** Whoever has none there yet only needs to save the one that we know. */
+  override chooseAddress = () => {
+    if (this.book?.length !== 0) return chooseMallAddress(this.chosenAddress, true);
+    const { departmentAddress, takeoutAddress, shop } = this.bags;
+    const known = departmentAddress ?? (AppConfig.isMainland(shop) ? takeoutAddress : null);
+    openEditor(known && { ...known, id: newAddress, addr_no: '' }, true);
+  };
+
+  override takeAddress(address: DeliveryAddress | null) {
     this.failures = 0;
     this.setAddress(address);
     void this.price();
@@ -51,12 +96,15 @@ export class SeckillShare extends MallShare {
 
   /** What it costs to send them to the address. */
   override price = async (): Promise<void> => {
+    const isAwaited = this.checkout.awaits('mallPrice');
+    this.showGoods();
+    await soon(this.reading, undefined, bookPatience);
+    if (!isAwaited()) return;
     const { items, mallAddress, activityNo } = this;
     const [first] = items;
-    const isAwaited = this.checkout.awaits('mallPrice');
+    if (!first || !mallAddress) return this.takeFee(0);
     // An address without a position can't be judged.
-    if (!first || !mallAddress?.latitude) return this.takeFee(this.mallGoods.deliveryPrice);
-    this.setPricing(true, false);
+    if (!mallAddress.latitude) return this.takeFee(this.mallGoods.deliveryPrice);
     const { code, data } = await checkScekillAddress({
       adcode: mallAddress.ad_code ?? '',
       itemNo: first.itemNo,
@@ -118,65 +166,34 @@ export class SeckillShare extends MallShare {
     });
     this.setAddress(null);
     this.takeFee(0);
-    if (isWanted) chooseMallAddress(true);
+    if (isWanted) this.chooseAddress();
   }
 
   // In the queue
 
   override async partIn() {
-    const { texts, activityNo } = this;
+    const { texts, activityNo, checkout } = this;
     const [first] = this.items;
     if (!first) return true;
-    const { userLocation } = this.checkout.stores.user;
-    void UiFeedback.showLoading({ title: texts.common_loading, mask: true });
-    const { code, data, msg } = await getSeckillLineUpCheck({
+    const { user } = checkout.stores;
+    const { userLocation } = user;
+    const wish = takePlace({
       activityNo,
       productId: first.itemNo,
-      productType: 1,
+      productType: SeckillProductType.goods,
       quantity: this.mallGoods.goodsQuantity,
       addrNo: this.mallAddress?.addr_no ?? '',
       totalFee: Number(this.mallGoods.paymentPrice),
       skuId: first.sku?.skuId ?? first.itemNo,
       ...(userLocation.latitude && { location: locationOf(userLocation) }),
     });
-    UiFeedback.hideLoading();
-    if (!this.checkout.isInView()) return true;
-    if (code === 0 && data) await this.takePlace(data);
-    else tell(msg || texts.common_error);
+    const { says, link, code } = await waiting(texts.common_loading, wish);
+    if (!checkout.isInView()) return true;
+    askLogin(user, code);
+    if (says) tell(says);
+    // Until they have read it, another tap would line up again.
+    if (says && link) await checkout.rest(readingTime);
+    if (link && checkout.isInView()) Navigator.redirect(link);
     return true;
-  }
-
-  private async takePlace({ isPartIn, msg, ...place }: SeckillPlace) {
-    const { texts, activityNo } = this;
-    const say = (title?: string) => tell(msg || title);
-    switch (String(isPartIn)) {
-      case '0':
-      case '4':
-        if (!place.secKillToken || !place.traceId || !place.activityNo || !place.skuId)
-          return say(texts.sett_seckill_failed);
-        return Navigator.redirect(
-          url(routes.seckillLineUp, {
-            secKillToken: place.secKillToken,
-            traceId: place.traceId,
-            skuNo: place.skuId,
-            productType: place.productType,
-            lintUpWaitTime: place.lintUpWaitTime,
-          }),
-        );
-      case '1':
-        return say(texts.sett_seckill_crowded);
-      case '2':
-        return say(texts.sett_seckill_one_each);
-      case '3': {
-        say(texts.sett_seckill_won);
-        const orders = { tabType: 'orders', tabIndex: 2, payWait: true };
-        const which = activityNo ? { activityNo } : { showBottomBar: false };
-        // Until then another tap would line up again.
-        await this.checkout.rest(wonShown);
-        return Navigator.redirect(url(routes.seckillHome, { ...orders, ...which }));
-      }
-      default:
-        return say(texts.sett_seckill_failed);
-    }
   }
 }

@@ -110,7 +110,8 @@ export class TeaShare {
 
   @computed get items(): readonly TeaBagItem[] {
     if (this.ordered) return this.ordered;
-    if (this.bags.mallFusionImmediatelyBuyBagList.length) return [];
+    const isSeckill = this.checkout.seckillNo !== undefined;
+    if (isSeckill || this.bags.mallFusionImmediatelyBuyBagList.length) return [];
     return this.checkout.isParty ? this.bags.partyBagList : this.bags.selectedShoppingBagList;
   }
 

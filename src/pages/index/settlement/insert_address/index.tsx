@@ -21,7 +21,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { reasonOf } from '#/kit/reason';
 import { Page } from '#/pages/Page';
-import { askToComplete, incomplete } from '../_address/editor';
+import { askToComplete, incomplete, newAddress } from '../_address/editor';
 import { historyPhones, rememberPhones } from '../_address/historyPhones';
 import { AddressInputItem } from './_index/AddressInputItem';
 import { HistoryPhoneList } from './_index/HistoryPhoneList';
@@ -32,11 +32,10 @@ import { SexRow, Tick } from './_index/SexRow';
 type Params = RouteParams['/pages/index/settlement/insert_address/index'];
 type Place = AppEventPayloads['rnSelectAddress'][0];
 
-const newAddress = -1;
 const noPlace: Place = { name: '', address: '', latitude: 0, longitude: 0 };
 const otherDoor = 510999;
 
-/** Writes a delivery address: a new one, or that which the caller has passed. */
+/** Writes a delivery address: a new one, or that which the caller has passed. That may itself be a proposal. */
 export default class InsertAddressPage extends Page<Params> {
   static override settings = { backgroundColor: colors.ground, disableScroll: true };
 

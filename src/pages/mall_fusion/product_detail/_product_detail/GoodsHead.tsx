@@ -16,6 +16,11 @@ interface Props {
   goods: OfferedGoods;
 }
 
+interface HeadProps extends Props {
+  /** The flash sale begins, or ends. */
+  onSaleTurns: () => void;
+}
+
 export const GoodsPictures = ({ goods }: Props) => (
   <View style={styles.pictures}>
     <CardSwiper
@@ -45,7 +50,7 @@ const Price = ({ goods, isOnDark }: Props & { isOnDark?: boolean }) => {
   );
 };
 
-const SaleBand = observer(({ goods }: Props) => {
+const SaleBand = observer(({ goods, onSaleTurns }: HeadProps) => {
   const texts = useLang('mall_fusion');
   const { activityWaitTime = 0, activityRemainderTime = 0, activityPurchaseLimit = 0 } = goods;
   const isAhead = activityWaitTime > 0;
@@ -66,6 +71,7 @@ const SaleBand = observer(({ goods }: Props) => {
         <SeckillCountdown
           countdownTime={isAhead ? activityWaitTime : activityRemainderTime}
           requestStartTime={goods.requestStartTime}
+          onAction={onSaleTurns}
         />
       </View>
     </View>
@@ -73,13 +79,13 @@ const SaleBand = observer(({ goods }: Props) => {
 });
 
 /** What the goods are called, and what they cost. */
-export const GoodsHead = observer(({ goods }: Props) => {
+export const GoodsHead = observer(({ goods, onSaleTurns }: HeadProps) => {
   const { isSeckill, activityDescription } = goods;
   const { name, subName, itemSalesVolume } = goods.wxItem;
   const more = isSeckill ? activityDescription : subName;
   return (
     <>
-      {isSeckill && <SaleBand goods={goods} />}
+      {isSeckill && <SaleBand goods={goods} onSaleTurns={onSaleTurns} />}
       <View style={styles.head}>
         {!isSeckill && (
           <View style={styles.priceLine}>

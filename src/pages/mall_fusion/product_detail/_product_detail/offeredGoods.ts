@@ -1,4 +1,4 @@
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { getMallProductDetail } from '#/api/mall';
 import type { MallItemDetail, MallItemRecord, MallOptionGroup, MallSku } from '#/api/records/mall';
 import { checkoutProductJoinSeckill, getSeckillProductDetail } from '#/api/seckill';
@@ -29,6 +29,9 @@ async function saleOf({ itemNo, activityNo = '' }: Wanted) {
   return code === 0 ? (data?.activityNo ?? '') : activityNo;
 }
 
+const isOver = ({ activityRemainderTime: left }: MallItemDetail) => (left ?? 1) <= 0;
+
+/** Once they are in no sale any more, they are sold as always. */
 export async function askForGoods(wanted: Wanted): Promise<ApiResponse<Partial<OfferedGoods>>> {
   const { itemNo, isSeckill } = wanted;
   let activityNo = '';
@@ -40,6 +43,8 @@ export async function askForGoods(wanted: Wanted): Promise<ApiResponse<Partial<O
   const start = Date.now();
   const answer = await getSeckillProductDetail({ productId: itemNo, productType: 1 });
   const goods = answer.data?.mallItemDetailDTO;
+  const isKnown = !isBusy(answer.code) && !asksForLogin(answer.code);
+  if (isKnown && (!goods || isOver(goods))) return getMallProductDetail({ itemNo });
   return {
     ...answer,
     data: goods && {
