@@ -87,7 +87,8 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
   await sender.getByText('好友已领取').waitFor();
   const code = new URL(link, 'https://gift.example').searchParams.get('codeKey');
   expect(code).toMatch(/^\w{16,}$/);
-  for (const what of ['calls', 'logs']) expect(JSON.stringify(await kept(what))).not.toContain(code);
+  for (const what of ['calls', 'logs'])
+    expect(JSON.stringify(await kept(what))).not.toContain(code);
   expect([...errors, ...theirs]).toEqual([]);
 });
 
