@@ -28,7 +28,7 @@ const benefits = {
 
 type Benefit = keyof typeof benefits;
 
-/** What the paid membership would bring each month, and how many of it. */
+/** What comes with the paid membership at once, and how many of it. */
 const promised: [Benefit, count: number][] = [
   ['freeDrink', 1],
   ['oneForOne', 1],
