@@ -57,6 +57,11 @@ test('who pays is a member at once, with the gifts among their coupons', async (
   const { coupons } = standIn().world;
   const before = coupons.of(customer).length;
   const shop = await show(new OpenNebbixPage({}));
+  for (const mark of ['No queue', 'Made first, no queue']) {
+    expect(screen.getByText(mark)).toBeOnTheScreen();
+  }
+  // Of member day, and for double points.
+  expect(screen.getAllByText('Perk')).toHaveLength(2);
   await press('Pay');
   expect(screen.getByText('Please accept the agreement first')).toBeOnTheScreen();
   await agree();
