@@ -1,16 +1,19 @@
-import { Text } from 'react-native';
+import { Text, View } from 'react-native';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
 /** At the upper right of a benefit's icon. */
-export const CornerMark = ({ text }: { text?: string }) => <Text style={styles.mark}>{text}</Text>;
+export const CornerMark = ({ text }: { text?: string }) => (
+  <View style={styles.corner}>
+    <Text style={styles.mark}>{text}</Text>
+  </View>
+);
 
 const styles = createStyles({
+  /** Wider than what is left beside the icon: the text keeps its line. */
+  corner: { position: 'absolute', top: -8, left: '55%', width: 90, alignItems: 'flex-start' },
   mark: {
     ...type.mark,
-    position: 'absolute',
-    top: -8,
-    left: '55%',
     paddingHorizontal: 5,
     borderRadius: 7,
     borderBottomLeftRadius: 0,
