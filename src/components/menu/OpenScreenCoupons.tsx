@@ -80,23 +80,27 @@ export const OpenScreenCoupons = observer(() => {
   const close = () => setOffer(undefined);
 
   const ask = () =>
-    getOpenScreenCoupons({
-      activityNo: offer.activity_no ?? '0',
-      couponTemplateId: offer.coupon_template_id ?? '0',
-      activityCouponLimit: offer.open_screen_coupon_limit ?? 0,
-    });
+    waiting(
+      texts.index_coupon_offer_receiving,
+      getOpenScreenCoupons({
+        activityNo: offer.activity_no ?? '0',
+        couponTemplateId: offer.coupon_template_id ?? '0',
+        activityCouponLimit: offer.open_screen_coupon_limit ?? 0,
+      }),
+    );
   const receive = async () => {
-    let { code, data } = await waiting(texts.index_coupon_offer_receiving, ask());
-    // The answer may have been lost on its way. Nobody gets a coupon twice.
-    const isUnheard = isBusy(code);
-    if (isUnheard) ({ code, data } = await waiting(texts.index_coupon_offer_receiving, ask()));
+    const first = await ask();
+    // That answer may have been lost on its way. Nobody gets a coupon twice.
+    const isUnheard = isBusy(first.code);
+    const { code, data } = isUnheard ? await ask() : first;
     const status = code === 0 ? data?.partake_activity_status : undefined;
     if (status === answered.noMore) return setState('gone');
     if (status !== answered.received && status !== answered.hadBefore) {
       return tell(texts.index_open_screen_coupon_get_coupon_fail);
     }
-    if (status === answered.hadBefore && !isUnheard)
+    if (status === answered.hadBefore && !isUnheard) {
       tell(texts.index_open_screen_coupon_already_accept);
+    }
     setOffer({ ...offer, period_time: data?.period_time });
     setState('received');
   };

@@ -1,4 +1,5 @@
 import { Text, View } from 'react-native';
+import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 
@@ -19,6 +20,6 @@ const styles = createStyles({
     borderBottomLeftRadius: 0,
     overflow: 'hidden',
     color: '#fff',
-    backgroundColor: '#E25E5C',
+    backgroundColor: colors.red,
   },
 });
