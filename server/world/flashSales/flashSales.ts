@@ -230,23 +230,28 @@ export class FlashSales {
     sale.close(place, this.now());
   }
 
+  private everyPlaceOf = (customer: Customer) =>
+    this.all.flatMap((sale) =>
+      sale.places.filter((place) => place.customer === customer).map((place) => ({ sale, place })),
+    );
+
+  /** As they are listed. */
   placesOf = (customer: Customer) =>
-    this.all
-      .flatMap((sale) =>
-        sale.places
-          .filter((place) => place.customer === customer && !place.isGivenUp)
-          .map((place) => ({ sale, place })),
-      )
+    this.everyPlaceOf(customer)
+      .filter(({ place }) => !place.isGivenUp)
       .sort((one, other) => other.place.joinedAt - one.place.joinedAt);
 
   private place(customer: Customer, isWanted: (place: Place) => boolean) {
-    const found = this.placesOf(customer).find(({ place }) => isWanted(place));
+    const found = this.everyPlaceOf(customer).find(({ place }) => isWanted(place));
     if (!found) throw new Refusal(8006, refusals.noOrder);
     return found;
   }
 
   placeInQueue = (customer: Customer, traceId: unknown, token: unknown) =>
-    this.place(customer, (place) => place.traceId === traceId && place.token === token).place;
+    this.place(
+      customer,
+      (place) => place.traceId === traceId && place.token === token && !place.isGivenUp,
+    ).place;
 
   orderOf = (customer: Customer, no: unknown) =>
     this.place(customer, (place) => !!place.no && place.no === no);

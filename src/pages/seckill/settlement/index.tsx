@@ -23,7 +23,7 @@ import { CardValue } from '../_won/CardValue';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
-import { askWonOrder, type Counted, currency, statusOf } from '../_won/wonOrder';
+import { askWonOrder, type Counted, currency, endOf, statusOf } from '../_won/wonOrder';
 
 type CardOrder = Counted<SeckillCardOrder>;
 
@@ -65,10 +65,9 @@ export default class SeckillSettlementPage extends Page<
         />
       );
     }
-    const isPaid = status === SUCCESS;
     return (
-      <Text role="status" style={[styles.tip, !isPaid && styles.over]}>
-        {isPaid ? texts.seckill_pay_done : texts.seckill_pay_over}
+      <Text role="status" style={[styles.tip, status !== SUCCESS && styles.over]}>
+        {endOf(order)}
       </Text>
     );
   }
