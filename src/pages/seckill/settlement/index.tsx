@@ -142,7 +142,7 @@ const styles = createStyles({
     textAlign: 'center',
     backgroundColor: colors.hint,
   },
-  over: { color: colors.red, backgroundColor: '#FDF0EF' },
+  over: { color: colors.red, backgroundColor: '#FEF6F5' },
   card: { gap: 14, paddingVertical: 20 },
   face: { marginBottom: 10 },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },
