@@ -30,7 +30,7 @@ async function choosePayment(page: Page) {
 
 test('what one customer leaves unpaid goes to the next, who has one place, one order and one card, however many windows', async () => {
   const [quick, next] = await Promise.all([member(), member()]);
-  const sale = await control('flash-sales', { pieces: 1, paysWithin: 20 });
+  const sale = await control('flash-sales', { pieces: 1, paysWithin: 25 });
   const { activityNo } = await sale.json();
   const link = `/pages/seckill/index?activityNo=${activityNo}`;
   await openLink(quick.page, link);
