@@ -154,6 +154,9 @@ describe('whoever gives a card', () => {
     standIn().switches.answer({ path: `${paths}/sender-code/cancel`, ...answer });
     await press('Cancel gift');
     await passes(1000);
+    // A link that may be dead isn't sent.
+    const isSealed = screen.queryByRole('button', { name: 'Send to a friend' }) !== null;
+    expect(isSealed).toBe('code' in answer);
     if (words) {
       expect(told()).toMatch(words);
       expect(gift()).toBeDefined();
@@ -188,7 +191,7 @@ describe('whoever opens the link', () => {
     // Its last sign stands on two places of the fifty.
     const { code, card } = offer(friend, `${'x'.repeat(49)}🎂`);
     await follow(code);
-    expect(screen.getByText('Mei sent you a Tessivo gift card')).toBeOnTheScreen();
+    expect(screen.getByText('Mei sent you\na Tessivo gift card')).toBeOnTheScreen();
     expect(screen.getByText('x'.repeat(49))).toBeOnTheScreen();
     await press('Take the card');
     expect(card.holder).toBe(me);
@@ -259,12 +262,12 @@ describe('whoever opens the link', () => {
     const { code } = offer();
     signOut();
     await follow(code);
-    expect(screen.queryByText('Mei sent you a Tessivo gift card')).toBeNull();
+    expect(screen.queryByText('Mei sent you\na Tessivo gift card')).toBeNull();
     await act(async () => {
       signInAs(me);
       await settled();
     });
-    expect(screen.getByText('Mei sent you a Tessivo gift card')).toBeOnTheScreen();
+    expect(screen.getByText('Mei sent you\na Tessivo gift card')).toBeOnTheScreen();
     screen.unmount();
     page.dispose();
     await follow('nothing');
