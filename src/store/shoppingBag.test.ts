@@ -132,6 +132,16 @@ describe('another shop', () => {
     expect([store.takeoutAddress, reset.mock.calls.length]).toEqual([null, 1]);
   });
 
+  test('that of a group order takes neither the customer’s own nor their way of ordering', async () => {
+    store.setTakeoutAddress(address);
+    await store.setShop({ ...open, id: 3, support_takeaway: false }, { isParty: true });
+    // An answer that the menu below was waiting for.
+    await store.setShop({ ...open, name: 'Own shop' });
+    expect([store.shop.id, store.takeoutAddress]).toEqual([3, null]);
+    store.leaveParty();
+    expect([store.shop.name, store.takeoutAddress]).toEqual(['Own shop', address]);
+  });
+
   test('proposes packing for delivery', async () => {
     store.setTakeoutAddress(address);
     await store.setShop({ ...open, id: 3, box_fee_vo: fee });

@@ -190,7 +190,8 @@ export class ShoppingBagStore extends MallBagStore {
   private keep() {
     const { tea, party, mallFusionBagList, shop, takesOrders } = this;
     const { list } = tea;
-    const isOverLimit = this.shopIsServing && tea.noPreMadeTotalCount > Number(shop.limit_cup);
+    const isOverLimit =
+      !this.ownPlace && this.shopIsServing && tea.noPreMadeTotalCount > Number(shop.limit_cup);
     const isEmpty = !list.length && !mallFusionBagList.length;
     const isPartyEmpty = !party.list.length;
 
@@ -208,6 +209,8 @@ export class ShoppingBagStore extends MallBagStore {
     options: { reFreshOpenScreen?: boolean; isParty?: boolean } = { reFreshOpenScreen: true },
   ) {
     if (!shop) return;
+    if (options.isParty) this.enterParty();
+    else if (this.ownPlace) return this.changeOwnPlace({ shop });
     const isOther = shop.id !== this.shop.id;
     if (isOther || options.isParty) trigger(eventNames.resetMenuList);
     if (isOther) {
@@ -222,6 +225,17 @@ export class ShoppingBagStore extends MallBagStore {
     this.setAppointmentStatus(shop);
     if (options.reFreshOpenScreen) trigger(eventNames.openScreenCouponReFresh);
     void speakAsIn(shop);
+  }
+
+  /** The customer is back from a group order. */
+  @action leaveParty() {
+    const { ownPlace: own } = this;
+    if (!own) return;
+    this.ownPlace = null;
+    this.takeoutAddress = own.takeoutAddress;
+    if (own.shop.id) void this.setShop(own.shop, {});
+    else this.shop = {};
+    this.isSelectPackingFee = own.isSelectPackingFee;
   }
 
   /** Another shop, or another customer, has other prices. */

@@ -158,12 +158,13 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
 
   override componentDidMount() {
     const { events } = AppEvents.getInstance();
-    this.listen(events.on(eventNames.refreshMenu, () => this.refreshMenu()));
+    this.listen(events.on(eventNames.refreshMenu, () => this.isCurrent && this.refreshMenu()));
     // A shop can bring another language along, also while it is waited for: all is asked for again.
     const follow = reaction(
       () => this.user.lang,
       () => {
         this.menuHashCode = 0;
+        if (!this.isCurrent) return;
         if (!this.loading || this.askedIn !== LangStore.wanted) void this.fetchData();
       },
     );
@@ -206,6 +207,11 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   override onShareAppMessage(): ShareMessage {
     const { title, imageUrl } = this.shared;
     return { title: title || this.texts('index').index_share_content, path: routes.menu, imageUrl };
+  }
+
+  /** False below a group order, whose shop isn't that of this menu. */
+  private get isCurrent() {
+    return this.isParty || !this.shoppingBagStore.ownPlace;
   }
 
   /** The customer is in another shop. */

@@ -77,6 +77,7 @@ export class RoomShop {
   }
 
   async load(order: PartyOrder) {
+    this.bags.enterParty();
     this.underWay++;
     await Promise.all([this.getTakeawayAddress(order.addressId), this.getShopsInfo(order)]);
     this.underWay--;
