@@ -217,6 +217,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   /** The customer is in another shop. */
   @action private refreshMenu() {
     this.forgetWishes();
+    this.linkedShopId = undefined;
     this.tips.rearm();
     this.after(500, () => this.tips.showBusyPreMadeModal(true));
     this.loading = true;
@@ -328,7 +329,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
     this.couponId = couponId;
   }
 
-  /** The menu of a group order stays in the shop of its address. */
+  /** The menu of a group order stays in the shop of its address, until the group moves. */
   private forgetWishes() {
     this.scanned = {};
     if (!this.isParty) this.linkedShopId = undefined;

@@ -1,8 +1,10 @@
 import '#/app/session';
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import { Platform } from 'react-native';
+import { AppEvents } from '#/adapter/appEvents';
 import { Navigator } from '#/adapter/navigate';
 import { getClosetStore } from '#/api/shop';
+import { eventNames } from '#/config/names';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import * as stack from '#/framework/stack';
@@ -242,6 +244,20 @@ test('a group that was moved elsewhere doesn’t order from the shop before', as
   await pass(1000);
   expect(bags.shop.id).toBe(3);
   expect(opened.at(-1)).toMatch(/settlement/);
+});
+
+test('the menu of the group goes with it to another shop', async () => {
+  await enter(me);
+  const menu = new PartyMenuPage({ shopId: '1' });
+  await showPage(menu, 'zh-CN');
+  const { data: shop } = await getClosetStore({ shopId: 3, location: '' });
+  await act(async () => {
+    void bags.setShop(shop, { isParty: true });
+    AppEvents.getInstance().events.trigger(eventNames.refreshMenu);
+    await settled();
+  });
+  expect(bags.shop.id).toBe(3);
+  menu.dispose();
 });
 
 test('what is sold out is cleared for everybody; a menu that fails says nothing about it', async () => {
