@@ -175,6 +175,19 @@ test.each<[what: string, happens: () => unknown, told: RegExp]>([
   },
 );
 
+test('whoever waits for a master who never pays hears when the wait is over, and can leave', async () => {
+  const { clock } = standIn().world;
+  await enter(friend, me);
+  parties().lock(friend, no);
+  await pass();
+  expect(screen.getByText('10 分钟内未下单，拼单会自动解锁')).toBeOnTheScreen();
+  expect(screen.queryByRole('button', { name: '退出拼单' })).toBeNull();
+  clock.set(clock.now() + 10 * 60_000);
+  await pass();
+  expect(feedbackState.shown).toMatchObject({ title: '拼单已解锁，可以继续选购' });
+  expect(screen.getByRole('button', { name: '退出拼单' })).toBeOnTheScreen();
+});
+
 test('more cups than the shop makes for one order lock nobody out', async () => {
   await enter(me, friend);
   choose(me, [{ ...milkTea(), quantity: 21 }]);
