@@ -297,6 +297,18 @@ test('what is sold out is cleared for everybody; a menu that fails says nothing 
   ]);
 });
 
+test('what was sold out and is sold again can be ordered again', async () => {
+  const { menus } = standIn().world;
+  menus.sellOut(1, blossom, true);
+  await enter(me);
+  choose(me, drinks);
+  await pass();
+  expect(screen.getByText('已失效')).toBeOnTheScreen();
+  menus.sellOut(1, blossom, false);
+  await pass(12_000);
+  expect(screen.queryByText('已失效')).toBeNull();
+});
+
 test('goods that the menu has as another product are changed for each member, as many as they were', async () => {
   const old = {
     ...drinks.find(({ name }) => name === '樱花草莓奶茶'),
