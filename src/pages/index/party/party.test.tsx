@@ -18,6 +18,7 @@ import { noteOpened } from '#/testing/opened';
 import { pressBack } from '#/testing/pressBack';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import { aroundTheCorner } from '../../../../server/world/addresses';
 import SettlementPage from '../settlement';
 import PartyDefaultPage from './default';
 import PartyMenuPage from './menu';
@@ -29,6 +30,7 @@ const { shoppingBagStore: bags } = stores;
 const service = '/api/service-order/vip/spell';
 const blossom = 1002;
 const toast = 1201;
+const matchaCake = 1209;
 
 const parties = () => standIn().world.parties;
 const asked = (path = '/api/') =>
@@ -52,6 +54,8 @@ let no: string;
 let me: Customer;
 let friend: Customer;
 let drinks: TeaBagItem[];
+/** Of a group that has its drinks delivered. */
+let address_id: number | undefined;
 
 const fail = (path: string) => standIn().switches.answer({ path, none: true });
 const milkTea = () => drinks.find(({ name }) => name === '樱花草莓奶茶') as TeaBagItem;
@@ -60,7 +64,7 @@ const choose = (customer: Customer, products: TeaBagItem[]) =>
   parties().choose(customer, no, { isChoosing: false, products: JSON.stringify(products) });
 
 async function enter(master: Customer, ...members: Customer[]) {
-  ({ uniqueId: no } = parties().start(master, { shop_id: 1 }));
+  ({ uniqueId: no } = parties().start(master, { shop_id: 1, address_id }));
   for (const member of members) parties().join(member, no);
   page = new PartyRoomPage({ no });
   await showPage(page, 'zh-CN');
@@ -75,6 +79,7 @@ beforeEach(async () => {
   friend = standIn().world.customers.add({ name: 'Mia', phone: '13800000002' });
   await bagAt(1, { [blossom]: 1, [toast]: 2 });
   drinks = [...bags.shoppingBagList];
+  address_id = undefined;
 });
 afterEach(() => {
   page.dispose();
@@ -307,6 +312,29 @@ test('what was sold out and is sold again can be ordered again', async () => {
   menus.sellOut(1, blossom, false);
   await pass(12_000);
   expect(screen.queryByText('已失效')).toBeNull();
+});
+
+test('what nobody delivers leaves a delivered group order for good, before the checkout', async () => {
+  await bagAt(1, { [matchaCake]: 1 });
+  const cakes = bags.shoppingBagList.filter(({ name }) => name === '抹茶千层');
+  address_id = standIn().world.addresses.add(me, aroundTheCorner(me)).id;
+  await enter(me, friend);
+  choose(me, drinks);
+  await pass();
+  await press('去结算');
+  // Within the two seconds in which nobody hears of it.
+  choose(friend, cakes);
+  await press('去结算');
+  await pass();
+  expect([opened, parties().of(me, no).status]).toEqual([[], 0]);
+  expect(screen.getByText('仅限自取')).toBeOnTheScreen();
+  await press('清空失效商品');
+  await pass();
+  expect(goodsOf(friend)).toEqual([]);
+  await press('去结算');
+  await press('去结算');
+  await pass(300);
+  expect(opened).toEqual(['to /pages/index/settlement/index?isParty=1']);
 });
 
 test('goods that the menu has as another product are changed for each member, as many as they were', async () => {

@@ -93,6 +93,7 @@ const ItemButtons = observer(({ member, room, actions }: GoodsProps) => {
 
 const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, 'shop'>) => {
   const { party_expired } = useLang('party');
+  const { index_no_support_delivery } = useLang('index');
   const { currency } = useStores().shoppingBagStore;
   const isGone = shop.invalidGoodsList.some(({ uniqueId }) => uniqueId === item.uniqueId);
   const told = shop.inWords(item);
@@ -111,7 +112,11 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
           quantity={item.quantity}
         />
       </View>
-      {isGone && <Text style={styles.expired}>{party_expired}</Text>}
+      {isGone && (
+        <Text style={styles.expired}>
+          {shop.staysBehind(item) ? index_no_support_delivery : party_expired}
+        </Text>
+      )}
     </View>
   );
 });
