@@ -427,6 +427,10 @@ describe('the customer’s own menu and that of a group order, one above the oth
     await press('Choose');
     expect(screen.getAllByLabelText('Choose an add-on')).toHaveLength(1);
     expect(bags.bagOf(isParty).offers.isOpen).toBe(true);
+    await press(/Cake$/, 'button', 1);
+    expect(bags.bagOf(isParty).list).toHaveLength(2);
+    // What isn't selected stays in the customer's own bag, but never reaches the group.
+    expect(bags.selectedPartyShoppingBagList).toHaveLength(isParty ? 2 : 1);
   });
 
   test('the menu of a group order ends no offer of the customer’s own', async () => {
