@@ -92,8 +92,7 @@ const ItemButtons = observer(({ member, room, actions }: GoodsProps) => {
 });
 
 const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, 'shop'>) => {
-  const { party_expired } = useLang('party');
-  const { index_no_support_delivery } = useLang('index');
+  const { party_expired, party_pickup_only } = useLang('party');
   const { currency } = useStores().shoppingBagStore;
   const isGone = shop.invalidGoodsList.some(({ uniqueId }) => uniqueId === item.uniqueId);
   const told = shop.inWords(item);
@@ -114,7 +113,7 @@ const Entry = observer(({ item, shop }: { item: TeaBagItem } & Pick<RoomParts, '
       </View>
       {isGone && (
         <Text style={styles.expired}>
-          {shop.staysBehind(item) ? index_no_support_delivery : party_expired}
+          {shop.staysBehind(item) ? party_pickup_only : party_expired}
         </Text>
       )}
     </View>
