@@ -214,10 +214,11 @@ export class ShoppingBagStore extends MallBagStore {
     const isOther = shop.id !== this.shop.id;
     if (isOther || options.isParty) trigger(eventNames.resetMenuList);
     if (isOther) {
+      // Each bag follows its own shop: the checkout of the other one needn't ask anew for what it shows.
+      const bag = this.bagOf(options.isParty);
       this.isSelectPackingFee = false;
-      this.distrustBags();
-      this.tea.offers.clear();
-      this.party.offers.clear();
+      bag.distrust();
+      bag.offers.clear();
     }
     this.checkPackingFeeChanging(shop);
     this.shop = { ...shop };
@@ -238,7 +239,7 @@ export class ShoppingBagStore extends MallBagStore {
     this.isSelectPackingFee = own.isSelectPackingFee;
   }
 
-  /** Another shop, or another customer, has other prices. */
+  /** Another customer has other prices. */
   distrustBags() {
     this.tea.distrust();
     this.party.distrust();
