@@ -152,7 +152,7 @@ test('what a friend wrote is read, and the card is given on while nobody has use
   expect(screen.getByText(/can't be used any more/)).toBeOnTheScreen();
   expect(screen.queryByText('View message')).toBeNull();
   // What is left on it is nobody's business but the receiver's.
-  signInAs(friend);
+  act(() => void signInAs(friend));
   await detail();
   expect(screen.getByText(/can’t be found/)).toBeOnTheScreen();
 });
