@@ -269,7 +269,7 @@ export class User {
 
   /** A guest sees the login gate; for a member what waited for the login goes on. */
   @action upLogin(isGuest: boolean) {
-    if (!isGuest) this._loginCallBack();
+    if (!isGuest) this.goOn();
     this._showLogin = isGuest;
   }
 
@@ -282,7 +282,14 @@ export class User {
   /** The customer logged in. */
   @action loginHandleCallBack() {
     this.loginCloseModal();
-    this._loginCallBack();
+    this.goOn();
+  }
+
+  /** Once: a later login has nothing bought again. */
+  private goOn() {
+    const goOn = this._loginCallBack;
+    this._loginCallBack = nothing;
+    goOn();
   }
 
   @action loginCloseModal() {
@@ -304,7 +311,7 @@ export class User {
     this.loginRequests += 1;
     const request = this.loginRequests;
     // Without a token a member's session is over: the server says so, and they log in again.
-    if (!this.isGuest && this.tokenObj.token) return loginCallBack();
+    if (!this.isGuest && this.tokenObj.token) return this.goOn();
     if (!isCheckApi) return this.upLogin(true);
 
     void UiFeedback.showLoading({ title: '' });

@@ -6,6 +6,7 @@ import { routes } from '#/config/routes';
 import { feedbackState } from '#/framework/feedbackState';
 import { PageFrame, setCurrentFrame } from '#/framework/frame';
 import type { AnyPage } from '#/framework/page';
+import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
@@ -165,7 +166,10 @@ test('a payment that was cancelled can be made after all; two taps buy one card'
   expect(cards()).toMatchObject([{ amount: 11_000 }]);
   const [{ no } = { no: '' }] = world().giftCardSales.boughtBy(customer);
   expect(opened).toEqual([`to ${routes.giftCardDetail}?orderNo=${no}&from=cardMenu&isTradeSucc=1`]);
-  // The next one is another card.
+  // A login later on doesn't buy, the next tap does.
+  await act(async () => stores.user.loginHandleCallBack());
+  await pass(1000);
+  expect(orders()).toBe(2);
   await press('Buy for ￥100');
   await press('确认支付');
   await pass(100);
