@@ -17,6 +17,8 @@ interface Wanted {
   /** Of each article. */
   pieces?: number;
   rivals?: number;
+  /** Seconds to pay for what was won. */
+  paysWithin?: number;
 }
 
 /** Why somebody gets no place in the queue, by the numbers that the app knows. */
@@ -95,11 +97,21 @@ export class FlashSales {
     return sale;
   }
 
-  start({ kind = 'cards', startsIn = 0, lasts = 3600, pieces = 50, rivals = 0 }: Wanted): string {
+  start(wanted: Wanted): string {
+    const { kind = 'cards', startsIn = 0, lasts = 3600, pieces = 50, rivals = 0 } = wanted;
     const startsAt = this.now() + startsIn * 1000;
     const no = `SALE${this.all.length + 1}`;
     const articles = articlesOf(this.world, kind, pieces);
-    this.open({ no, kind, startsAt, endsAt: startsAt + lasts * 1000, articles, rivals });
+    const paysWithin = wanted.paysWithin && wanted.paysWithin * 1000;
+    this.open({
+      no,
+      kind,
+      startsAt,
+      endsAt: startsAt + lasts * 1000,
+      articles,
+      rivals,
+      paysWithin,
+    });
     return no;
   }
 

@@ -40,13 +40,15 @@ export interface Plan {
   articles: Article[];
   /** Made-up buyers, who all want the first article and come one after the other in the first seconds. */
   rivals: number;
+  /** Milliseconds; usually ten minutes. */
+  paysWithin?: number;
 }
 
 const second = 1000;
 /** The queue is told to wait for two seconds more, so that its last question gets the last answer. */
 export const waitsFor = 30 * second;
 export const grace = 2 * second;
-export const paysWithin = 600 * second;
+const paysWithin = 600 * second;
 /** A made-up buyer who thinks better of it. */
 const hesitatesFor = 6 * second;
 /** Until then all of them have come; somewhat later they have had their turn. */
@@ -116,7 +118,8 @@ export class Sale {
 
   private win(place: Place, at: number) {
     this.servedAt = at;
-    Object.assign(place, { wonAt: at, no: this.nextNo(), payUntil: at + paysWithin });
+    const payUntil = at + (this.plan.paysWithin ?? paysWithin);
+    Object.assign(place, { wonAt: at, no: this.nextNo(), payUntil });
     if (place.customer) return;
     // Of the made-up buyers one in five leaves the article to somebody else.
     if (this.places.indexOf(place) % 5 === 4) place.payUntil = at + hesitatesFor;
