@@ -56,6 +56,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
     this.onCustomerChange(() => {
       this.choose(undefined);
       this.setCount(0);
+      void this.countOrders();
     });
     this.every(pace, () => {
       const { data, isLoading } = this.sale;
@@ -81,7 +82,7 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
   private async countOrders() {
     const isAwaited = this.awaits('count');
     const { code, data } = await getSeckillOrderNumber();
-    if (code === 0 && isAwaited()) this.setCount(Number(data?.count) || 0);
+    if (code === 0 && isAwaited() && this.isSaleInView) this.setCount(Number(data?.count) || 0);
   }
 
   @action private setCount(count: number) {

@@ -83,6 +83,13 @@ test('a sale begins and ends to the second without a tap, on a phone whose clock
   expect(shown(/^The sale is over/)).toBe(true);
 });
 
+test('however the server rounds its seconds, the clock only goes down', async () => {
+  await open({ lasts: 100 });
+  await later(400);
+  await press('Refresh');
+  expect(screen.getByRole('timer', { name: '00:01:39' })).toBeOnTheScreen();
+});
+
 interface EmptySale {
   moment: string;
   sale?: Sale;
@@ -155,6 +162,22 @@ test('a guest sees everything, logs in when they want it, and goes on right ther
   });
   expect(places).toHaveLength(1);
   expect(opened[0]).toContain(routes.seckillLineUp);
+});
+
+test('the next customer finds neither the last one’s orders nor their card', async () => {
+  await open();
+  await press(/A good cup/);
+  await press('Get it for ￥50');
+  await press('Refresh');
+  expect(shown('1')).toBe(true);
+  await press(/A good cup/);
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  expect(shown('1')).toBe(false);
+  expect(screen.queryByRole('radio')).toBeNull();
+  expect(shown('Get it')).toBe(true);
 });
 
 test('what they have won already is to be paid first', async () => {
