@@ -98,9 +98,9 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
 
   /** Another tap on the sale asks how it stands. */
   @action private showTab = (tab: SaleTab) => {
-    if (tab === 'orders') this.setCount(0);
     this.tab = tab;
-    this.refreshOnTap();
+    if (tab === 'orders') this.setCount(0);
+    else this.refreshOnTap();
   };
 
   /** A countdown has come to its end. The server may count whole seconds only, and everybody asks now: it is asked a little later. */
