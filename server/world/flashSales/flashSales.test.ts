@@ -1,4 +1,5 @@
 import '#/app/session';
+import type { DeliveryAddress } from '#/api/records/address';
 import {
   checkPaymentNo,
   getSeckillLineUpCheck,
@@ -154,9 +155,11 @@ test('eighty people want fifty cards: as many are sold, paid for and held', asyn
   expect(sold.length).toBeLessThanOrEqual(plan.articles[0]?.pieces ?? 0);
 });
 
-test('goods that were won are an order of the department store, sent to the address of the sale', async () => {
+test('goods that were won are an order of the department store, sent to the address chosen last', async () => {
   const customer = signIn();
-  const { id } = world().saleAddresses.add(customer, aroundTheCorner(customer));
+  const [old, { id }] = [1, 2].map(() =>
+    world().saleAddresses.add(customer, aroundTheCorner(customer)),
+  ) as [DeliveryAddress, DeliveryAddress];
   const activityNo = world().flashSales.start({ kind: 'goods', pieces: 2 });
   const { data } = await getSeckillProductDetail({ productId: '3011', productType: 1 });
   expect(data?.mallItemDetailDTO).toMatchObject({
@@ -165,7 +168,9 @@ test('goods that were won are an order of the department store, sent to the addr
     deliveryFee: 12,
   });
   const goods = { productType: 1, productId: '3011', skuId: '3011', totalFee: 56 };
-  await join(activityNo, { ...goods, addrNo: `FS${id}` });
+  const first = await join(activityNo, { ...goods, addrNo: `FS${old.id}` });
+  // That costs nobody their place.
+  expect((await join(activityNo, { ...goods, addrNo: `FS${id}` })).place).toEqual(first.place);
   pass(2);
   const no = orderOf(customer);
   (await pay(no)).pay();

@@ -196,8 +196,10 @@ export class FlashSales {
 
     // One place for each, however many windows they have; another wish begins at the end of the queue.
     const waiting = own.find((place) => stateOf(place) === 'waiting');
-    const isSame = waiting?.article === article && waiting.quantity === quantity;
-    if (waiting && isSame && waiting.address?.id === address?.id) return waiting;
+    if (waiting?.article === article && waiting.quantity === quantity) {
+      waiting.address = address;
+      return waiting;
+    }
     if (sale.isSoldOut(article)) return '5';
     if (sale.places.filter((place) => stateOf(place) === 'waiting').length >= longestQueue)
       return '1';
