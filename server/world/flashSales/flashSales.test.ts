@@ -1,5 +1,4 @@
 import '#/app/session';
-import type { DeliveryAddress } from '#/api/records/address';
 import {
   checkPaymentNo,
   getSeckillLineUpCheck,
@@ -157,9 +156,9 @@ test('eighty people want fifty cards: as many are sold, paid for and held', asyn
 
 test('goods that were won are an order of the department store, sent to the address chosen last', async () => {
   const customer = signIn();
-  const [old, { id }] = [1, 2].map(() =>
-    world().saleAddresses.add(customer, aroundTheCorner(customer)),
-  ) as [DeliveryAddress, DeliveryAddress];
+  const [first, second, last] = [1, 2, 3].map(
+    () => world().saleAddresses.add(customer, aroundTheCorner(customer)).id,
+  );
   const activityNo = world().flashSales.start({ kind: 'goods', pieces: 2 });
   const { data } = await getSeckillProductDetail({ productId: '3011', productType: 1 });
   expect(data?.mallItemDetailDTO).toMatchObject({
@@ -168,10 +167,12 @@ test('goods that were won are an order of the department store, sent to the addr
     deliveryFee: 12,
   });
   const goods = { productType: 1, productId: '3011', skuId: '3011', totalFee: 56 };
-  const first = await join(activityNo, { ...goods, addrNo: `FS${old.id}` });
-  // That costs nobody their place.
-  expect((await join(activityNo, { ...goods, addrNo: `FS${id}` })).place).toEqual(first.place);
+  const sendTo = (id?: number) => join(activityNo, { ...goods, addrNo: `FS${id}` });
+  // To change it costs nobody their place.
+  const { place } = await sendTo(first);
+  expect((await sendTo(second)).place).toEqual(place);
   pass(2);
+  expect((await sendTo(last)).isPartIn).toBe('3');
   const no = orderOf(customer);
   (await pay(no)).pay();
   expect(world().orders.of(customer)).toMatchObject([
@@ -179,7 +180,7 @@ test('goods that were won are an order of the department store, sent to the addr
       no,
       payment: 5600,
       channel: 5600,
-      mall: { address: { id }, lines: [{ price: 4400 }] },
+      mall: { address: { id: last }, lines: [{ price: 4400 }] },
     },
   ]);
 });
