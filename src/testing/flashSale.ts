@@ -35,6 +35,8 @@ export async function lineUp(
   };
 }
 
-/** The number of the order that it became. */
+/** The number of the order that their place has become. */
 export const wonBy = (customer: Customer) =>
-  standIn().world.flashSales.placesOf(customer)[0]?.place.no ?? '';
+  standIn()
+    .world.flashSales.placesOf(customer)
+    .flatMap(({ place }) => place.no ?? [])[0] ?? '';

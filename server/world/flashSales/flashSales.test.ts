@@ -2,6 +2,7 @@ import '#/app/session';
 import {
   checkPaymentNo,
   getSeckillLineUpCheck,
+  getSeckillOrderDetail,
   getSeckillProductDetail,
   lineUpOrderPolling,
   postCancelSeckillOrder,
@@ -90,7 +91,11 @@ test('a place that nobody pays for goes to the next in line, and can’t be paid
   expect(payLate()).toBe(false);
   pass(1);
   signInAs(one);
-  expect(await third.ask()).toMatchObject({ isCheck: 2 });
+  const next = await third.ask();
+  expect(next).toMatchObject({ isCheck: 2 });
+  // Of ten minutes, from the moment at which it was theirs.
+  const { data } = await getSeckillOrderDetail(next.seckillOrderNo ?? '');
+  expect(data?.giftCardOrder?.orderWaitTime).toBe(600);
 });
 
 test.each([

@@ -17,6 +17,8 @@ interface Wanted {
   /** Of each article. */
   pieces?: number;
   rivals?: number;
+  /** Seconds that a winner has to pay. */
+  paysWithin?: number;
 }
 
 /** Why somebody gets no place in the queue, by the numbers that the app knows. */
@@ -95,11 +97,21 @@ export class FlashSales {
     return sale;
   }
 
-  start({ kind = 'cards', startsIn = 0, lasts = 3600, pieces = 50, rivals = 0 }: Wanted): string {
+  start(wanted: Wanted): string {
+    const { kind = 'cards', startsIn = 0, lasts = 3600, pieces = 50, rivals = 0 } = wanted;
+    const paysWithin = wanted.paysWithin && wanted.paysWithin * 1000;
     const startsAt = this.now() + startsIn * 1000;
     const no = `SALE${this.all.length + 1}`;
     const articles = articlesOf(this.world, kind, pieces);
-    this.open({ no, kind, startsAt, endsAt: startsAt + lasts * 1000, articles, rivals });
+    this.open({
+      no,
+      kind,
+      startsAt,
+      endsAt: startsAt + lasts * 1000,
+      articles,
+      rivals,
+      paysWithin,
+    });
     return no;
   }
 
@@ -232,23 +244,28 @@ export class FlashSales {
     sale.close(place, this.now());
   }
 
+  private everyPlaceOf = (customer: Customer) =>
+    this.all.flatMap((sale) =>
+      sale.places.filter((place) => place.customer === customer).map((place) => ({ sale, place })),
+    );
+
+  /** As they are listed. */
   placesOf = (customer: Customer) =>
-    this.all
-      .flatMap((sale) =>
-        sale.places
-          .filter((place) => place.customer === customer && !place.isGivenUp)
-          .map((place) => ({ sale, place })),
-      )
+    this.everyPlaceOf(customer)
+      .filter(({ place }) => !place.isGivenUp)
       .sort((one, other) => other.place.joinedAt - one.place.joinedAt);
 
   private place(customer: Customer, isWanted: (place: Place) => boolean) {
-    const found = this.placesOf(customer).find(({ place }) => isWanted(place));
+    const found = this.everyPlaceOf(customer).find(({ place }) => isWanted(place));
     if (!found) throw new Refusal(8006, refusals.noOrder);
     return found;
   }
 
   placeInQueue = (customer: Customer, traceId: unknown, token: unknown) =>
-    this.place(customer, (place) => place.traceId === traceId && place.token === token).place;
+    this.place(
+      customer,
+      (place) => place.traceId === traceId && place.token === token && !place.isGivenUp,
+    ).place;
 
   orderOf = (customer: Customer, no: unknown) =>
     this.place(customer, (place) => !!place.no && place.no === no);

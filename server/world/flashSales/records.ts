@@ -170,8 +170,9 @@ const statuses: Record<PlaceState, SeckillOrderStatus> = {
 export const secondsInQueue = (call: Call, { waitsUntil }: Place) =>
   secondsTo(call, waitsUntil + grace);
 
+/** Of an order that was cancelled there are some left, too. */
 const secondsToPay = (call: Call, place: Place) =>
-  stateOf(place) === 'won' ? secondsTo(call, place.payUntil ?? 0) : 0;
+  stateOf(place) === 'paid' ? 0 : Math.max(0, secondsTo(call, place.payUntil ?? 0));
 
 export function orderEntry(call: MemberCall, { sale, place }: { sale: Sale; place: Place }) {
   const { article, quantity, joinedAt } = place;

@@ -108,8 +108,8 @@ const refusals = {
   tooLate: words(
     '手慢了， 已被领取',
     '手慢了，已被領取',
-    'Somebody else was faster',
-    'ほかの方が先に受け取りました',
+    'You’re a little late: the card is gone',
+    'ひと足遅く、カードはもうありません',
   ),
   over: words(
     '来晚了，礼物已退回给好友',

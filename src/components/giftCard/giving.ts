@@ -3,7 +3,6 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { type ApiResponse, isBusy } from '#/api/client';
 import { getSenderCode, postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
 import { IEventName } from '#/config/analyticsEvents';
@@ -11,7 +10,7 @@ import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
-import { rest } from '#/store/payment/standing';
+import { surely } from '#/store/payment/standing';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -36,14 +35,6 @@ export function giveCard(
   RoutePassParams.getInstance().giftCardDetail = card;
   Navigator.to(url(routes.sendGiftCard, opener));
   if (event) track(event, '', cardFacts(card));
-}
-
-/** An answer that was lost is no refusal: asked again, the server says how the gift stands. */
-async function surely<T>(ask: () => Promise<ApiResponse<T>>) {
-  const answer = await ask();
-  if (!isBusy(answer.code)) return answer;
-  await rest(1000);
-  return ask();
 }
 
 /** From now on whoever gets the link can take the card. */

@@ -77,15 +77,18 @@ export default class AcceptGiftCardPage extends Page<
     track(IEventName.VOPP_CARD_USER_ENTER_ACCEPT_PAGE, '', { acceptStatus_var: cardStatus });
   }
 
-  private readonly take = oneceRunFunction(async () => {
+  private readonly take = oneceRunFunction(async ({ cardStatus }: GiftLinkDetail) => {
+    const texts = this.texts('vopp');
+    // Another friend has it, or it was taken back.
+    if (cardStatus) return tell(texts.vopp_gift_taken);
     const { codeKey = '' } = this.params;
-    const taking = this.texts('vopp').vopp_gift_taking;
-    const { code, data, msg } = await waiting(taking, requestReceiveGiftCard(codeKey));
+    const asked = requestReceiveGiftCard(codeKey);
+    const { code, data, msg } = await waiting(texts.vopp_gift_taking, asked);
     if (code === 0 && data) return this.receive({ ...data, active: data.active ?? true });
-    // Somebody was faster, or it is here though the answer was lost: the page then says so itself.
+    // It may be here though the answer was lost.
     const gift = await this.gift.load(codeKey);
     if (gift?.isReceiver) return this.receive({ ...gift, active: true });
-    if (!gift?.cardStatus && !asksForLogin(code)) tell(msg);
+    if (!asksForLogin(code)) tell(msg);
   });
 
   @action private receive(card: ReceivedGiftCard) {
@@ -105,7 +108,7 @@ export default class AcceptGiftCardPage extends Page<
       <GiftLinkReceiverView
         gift={gift}
         isMine={!!this.taken || !!gift.isReceiver}
-        onTake={() => void this.take()}
+        onTake={() => void this.take(gift)}
         onSeeMine={this.seeMine}
       />
     );

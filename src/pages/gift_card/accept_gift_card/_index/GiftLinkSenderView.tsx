@@ -82,11 +82,17 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
           <Button
             kind="gold"
             text={texts.vopp_gift_send_happily}
+            style={styles.button}
             onPress={() => Navigator.to(cardShop(user))}
           />
         )}
         {isBack && (
-          <Button kind="gold" text={texts.vopp_gift_send_again} onPress={() => giveAgain(gift)} />
+          <Button
+            kind="gold"
+            text={texts.vopp_gift_send_again}
+            style={styles.button}
+            onPress={() => giveAgain(gift)}
+          />
         )}
       </View>
       {isWaiting && (
@@ -148,10 +154,10 @@ const styles = createStyles({
   right: { right: -notch / 2 },
   words: {
     ...type.text,
-    marginBottom: 18,
     padding: 14,
     borderRadius: 12,
     backgroundColor: colors.ground,
   },
+  button: { marginTop: 18 },
   link: { alignSelf: 'center', marginTop: 12 },
 });

@@ -56,7 +56,7 @@ export const OrderCard = observer(({ order, onChange }: Props) => {
 const Head = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void }) => {
   const { productType, orderClientType: status, requestCreatedAt, countedAt } = order;
   const texts = useLang('seckill');
-  const { take_zolvea_mall } = useLang('code');
+  const { take_zolvea_mall, take_foot_place_time } = useLang('code');
   const kinds = { 0: texts.seckill_card, 1: take_zolvea_mall };
   const states = {
     [SUCCESS]: texts.seckill_list_success,
@@ -69,7 +69,9 @@ const Head = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void
     <View style={styles.head}>
       <View style={styles.about}>
         <Text style={styles.kind}>{kinds[productType]}</Text>
-        <Text style={styles.note}>{requestCreatedAt}</Text>
+        <Text style={styles.note}>
+          {requestCreatedAt && `${take_foot_place_time} ${requestCreatedAt}`}
+        </Text>
       </View>
       {isWaiting && (
         <Text style={styles.status}>
