@@ -103,6 +103,7 @@ test('a gift is taken back, unless the friend was faster', async () => {
   await takeBack();
   expect(cards().giftState(waiting)).toBe('withdrawn');
   expect(back).toHaveBeenCalled();
+  expect(screen.getByText(/^The card is back in My cards/)).toBeOnTheScreen();
 });
 
 test('the purchases show at once that a friend has taken a card', async () => {
@@ -150,6 +151,10 @@ test('what a friend wrote is read, and the card is given on while nobody has use
   await detail();
   expect(screen.getByText(/can't be used any more/)).toBeOnTheScreen();
   expect(screen.queryByText('View message')).toBeNull();
+  // What is left on it is nobody's business but the receiver's.
+  act(() => void signInAs(friend));
+  await detail();
+  expect(screen.getByText(/can’t be found/)).toBeOnTheScreen();
 });
 
 test('the changes of a balance grow with the list, and are nobody else’s', async () => {

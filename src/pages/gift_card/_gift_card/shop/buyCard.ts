@@ -11,7 +11,7 @@ import type { PaymentMethodItem } from '#/store/payment/methods';
 import { standingOfNumber } from '#/store/payment/standing';
 import { like } from '#/utils/shape';
 
-interface Wanted {
+export interface Wanted {
   card: GiftCardProduct;
   sku: GiftCardSku;
   shopId: number;
