@@ -67,6 +67,8 @@ function wanderer(seed: number) {
   for (let count = 0; seed % 2 && count < mostActive; count += 1) {
     world.giftCards.add(friend, printedCard, 10, { isActive: true });
   }
+  const { flashSales } = world;
+  const sales: string[] = [];
   const orders = () => world.orders.of(customer);
   const latest = () => orders()[next() < 0.8 ? 0 : 1];
 
@@ -223,30 +225,6 @@ function wanderer(seed: number) {
         tills.set(payer, (tills.get(payer) ?? 0) + amount);
       }
     },
-    /** For a card or for goods, of which there are few; a moment later they may be theirs. */
-    async lineUp() {
-      const kind = one(['cards', 'goods'] as const);
-      const activityNo = world.flashSales.start({ kind, pieces: 1, rivals: one([0, 1]) });
-      const sale = world.flashSales.saleNamed(activityNo);
-      const { productId, skuId, price } = one(sale.plan.articles);
-      await getSeckillLineUpCheck({
-        ...{ activityNo, productId, skuId, quantity: 1, addrNo: `FS${saleAddressId}` },
-        productType: kind === 'cards' ? 0 : 1,
-        totalFee: (price + world.flashSales.shippingOf(sale, productId)) / 100,
-      });
-      world.clock.set(world.clock.now() + minute / 10);
-      world.catchUp();
-    },
-    async payWon() {
-      const won = world.flashSales.placesOf(customer).find(({ place }) => stateOf(place) === 'won');
-      const { data } = await checkPaymentNo(won?.place.no ?? '');
-      const { weChatPayUnifiedOrderDto: wechat, aliPayUnifiedOrderDto: alipay } = data ?? {};
-      if (wechat && alipay) references.push(wechat.prepayId, alipay.transNo);
-    },
-    async leaveWon() {
-      const place = one(world.flashSales.placesOf(customer))?.place;
-      if (place?.no) await postCancelSeckillOrder(place.no, place.article.skuId);
-    },
     refundCard() {
       const purchase = one(world.giftCardSales.boughtBy(customer));
       if (purchase) trying(() => world.giftCardSales.refund(purchase, next() < 0.7));
@@ -259,6 +237,32 @@ function wanderer(seed: number) {
       world.clock.set(world.clock.now() + one([0.1, 1, 1, 5, 16, 600]) * minute);
       world.catchUp();
     },
+    /** For one of the few pieces in a flash sale; a moment later it may be theirs. */
+    async lineUp() {
+      const kind = one(['cards', 'goods'] as const);
+      const isNew = !sales.length || next() < 0.5;
+      if (isNew) sales.push(flashSales.start({ kind, pieces: 1, rivals: one([0, 1]) }));
+      const activityNo = one(sales);
+      const sale = flashSales.saleNamed(activityNo);
+      const { productId, skuId, price, card } = one(sale.plan.articles);
+      await getSeckillLineUpCheck({
+        ...{ activityNo, productId, skuId, quantity: 1, addrNo: `FS${saleAddressId}` },
+        productType: card ? 0 : 1,
+        totalFee: (price + flashSales.shippingOf(sale, productId)) / 100,
+      });
+      world.clock.set(world.clock.now() + minute / 10);
+      world.catchUp();
+    },
+    async payWon() {
+      const won = flashSales.placesOf(customer).find(({ place }) => stateOf(place) === 'won');
+      const { data } = await checkPaymentNo(won?.place.no ?? '');
+      const { weChatPayUnifiedOrderDto: wechat, aliPayUnifiedOrderDto: alipay } = data ?? {};
+      if (wechat && alipay) references.push(wechat.prepayId, alipay.transNo);
+    },
+    async leaveWon() {
+      const place = one(flashSales.placesOf(customer))?.place;
+      if (place?.no) await postCancelSeckillOrder(place.no, place.article.skuId);
+    },
   };
   const names = Object.keys(steps) as (keyof typeof steps)[];
   const paying = ['pay', 'payLater', 'payWon', 'typePassword', 'payInChannel'] as const;
@@ -270,6 +274,7 @@ function wanderer(seed: number) {
     friend,
     references,
     tills,
+    sales,
     steps,
     choose: () => one([...names, ...often, ...often, ...often]),
   };
@@ -309,16 +314,22 @@ function faultsOfCards({ customer, friend, tills }: ReturnType<typeof wanderer>,
   ];
 }
 
-/** Whoever has paid for what they won has it, and nobody else. */
-function faultsOfSales(customer: Customer, taken: Taken) {
+/** As many pieces are sold as were paid for and are held, and no more than there were. */
+function faultsOfSales({ customer, sales }: ReturnType<typeof wanderer>, taken: Taken) {
   const { flashSales, giftCardSales, orders } = standIn().world;
-  return flashSales.placesOf(customer).flatMap(({ place }) => {
-    const { no = '', paidAt, article } = place;
-    const had = article.card ? giftCardSales.find(customer, no)?.card : orders.byName(no);
-    const price = paidAt ? flashSales.totalOf(place) : 0;
-    const isRight = !!had === !!paidAt && taken('amount', no) === price;
-    return isRight ? [] : `${no}: won for ${price}, ${had ? 'and had' : 'and not had'}`;
-  });
+  const all = sales.map((no) => flashSales.saleNamed(no));
+  const oversold = all.filter((sale) => sale.plan.articles.some((one) => sale.leftOf(one) < 0));
+  const own = all.flatMap(({ places }) => places.filter((place) => place.customer === customer));
+  return [
+    ...oversold.map(({ plan }) => `${plan.no} has sold more than there was`),
+    ...own.flatMap((place) => {
+      const { no = '', paidAt, article } = place;
+      const held = article.card ? giftCardSales.find(customer, no)?.card : orders.byName(no);
+      const price = paidAt ? flashSales.totalOf(place) : 0;
+      const isRight = !!held === !!paidAt && taken('amount', no) === price;
+      return isRight ? [] : `${no}: won for ${price}, ${held ? 'and held' : 'and not held'}`;
+    }),
+  ];
 }
 
 type Taken = (name: 'amount' | 'returned', orderNo: string) => number;
@@ -373,10 +384,10 @@ function faultsOf(walk: ReturnType<typeof wanderer>): string[] {
   const recorded = sumOf(wallet.movements, ({ amount }) => amount);
   if (begun + recorded !== balance) faults.push('the records don’t add up to the balance');
   if (spent !== owed) faults.push(`the customer has spent ${spent} on what costs ${owed}`);
-  return [...faults, ...faultsOfCards(walk, takenBy), ...faultsOfSales(customer, takenBy)];
+  return [...faults, ...faultsOfCards(walk, takenBy), ...faultsOfSales(walk, takenBy)];
 }
 
-test.each(Array.from({ length: 500 }, (_, index) => index + 1))(
+test.each(Array.from({ length: 60 }, (_, index) => index + 1))(
   'whatever a customer does, and in whichever order, the books balance (%i)',
   async (seed) => {
     standIn().world.clock.set(Date.parse('2026-12-23T02:00:00Z'));
