@@ -97,10 +97,7 @@ export class GiftCardSales {
     return purchase;
   }
 
-  private nextNo() {
-    const day = new Date(this.now()).toISOString().slice(0, 10).replaceAll('-', '');
-    return `G${day}${900_001 + this.all.length}`;
-  }
+  private nextNo = () => `G${this.world.clock.today()}${900_001 + this.all.length}`;
 
   private close(purchase: CardPurchase) {
     purchase.closedAt = this.now();
