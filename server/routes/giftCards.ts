@@ -87,7 +87,7 @@ function ownCards(routes: Routes) {
     const { cardNo, orderNo } = call.query;
     const purchase = call.world.giftCardSales
       .boughtBy(call.customer)
-      .find(({ no, card }) => (orderNo ? no === orderNo : card?.no === cardNo));
+      .find(({ no, card }) => (orderNo ? no === orderNo : card.no === cardNo));
     if (!purchase) throw new Refusal(7000002, noPurchase);
     return purchaseDetail(call, purchase);
   });
