@@ -190,7 +190,8 @@ export function receivedDetail(call: MemberCall, gift: Gift): ReceivedGiftDetail
   };
 }
 
-export function sentRecord(call: MemberCall, gift: Gift): SentGiftRecord {
+/** In the list, and on its own page. */
+export function sentGift(call: MemberCall, gift: Gift): SentGiftRecord & SentGiftDetail {
   const { card, receiver, sentAt } = gift;
   const friend = receiver && friendOf(receiver);
   return {
@@ -201,11 +202,6 @@ export function sentRecord(call: MemberCall, gift: Gift): SentGiftRecord {
     ...(friend && { receiverName: friend.name, receiverIcon: friend.icon }),
   };
 }
-
-export const sentDetail = (call: MemberCall, gift: Gift): SentGiftDetail => ({
-  ...faceOf(call, gift.card),
-  ...sentRecord(call, gift),
-});
 
 const linkStates: Record<GiftState, number> = { open: 0, taken: 1, withdrawn: 2, late: 3 };
 
