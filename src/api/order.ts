@@ -7,12 +7,12 @@ import { apiPath, httpGet, httpPost } from './client';
 import type {
   CombinedOrder,
   CreatedOrder,
+  GiftCardPurchaseOrder,
   PickupDay,
   PickupQuery,
   QueueEstimate,
   QueueQuery,
   ShortStock,
-  VirtualOrderForm,
 } from './records/checkout';
 import type { ProductComment } from './records/comment';
 import type { CupStickerConfig, CupStickerLabel, CupStickerTemplate } from './records/cupSticker';
@@ -60,7 +60,7 @@ export const postCreateOrder = (forms: CombinedOrder) =>
   httpPost<CreatedOrder | ShortStock[]>(`${mart}/combine/submit`, combined(forms));
 export const postCountFreight = (forms: CombinedOrder) =>
   httpPost<Amount>(`${mart}/freight`, combined(forms));
-export const postCreateOrderMember = (form: VirtualOrderForm) =>
+export const postCreateOrderMember = (form: GiftCardPurchaseOrder) =>
   httpPost<{ no: string }>(`${order}/submit`, form);
 export const getOrderPeriod = (query: PickupQuery) =>
   httpPost<PickupDay[]>(

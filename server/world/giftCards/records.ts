@@ -5,9 +5,9 @@ import type {
   GiftCardPurchaseRecord,
   GiftLinkDetail,
   MyGiftCard,
-  ReceivedGiftCard,
   ReceivedGiftDetail,
   ReceivedGiftRecord,
+  ReceiveGiftResult,
   SentGiftDetail,
   SentGiftRecord,
 } from '#/api/records/giftCard';
@@ -228,7 +228,7 @@ export function linkDetail(call: MemberCall, gift: Gift): GiftLinkDetail {
   };
 }
 
-export const takenCard = (call: MemberCall, card: Card): ReceivedGiftCard => ({
+export const takenCard = (call: MemberCall, card: Card): ReceiveGiftResult => ({
   cardName: call.say(card.design.name),
   cardAmount: plain(card.amount),
   cardPic: pictureOf(call, card.design),

@@ -18,7 +18,7 @@ export const NoCards = observer(({ buy = openShop }: { buy?: () => void }) => {
   return (
     <View style={styles.empty}>
       <EmptyList picture="/img/my/img_giftcard_empty.png" text={texts.vopp_card_empty} />
-      {user.isShowGiftCardPurchase && (
+      {user.isShowGiftCardPurchase !== false && (
         <Button
           kind="gold"
           size="medium"
