@@ -102,7 +102,7 @@ export class FlashSales {
     const paysWithin = wanted.paysWithin && wanted.paysWithin * 1000;
     const startsAt = this.now() + startsIn * 1000;
     const no = `SALE${this.all.length + 1}`;
-    const articles = articlesOf(this.world, kind, pieces);
+    const articles = articlesOf(this.world, kind, pieces, no);
     this.open({
       no,
       kind,
@@ -122,7 +122,7 @@ export class FlashSales {
     const startsAt = this.now() < at + daily.lasts ? at : at + day;
     const known = this.all.find(({ plan }) => plan.no === daily.no && plan.startsAt === startsAt);
     const { no, rivals, pieces, lasts } = daily;
-    const articles = () => articlesOf(this.world, 'cards', pieces);
+    const articles = () => articlesOf(this.world, 'cards', pieces, no);
     return (
       known ??
       this.open({
@@ -149,8 +149,10 @@ export class FlashSales {
     this.all.filter(({ plan }) => plan.articles.some((one) => one.productId === productId));
 
   /** The sale in which something is offered now, or next. */
-  saleOf = (productId: string) =>
-    this.salesOf(productId).findLast(({ plan }) => this.now() < plan.endsAt);
+  saleOf(productId: string) {
+    const open = this.salesOf(productId).filter(({ plan }) => this.now() < plan.endsAt);
+    return open.findLast(this.isOn) ?? open.at(-1);
+  }
 
   /** The same, or the one that is over. */
   lastOf(productId: string): Sale {
