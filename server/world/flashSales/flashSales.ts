@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { SeckillPartIn, SeckillPrepay } from '#/api/records/seckill';
+import type { SeckillPartInRequest, SeckillPrepay } from '#/api/records/seckill';
 import type { Language } from '../../cdn/texts';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
@@ -183,7 +183,7 @@ export class FlashSales {
     return Math.min(...prices) >= freeFrom ? 0 : shipping;
   }
 
-  takePart(customer: Customer, form: SeckillPartIn, language: Language): Place | NoPlace {
+  takePart(customer: Customer, form: SeckillPartInRequest, language: Language): Place | NoPlace {
     const sale = this.saleNamed(form.activityNo);
     const { startsAt, kind, articles } = sale.plan;
     if (this.now() < startsAt) throw new Refusal(8002, refusals.early);
