@@ -5,8 +5,8 @@ import type {
   SeckillCheckReply,
   SeckillOrderDetail,
   SeckillOrders,
-  SeckillPartIn,
-  SeckillPlace,
+  SeckillPartInReply,
+  SeckillPartInRequest,
   SeckillPrepay,
   SeckillProductDetail,
   SeckillProductType,
@@ -40,8 +40,8 @@ export const checkoutProductJoinSeckill = (productId: string) =>
 // From the queue to the payment. The server spells "cancel" its own way.
 
 /** The customer takes part. */
-export const getSeckillLineUpCheck = (order: SeckillPartIn) =>
-  httpPost<SeckillPlace | null>(`${activity}/part/in`, order);
+export const getSeckillLineUpCheck = (order: SeckillPartInRequest) =>
+  httpPost<SeckillPartInReply | null>(`${activity}/part/in`, order);
 
 /** Whether it is their turn. */
 export const lineUpOrderPolling = (place: SeckillQueueQuery) =>

@@ -1,9 +1,11 @@
 import '#/app/session';
 import {
+  checkoutProductJoinSeckill,
   checkPaymentNo,
   getSeckillLineUpCheck,
   getSeckillOrderDetail,
   getSeckillProductDetail,
+  getSeckillProductList,
   lineUpOrderPolling,
   postCancelSeckillOrder,
 } from '#/api/seckill';
@@ -188,4 +190,21 @@ test('goods that were won are an order of the department store, sent to the addr
       mall: { address: { id: last }, lines: [{ price: 4400 }] },
     },
   ]);
+});
+
+test('of several sales at a time each sells its own cards, and goods are in the one that is on', async () => {
+  signIn();
+  const { flashSales } = world();
+  const sales = [5, 0].map((pieces) => flashSales.start({ pieces }));
+  const areGone = sales.map(async (activityNo) => {
+    const { data } = await getSeckillProductList({ activityNo });
+    const productId = data?.secKillProductDtoList?.[0]?.productId ?? '';
+    const detail = await getSeckillProductDetail({ productId, productType: 0 });
+    return detail.data?.shopItemDetailDTO?.skuNoInfoList?.[0]?.saleOut;
+  });
+  expect(await Promise.all(areGone)).toEqual([false, true]);
+
+  const activityNo = flashSales.start({ kind: 'goods' });
+  flashSales.start({ kind: 'goods', startsIn: 60 });
+  expect((await checkoutProductJoinSeckill('3011')).data).toEqual({ activityNo });
 });

@@ -1,5 +1,5 @@
 import { randomUUID } from 'node:crypto';
-import type { SeckillPartIn, SeckillPrepay } from '#/api/records/seckill';
+import type { SeckillPartInRequest, SeckillPrepay } from '#/api/records/seckill';
 import type { Language } from '../../cdn/texts';
 import { Refusal } from '../../routes';
 import { words } from '../../wording';
@@ -103,7 +103,7 @@ export class FlashSales {
     const paysWithin = wanted.paysWithin && wanted.paysWithin * 1000;
     const startsAt = this.now() + startsIn * 1000;
     const no = `SALE${this.all.length + 1}`;
-    const articles = articlesOf(this.world, kind, pieces);
+    const articles = articlesOf(this.world, kind, pieces, no);
     this.open({
       no,
       kind,
@@ -124,7 +124,7 @@ export class FlashSales {
     const known = this.all.find(({ plan }) => plan.no === daily.no && plan.startsAt === startsAt);
     if (known) return known;
     const { no, rivals, pieces, lasts } = daily;
-    const articles = articlesOf(this.world, 'cards', pieces);
+    const articles = articlesOf(this.world, 'cards', pieces, no);
     return this.open({ no, kind: 'cards', startsAt, endsAt: startsAt + lasts, articles, rivals });
   }
 
@@ -141,8 +141,10 @@ export class FlashSales {
     this.all.filter(({ plan }) => plan.articles.some((one) => one.productId === productId));
 
   /** The sale in which something is offered now, or next. */
-  saleOf = (productId: string) =>
-    this.salesOf(productId).findLast(({ plan }) => this.now() < plan.endsAt);
+  saleOf(productId: string) {
+    const open = this.salesOf(productId).filter(({ plan }) => this.now() < plan.endsAt);
+    return open.findLast(this.isOn) ?? open.at(-1);
+  }
 
   /** The same, or the one that is over. */
   lastOf(productId: string): Sale {
@@ -173,7 +175,7 @@ export class FlashSales {
     return Math.min(...prices) >= freeFrom ? 0 : shipping;
   }
 
-  takePart(customer: Customer, form: SeckillPartIn, language: Language): Place | NoPlace {
+  takePart(customer: Customer, form: SeckillPartInRequest, language: Language): Place | NoPlace {
     const sale = this.saleNamed(form.activityNo);
     const { startsAt, kind, articles } = sale.plan;
     if (this.now() < startsAt) throw new Refusal(8002, refusals.early);

@@ -1,5 +1,5 @@
 import '#/app/session';
-import type { SeckillPartIn } from '#/api/records/seckill';
+import type { SeckillPartInRequest } from '#/api/records/seckill';
 import { routes } from '#/config/routes';
 import { LangStore } from '#/lang/langStore';
 import { signIn, signOut } from '#/testing/customer';
@@ -8,7 +8,7 @@ import { takePlace } from './takePlace';
 
 const partIn = '/api/service-seckill/vip/seckill/activity/part/in';
 
-const card = (change = {}): SeckillPartIn => ({
+const card = (change = {}): SeckillPartInRequest => ({
   activityNo: standIn().world.flashSales.start({}),
   productId: 'FC1',
   productType: 0,
