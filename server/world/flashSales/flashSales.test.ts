@@ -180,9 +180,14 @@ test('goods that were won are an order of the department store, sent to the addr
   expect((await sendTo(last)).isPartIn).toBe('3');
   const no = orderOf(customer);
   (await pay(no)).pay();
+  // Each page tells the same time of it.
+  const [createdAt] = world()
+    .flashSales.placesOf(customer)
+    .map(({ place }) => place.joinedAt);
   expect(world().orders.of(customer)).toMatchObject([
     {
       no,
+      createdAt,
       payment: 5600,
       channel: 5600,
       mall: { address: { id: last }, lines: [{ price: 4400 }] },

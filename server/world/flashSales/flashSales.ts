@@ -318,6 +318,7 @@ export class FlashSales {
   /** What was won is a gift card, or an order like any other of the department store. */
   private deliver(place: Place, customer: Customer, no: string) {
     const { article, quantity, address, shipping: fee, language = 'zh-CN' } = place;
+    const { joinedAt: createdAt } = place;
     const { card: design, goods, price, worth: amount } = article;
     if (design) this.world.giftCardSales.record({ no, customer, design, price, amount });
     if (!goods || !address) return;
@@ -335,7 +336,7 @@ export class FlashSales {
     };
     this.world.orders.adopt(
       no,
-      { customer, language },
+      { customer, language, createdAt },
       {
         form,
         lines,
