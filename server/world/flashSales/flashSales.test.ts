@@ -72,6 +72,10 @@ test('whoever leaves, reloads or opens a second window has one place, and pays f
   pass(2);
   (await pay(orderOf(customer))).pay();
   expect((await join(activityNo)).isPartIn).toBe('2');
+  const { articles } = world().flashSales.saleNamed(activityNo).plan;
+  const { productId = '', skuId = '', price = 0 } = articles.at(-1) ?? {};
+  const otherCard = { productId, skuId, totalFee: price / 100 };
+  expect((await join(activityNo, otherCard)).isPartIn).toBe('2');
 });
 
 test('a place that nobody pays for goes to the next in line, and can’t be paid any more', async () => {

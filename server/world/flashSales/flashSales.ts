@@ -5,6 +5,7 @@ import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
 import { freeFrom, isServed, shipping } from '../mall/prices';
+import { sumOf } from '../sums';
 import type { Subjects, World } from '../world';
 import { articlesOf, limits, type SaleKind } from './articles';
 import { type Place, type Plan, Sale, stateOf } from './sale';
@@ -204,11 +205,8 @@ export class FlashSales {
     const isSame = open?.article === article && open.quantity === quantity;
     if (isSame) open.address = address;
     if (open?.wonAt) return '3';
-    const bought = own.filter(
-      (place) => stateOf(place) === 'paid' && place.article.productId === article.productId,
-    );
-    const count = bought.reduce((sum, place) => sum + place.quantity, 0);
-    if (count + quantity > limits[kind]) return '2';
+    const bought = own.filter((place) => place.paidAt);
+    if (sumOf(bought, (place) => place.quantity) + quantity > limits[kind]) return '2';
 
     if (isSame) return open;
     if (sale.isSoldOut(article)) return '5';
