@@ -73,7 +73,7 @@ function goods(world: World, pieces: number): Article[] {
 export const articlesOf = (world: World, kind: SaleKind, pieces: number, saleNo: string) =>
   kind === 'cards' ? cards(pieces, saleNo) : goods(world, pieces);
 
-/** Pieces for one customer. */
+/** Pieces for one customer in one sale, whatever they choose. */
 export const limits: Record<SaleKind, number> = { cards: 2, goods: 1 };
 
 export const labels: Record<SaleKind, Wording> = {

@@ -74,6 +74,10 @@ test('whoever leaves, reloads or opens a second window has one place, and pays f
   pass(2);
   (await pay(orderOf(customer))).pay();
   expect((await join(activityNo)).isPartIn).toBe('2');
+  const { articles } = world().flashSales.saleNamed(activityNo).plan;
+  const { productId = '', skuId = '', price = 0 } = articles.at(-1) ?? {};
+  const otherCard = { productId, skuId, totalFee: price / 100 };
+  expect((await join(activityNo, otherCard)).isPartIn).toBe('2');
 });
 
 test('a place that nobody pays for goes to the next in line, and can’t be paid any more', async () => {
@@ -182,9 +186,14 @@ test('goods that were won are an order of the department store, sent to the addr
   expect((await sendTo(last)).isPartIn).toBe('3');
   const no = orderOf(customer);
   (await pay(no)).pay();
+  // Each page tells the same time of it.
+  const [createdAt] = world()
+    .flashSales.placesOf(customer)
+    .map(({ place }) => place.joinedAt);
   expect(world().orders.of(customer)).toMatchObject([
     {
       no,
+      createdAt,
       payment: 5600,
       channel: 5600,
       mall: { address: { id: last }, lines: [{ price: 4400 }] },

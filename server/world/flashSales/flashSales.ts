@@ -198,9 +198,7 @@ export class FlashSales {
     const isSame = open?.article === article && open.quantity === quantity;
     if (isSame) open.address = address;
     if (open?.wonAt) return '3';
-    const bought = own.filter(
-      (place) => stateOf(place) === 'paid' && place.article.productId === article.productId,
-    );
+    const bought = own.filter((place) => place.paidAt);
     if (sumOf(bought, (place) => place.quantity) + quantity > limits[kind]) return '2';
 
     if (isSame) return open;
@@ -311,6 +309,7 @@ export class FlashSales {
   /** What was won is a gift card, or an order like any other of the department store. */
   private deliver(place: Place, customer: Customer, no: string) {
     const { article, quantity, address, shipping: fee, language = 'zh-CN' } = place;
+    const { joinedAt: createdAt } = place;
     const { card: design, goods, price, worth: amount } = article;
     if (design) this.world.giftCardSales.record({ no, customer, design, price, amount });
     if (!goods || !address) return;
@@ -328,7 +327,7 @@ export class FlashSales {
     };
     this.world.orders.adopt(
       no,
-      { customer, language },
+      { customer, language, createdAt },
       {
         form,
         lines,

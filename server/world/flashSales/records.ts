@@ -198,7 +198,7 @@ export function orderDetail(
   call: MemberCall,
   { sale, place }: { sale: Sale; place: Place },
 ): SeckillOrderDetail {
-  const { article, quantity, address, shipping, wonAt = 0 } = place;
+  const { article, quantity, address, shipping, joinedAt } = place;
   const payment = yuan(call.world.flashSales.totalOf(place));
   const order = {
     payment,
@@ -229,7 +229,7 @@ export function orderDetail(
         roomNumber: address?.description,
         deliveryFee: yuan(shipping),
       },
-      orderDate: call.localTime(wonAt),
+      orderDate: call.localTime(joinedAt),
     },
   };
 }

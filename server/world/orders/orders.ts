@@ -242,8 +242,11 @@ export class Orders {
   }
 
   /** Goods that were ordered and paid elsewhere, under a number that is known there. */
-  adopt(no: string, { customer, language }: Pick<Order, 'customer' | 'language'>, mall: MallPart) {
-    const createdAt = this.now();
+  adopt(
+    no: string,
+    { customer, language, createdAt }: Pick<Order, 'customer' | 'language' | 'createdAt'>,
+    mall: MallPart,
+  ) {
     const order: Order = {
       ...this.nameOf({ createdAt }),
       no,
