@@ -425,9 +425,7 @@ export function ownStatus(order: OrderRecord): OrderDisplayStatus | undefined {
 
 export function getOrderCategory(order?: OrderRecord): OrderCategory {
   if (order?.orderType === 'S') return 'MALL';
-  return order?.orderType === 'O' && order.is_takeaway
-    ? 'TEA_TAKEAWAY_IMMEDIATE'
-    : 'TEA_SELF_IMMEDIATE_TAKE';
+  return order?.is_takeaway ? 'TEA_TAKEAWAY_IMMEDIATE' : 'TEA_SELF_IMMEDIATE_TAKE';
 }
 
 /** With `force`, a refund is left out of account. */
