@@ -8,7 +8,7 @@ const ofState: Record<TeaState, OrderButtonCode[]> = {
   WAIT_BUYER_PAY: ['cancel_order', 'pay_now'],
   BUYER_PAY: ['cancel_order'],
   WAIT_SELLER_SEND_GOODS: ['remind'],
-  WAIT_BUYER_CONFIRM_GOODS: ['confirm'],
+  WAIT_BUYER_CONFIRM_GOODS: [],
   DELIVERY_MAKE_COMPLETED: ['check_location'],
   DISPATCHING_GOODS: ['check_location'],
   TRADE_CLOSED: ['comment_on', 'invoice', 'buy_again'],

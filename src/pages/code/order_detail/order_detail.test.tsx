@@ -1,10 +1,11 @@
 import '#/app/session';
 import { act, fireEvent, screen, within } from '@testing-library/react-native';
+import { feedbackState } from '#/framework/feedbackState';
 import { phone } from '#/platform/phone';
 import { signIn } from '#/testing/customer';
 import { placeOrder } from '#/testing/order';
 import { showPage } from '#/testing/render';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { headerState } from './_parts/headerState';
 import OrderDetailPage from './index';
 
@@ -101,6 +102,22 @@ test('of an order that the balance has paid in part, the rest is named, and the 
   expect(screen.getByText('￥5')).toBeOnTheScreen();
   expect(screen.queryByText(/left to pay/)).toBeNull();
   expect(world.wallets.of(customer).gift).toBe(500);
+});
+
+test('a locker that has opened is called open, though the answer was lost', async () => {
+  ({ no } = await placeOrder({ shop_id: 4 }));
+  bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  page.params = { orderNo: no };
+  await showPage(page, 'en-US');
+  const locker = '/api/service-pickupbox';
+  standIn().switches.answer({ path: locker, none: true });
+  await press('Open locker');
+  await press('OK');
+  expect(feedbackState.shown?.title).toBe('Something went wrong. Please try again');
+  loseAnswerOf(locker);
+  await press('Open locker');
+  await press('OK');
+  expect(screen.getByText('The locker is open')).toBeOnTheScreen();
 });
 
 test('nobody is asked for the password of an order that was paid in another window', async () => {

@@ -20,7 +20,7 @@ import { holdAgainstMenu } from '#/store/bag/presentMenu';
 import { stores } from '#/store/registry';
 import { signIn, signOut } from '#/testing/customer';
 import { goods } from '#/testing/goods';
-import { settled, standIn } from '#/testing/setup';
+import { loseAnswerOf, settled, standIn } from '#/testing/setup';
 import { aroundTheCorner } from '../../../../server/world/addresses';
 import type { Customer } from '../../../../server/world/customers';
 
@@ -80,19 +80,6 @@ async function openCheckout(shopId = 1, quantities?: number[]) {
   await act(() => fill(shopId, quantities));
   await act(() => navigateTo(routes.settlement));
   await act(settled);
-}
-
-/** The server does what it is asked, but its answer never arrives. */
-function loseAnswerOf(path: string, times = 1) {
-  const ask = globalThis.fetch;
-  let left = times;
-  globalThis.fetch = async (url, init) => {
-    const answer = await ask(url, init);
-    if (!String(url).includes(path)) return answer;
-    left -= 1;
-    if (!left) globalThis.fetch = ask;
-    throw new TypeError('Network request failed');
-  };
 }
 
 /** The server does what it is asked at once, and its next answer takes so long. */
