@@ -423,6 +423,11 @@ export function ownStatus(order: OrderRecord): OrderDisplayStatus | undefined {
   return isFresh ? 'DELIVERY_CLOSED' : order_status;
 }
 
+const ends: unknown[] = ['TRADE_CLOSED', 'DELIVERY_CLOSED', 'CANCELED'];
+
+/** Nothing more comes of the order itself. */
+export const isOver = (order: OrderRecord) => ends.includes(ownStatus(order));
+
 export function getOrderCategory(order?: OrderRecord): OrderCategory {
   if (order?.orderType === 'S') return 'MALL';
   return order?.is_takeaway ? 'TEA_TAKEAWAY_IMMEDIATE' : 'TEA_SELF_IMMEDIATE_TAKE';
@@ -432,8 +437,12 @@ export function getOrderCategory(order?: OrderRecord): OrderCategory {
 export function getOrderStatus(order?: OrderRecord, force = false): OrderDisplayStatus | undefined {
   if (!order) return undefined;
   const own = ownStatus(order);
-  if (order.orderType !== 'S') return (!force && order.order_refund_status) || own;
-  const { refund_status } = order;
+  const { order_refund_status: refund, refund_status } = order;
+  if (order.orderType !== 'S') {
+    // Whoever is refused the money waits for the drinks again.
+    const isAwaited = refund === 'REFUSED' && !isOver(order);
+    return force || isAwaited ? own : refund || own;
+  }
   if (refund_status === 'NO_REFUND' || refund_status === 'CANCEL') return own;
   return mallRefunds[refund_status] ?? 'WAIT_EXAMINE';
 }

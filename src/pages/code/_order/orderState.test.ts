@@ -83,6 +83,11 @@ test.each<[string, OrderRecord, (string | null)[]]>([
     ['已完成', null, '退款未通过，详情请联系客服', '退款未通过'],
   ],
   [
+    'refused the money, and still made',
+    order({ order_refund_status: 'REFUSED' }),
+    ['制作中', null, '前面 2 单/4 杯，约 12:10 可取', null],
+  ],
+  [
     'on its way, beside goods that are sent',
     delivered({ orderType: 'M', order_status: 'DELIVERY_MAKE_COMPLETED' }, rider),
     ['已做好', '陈师傅', '已做好，预计 12:10 送达', '饮品已做好'],

@@ -16,7 +16,6 @@ import { Page } from '#/pages/Page';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { ownStatus } from '#/rules/orders/orderState';
-import { isToday } from '#/utils/timeUtils';
 import { CancelOrderReasonSheet } from '../_order/CancelOrderReasonSheet';
 import { CupboardWarnModal } from '../_order/CupboardWarnModal';
 import { CupStickerEntry } from '../_order/CupStickerEntry';
@@ -27,6 +26,7 @@ import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
 import { FloatingButtons } from './_parts/FloatingButtons';
 import { FollowedOrder, type Moment } from './_parts/FollowedOrder';
 import { GroupOrderEntry } from './_parts/GroupOrderEntry';
+import { isAboutRefund } from './_parts/headerState';
 import { InvoiceExplainSheet } from './_parts/InvoiceExplainSheet';
 import { OrderDetailFooter } from './_parts/OrderDetailFooter';
 import { OrderDetailGoods } from './_parts/OrderDetailGoods';
@@ -199,7 +199,8 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
   /** Under the head of the page, what belongs to this order and not to every one. */
   private renderEntries(order: OrderRecord) {
     const { posCupStickerVO, christmasCupStickersBanner: banner, delivery } = order;
-    const status = this.order.orderState?.statusType;
+    const { orderState } = this.order;
+    const status = orderState?.statusType;
     const isWanted = status !== 'CANCELED' && status !== 'WAIT_BUYER_PAY';
     const hasArrived = ownStatus(order) === 'DELIVERY_CLOSED';
     return (
@@ -222,7 +223,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
           </DetailCard>
         )}
         {order.spell_unique_id && isWanted && <GroupOrderEntry orderInfo={order} />}
-        {offers(order, 'refund_detail') && !isToday(order.created_at) && (
+        {offers(order, 'refund_detail') && orderState && !isAboutRefund(order, orderState) && (
           <RefundEntry orderInfo={order} />
         )}
       </>

@@ -104,6 +104,21 @@ test('of an order that the balance has paid in part, the rest is named, and the 
   expect(world.wallets.of(customer).gift).toBe(500);
 });
 
+test('whoever is refused the money reads that, and where the drinks are', async () => {
+  const { orders, refunds } = standIn().world;
+  const order = orders.byName(no);
+  if (!order) throw new Error('No order');
+  bringTo(no, 'WAIT_SELLER_SEND_GOODS');
+  const refund = refunds.ask(order, { reason: '不想要了', words: '', pictures: [] });
+  await showPage(page, 'zh-CN');
+  expect(screen.getByText('退款审核中')).toBeOnTheScreen();
+  refunds.bringTo(refund, 'REFUSED');
+  bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
+  await pass();
+  expect(screen.getByText('请凭取餐码到店取餐')).toBeOnTheScreen();
+  expect(screen.getByText('退款未通过')).toBeOnTheScreen();
+});
+
 test('a locker that has opened is called open, though the answer was lost', async () => {
   ({ no } = await placeOrder({ shop_id: 4 }));
   bringTo(no, 'WAIT_BUYER_CONFIRM_GOODS');
