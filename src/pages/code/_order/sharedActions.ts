@@ -1,6 +1,6 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import { getOrderStatus, openCupboard } from '#/api/order';
+import { getOrderStatus, openCupboard, postCancelOrder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -20,6 +20,9 @@ export const openRefundApply = ({ id, no, orderType, is_takeaway }: OrderRecord)
       isTake: is_takeaway,
     }),
   );
+
+export const cancelOrder = (cancellation: Parameters<typeof postCancelOrder>[0]) =>
+  surely(() => postCancelOrder(cancellation));
 
 export function openInvoice({ no }: OrderRecord) {
   InvoiceInProgress.openInvoiceData = { orderNoA: [no], orderType: requestType.teaOrder };

@@ -3,7 +3,6 @@ import { ScrollView, View } from 'react-native';
 import { askModal, waiting } from '#/adapter/feedback';
 import { track } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
-import { postCancelOrder } from '#/api/order';
 import type { OrderRecord } from '#/api/records/order';
 import { Answered } from '#/components/Answered';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
@@ -23,6 +22,7 @@ import { DetailCard } from '../_order/DetailCard';
 import { OrderChristmasModal } from '../_order/OrderChristmasModal';
 import { OrderSkeleton } from '../_order/OrderSkeleton';
 import { PickUpTeaCodeModal } from '../_order/PickUpTeaCodeModal';
+import { cancelOrder } from '../_order/sharedActions';
 import { FloatingButtons } from './_parts/FloatingButtons';
 import { FollowedOrder, type Moment } from './_parts/FollowedOrder';
 import { GroupOrderEntry } from './_parts/GroupOrderEntry';
@@ -118,6 +118,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     if (!order) return;
     const hasCode = offers(order, 'pickup_code');
     if (this.sheet === 'pickUpCode' && !hasCode) this.close();
+    if (this.sheet === 'cancel' && order.order_status === 'CANCELED') this.close();
     if (!this.sheet && this.isPickUpTeaCode && hasCode) this.open('pickUpCode');
     else if (!this.sheet && order.gather_feedback && !this.isSurveyOver) this.open('survey');
     this.isPickUpTeaCode = false;
@@ -157,7 +158,7 @@ export default class OrderDetailPage extends Page<RouteParams['/pages/code/order
     const texts = this.texts('code');
     const { code, msg } = await waiting(
       texts.common_loading,
-      postCancelOrder({ reason, orderNo }),
+      cancelOrder({ reason, orderNo }),
     ).finally(() => {
       this.isCancelling = false;
     });

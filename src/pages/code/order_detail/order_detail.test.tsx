@@ -87,6 +87,26 @@ test('an order that can’t be cancelled any more says so where it was asked', a
   expect(page.order.orderInfo?.order_status).toBe('WAIT_SELLER_SEND_GOODS');
 });
 
+test.each([
+  [
+    'though the answer was lost',
+    async () => {
+      loseAnswerOf('/order/orderCancel');
+      fireEvent.press(screen.getByRole('radio', { name: 'It takes too long' }));
+      await press('Cancel order');
+    },
+  ],
+  ['in another window', async () => bringTo(no, 'CANCELED')],
+])('nobody is asked why they cancel an order that is cancelled, %s', async (_, cancel) => {
+  await showPage(page, 'en-US');
+  await press('Cancel order');
+  await press('Confirm');
+  await cancel();
+  await pass();
+  expect(screen.queryByRole('radio')).toBeNull();
+  expect(page.order.orderInfo?.order_status).toBe('CANCELED');
+});
+
 test('of an order that the balance has paid in part, the rest is named, and the share comes back', async () => {
   const { world } = standIn();
   const customer = world.customers.named({ phone: '13800000001' });
@@ -133,6 +153,24 @@ test('a locker that has opened is called open, though the answer was lost', asyn
   await press('Open locker');
   await press('OK');
   expect(screen.getByText('The locker is open')).toBeOnTheScreen();
+});
+
+test('what the wallet has paid isn’t left to pay, though its answer was lost', async () => {
+  const { world } = standIn();
+  const customer = world.customers.named({ phone: '13800000001' });
+  Object.assign(world.wallets.of(customer), { gift: 500, cash: 1000, password: '112233' });
+  world.orders.till.prepay(customer, { order_no: no, selectWallet: true });
+  await showPage(page, 'en-US');
+  await press('Pay now');
+  // The wallet hears of it after the page has asked how the order stands.
+  standIn().switches.answer({ path: '/api/service-order/vip/zolvea/trade/confirm', none: true });
+  fireEvent.changeText(screen.getAllByLabelText('Enter your payment password').at(-1), '112233');
+  await act(settled);
+  expect(screen.getByText('￥27 left to pay')).toBeOnTheScreen();
+  const { cashTrade } = world.orders.byName(no) ?? {};
+  world.orders.till.confirm(customer, cashTrade?.no ?? '', '112233');
+  await pass();
+  expect(screen.getByText('￥17 left to pay')).toBeOnTheScreen();
 });
 
 test('nobody is asked for the password of an order that was paid in another window', async () => {

@@ -131,7 +131,9 @@ export class FollowedOrder extends Answer<Moment, [orderNo: string]> {
     const age = Date.now() - (known?.requestTime ?? 0);
     // The map asks by itself.
     const isOld = !this.showMap && age >= oldAge;
-    if (!known || isOutOfDate || isOld) return void this.refresh();
+    // Its state doesn't say how much of it is paid.
+    const isToPay = known?.orderInfo.order_status === 'WAIT_BUYER_PAY';
+    if (!known || isOutOfDate || isOld || isToPay) return void this.refresh();
     const { orderInfo } = known;
     this.isAsking = true;
     const { code, data } = await getOrderStatus(orderInfo.no);
