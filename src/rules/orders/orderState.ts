@@ -456,6 +456,12 @@ const serverButtons = ({ button = [] }: OrderRecord) =>
     .flatMap(({ code }) => ServerButtonMap[code] ?? [])
     .sort((one, other) => one.sort - other.sort);
 
+/** Beside goods, which go their own way. */
+const drinksStatus: Partial<Record<OrderDisplayStatus, TextOf>> = {
+  WAIT_EXAMINE: text('take_drinks_refunding'),
+  FULL_REFUND: text('take_drinks_refunded'),
+};
+
 /** How an order reads, and what can be done with it. */
 export function orderStateOf(
   order?: OrderRecord,
@@ -469,6 +475,7 @@ export function orderStateOf(
   const row = rows[statusType];
   if (!row) return undefined;
   const state: OrderStateVO = { ...row, statusType };
+  if (order.orderType === 'M') state.status = drinksStatus[statusType] ?? state.status;
   // Whoever is refused the money still has the order.
   const own = statusType === 'REFUSED' && rows[ownStatus(order) ?? 'REFUSED'];
   if (own) {

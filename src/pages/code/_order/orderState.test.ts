@@ -92,6 +92,11 @@ test.each<[string, OrderRecord, (string | null)[]]>([
     delivered({ orderType: 'M', order_status: 'DELIVERY_MAKE_COMPLETED' }, rider),
     ['已做好', '陈师傅', '已做好，预计 12:10 送达', '饮品已做好'],
   ],
+  [
+    'of which the drinks are paid back, and the goods are not',
+    order({ orderType: 'M', order_status: 'CANCELED', order_refund_status: 'FULL_REFUND' }),
+    ['饮品已退款', '退款已完成', '如有疑问，请联系客服', '已退款'],
+  ],
   ['goods refused', goods({ refund_status: 'REFUSED' }), ['待发货', null, null, null]],
   ['goods elsewhere', goods({ status: 'DISPATCHING_GOODS' }), [null, null, null, null]],
 ])('an order %s', (_, record, texts) => expect(read(record)).toEqual(texts));
