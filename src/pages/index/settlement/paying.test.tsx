@@ -172,6 +172,15 @@ test('taps that come fast, or while the server thinks, make one order', async ()
   expect([bag(), orders()]).toEqual([[], ['paid']]);
 });
 
+test('who wants a delivery that the kitchen refuses is led to shops that deliver', async () => {
+  letDeliver({ isPacked: true });
+  await openCheckout(1, [5]);
+  standIn().switches.answer({ path: submit, code: 1242 });
+  await pay();
+  await press('更换门店');
+  expect(inView()).toBe(routes.chooseTakeawayStore);
+});
+
 test('answers that are lost make no second order, and take no money twice', async () => {
   const wallet = standIn().world.wallets.of(customer);
   wallet.gift = 100_000;

@@ -34,6 +34,8 @@ export class ShopChoice {
     const goOn = () => {
       if (isForParty) return checkPartyShop(shop, () => void this.chooseForParty(shop));
       this.enter(shop);
+      // Whether it would deliver, nobody has asked.
+      this.stores.shoppingBagStore.setTakeoutAddress(null);
       Navigator.tab(routes.index);
     };
     if (isKnown) goOn();
