@@ -177,13 +177,13 @@ function gifts(routes: Routes) {
     page(call, call.world.giftCards.received(call.customer), (gift) => receivedRecord(call, gift)),
   );
   routes.get<typeof getReceiveRecordDetail>(`${cards}/receive-record/detail`, (call) =>
-    receivedDetail(call, call.world.giftCards.giftOf(call.customer, call.query.id)),
+    receivedDetail(call, call.world.giftCards.giftOf(call.customer, 'receiver', call.query.id)),
   );
   routes.get<typeof sendRecordListInfo>(`${cards}/sender-record/list`, (call) =>
     page(call, call.world.giftCards.sent(call.customer), (gift) => sentRecord(call, gift)),
   );
   routes.get<typeof getSenderRecordDetail>(`${cards}/sender-record/detail`, (call) =>
-    sentDetail(call, call.world.giftCards.giftOf(call.customer, call.query.id)),
+    sentDetail(call, call.world.giftCards.giftOf(call.customer, 'sender', call.query.id)),
   );
 }
 

@@ -7,9 +7,9 @@ import type {
   GiftCardPurchaseRecord,
   GiftLinkDetail,
   MyGiftCardsResult,
-  ReceivedGiftCard,
   ReceivedGiftDetail,
   ReceivedGiftRecord,
+  ReceiveGiftResult,
   SenderCodeResult,
   SentGiftDetail,
   SentGiftRecord,
@@ -90,4 +90,4 @@ export const requestSenderCodeDetail = (code: string) =>
   httpGet<GiftLinkDetail>(`${cards}/sender-code/detail`, { code });
 
 export const requestReceiveGiftCard = (code: string) =>
-  httpPost<ReceivedGiftCard>(apiPath(`${cards}/receive?code=:code`, { code }));
+  httpPost<ReceiveGiftResult>(apiPath(`${cards}/receive?code=:code`, { code }));

@@ -73,8 +73,7 @@ export function useIsPageInView() {
 export function useTabBarHeight() {
   const { bottom } = useSafeAreaInsets();
   const frame = useFrame();
-  const isTab = !!frame && tabBarState.frames[frame.path] === frame;
-  return isTab && !frame.isTabBarHidden ? tabBarHeight + bottom : 0;
+  return tabBarState.isTab(frame) && !frame?.isTabBarHidden ? tabBarHeight + bottom : 0;
 }
 
 /** Runs again and again while somebody can see it: it rests while another page is in view, or another app. */

@@ -159,9 +159,11 @@ test('eighty people want fifty cards: as many are sold, paid for and held', asyn
   expect(sold.length).toBeLessThanOrEqual(plan.articles[0]?.pieces ?? 0);
 });
 
-test('goods that were won are an order of the department store, sent to the address of the sale', async () => {
+test('goods that were won are an order of the department store, sent to the address chosen last', async () => {
   const customer = signIn();
-  const { id } = world().saleAddresses.add(customer, aroundTheCorner(customer));
+  const [first, second, last] = [1, 2, 3].map(
+    () => world().saleAddresses.add(customer, aroundTheCorner(customer)).id,
+  );
   const activityNo = world().flashSales.start({ kind: 'goods', pieces: 2 });
   const { data } = await getSeckillProductDetail({ productId: '3011', productType: 1 });
   expect(data?.mallItemDetailDTO).toMatchObject({
@@ -170,8 +172,12 @@ test('goods that were won are an order of the department store, sent to the addr
     deliveryFee: 12,
   });
   const goods = { productType: 1, productId: '3011', skuId: '3011', totalFee: 56 };
-  await join(activityNo, { ...goods, addrNo: `FS${id}` });
+  const sendTo = (id?: number) => join(activityNo, { ...goods, addrNo: `FS${id}` });
+  // To change it costs nobody their place.
+  const { place } = await sendTo(first);
+  expect((await sendTo(second)).place).toEqual(place);
   pass(2);
+  expect((await sendTo(last)).isPartIn).toBe('3');
   const no = orderOf(customer);
   (await pay(no)).pay();
   expect(world().orders.of(customer)).toMatchObject([
@@ -179,7 +185,7 @@ test('goods that were won are an order of the department store, sent to the addr
       no,
       payment: 5600,
       channel: 5600,
-      mall: { address: { id }, lines: [{ price: 4400 }] },
+      mall: { address: { id: last }, lines: [{ price: 4400 }] },
     },
   ]);
 });

@@ -199,21 +199,23 @@ export class FlashSales {
     const address = article.goods && this.addressOf(customer, form.addrNo);
 
     const own = sale.places.filter((place) => place.customer === customer && !place.closedAt);
-    if (own.some((place) => stateOf(place) === 'won')) return '3';
+    // One place for each, however many windows they have. The same wish again only says where it goes.
+    const open = own.find((place) => !place.paidAt);
+    const isSame = open?.article === article && open.quantity === quantity;
+    if (isSame) open.address = address;
+    if (open?.wonAt) return '3';
     const bought = own.filter(
       (place) => stateOf(place) === 'paid' && place.article.productId === article.productId,
     );
     const count = bought.reduce((sum, place) => sum + place.quantity, 0);
     if (count + quantity > limits[kind]) return '2';
 
-    // One place for each, however many windows they have; another wish begins at the end of the queue.
-    const waiting = own.find((place) => stateOf(place) === 'waiting');
-    const isSame = waiting?.article === article && waiting.quantity === quantity;
-    if (waiting && isSame && waiting.address?.id === address?.id) return waiting;
+    if (isSame) return open;
     if (sale.isSoldOut(article)) return '5';
     if (sale.places.filter((place) => stateOf(place) === 'waiting').length >= longestQueue)
       return '1';
-    if (waiting) this.leave(sale, waiting);
+    // Another wish begins at the end of the queue.
+    if (open) this.leave(sale, open);
     return sale.join(
       {
         traceId: randomUUID(),

@@ -300,11 +300,10 @@ export class GiftCards {
       .filter((gift) => ['open', 'taken'].includes(this.giftState(gift)))
       .toReversed();
 
-  giftOf(customer: Customer, id: unknown): Gift {
-    const gift = this.gifts.find((one) => one.id === Number(id));
-    if (!gift || ![gift.sender, gift.receiver].includes(customer)) {
-      throw new Refusal(7000002, refusals.none);
-    }
+  /** What became of a card is its receiver's business. */
+  giftOf(customer: Customer, role: 'sender' | 'receiver', id: unknown): Gift {
+    const gift = this.gifts.find((one) => one.id === Number(id) && one[role] === customer);
+    if (!gift) throw new Refusal(7000002, refusals.none);
     return gift;
   }
 

@@ -5,9 +5,9 @@ import type {
   GiftCardPurchaseRecord,
   GiftLinkDetail,
   MyGiftCard,
-  ReceivedGiftCard,
   ReceivedGiftDetail,
   ReceivedGiftRecord,
+  ReceiveGiftResult,
   SentGiftDetail,
   SentGiftRecord,
 } from '#/api/records/giftCard';
@@ -142,10 +142,10 @@ export function balanceRecords(call: MemberCall, card: Card): GiftCardBalanceRec
       ...(change.orderNo && { bizRefNo: change.orderNo, shopName: shopName(change.shopId) }),
     }),
   );
-  if (world.giftCards.stateOf(card) === 'expired') {
-    const frozen = yuan(world.giftCards.balanceOf(card));
+  const frozen = world.giftCards.balanceOf(card);
+  if (frozen && world.giftCards.stateOf(card) === 'expired') {
     const tradeTime = localTime(card.endsAt);
-    records.push({ transCode: 'T00005', amountSign: '', amount: frozen, tradeTime });
+    records.push({ transCode: 'T00005', amountSign: '', amount: yuan(frozen), tradeTime });
   }
   return records.reverse();
 }
@@ -177,13 +177,15 @@ export function receivedRecord(call: MemberCall, gift: Gift): ReceivedGiftRecord
 export function receivedDetail(call: MemberCall, gift: Gift): ReceivedGiftDetail {
   const { card, remark } = gift;
   const until = call.localTime(card.endsAt).slice(0, 10);
+  const { giftCards } = call.world;
+  const isKept = card.holder === gift.receiver;
   return {
     ...faceOf(call, card),
     ...receivedRecord(call, gift),
     activeValidPeriod: until,
-    balance: yuan(call.world.giftCards.balanceOf(card)),
+    balance: isKept ? yuan(giftCards.balanceOf(card)) : undefined,
     balanceValidPeriod: until,
-    giftButton: card.holder === gift.receiver && call.world.giftCards.stateOf(card) === 'new',
+    giftButton: isKept && giftCards.stateOf(card) === 'new',
     remark,
   };
 }
@@ -230,7 +232,7 @@ export function linkDetail(call: MemberCall, gift: Gift): GiftLinkDetail {
   };
 }
 
-export const takenCard = (call: MemberCall, card: Card): ReceivedGiftCard => ({
+export const takenCard = (call: MemberCall, card: Card): ReceiveGiftResult => ({
   cardName: call.say(card.design.name),
   cardAmount: plain(card.amount),
   cardPic: pictureOf(call, card.design),

@@ -163,7 +163,7 @@ export class GiftCardSales {
 
   everyones = (): readonly CardPurchase[] => this.all;
 
-  /** Customer service takes a card back, if nobody has used it or has it been given away. */
+  /** Customer service takes a card back that nobody has used, even from the friend who got it. */
   refund(purchase: CardPurchase, isDone: boolean) {
     const { card, no, price, refund } = purchase;
     if (!card || refund === 'done') return;

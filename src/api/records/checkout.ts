@@ -106,7 +106,7 @@ export interface MallCalculateRequest {
 }
 
 /** A gift card is bought like a drink that nobody makes. */
-export interface GiftCardOrderForm
+export interface GiftCardPurchaseOrder
   extends Omit<TeaOrderForm, 'client' | 'is_takeaway' | 'spell_unique_id'> {
   client: string;
   order_type: 'VirtualGoods';

@@ -5,7 +5,7 @@ import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import { getSenderCode, postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
-import { IEventName } from '#/config/analyticsEvents';
+import type { IEventName } from '#/config/analyticsEvents';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -48,17 +48,14 @@ export const takeBack = (cardNo: string) => surely(() => postSenderCodeCancel(ca
 export async function withdrawGift(card: GivableGiftCard): Promise<boolean> {
   const texts = LangStore.getLang('', 'vopp');
   const isSure = await askModal({
-    content: texts.vopp_card_withdraw_ask,
+    title: texts.vopp_card_withdraw_ask,
+    content: texts.vopp_card_withdraw_means,
     confirmText: texts.vopp_card_withdraw_yes,
     cancelText: texts.vopp_card_withdraw_no,
   });
   if (!isSure) return false;
   const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(card.cardNo));
   const isBack = code === 0;
-  if (isBack) {
-    const presentTime_var = Date.now();
-    track(IEventName.VOPP_CARD_PRESENT_CANCEL, '', { presentTime_var, ...cardFacts(card) });
-  }
   tell(isBack ? texts.vopp_card_cancel_success : msg || texts.vopp_card_cancel_fail, 2000);
   // Refused: a friend has taken it meanwhile, and the list doesn't know yet.
   tellOfCards(5);

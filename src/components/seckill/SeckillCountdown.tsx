@@ -1,4 +1,4 @@
-import { Fragment } from 'react';
+import { Fragment, useRef } from 'react';
 import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { useEnd, useTimeLeft } from '#/framework/shown';
@@ -37,15 +37,22 @@ interface Props {
   isLarge?: boolean;
 }
 
+/** A server that counts in whole seconds means the same moment, though each answer gives another: the clock doesn't jump for that. */
+function useSteady(moment: number) {
+  const kept = useRef(moment);
+  if (Math.abs(moment - kept.current) >= second) kept.current = moment;
+  return kept.current;
+}
+
 /** How long it is until a flash sale begins or ends. */
 export function SeckillCountdown(props: Props) {
   const { countdownTime, requestStartTime, onAction, isLarge } = props;
-  const moment = requestStartTime + countdownTime * second;
+  const moment = useSteady(requestStartTime + countdownTime * second);
   const left = useTimeLeft(moment, tenth);
   useEnd(moment, left, onAction);
   const time = getTime(left);
   return (
-    <View role="timer" aria-label={time.join(':')} style={styles.clock}>
+    <View accessible role="timer" aria-label={time.join(':')} style={styles.clock}>
       {['hours', 'minutes', 'seconds'].map((unit, index) => (
         <Fragment key={unit}>
           <TimeBox value={time[index] ?? ''} isLarge={isLarge} />

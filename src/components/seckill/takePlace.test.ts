@@ -23,10 +23,11 @@ beforeEach(async () => {
   signIn();
 });
 
-test('who asks twice stands in the queue once, and is led to the same place', async () => {
+test('who asks twice stands in the queue once, and is led to the same place, though an answer is lost', async () => {
   const { articles } = standIn().world.flashSales.saleNamed(card().activityNo).plan;
   const [{ productId, skuId } = { productId: '', skuId: '' }] = articles;
   const order = card({ productId, skuId });
+  standIn().switches.answer({ path: partIn, none: true });
   const [one, other] = await Promise.all([takePlace(order), takePlace(order)]);
   expect(one).toEqual(other);
   const { searchParams, pathname } = new URL(one.link ?? '', 'http://app');

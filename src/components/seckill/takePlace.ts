@@ -1,4 +1,4 @@
-import { asksForLogin } from '#/api/client';
+import { askAgainIfLost, asksForLogin } from '#/api/client';
 import { type SeckillPartIn, type SeckillPlace, SeckillProductType } from '#/api/records/seckill';
 import { getSeckillLineUpCheck } from '#/api/seckill';
 import { routes } from '#/config/routes';
@@ -25,7 +25,7 @@ export const readingTime = 2000;
  * another window, gets the same place.
  */
 export async function takePlace(order: SeckillPartIn): Promise<Outcome> {
-  const answer = await getSeckillLineUpCheck(order);
+  const answer = await askAgainIfLost(() => getSeckillLineUpCheck(order));
   const { code } = answer;
   if (asksForLogin(code)) return { code };
   const place = code === 0 ? like<SeckillPlace>({})(answer.data) : undefined;

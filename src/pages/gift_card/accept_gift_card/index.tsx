@@ -6,7 +6,11 @@ import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { requestReceiveGiftCard, requestSenderCodeDetail } from '#/api/giftCard';
-import { type GiftLinkDetail, GiftLinkStatus, type ReceivedGiftCard } from '#/api/records/giftCard';
+import {
+  type GiftLinkDetail,
+  GiftLinkStatus,
+  type ReceiveGiftResult,
+} from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { tellOfCards } from '#/components/giftCard/giving';
 import { LostPage } from '#/components/LostPage';
@@ -41,7 +45,7 @@ export default class AcceptGiftCardPage extends Page<
     like<GiftLinkDetail>({ cardNo: '', cardName: '' }),
   );
   /** The customer has taken it just now. */
-  @observableRef accessor taken: ReceivedGiftCard | undefined;
+  @observableRef accessor taken: ReceiveGiftResult | undefined;
   @observable accessor isTelling = false;
 
   override componentDidMount() {
@@ -91,7 +95,7 @@ export default class AcceptGiftCardPage extends Page<
     if (!asksForLogin(code)) tell(msg);
   });
 
-  @action private receive(card: ReceivedGiftCard) {
+  @action private receive(card: ReceiveGiftResult) {
     RoutePassParams.getInstance().acceptSuccData = card;
     this.taken = card;
     this.isTelling = true;

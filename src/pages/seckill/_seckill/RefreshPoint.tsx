@@ -42,8 +42,7 @@ const styles = createStyles({
     borderRadius: 22,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: '#fff',
-    boxShadow: '0 2px 10px rgba(52, 40, 24, 0.2)',
+    backgroundColor: colors.ground,
   },
   icon: { width: 24, height: 24 },
 });

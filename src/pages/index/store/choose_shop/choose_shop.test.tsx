@@ -37,6 +37,7 @@ beforeEach(() => {
   runInAction(() => {
     store.shop = {};
     store.takeoutAddress = null;
+    store.ownPlace = null;
   });
   user.setUserLocation({ longitude: 0, latitude: 0 });
   user.setPartyOrder(null);
@@ -265,7 +266,8 @@ describe('for a group order', () => {
     for (const answer of answers) await press(answer);
     expect(screen.queryByRole('button', { name: keep })).toBeNull();
     expect(bodies(createPath)).toEqual(isChosen ? [{ shop_id: 1 }] : []);
-    expect(refreshed).toHaveLength(isChosen ? 1 : 0);
+    // The customer's own menu stays as it is.
+    expect(refreshed).toEqual([]);
   });
 
   test('two quick taps start one, and lead to its room', async () => {
