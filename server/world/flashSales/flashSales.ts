@@ -5,6 +5,7 @@ import { Refusal } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
 import { freeFrom, isServed, shipping } from '../mall/prices';
+import { sumOf } from '../sums';
 import type { Subjects, World } from '../world';
 import { articlesOf, limits, type SaleKind } from './articles';
 import { type Place, type Plan, Sale, stateOf } from './sale';
@@ -90,7 +91,7 @@ export class FlashSales {
   private open(plan: Plan): Sale {
     const nextNo = () => {
       this.orders += 1;
-      return `FS${new Date(this.now()).toISOString().slice(0, 10).replaceAll('-', '')}${600_000 + this.orders}`;
+      return `FS${this.world.clock.today()}${600_000 + this.orders}`;
     };
     const sale = new Sale(plan, nextNo, ({ no }) => no && this.world.payments.close(no));
     this.all.push(sale);
@@ -121,19 +122,10 @@ export class FlashSales {
     const at = today + 12 * hour;
     const startsAt = this.now() < at + daily.lasts ? at : at + day;
     const known = this.all.find(({ plan }) => plan.no === daily.no && plan.startsAt === startsAt);
+    if (known) return known;
     const { no, rivals, pieces, lasts } = daily;
-    const articles = () => articlesOf(this.world, 'cards', pieces);
-    return (
-      known ??
-      this.open({
-        no,
-        kind: 'cards',
-        startsAt,
-        endsAt: startsAt + lasts,
-        articles: articles(),
-        rivals,
-      })
-    );
+    const articles = articlesOf(this.world, 'cards', pieces);
+    return this.open({ no, kind: 'cards', startsAt, endsAt: startsAt + lasts, articles, rivals });
   }
 
   saleNamed(no: unknown): Sale {
@@ -207,8 +199,7 @@ export class FlashSales {
     const bought = own.filter(
       (place) => stateOf(place) === 'paid' && place.article.productId === article.productId,
     );
-    const count = bought.reduce((sum, place) => sum + place.quantity, 0);
-    if (count + quantity > limits[kind]) return '2';
+    if (sumOf(bought, (place) => place.quantity) + quantity > limits[kind]) return '2';
 
     if (isSame) return open;
     if (sale.isSoldOut(article)) return '5';

@@ -336,7 +336,7 @@ export class Orders {
     }
     if (mall) mall.course = stretched(parcelCourse(paidAt), paidAt, 1 / this.pace);
     // Only the mainland has points and levels.
-    const spent = order.region === 'CN' ? spentOn(order) : { no: order.no, payment: 0 };
+    const spent = order.region === 'CN' ? spentOn(order) : { orderNo: order.no, payment: 0 };
     order.reward = this.world.levels.reward(order.customer, spent);
   }
 
