@@ -13,7 +13,7 @@ import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
-import { takenWithin } from '../../../server/world/giftCards/cards';
+import { mostActive, printedCard, takenWithin } from '../../../server/world/giftCards/cards';
 import AcceptGiftCardPage from './accept_gift_card';
 import AcceptGiftSuccessPage from './accept_gift_succ';
 import SendGiftCardPage from './send_gift_card';
@@ -231,6 +231,20 @@ describe('whoever opens the link', () => {
     act(() => feedbackState.clear());
     await press('Take the card');
     expect(told()).toBe('You’re a little late: the card is gone');
+  });
+
+  test('has fifteen cards already, and finds the new one among those that wait', async () => {
+    const { code } = offer();
+    await follow(code);
+    for (let count = 0; count < mostActive; count += 1) {
+      cards().add(me, printedCard, 5000, { isActive: true });
+    }
+    cards().take(me, code);
+    standIn().switches.answer({ path: `${paths}/receive`, none: true });
+    await press('Take the card');
+    expect(screen.getByText(/^Your card is under "Inactive"/)).toBeOnTheScreen();
+    await press('See my cards');
+    expect(opened).toEqual(['to /pages/gift_card/my_gift_card/index?acceptTab=1']);
   });
 
   test.each([

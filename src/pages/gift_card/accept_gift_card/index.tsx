@@ -9,6 +9,7 @@ import { requestReceiveGiftCard, requestSenderCodeDetail } from '#/api/giftCard'
 import { type GiftLinkDetail, GiftLinkStatus, type ReceivedGiftCard } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { tellOfCards } from '#/components/giftCard/giving';
+import { lookForOwnCards } from '#/components/giftCard/ownedCards';
 import { LostPage } from '#/components/LostPage';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -87,7 +88,11 @@ export default class AcceptGiftCardPage extends Page<
     if (code === 0 && data) return this.receive({ ...data, active: data.active ?? true });
     // It may be here though the answer was lost.
     const gift = await this.gift.load(codeKey);
-    if (gift?.isReceiver) return this.receive({ ...gift, active: true });
+    if (gift?.isReceiver) {
+      const cards = await lookForOwnCards();
+      const active = cards?.usable.some(({ cardNo }) => cardNo === gift.cardNo) ?? true;
+      return this.receive({ ...gift, active });
+    }
     if (!asksForLogin(code)) tell(msg);
   });
 
