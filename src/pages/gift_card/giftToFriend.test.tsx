@@ -166,6 +166,26 @@ describe('whoever gives a card', () => {
     } else expect(gift()).toBeUndefined();
   });
 
+  test('sends no dead link: what another phone took back is a gift anew, and what it uses is none', async () => {
+    const shared = jest.spyOn(ShareApi, 'shareToFriend').mockReturnValue(new Promise(() => {}));
+    await give();
+    await press("It's ready");
+    cards().withdraw(me, no);
+    cards().activate(me, no);
+    await press('Send to a friend');
+    expect(shared).not.toHaveBeenCalled();
+    expect(told()).toBe('This card can’t be given away right now');
+
+    no = standIn().world.giftCardSales.give(me, 'cake').card?.no ?? '';
+    page.dispose();
+    screen.unmount();
+    await give();
+    await press("It's ready");
+    cards().withdraw(me, no);
+    await press('Send to a friend');
+    expect(shared.mock.calls[0]?.[0].path).toContain(gift()?.code);
+  });
+
   test('the next customer can’t give it', async () => {
     await give();
     write('For your eyes only');
