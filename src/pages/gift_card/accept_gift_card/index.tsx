@@ -167,7 +167,8 @@ export default class AcceptGiftCardPage extends Page<
 }
 
 const styles = createStyles({
-  coming: { alignItems: 'center', gap: 12, paddingTop: 180 },
+  /** Above the login, which most friends see over it. */
+  coming: { alignItems: 'center', gap: 12, paddingTop: 80 },
   picture: { width: 240, height: 200 },
   text: type.text,
 });
