@@ -30,8 +30,7 @@ import {
   titleKind,
 } from '#/api/records/invoice';
 import { pageOf } from '../paging';
-import { type Answers, type MemberCall, Refusal, type Routes } from '../routes';
-import { words } from '../wording';
+import type { Answers, MemberCall, Routes } from '../routes';
 import type { Invoice, InvoiceState, Title, Trouble } from '../world/invoices/invoices';
 import type { Kind, Purchase } from '../world/invoices/purchases';
 import {
@@ -49,13 +48,6 @@ const own = '/api/service-order/vip/invoice';
 const platform = '/api/service-order/vip/order/invoice';
 /** The invoicing service's account with the messenger. */
 const appid = 'wxinvoice';
-
-const noStore = words(
-  '百货订单请在发票助手中开票',
-  '百貨訂單請於發票助手開立發票',
-  'Please get this invoice in the invoice assistant',
-  'グッズの領収書は領収書アシスタントで申請してください',
-);
 
 const listed = (value: unknown) =>
   String(value ?? '')
@@ -254,9 +246,11 @@ function byMessenger(routes: Routes) {
     const invoice = call.world.invoices.find(call.customer, call.params.no);
     return detailOf(call, invoice, call.world.invoices.purchasesFor(invoice));
   });
-  routes.get<typeof requestOpenMallInvoice>('/api/service-order/vip/mart/order/invoice', () => {
-    throw new Refusal(1617, noStore);
-  });
+  routes.get<typeof requestOpenMallInvoice>(
+    '/api/service-order/vip/mart/order/invoice',
+    ({ origin, query }) =>
+      `${origin}/site/invoices/?orderNo=${encodeURIComponent(query.orderNo ?? '')}`,
+  );
 
   /** What the customer says in the messenger. */
   routes.openPost<Answers<null>>('/invoice-leave/:id', ({ world, params, body }) => {

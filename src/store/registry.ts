@@ -1,5 +1,6 @@
 import { LangStore } from '#/lang/langStore';
 import type { ActivityStore } from './activity';
+import { forgetInvoice } from './invoiceInProgress';
 import { ShoppingBagStore } from './shoppingBag';
 import { User } from './user';
 
@@ -40,5 +41,6 @@ stores.user.onCustomerChange(() => {
   stores.shoppingBagStore.forgetAddresses();
   stores.shoppingBagStore.forgetStrategies();
   stores.shoppingBagStore.distrustBags();
+  forgetInvoice();
 });
 LangStore.onChange = (lang) => stores.user.setLang(lang);

@@ -1,10 +1,11 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { openCupboard } from '#/api/order';
+import { requestType } from '#/api/records/invoice';
 import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { InvoiceInProgress, requestType } from '#/store/invoiceInProgress';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
 
 // What a button does on the card of an order as on its page.
