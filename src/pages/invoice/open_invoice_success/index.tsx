@@ -13,7 +13,7 @@ export default class OpenInvoiceSuccessPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: '#fff' };
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('invoice').invoice_submit_success);
+    this.setTitle(() => this.texts('invoice').invoice_assistant);
   }
 
   /** To where the customer set out from. */
