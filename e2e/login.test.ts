@@ -1,4 +1,4 @@
-import { codeSentTo, openApp } from './app';
+import { button, codeSentTo, logIn, newPhone, openApp } from './app';
 
 test('a guest logs in by phone, and what they wanted goes on', async () => {
   const { page, errors } = await openApp();
@@ -21,5 +21,35 @@ test('a guest logs in by phone, and what they wanted goes on', async () => {
   await page.reload();
   await memberCode.click();
   await page.waitForURL('**/member_code/index');
+  expect(errors).toEqual([]);
+});
+
+test('nobody is asked to log in again in another window', async () => {
+  const { page, errors } = await openApp();
+  const open = async (path: string) => {
+    const window = await page.context().newPage();
+    window.on('pageerror', (error) => errors.push(String(error)));
+    await window.goto(new URL(path, page.url()).href);
+    return window;
+  };
+  const ways = '手机号或邮箱登录';
+  const coupons = await open('/pages/coupon/index');
+  await button(coupons, ways).waitFor();
+  const profile = await open('/pages/my/index');
+  await button(profile, '个人资料').click();
+  await button(profile, ways).waitFor();
+  const form = await open('/pages/my/index');
+  await button(form, '个人资料').click();
+  await button(form, ways).click();
+  await form.getByRole('textbox', { name: '请输入手机号' }).waitFor();
+
+  await logIn(page, newPhone());
+  await button(coupons, /新人立减券/).waitFor();
+  await form.waitForURL('**/pages/my/index');
+  for (const window of [coupons, profile, form]) {
+    await window.getByRole('button', { name: ways }).waitFor({ state: 'detached' });
+  }
+  await button(profile, '个人资料').click();
+  await profile.getByRole('textbox', { name: '昵称' }).waitFor();
   expect(errors).toEqual([]);
 });

@@ -47,6 +47,8 @@ export interface CouponGift {
   terms?: Partial<Terms>;
 }
 
+export type CouponGifts = [gift: CouponGift, count: number][];
+
 const day = 86_400_000;
 /** Days before its end from which a coupon warns of it. */
 const soon = 3;
@@ -189,6 +191,12 @@ export class Coupons {
     this.all.set(coupon.id, coupon);
     this.held.set(customer, [coupon, ...held]);
     return coupon;
+  }
+
+  giveAll(customer: Customer, gifts: CouponGifts) {
+    for (const [gift, count] of gifts) {
+      for (let each = 0; each < count; each += 1) this.give(customer, gift);
+    }
   }
 
   /** What somebody would be given now. */

@@ -38,7 +38,7 @@ const problems = {
   early: { say: texts.exchange_code_error_2004, member: 2004, coupon: 4012004, giftCard: 7002001 },
   others: { say: texts.exchange_code_error_2005, member: 2005, coupon: 2005, giftCard: 7002001 },
   limit: { say: texts.exchange_code_error_2006, member: 2006, coupon: 2006, giftCard: 7002008 },
-  renewal: { say: texts.exchange_star_tip_text_2, member: 2008, coupon: 2008, giftCard: 7002001 },
+  renewal: { say: texts.exchange_member_already, member: 2008, coupon: 2008, giftCard: 7002001 },
   locked: { say: texts.exchange_many_times_warn, member: 2008, coupon: 2008, giftCard: 7002011 },
 } satisfies Record<string, Record<CodeKind, number> & { say: Wording }>;
 type Problem = keyof typeof problems;

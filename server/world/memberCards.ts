@@ -3,8 +3,9 @@ import type { PrepayEntry } from '#/api/records/payment';
 import { type Call, Refusal } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';
+import { starNames } from './levels';
 import { openingGifts } from './memberGifts';
-import { cardName, type Purchase as Receipt, starNames } from './memberships';
+import { cardName, type Purchase as Receipt } from './memberships';
 import type { Subjects, World } from './world';
 
 /** In yuan. */
@@ -118,9 +119,7 @@ export class MemberCards {
   give(customer: Customer, how: Pick<Receipt, 'orderNo' | 'price' | 'paidType'>) {
     const { memberships, coupons } = this.world;
     memberships.buy(customer, how);
-    for (const [gift, count] of openingGifts) {
-      for (let each = 0; each < count; each += 1) coupons.give(customer, gift);
-    }
+    coupons.giveAll(customer, openingGifts);
   }
 }
 

@@ -1,21 +1,40 @@
+import texts from '../cdn/lang/coupon.json';
+import memberTexts from '../cdn/lang/member.json';
 import { words } from '../wording';
-import type { CouponGift } from './coupons';
+import type { CouponGift, CouponGifts } from './coupons';
+import type { Terms } from './couponTerms';
 
 const sweets = 112;
 
-const freeDrink: CouponGift = {
+/** Whatever the drink costs. The app knows these coupons by their names. */
+const drink = (terms: Pick<Terms, 'name'> & Partial<Terms>): CouponGift => ({
   kind: 'memberDay',
   days: [0, 29],
-  terms: { name: words('Nebbix赠饮券', 'Nebbix贈飲券', 'Nebbix free drink', 'Nebbixドリンク券') },
+  terms: { off: undefined, ...terms },
+});
+export const freeDrink = drink({ name: texts.coupon_rule_17 });
+/** On which day of the year, or in which month, there is one. The birthday's is made first. */
+export const yearlyDrinks = {
+  birthday: drink({ name: texts.coupon_rule_14, type: 5 }),
+  anniversary: drink({ name: texts.coupon_rule_15 }),
+  memberDay: drink({ name: texts.coupon_rule_16 }),
 };
 const pair: CouponGift = { kind: 'pair', days: [0, 29] };
 const dessert: CouponGift = {
   kind: 'memberDay',
   days: [0, 29],
-  terms: { name: words('轻食券', '輕食券', 'Light bite', '軽食券'), categories: [sweets] },
+  terms: { name: memberTexts.member_dessert, categories: [sweets] },
 };
-const priority: CouponGift = { kind: 'priority', days: [0, 29] };
-const delivery: CouponGift = { kind: 'delivery', days: [0, 29] };
+const priority: CouponGift = {
+  kind: 'priority',
+  days: [0, 29],
+  terms: { name: memberTexts.member_first_coupon },
+};
+const delivery: CouponGift = {
+  kind: 'delivery',
+  days: [0, 29],
+  terms: { name: memberTexts.member_free_freight_coupon },
+};
 
 /** Of so many drinks one is free. */
 const oneOf = (cups: number): CouponGift => ({
@@ -23,8 +42,8 @@ const oneOf = (cups: number): CouponGift => ({
   terms: {
     cups,
     name: words(
-      `买${'零一二三四'[cups - 1]}赠一券`,
-      `買${'零一二三四'[cups - 1]}贈一券`,
+      `买${'零一二三四五六'[cups - 1]}赠一券`,
+      `買${'零一二三四五六'[cups - 1]}送一券`,
       `Buy ${cups - 1}, get 1 free`,
       `${cups}杯で1杯無料券`,
     ),
@@ -39,16 +58,20 @@ const discount: CouponGift = {
   kind: 'fruitTea',
   days: [0, 29],
   terms: {
-    name: words('整单 9 折券', '整單 9 折券', '10% off an order', 'ご注文10%オフ券'),
     tenths: 9,
     categories: undefined,
+    name: memberTexts.member_star_level1_discount_upgrade,
   },
 };
-
-type Gifts = [gift: CouponGift, count: number][];
+/** Of the old scheme. */
+const teaDiscount: CouponGift = {
+  kind: 'fruitTea',
+  days: [0, 29],
+  terms: { tenths: 9, name: memberTexts.member_star_level1_discount },
+};
 
 /** With every purchase, in the order in which the app tells of them. */
-export const openingGifts: Gifts = [
+export const openingGifts: CouponGifts = [
   [freeDrink, 1],
   [oneOf(2), 1],
   [oneOf(3), 2],
@@ -57,8 +80,14 @@ export const openingGifts: Gifts = [
   [delivery, 2],
 ];
 
-/** Each month, by the level of the paid membership. */
-export const monthlyGifts: Record<number, Gifts> = {
+/** Each month at the levels from 3 on, whatever the scheme. */
+const oneFree: Record<number, CouponGifts[number]> = {
+  3: [oneOf(4), 2],
+  4: [oneOf(3), 2],
+  5: [oneOf(3), 3],
+  6: [oneOf(2), 2],
+};
+const upgraded: Record<number, CouponGifts> = {
   1: [
     [priority, 1],
     [moneyOff(35, 3), 1],
@@ -74,24 +103,81 @@ export const monthlyGifts: Record<number, Gifts> = {
     [priority, 1],
     [moneyOff(60, 8), 2],
     [discount, 2],
-    [oneOf(4), 2],
   ],
   4: [
     [priority, 2],
     [moneyOff(60, 8), 3],
     [discount, 2],
-    [oneOf(3), 2],
   ],
   5: [
     [priority, 2],
     [moneyOff(80, 10), 4],
     [discount, 2],
-    [oneOf(3), 3],
   ],
   6: [
     [priority, 3],
     [moneyOff(80, 12), 4],
     [discount, 2],
-    [oneOf(2), 2],
   ],
 };
+const old: typeof upgraded = {
+  1: [
+    [moneyOff(60, 3), 2],
+    [teaDiscount, 1],
+  ],
+  2: [
+    [priority, 1],
+    [moneyOff(60, 5), 2],
+    [teaDiscount, 2],
+  ],
+  3: [
+    [priority, 1],
+    [moneyOff(60, 5), 3],
+    [teaDiscount, 3],
+  ],
+  4: [
+    [priority, 2],
+    [moneyOff(60, 6), 3],
+    [teaDiscount, 3],
+  ],
+  5: [
+    [priority, 2],
+    [moneyOff(80, 8), 3],
+    [teaDiscount, 5],
+  ],
+  6: [
+    [priority, 3],
+    [moneyOff(80, 10), 3],
+    [teaDiscount, 6],
+  ],
+};
+
+/** Each month, by the level of the paid membership. */
+export function monthlyGifts(stars: number, hasUpgraded: boolean): CouponGifts {
+  const more = oneFree[stars];
+  return [...((hasUpgraded ? upgraded : old)[stars] ?? []), ...(more ? [more] : [])];
+}
+
+/** Points for a rise to each level of the paid membership, and the drinks that come with them. */
+export const risePoints: Record<number, number> = { 2: 200, 3: 300, 4: 400, 5: 500, 6: 1000 };
+export const riseGifts: Record<number, CouponGifts> = {
+  2: [[freeDrink, 1]],
+  3: [[freeDrink, 2]],
+  4: [[freeDrink, 2]],
+  5: [[freeDrink, 3]],
+  6: [[freeDrink, 3]],
+};
+
+/** From which ordinary level on a rise brings these. */
+const levels: [from: number, ...CouponGifts][] = [
+  [25, [moneyOff(100, 25), 3], [oneOf(3), 3]],
+  [20, [moneyOff(100, 20), 3], [oneOf(4), 3]],
+  [15, [moneyOff(100, 15), 3], [oneOf(4), 3]],
+  [10, [moneyOff(110, 15), 3], [oneOf(5), 3]],
+  [5, [moneyOff(110, 10), 3], [oneOf(6), 2]],
+  [1, [moneyOff(120, 5), 3], [oneOf(7), 2]],
+];
+export function levelGifts(level: number): CouponGifts {
+  const [, ...gifts] = levels.find(([from]) => level >= from) ?? [0];
+  return gifts;
+}

@@ -1,24 +1,19 @@
-import type { MemberCardPurchaseRecord, StarLevelName } from '#/api/records/membership';
-import type { OrderReward } from '#/api/records/order';
+import type { MemberCardPurchaseRecord } from '#/api/records/membership';
 import type { Call } from '../routes';
 import { words } from '../wording';
 import type { Customer } from './customers';
-import { monthlyGifts } from './memberGifts';
+import { starLimits } from './levels';
+import { monthlyGifts, yearlyDrinks } from './memberGifts';
 import { clockIn } from './shops/places';
 import type { Subjects, World } from './world';
 
-/** Levels of the paid membership, from 1. */
-export const starNames: StarLevelName[] = ['白银', '黄金', '铂金', '钻石', '黑金', '黑钻'];
-
-/** Experience for each piece of an order. */
-const each = 10;
-const highest = 30;
-/** How much more each level asks for. */
-const step = 500;
-const starStep = 600;
 const day = 86_400_000;
 /** Days before its end in which a membership can be renewed. */
 const renewal = 15;
+/** Days after its end for which a level is kept. */
+const grace = 30;
+/** Of each year. */
+const memberDay = '05-28';
 
 export const cardName = words(
   'Nebbix 会员年卡',
@@ -40,17 +35,14 @@ interface Term {
   nextGift: number;
 }
 
-const levelOf = ({ club }: Customer) => Number(club.levenName.slice(2)) || 1;
 const dayOf = (at: number) => clockIn('CN', at).toISOString().slice(0, 10);
 
-/**
- * Every member has a level, which grows with what they order. Whoever bought the paid membership has a
- * second one for as long as it lasts. `customer.record` and `customer.club` both tell of it; only this
- * class writes there what they say about levels.
- */
+/** The paid membership: how long each lasts, and what comes while it does. Its levels are those of `Levels`. */
 export class Memberships {
   private terms = new Map<Customer, Term>();
   private bought = new WeakMap<Customer, Purchase[]>();
+  /** The occasions and their years for which each member has had a drink. */
+  private celebrated = new WeakMap<Customer, Set<string>>();
 
   constructor(private world: World) {}
 
@@ -72,55 +64,6 @@ export class Memberships {
     }));
 
   isPaid = ({ record }: Customer) => record.star_level > 0;
-
-  /** What a paid order does for the member, who may rise by it. */
-  reward(customer: Customer, pieces: number): OrderReward {
-    const before = { level: levelOf(customer), star_level: customer.record.star_level };
-    const exp = pieces * each;
-    const isPaid = this.isPaid(customer);
-    this.gain(customer, exp);
-    if (isPaid) this.gainStars(customer, exp);
-    return {
-      ...before,
-      is_star_member: isPaid,
-      upgrade_level: levelOf(customer),
-      upgrade_star_level: customer.record.star_level,
-      vy_exp: exp,
-      star_exp: isPaid ? exp : 0,
-    };
-  }
-
-  gain(customer: Customer, exp: number) {
-    const { club } = customer;
-    club.levelExp += exp;
-    while (club.levelExp >= club.levelExpMax && levelOf(customer) < highest) {
-      club.levenName = `Lv${levelOf(customer) + 1}`;
-      club.levelExpMax += step;
-    }
-    club.levelNextNeed = Math.max(0, club.levelExpMax - club.levelExp);
-    customer.record.level = club.levenName;
-  }
-
-  gainStars(customer: Customer, exp: number) {
-    const { club, record } = customer;
-    club.starLevelExp += exp;
-    while (club.starLevelExp >= club.starLevelExpMax && record.star_level < starNames.length) {
-      this.setStar(customer, record.star_level + 1);
-      club.starLevelExpMax += starStep;
-    }
-    club.starLevelNextNeed = Math.max(0, club.starLevelExpMax - club.starLevelExp);
-    record.star_exp_need = club.starLevelNextNeed;
-  }
-
-  private setStar({ club, record }: Customer, level: number) {
-    record.star_level = level;
-    record.is_vip = Number(level > 0);
-    club.starLevel = level;
-    club.isStar = level > 0;
-    // Whoever was a member once keeps the name.
-    if (level) club.starLevelName = starNames[level - 1] ?? '';
-    club.starLevelNext = starNames[level] ?? '';
-  }
 
   /** Twelve months more, from the end of those that are paid already. */
   buy(customer: Customer, purchase: Omit<Purchase, 'at'>) {
@@ -149,8 +92,7 @@ export class Memberships {
 
   /** For whoever tries what a level brings. */
   grant(customer: Customer, { level = 1, days = 365, upgrade = true }) {
-    if (!this.isPaid(customer)) this.begin(customer);
-    this.setStar(customer, level);
+    this.begin(customer, starLimits[level - 1]);
     this.terms.set(customer, { end: this.now() + days * day, nextGift: this.now() });
     customer.record.upgrade = customer.club.upgrade = upgrade;
     this.tellEnd(customer);
@@ -160,14 +102,12 @@ export class Memberships {
     record.upgrade = club.upgrade = true;
   }
 
-  private begin(customer: Customer) {
-    this.setStar(customer, 1);
-    Object.assign(customer.club, {
-      starLevelExp: 0,
-      starLevelExpMax: starStep,
-      starTime: dayOf(this.now()),
-    });
-    this.gainStars(customer, 0);
+  /** Whoever comes back soon goes on where they were. */
+  private begin(customer: Customer, exp?: number) {
+    const { club } = customer;
+    const isSoon = this.now() - Date.parse(club.expireTime) <= grace * day;
+    this.world.levels.begin(customer, exp ?? (isSoon ? club.starLevelExp : 0));
+    club.starTime = dayOf(this.now());
   }
 
   private tellEnd(customer: Customer) {
@@ -177,23 +117,41 @@ export class Memberships {
     Object.assign(customer.club, { expireTime, isRenew });
   }
 
-  /** Gifts come each month, and time ends what isn't renewed. */
+  /** Gifts come each month and on some days of the year, and time ends what isn't renewed. */
   catchUp() {
     for (const [customer, term] of this.terms) {
       this.tellEnd(customer);
       while (term.nextGift <= Math.min(this.now(), term.end - 1)) this.giveGifts(customer, term);
+      this.celebrate(customer, dayOf(Math.min(this.now(), term.end)));
       if (term.end > this.now()) continue;
       this.terms.delete(customer);
-      this.setStar(customer, 0);
+      this.world.levels.end(customer);
     }
   }
 
   private giveGifts(customer: Customer, term: Term) {
-    for (const [gift, count] of monthlyGifts[customer.record.star_level] ?? []) {
-      for (let each = 0; each < count; each += 1) this.world.coupons.give(customer, gift);
-    }
+    const { star_level, upgrade } = customer.record;
+    this.world.coupons.giveAll(customer, monthlyGifts(star_level, upgrade));
     const next = new Date(term.nextGift);
     term.nextGift = next.setUTCMonth(next.getUTCMonth() + 1);
+  }
+
+  /** A free drink on each occasion that has come since the membership began, once a year. */
+  private celebrate(customer: Customer, today: string) {
+    const { club, record } = customer;
+    const year = today.slice(0, 4);
+    const hasCome = (date: string) =>
+      club.starTime <= `${year}-${date}` && `${year}-${date}` <= today;
+    const give = (occasion: keyof typeof yearlyDrinks, count = 1) => {
+      const had = this.celebrated.get(customer) ?? new Set();
+      if (had.has(occasion + year)) return;
+      this.celebrated.set(customer, had.add(occasion + year));
+      this.world.coupons.giveAll(customer, [[yearlyDrinks[occasion], count]]);
+    };
+    if (record.birthday.slice(5, 7) === today.slice(5, 7)) give('birthday');
+    if (hasCome(memberDay)) give('memberDay');
+    const isAnniversary = hasCome(club.starTime.slice(5)) && !club.starTime.startsWith(year);
+    if (isAnniversary) give('anniversary', record.star_level === starLimits.length ? 2 : 1);
   }
 }
 

@@ -61,10 +61,10 @@ const news: News[] = [
   {
     title: words('本周任务已更新', '本週任務已更新', "This week's missions", '今週のミッション'),
     content: words(
-      '喝两杯茶，多拿 50 积分',
-      '喝兩杯茶，多拿 50 積分',
-      'Two cups of tea, 50 extra points',
-      '2杯のご注文で50ポイントプレゼント',
+      '下单、签到，都能多拿积分',
+      '下單、簽到，都可多拿積分',
+      'Order and check in for extra points',
+      'ご注文やチェックインでポイントがもらえます',
     ),
     pathGo: leadsTo.missions,
     hoursAgo: 44,
@@ -72,16 +72,16 @@ const news: News[] = [
   {
     title: words('Nebbix 会员来了', 'Nebbix 會員來了', 'Meet Nebbix', 'Nebbix会員のご案内'),
     content: words(
-      '每月赠饮、外卖配送费减免，常喝更划算',
-      '每月贈飲、外送費減免，常喝更划算',
-      'Free drinks each month and cheaper delivery',
-      '毎月のドリンク券とデリバリー料金の割引がついてきます',
+      '每月优惠券、双倍积分，常喝更划算',
+      '每月優惠券、雙倍積分，常喝更划算',
+      'Coupons each month and twice the points',
+      '毎月のクーポンと2倍のポイントがついてきます',
     ),
     pathGo: leadsTo.membership,
     hoursAgo: 70,
   },
   {
-    title: words('自带杯，减 2 元', '自備杯，減 2 元', 'Bring your own cup', 'マイカップ割引'),
+    title: words('自带杯，减 5 角', '自備杯，減 5 角', 'Bring your own cup', 'マイカップ割引'),
     content: words(
       '带上自己的杯子到店，每杯立减',
       '帶上自己的杯子到店，每杯即減',

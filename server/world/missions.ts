@@ -7,6 +7,7 @@ import type {
 import { type Call, Refusal } from '../routes';
 import { type Wording, words } from '../wording';
 import type { Customer } from './customers';
+import { freeDrink } from './memberGifts';
 import { isRefunded } from './refunds/refunds';
 import { clockIn } from './shops/places';
 import type { Subjects, World } from './world';
@@ -92,14 +93,15 @@ const notDone = words(
 );
 
 const day = 86_400_000;
-/** Orders for a gift. */
-const ordersForGift = 20;
+/** Orders for a gift, at the levels of the paid membership that need fewer than others. */
+const ordersForGift = (stars: number) => ({ 5: 10, 6: 5 })[stars] ?? 20;
 
 /** What members are rewarded for, as their orders and their record say. */
 export class Missions {
   /** The period for which each was rewarded last. */
   private rewarded = new WeakMap<Customer, Map<number, number>>();
-  private gifts = new WeakMap<Customer, number>();
+  /** Orders that gifts have been received for. */
+  private counted = new WeakMap<Customer, number>();
 
   constructor(private world: World) {}
 
@@ -141,8 +143,10 @@ export class Missions {
   }
 
   private giftProgress(customer: Customer) {
-    const orders = countOrders(this.world, customer, 0);
-    return orders - (this.gifts.get(customer) ?? 0) * ordersForGift;
+    return {
+      achieveTimes: countOrders(this.world, customer, 0) - (this.counted.get(customer) ?? 0),
+      times: ordersForGift(customer.record.star_level),
+    };
   }
 
   of(customer: Customer, say: Call['say']): MissionGroup[] {
@@ -162,8 +166,7 @@ export class Missions {
             lv3: '',
             forwardTo: '0',
           },
-          achieveTimes: this.giftProgress(customer),
-          times: ordersForGift,
+          ...this.giftProgress(customer),
           couponUsable: 1,
           isAchieved: 0,
           isPacked: 0,
@@ -192,15 +195,16 @@ export class Missions {
     rewards.set(id, since);
     const { points, experience } = mission;
     this.world.points.add(customer, { source: 'mission', points });
-    this.world.memberships.gain(customer, experience);
+    this.world.levels.gain(customer, experience);
     return { isPacked: 1, score: points, exp: experience, expType: 0 };
   }
 
   receiveGift(customer: Customer): FullGiftProgress {
-    if (this.giftProgress(customer) < ordersForGift) throw new Refusal(4001, notDone);
-    this.gifts.set(customer, (this.gifts.get(customer) ?? 0) + 1);
-    this.world.coupons.give(customer, { kind: 'memberDay', days: [0, 29] });
-    return { achieveTimes: this.giftProgress(customer), times: ordersForGift };
+    const { achieveTimes, times } = this.giftProgress(customer);
+    if (achieveTimes < times) throw new Refusal(4001, notDone);
+    this.counted.set(customer, (this.counted.get(customer) ?? 0) + times);
+    this.world.coupons.give(customer, freeDrink);
+    return this.giftProgress(customer);
   }
 }
 

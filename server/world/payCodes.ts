@@ -21,7 +21,7 @@ export type Scan =
   | 'password'
   /** There isn't enough money. */
   | 'short'
-  /** A member, and no money. */
+  /** A member, who pays otherwise. */
   | 'member'
   /** An old code, or none. */
   | 'unknown';
@@ -81,7 +81,10 @@ export class PayCodes {
   scan(text: string | undefined, amount: number): Scan {
     const code = text === undefined ? undefined : this.find(text);
     if (!code || code.trade?.isPaid || !this.isGood(code)) return 'unknown';
-    if (!code.isPay) return 'member';
+    if (!code.isPay) {
+      this.reward(code.customer, amount);
+      return 'member';
+    }
     const { gift, cash, password, isFrozen } = this.world.wallets.of(code.customer);
     const money = isFrozen ? 0 : (gift ?? 0);
     if (money + (password ? (cash ?? 0) : 0) < amount) return 'short';
@@ -89,7 +92,12 @@ export class PayCodes {
     if (password && (amount > small || amount > money)) return 'password';
     this.world.wallets.takeGift(code.customer, amount, spendingOf(code.trade));
     code.trade.isPaid = true;
+    this.reward(code.customer, amount);
     return 'paid';
+  }
+
+  private reward(customer: Customer, payment: number) {
+    this.world.levels.reward(customer, { no: '', payment, shopId: mainShop });
   }
 
   /** How far the payment with a code is, as its owner may know it. */
@@ -107,6 +115,7 @@ export class PayCodes {
     wallets.takeCash(customer, fromCash, password);
     wallets.takeGift(customer, trade.amount - fromCash, spendingOf(trade));
     trade.isPaid = true;
+    this.reward(customer, trade.amount);
   }
 }
 

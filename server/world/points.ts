@@ -2,7 +2,6 @@ import type { PointsRecord } from '#/api/records/points';
 import type { Call } from '../routes';
 import type { Wording } from '../wording';
 import type { Customer } from './customers';
-import type { Order } from './orders/orders';
 import { sumOf } from './sums';
 import type { Subjects, World } from './world';
 
@@ -21,19 +20,28 @@ export const sources = {
   cover: 17,
 };
 
+/** Money that was paid, or went back, in hundredths of a yuan. */
+export interface Spending {
+  /** Of the order; empty where somebody paid at a till. */
+  no: string;
+  payment: number;
+  /** None: the department store. */
+  shopId?: number;
+}
+
 export interface Movement {
   source: keyof typeof sources;
   /** Negative: they were spent. */
   points: number;
-  /** Whose payment it was about. */
-  order?: Pick<Order, 'no' | 'tea' | 'payment'>;
+  /** What it was about. */
+  spending?: Spending;
   text?: Wording;
   /** Something else than an order, as "MemberCardRecord". */
   sourceType?: string;
 }
 
 /** Their amounts are told without a sign. */
-const spending: Movement['source'][] = ['refund', 'mallExchange', 'cardRefund', 'cover'];
+const withoutSign: Movement['source'][] = ['refund', 'mallExchange', 'cardRefund', 'cover'];
 
 /** For joining. */
 const welcome = 200;
@@ -69,40 +77,28 @@ export class Points {
     this.moved.set(customer, [last, ...this.movementsOf(customer)]);
   }
 
-  /** A point for each yuan. Only the mainland has them. */
-  reward(order: Order) {
-    if (order.region !== 'CN') return;
-    this.add(order.customer, { source: 'order', points: Math.floor(order.payment / 100), order });
-  }
-
-  /** What came with money that went back, in hundredths. */
-  takeBack(order: Order, amount: number) {
-    if (order.region !== 'CN') return;
-    const { no, tea } = order;
-    const points = -Math.floor(amount / 100);
-    this.add(order.customer, { source: 'refund', points, order: { no, tea, payment: amount } });
-  }
-
   /** The newest first. */
   recordsOf(
     customer: Customer,
     { say, localTime }: Pick<Call, 'say' | 'localTime'>,
   ): PointsRecord[] {
-    return this.movementsOf(customer).map(({ id, at, source, points, order, text, sourceType }) => {
-      const shop = order?.tea && this.world.shops.find(order.tea.form.shop_id, { say });
-      return {
-        id,
-        method: sources[source],
-        scoreChange: spending.includes(source) ? Math.abs(points) : points,
-        payment: order ? order.payment / 100 : null,
-        description: text ? say(text) : '',
-        shopName: shop?.name ?? (order ? 'Zolvea' : ''),
-        createAt: localTime(at),
-        client: order && !order.tea ? 6 : 1,
-        orderNo: order?.no ?? '',
-        sourceType: sourceType ?? '',
-      };
-    });
+    return this.movementsOf(customer).map(
+      ({ id, at, source, points, spending, text, sourceType }) => {
+        const shop = spending?.shopId && this.world.shops.find(spending.shopId, { say });
+        return {
+          id,
+          method: sources[source],
+          scoreChange: withoutSign.includes(source) ? Math.abs(points) : points,
+          payment: spending ? spending.payment / 100 : null,
+          description: text ? say(text) : '',
+          shopName: shop ? shop.name : spending ? 'Zolvea' : '',
+          createAt: localTime(at),
+          client: spending && !spending.shopId ? 6 : 1,
+          orderNo: spending?.no ?? '',
+          sourceType: sourceType ?? '',
+        };
+      },
+    );
   }
 }
 

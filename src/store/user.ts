@@ -18,6 +18,7 @@ import {
 import { AppConfig } from '#/config/appConfig';
 import { pathInView } from '#/framework/frame';
 import { onStoredElsewhere } from '#/platform/otherWindows';
+import { phone } from '#/platform/phone';
 import { getStorage, removeStorage, setStorage } from '#/platform/storageUtil';
 import { like } from '#/utils/shape';
 
@@ -97,16 +98,23 @@ export class User {
     });
   }
 
-  /** Somebody has logged in or out in another window of the app. */
+  /**
+   * Somebody has logged in or out in another window of the app. After a login nobody is asked for one here any more,
+   * and the page in view looks again.
+   */
   async followOtherWindow() {
     const token = await getStorage(keys.token, storedToken);
     if (!token) return;
     const stored = await getStorage(keys.user, storedUser);
+    const wasMember = this.isMember;
     runInAction(() => {
       this.setToken(token, false);
       this.setUser(stored ?? { is_guest: true }, false);
       this.customerId = this.userInfo.id;
     });
+    if (wasMember || !this.isMember) return;
+    this.loginCloseAction();
+    phone.emit('return', undefined);
   }
 
   /** Runs when a customer leaves, or another one takes their place: what was kept of them goes. Answers how to end it. */
@@ -148,6 +156,11 @@ export class User {
 
   get loginStatus() {
     return !!this.tokenObj.token;
+  }
+
+  /** Without a token a member's session is over. */
+  @computed get isMember() {
+    return !this.isGuest && this.loginStatus;
   }
 
   /** A record without `is_guest` counts as a member's. */
@@ -303,8 +316,8 @@ export class User {
     this._loginCallBack = loginCallBack;
     this.loginRequests += 1;
     const request = this.loginRequests;
-    // Without a token a member's session is over: the server says so, and they log in again.
-    if (!this.isGuest && this.tokenObj.token) return loginCallBack();
+    // Of anybody else the server says whether they must log in, or again.
+    if (this.isMember) return loginCallBack();
     if (!isCheckApi) return this.upLogin(true);
 
     void UiFeedback.showLoading({ title: '' });

@@ -15,7 +15,7 @@ import { isClosed, teaState } from './records';
 import { refusals } from './refusals';
 import { Stock } from './stock';
 import { type Asker, type TeaPart, teaPart } from './tea';
-import { Till } from './till';
+import { spentOn, Till } from './till';
 import {
   broughtTo,
   delayed,
@@ -335,12 +335,9 @@ export class Orders {
       tea.promisedAt = dueAt(tea.course);
     }
     if (mall) mall.course = stretched(parcelCourse(paidAt), paidAt, 1 / this.pace);
-    const pieces = [...(tea?.lines ?? []), ...(mall?.lines ?? [])];
-    this.world.points.reward(order);
-    order.reward = this.world.memberships.reward(
-      order.customer,
-      pieces.reduce((sum, { quantity }) => sum + quantity, 0),
-    );
+    // Only the mainland has points and levels.
+    const spent = order.region === 'CN' ? spentOn(order) : { no: order.no, payment: 0 };
+    order.reward = this.world.levels.reward(order.customer, spent);
   }
 
   /** The customer says that they have the drinks; again, if the answer was lost. */

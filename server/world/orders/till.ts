@@ -52,7 +52,15 @@ const nothingLeft: PrepayEntry[] = [{ payType: 'APP', amount: 0, zeroPay: true }
 
 const spendingOf = ({ no, tea }: Order) => ({ orderNo: no, shopId: tea?.form.shop_id });
 
+/** What members are rewarded for. */
+export const spentOn = ({ no, tea, payment }: Order) => ({
+  no,
+  payment,
+  shopId: tea?.form.shop_id,
+});
+
 type Shares = Pick<Order, 'channel' | 'cash' | 'gift'>;
+const sumOfAll = ({ channel, cash, gift }: Shares) => channel + cash + gift;
 
 /** Has orders paid: from gift cards, from the wallet, and through a channel for the rest. */
 export class Till {
@@ -182,6 +190,7 @@ export class Till {
   payBack(order: Order, amount = order.payment) {
     const returned = this.returned.get(order) ?? { channel: 0, cash: 0, gift: 0 };
     this.returned.set(order, returned);
+    const before = sumOfAll(returned);
     let rest = amount;
     const share = (source: keyof Shares) => {
       const part = Math.min(rest, order[source] - returned[source]);
@@ -192,6 +201,7 @@ export class Till {
     this.world.payments.giveBack(order.no, share('channel') / 100);
     const shares = { cash: share('cash'), gift: share('gift') };
     this.world.wallets.giveBack(order.customer, shares, spendingOf(order));
-    if (order.paidAt) this.world.points.takeBack(order, amount - rest);
+    const back = { ...spentOn(order), payment: amount - rest };
+    this.world.levels.takeBack(order.customer, back, { before, whole: order.payment });
   }
 }

@@ -116,7 +116,13 @@ test('a shop gives a coupon to whoever comes in, while there are some', async ()
   await enter(4);
   expect(screen.queryByRole('dialog')).toBeNull();
   await enter(14);
+  // The coupon arrives, the answer doesn't.
+  const { world, switches } = standIn();
+  const second = world.customers.named({ phone: '13800000002' });
+  world.couponOffers.enter('14', second, () => '');
+  switches.answer({ path: '/api/service-member/vip/activity/open/screen/partake', none: true });
   await press('Get coupon');
+  expect(screen.getByLabelText('Received')).toBeOnTheScreen();
   await press('View coupons');
   expect(opened).toEqual(['to /pages/coupon/index']);
 });

@@ -228,13 +228,13 @@ export const memberRules = words(
 用手机号或邮箱登录，即成为 Zolvea 会员，无需付费。每个手机号对应一个会员账户。
 
 ## 二、经验值与等级
-会员等级从 Lv1 到 Lv30。实付金额每满 1 元，累积 1 点经验值，订单完成后到账。退款后，相应的经验值会扣回。
+会员等级从 Lv1 到 Lv30。在中国内地门店实付每满 1 元，累积 1 点经验值，付款后到账。退款后，相应的经验值会扣回。
 
 ## 三、积分
 消费可累积积分，在积分商城兑换饮品券和周边。详见《积分规则》。
 
 ## 四、生日礼
-请在“个人资料”中填写生日。生日填写后不能更改，请您确认无误。
+Nebbix 会员在生日当月会收到赠饮券。请在“个人资料”中填写生日，填写后不能更改，请您确认无误。
 
 ## 五、账户安全
 请勿将账户借给他人使用，也不要把验证码告诉他人。发现账户异常时，请立即联系客服。
@@ -250,13 +250,13 @@ export const memberRules = words(
 使用手機號碼或電郵登入，即成為 Zolvea 會員，費用全免。每個手機號碼對應一個會員帳戶。
 
 ## 二、經驗值及等級
-會員等級由 Lv1 至 Lv30。實付金額每滿 1 元可累積 1 點經驗值，訂單完成後存入帳戶。退款後，相應的經驗值會扣除。
+會員等級由 Lv1 至 Lv30。在中國內地店舖實付每滿 1 元可累積 1 點經驗值，付款後存入帳戶。退款後，相應的經驗值會扣除。
 
 ## 三、積分
 消費可累積積分，在積分商城兌換飲品券和精品。詳見《積分規則》。
 
 ## 四、生日禮
-請在「個人資料」填寫生日。生日填寫後不可更改，請確認無誤。
+Nebbix 會員在生日當月會收到贈飲券。請在「個人資料」填寫生日，填寫後不可更改，請確認無誤。
 
 ## 五、帳戶安全
 請勿將帳戶借予他人使用，亦不要把驗證碼告訴他人。如發現帳戶異常，請立即聯絡客服。
@@ -272,13 +272,13 @@ export const memberRules = words(
 Log in with your phone number or email address and you're a member, free of charge. Each phone number has one account.
 
 ## 2. Experience and levels
-Levels run from Lv1 to Lv30. Every yuan you pay earns 1 experience when the order is completed. If you get a refund, we take it back.
+Levels run from Lv1 to Lv30. Every yuan you pay in mainland China earns 1 experience, as soon as you've paid. If you get a refund, we take it back.
 
 ## 3. Points
 Orders also earn points. Swap them for drink coupons and gifts in the points mall. See the points rules.
 
 ## 4. Birthdays
-Add your birthday to your profile to get a gift. You can't change it later, so please check it.
+Nebbix members get a free drink in their birthday month. Add your birthday to your profile. You can't change it later, so please check it.
 
 ## 5. Keeping your account safe
 Don't lend your account to anyone or tell anyone your codes. If something looks wrong, contact us at once.
@@ -294,13 +294,13 @@ Your points, coupons and level are deleted with your account and can't be restor
 電話番号またはメールアドレスでログインすると、無料でZolvea会員になれます。アカウントは1つの電話番号につき1つです。
 
 ## 2. 経験値とランク
-ランクはLv1からLv30まであります。お支払い1元につき経験値が1たまり、ご注文の完了後に反映されます。返金の際は、その分を差し引きます。
+ランクはLv1からLv30まであります。中国本土の店舗では、お支払い1元につき経験値が1すぐにたまります。返金の際は、その分を差し引きます。
 
 ## 3. ポイント
 ご注文でポイントもたまります。ポイント交換所で、ドリンククーポンやグッズと交換できます。詳しくは「ポイントのルール」をご覧ください。
 
 ## 4. お誕生日
-プロフィールに誕生日を登録すると、プレゼントをお届けします。後から変更できませんので、ご確認ください。
+Nebbix会員の方には、お誕生月にドリンク無料券をお届けします。プロフィールに誕生日をご登録ください。後から変更できませんので、ご確認ください。
 
 ## 5. アカウントの安全
 アカウントの貸し借りはお控えください。認証コードは誰にも教えないでください。お心当たりのない利用があれば、すぐにお問い合わせください。

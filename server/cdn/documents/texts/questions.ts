@@ -37,9 +37,8 @@ export const common = words(
 
 ## 会员与积分
 ### 积分怎么来，怎么用？
-- 实付金额每满 1 元得 1 积分，订单完成后到账。
+- 在中国内地门店实付每满 1 元得 1 积分，付款后到账。
 - 可以在积分商城兑换优惠券和周边。
-- 积分 12 个月内有效。
 
 ## 饮品
 ### 有过敏怎么办？
@@ -81,9 +80,8 @@ export const common = words(
 
 ## 會員與積分
 ### 如何獲得和使用積分？
-- 實付金額每滿 1 元可獲 1 積分，訂單完成後存入帳戶。
+- 在中國內地店舖實付每滿 1 元可獲 1 積分，付款後存入帳戶。
 - 可以在積分商城兌換優惠券和精品。
-- 積分 12 個月內有效。
 
 ## 飲品
 ### 有食物敏感怎麼辦？
@@ -125,9 +123,8 @@ If we refund the whole order, yes, unless the coupon has expired. After a partia
 
 ## Membership and points
 ### How do points work?
-- Every yuan or dollar you pay earns 1 point when the order is completed.
+- Every yuan you pay earns 1 point in mainland China, as soon as you've paid.
 - Swap points for coupons and gifts in the points mall.
-- They're valid for 12 months.
 
 ## Drinks
 ### What if I have an allergy?
@@ -169,9 +166,8 @@ Our drinks may contain milk, soy, nuts and gluten. Check the product's details o
 
 ## 会員とポイント
 ### ポイントのため方と使い方は？
-- お支払い1元につき1ポイント。ご注文の完了後に付きます。
+- 中国本土の店舗では、お支払い1元につき1ポイントがすぐにたまります。
 - ポイントモールでクーポンやグッズと交換できます。
-- 有効期限は12か月です。
 
 ## ドリンク
 ### アレルギーがあります。

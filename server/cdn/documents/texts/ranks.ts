@@ -1,4 +1,5 @@
 import type { RankSection, WantTalk } from '#/api/records/document';
+import { starLimits } from '../../../world/levels';
 import type { Language } from '../../texts';
 
 const table = (heading: [string, string], rows: [string, string][]): RankSection['dataTable'] =>
@@ -6,10 +7,11 @@ const table = (heading: [string, string], rows: [string, string][]): RankSection
     row.map((val) => ({ type: index === 0 ? ('th' as const) : ('td' as const), val })),
   );
 
-/** Experience from which each level of the paid membership begins. */
-const steps = ['0–999', '1000–2999', '3000–5999', '6000–11999', '12000–23999', '24000+'];
 const levels = (...names: string[]) =>
-  names.map((name, index): [string, string] => [name, steps[index] ?? '']);
+  names.map((name, index): [string, string] => {
+    const next = starLimits[index + 1];
+    return [name, `${starLimits[index]}${next ? `–${next - 1}` : '+'}`];
+  });
 
 export const ranks: Record<Language, RankSection[]> = {
   'zh-CN': [
@@ -17,7 +19,7 @@ export const ranks: Record<Language, RankSection[]> = {
       title: '会员等级',
       titleTip: '登录即成为会员，等级从 Lv1 到 Lv30',
       pointList: [
-        '实付金额每满 1 元，累积 1 点经验值，订单完成后到账。',
+        '在中国内地门店实付每满 1 元，累积 1 点经验值，付款后到账。',
         '经验值达到要求后，等级自动提升。',
         '订单退款后，相应的经验值会扣回，等级可能随之调整。',
       ],
@@ -41,7 +43,7 @@ export const ranks: Record<Language, RankSection[]> = {
       title: '會員等級',
       titleTip: '登入即成為會員，等級由 Lv1 至 Lv30',
       pointList: [
-        '實付金額每滿 1 元，可累積 1 點經驗值，訂單完成後存入帳戶。',
+        '在中國內地店舖實付每滿 1 元，可累積 1 點經驗值，付款後存入帳戶。',
         '經驗值達到要求後，等級會自動提升。',
         '訂單退款後，相應的經驗值會扣除，等級或會隨之調整。',
       ],
@@ -65,7 +67,7 @@ export const ranks: Record<Language, RankSection[]> = {
       title: 'Member levels',
       titleTip: "Log in and you're a member. Levels run from Lv1 to Lv30",
       pointList: [
-        'Every yuan or dollar you pay earns 1 experience when the order is completed.',
+        "Every yuan you pay in mainland China earns 1 experience, as soon as you've paid.",
         'You move up automatically when you have enough.',
         'If we refund an order, we take its experience back. Your level may change.',
       ],
@@ -89,7 +91,7 @@ export const ranks: Record<Language, RankSection[]> = {
       title: '会員ランク',
       titleTip: 'ログインで会員に。ランクはLv1～Lv30',
       pointList: [
-        'お支払い1元につき経験値が1たまり、ご注文の完了後に反映されます。',
+        '中国本土の店舗では、お支払い1元につき経験値が1すぐにたまります。',
         '一定の値に達すると、自動でランクが上がります。',
         '返金の際はその分の経験値を差し引きます。ランクが変わる場合があります。',
       ],

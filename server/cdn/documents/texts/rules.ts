@@ -348,10 +348,9 @@ export const points = words(
   `
 # 积分规则
 - 注册成为会员，可获得 200 积分。
-- 实付金额每满 1 元，可获得 1 积分，订单完成后到账。Nebbix 会员获得双倍积分。
+- 在中国内地门店实付每满 1 元，可获得 1 积分，付款后到账。Nebbix 会员获得双倍积分。
 - 每月 28 号是会员日，Nebbix 会员当天消费可额外获得积分。
 - 使用钱包充值、购买礼品卡时不累积积分；用其付款时照常累积。
-- 积分自获得之日起 12 个月内有效，到期自动清零。
 - 积分可在积分商城兑换优惠券和周边。兑换后不可取消，积分不退回。
 - 订单退款后，该订单所得的积分会扣回。
 - 积分不可转让，不可兑换现金。
@@ -359,10 +358,9 @@ export const points = words(
   `
 # 積分規則
 - 登記成為會員，可獲 200 積分。
-- 實付金額每滿 1 元，可獲 1 積分，訂單完成後存入帳戶。Nebbix 會員可獲雙倍積分。
+- 在中國內地店舖實付每滿 1 元，可獲 1 積分，付款後存入帳戶。Nebbix 會員可獲雙倍積分。
 - 每月 28 號是會員日，Nebbix 會員當日消費可額外獲得積分。
 - 錢包增值及購買禮品卡不會累積積分；以其付款則照常累積。
-- 積分由獲得當日起 12 個月內有效，逾期作廢。
 - 積分可在積分商城兌換優惠券和精品。兌換後不可取消，積分不予退回。
 - 訂單退款後，該訂單所得的積分會扣除。
 - 積分不可轉讓，不可兌換現金。
@@ -370,10 +368,9 @@ export const points = words(
   `
 # Points rules
 - You get 200 points for becoming a member.
-- Every yuan or dollar you pay earns 1 point when the order is completed. Nebbix members earn twice as many.
+- Every yuan you pay earns 1 point in mainland China, as soon as you've paid. Nebbix members earn twice as many.
 - The 28th of each month is member day: Nebbix members earn extra points on every order.
 - Topping up your wallet and buying gift cards earn no points. Paying with them does.
-- Points are valid for 12 months from the day you get them.
 - Swap them for coupons and gifts in the points mall. You can't cancel an exchange or get the points back.
 - If an order is refunded, we take back the points it earned.
 - Points can't be passed on or exchanged for cash.
@@ -381,10 +378,9 @@ export const points = words(
   `
 # ポイントのルール
 - 会員になると、200ポイントをプレゼントします。
-- お支払い1元につき1ポイントがたまり、ご注文の完了後に反映されます。Nebbix会員は2倍です。
+- 中国本土の店舗では、お支払い1元につき1ポイントがすぐにたまります。Nebbix会員は2倍です。
 - 毎月28日は会員デー。Nebbix会員は、ご注文でポイントがさらに増えます。
 - ウォレットのチャージとギフトカードのご購入は対象外です。それらでのお支払いは対象になります。
-- 有効期間は、獲得した日から12か月です。
 - ポイント交換所で、クーポンやグッズと交換できます。交換後の取り消しはできません。
 - ご注文を返金した場合、その分のポイントを差し引きます。
 - 譲渡や現金との交換はできません。

@@ -1,3 +1,4 @@
+import { reaction } from 'mobx';
 import { type ReactNode, useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { UiFeedback } from '#/adapter/uiFeedback';
@@ -9,12 +10,23 @@ import { createStyles } from '#/framework/units';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { tabMemory } from '#/platform/tabMemory';
+import type { User } from '#/store/user';
 import { like } from '#/utils/shape';
 
 export type ContactType = 'phone' | 'email';
 
 /** What the code is for: a login, the number that a WeChat login still lacks, another contact, a first one. */
 export type Mode = 'login' | 'wechat' | 'change' | 'bind';
+
+export const isLogin = (mode: Mode) => mode === 'login' || mode === 'wechat';
+
+/** The customer has logged in, perhaps in another window, and needs no login page any more. */
+export const onLogin = (user: User, leave: () => void) => ({
+  remove: reaction(
+    () => user.isMember,
+    (isMember) => isMember && leave(),
+  ),
+});
 
 export const mainlandZone = '86';
 

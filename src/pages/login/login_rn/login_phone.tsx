@@ -16,8 +16,10 @@ import { EmailInput, PhoneInput } from '../_login/fields';
 import {
   type ContactType,
   Heading,
+  isLogin,
   LoginRoom,
   mainlandZone,
+  onLogin,
   sendCode,
   typedContact,
 } from '../_login/shared';
@@ -53,6 +55,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
   override componentDidMount() {
     const { zoneCode } = AppConfig.eventNames;
     this.listen(LoginEvents.events.on(zoneCode, (code: number) => this.setZone(String(code))));
+    if (isLogin(this.mode)) this.listen(onLogin(this.user, this.goBack));
   }
 
   @action private setZone(zone: string) {
@@ -98,7 +101,7 @@ export default class LoginPhonePage extends Page<RouteParams['/pages/login/login
           {type === 'phone' ? <PhoneInput {...field} code={zone} /> : <EmailInput {...field} />}
         </View>
         <View style={styles.foot}>
-          {(mode === 'login' || mode === 'wechat') && (
+          {isLogin(mode) && (
             <Tappable style={styles.other} onPress={() => this.switchType()}>
               <Text style={styles.otherText}>{texts[other]}</Text>
             </Tappable>

@@ -21,7 +21,15 @@ import { MarkedText } from '#/kit/MarkedText';
 import { codeLength, VerifyCodeBoxes } from '#/kit/VerifyCodeBoxes';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { CodeButton, Heading, LoginRoom, sendCode, typedContact } from '../_login/shared';
+import {
+  CodeButton,
+  Heading,
+  isLogin,
+  LoginRoom,
+  onLogin,
+  sendCode,
+  typedContact,
+} from '../_login/shared';
 
 /** Seconds from one code to the next. */
 const pause = 120;
@@ -35,6 +43,10 @@ export default class VerCodePage extends Page<RouteParams['/pages/login/ver_code
     const { mode, value } = this.params;
     // A link may name a number to log in with, never one that gets the customer's account.
     if (mode !== 'login' && value !== typedContact.value) Navigator.tab(AppConfig.routes.my);
+    const leave = () => {
+      if (!this.waiting && this.isInView) this.leave();
+    };
+    if (isLogin(mode)) this.listen(onLogin(this.user, leave));
   }
 
   @action private write(text: string) {

@@ -3,6 +3,7 @@ import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Block } from '#/kit/Block';
+import { SquareTag } from '#/kit/SquareTag';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { useLang } from '#/store/context';
@@ -21,10 +22,15 @@ export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[]
     <Block key={title} title={texts[title]} tip={titleTip && texts[titleTip]}>
       {data.map((row) => (
         <View key={row.title} style={styles.row}>
-          <Text style={styles.title}>
-            {texts[row.title]}
-            {row.badge && <Text style={styles.badge}> {texts[row.badge]}</Text>}
-          </Text>
+          <View style={styles.name}>
+            <Text style={styles.title}>{texts[row.title]}</Text>
+            {row.badge && (
+              <SquareTag
+                word={texts[row.badge]}
+                bgColor={row.badge === 'member_birth_first' ? colors.red : colors.gold}
+              />
+            )}
+          </View>
           <Text style={styles.amount}>{amountOf(row)}</Text>
         </View>
       ))}
@@ -34,7 +40,7 @@ export const BenefitLists = observer(({ lists }: { lists: readonly BenefitList[]
 
 const styles = createStyles({
   row: { flexDirection: 'row', alignItems: 'center', gap: 12 },
-  title: { ...type.text, flex: 1 },
-  badge: { ...type.mark, color: colors.gold },
+  name: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: 4 },
+  title: { ...type.text, flexShrink: 1 },
   amount: { ...type.label, color: colors.gold },
 });

@@ -1,4 +1,6 @@
+import { observer } from 'mobx-react-lite';
 import type { NebbixCardOffer } from '#/api/records/membership';
+import { useLang } from '#/store/context';
 import { openingGifts } from './gifts';
 import { IconGrid } from './IconGrid';
 
@@ -8,12 +10,12 @@ interface Props {
 }
 
 /** What comes with the paid membership at once. */
-export const GiftGrid = ({ gifts, onOpen }: Props) => (
-  <IconGrid
-    items={gifts.slice(0, openingGifts.length).map((gift, index) => ({
-      ...gift,
-      icon: `/img/my/member_benefits/icon_gift_${openingGifts[index]?.icon}.png`,
-    }))}
-    onOpen={onOpen}
-  />
-);
+export const GiftGrid = observer(({ gifts, onOpen }: Props) => {
+  const texts = useLang('member');
+  const items = openingGifts.slice(0, gifts.length).map(({ icon, mark }, index) => ({
+    ...gifts[index],
+    icon: `/img/my/member_benefits/icon_gift_${icon}.png`,
+    mark: mark && texts[mark],
+  }));
+  return <IconGrid items={items} onOpen={onOpen} />;
+});

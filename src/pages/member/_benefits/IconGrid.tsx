@@ -4,22 +4,24 @@ import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
+import { CornerMark } from './CornerMark';
 
 interface Props {
-  items: { icon: string; name?: string; amount?: number; isLocked?: boolean }[];
+  items: { icon: string; name?: string; amount?: number; isLocked?: boolean; mark?: string }[];
   onOpen?: (index: number) => void;
 }
 
 /** What a membership brings, three in a row. */
 export const IconGrid = ({ items, onOpen }: Props) => (
   <View style={styles.grid}>
-    {items.map(({ icon, name, amount, isLocked }, index) => (
+    {items.map(({ icon, name, amount, isLocked, mark }, index) => (
       <Tappable key={name} disabled={!onOpen} style={styles.item} onPress={() => onOpen?.(index)}>
         <Icon src={icon} style={styles.icon} />
         <Text style={[styles.name, isLocked && styles.locked]}>
           {name}
           {!!amount && <Text style={styles.amount}> x{amount}</Text>}
         </Text>
+        {!!mark && <CornerMark text={mark} />}
       </Tappable>
     ))}
   </View>

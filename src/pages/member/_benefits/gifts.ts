@@ -3,11 +3,16 @@ import type { Texts } from '#/lang/texts';
 type Key = keyof Texts<'member'>;
 
 /** The opening gifts by their place: their picture, and what they are good for. */
-export const openingGifts: { icon: string; slide: string; about: Key }[] = [
+export const openingGifts: { icon: string; slide: string; about: Key; mark?: Key }[] = [
   { icon: 'freedrink', slide: 'free', about: 'open_welFare_swiper_content2' },
   { icon: 'oneone', slide: '1jia1', about: 'open_welFare_swiper_content3' },
   { icon: 'twoone', slide: '2jia1', about: 'open_welFare_swiper_content4' },
   { icon: 'dessert', slide: 'qingshi', about: 'open_welFare_swiper_content1' },
-  { icon: 'first', slide: 'youxian', about: 'open_welFare_swiper_content4' },
+  {
+    icon: 'first',
+    slide: 'youxian',
+    about: 'open_welFare_swiper_content4',
+    mark: 'member_no_queue',
+  },
   { icon: 'send', slide: 'waimai', about: 'open_welFare_swiper_content4' },
 ];

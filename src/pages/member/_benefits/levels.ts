@@ -11,7 +11,7 @@ export interface BenefitRow {
   /** Points. */
   value?: number;
   /** Stands out beside the title. */
-  badge?: Key;
+  badge?: 'member_star_level1_privilege' | 'member_birth_first';
 }
 
 export interface BenefitList {
@@ -26,6 +26,8 @@ type Level = (typeof starLevels)[number];
 
 const key = (text: string) => text as Key;
 const each = (title: Key, count: number): BenefitRow => ({ title, count, isMonthly: true });
+/** Nothing that is counted. */
+const perk = (title: Key): BenefitRow => ({ title, badge: 'member_star_level1_privilege' });
 
 /** How many coupons of a kind there are a month at each level. */
 interface Month {
@@ -81,10 +83,7 @@ function monthlyList(level: Level, hasUpgraded: boolean): BenefitList {
       ),
       ...(sameForAll ? [sameForAll] : []),
       ...(level > 3 ? [{ title: key(`member_star_level${level}_full_send`) }] : []),
-      {
-        title: key(`member_star_level${level}_send_points`),
-        badge: 'member_star_level1_privilege',
-      },
+      perk(key(`member_star_level${level}_send_points`)),
     ],
   };
 }
@@ -92,16 +91,13 @@ function monthlyList(level: Level, hasUpgraded: boolean): BenefitList {
 const yearlyList = (level: Level): BenefitList => ({
   title: 'member_star_benefits',
   data: [
-    { title: 'member_birth_send_coupon', count: 1 },
+    { title: 'member_birth_send_coupon', count: 1, badge: 'member_birth_first' },
     { title: 'member_anniversary_free_drink', count: level === 6 ? 2 : 1 },
     { title: 'member_day_free_drink', count: 1 },
-    { title: 'member_points_double' },
-    ...(level > 1 ? [{ title: key(`member_star_level${level}_take_out`) }] : []),
+    perk('member_points_double'),
+    ...(level > 1 ? [perk(key(`member_star_level${level}_take_out`))] : []),
     ...(level > 4
-      ? [
-          { title: 'member_star_first_application' as const },
-          { title: 'member_points_design_exchange' as const },
-        ]
+      ? [perk('member_star_first_application'), perk('member_points_design_exchange')]
       : []),
   ],
 });

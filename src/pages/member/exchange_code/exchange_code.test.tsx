@@ -148,13 +148,24 @@ test('of one campaign each customer has one code, and whoever guesses on is lock
   expect(warning()).toHaveTextContent(/reached the limit/);
   for (let guess = 0; guess < 5; guess += 1) await redeem(`CP9999999${guess}`);
   await redeem('CP26000001');
-  expect(warning()).toHaveTextContent("Couldn't redeem the code. Please try again later");
+  expect(warning()).toHaveTextContent("You've tried too many times. Please try again later");
   expect(opened).toHaveLength(1);
   expect(codes().isLocked(customer)).toBe(true);
 
   screen.unmount();
   await show(area('member'));
   expect(warning()).toHaveTextContent(/tried too many times/);
+});
+
+test('a member reads why they can’t have a second membership yet', async () => {
+  const { memberships } = standIn().world;
+  memberships.grant(signIn(), {});
+  await show(area('member'));
+  expect(screen.getByText(/^You're a Nebbix member already/)).toBeOnTheScreen();
+  screen.unmount();
+  await show(area('coupon'));
+  await redeem('HY26000001');
+  expect(warning()).toHaveTextContent(/^You're a Nebbix member already/);
 });
 
 test('a code whose answer was lost is looked for before it is tried again', async () => {

@@ -63,9 +63,10 @@ afterEach(() => {
 });
 
 test('a member code is renewed while it is in view, and the one before works no more', async () => {
-  const { payCodes } = standIn().world;
+  const { payCodes, points } = standIn().world;
   const first = payCodes.shownBy(customer);
   expect(till(5)).toBe('member');
+  expect(points.of(customer)).toBe(205);
   await pass(31);
   expect(payCodes.shownBy(customer)).not.toBe(first);
   expect(payCodes.scan(first, 500)).toBe('unknown');
@@ -91,6 +92,7 @@ test('small amounts pass at once, and the money is gone once', async () => {
   expect(opened).toEqual([`to ${routes.paySuccess}?price=25.5`]);
   expect(till(25.5)).toBe('unknown');
   expect(wallet).toMatchObject({ gift: 3450, cash: 5000 });
+  expect(standIn().world.points.of(customer)).toBe(225);
 });
 
 test('other amounts ask for the password, until it is right', async () => {
@@ -118,6 +120,7 @@ test('other amounts ask for the password, until it is right', async () => {
   expect(screen.queryByText(/Reason/)).toBeNull();
   expect(opened).toEqual([`to ${routes.paySuccess}?price=80`]);
   expect(standIn().world.wallets.of(customer)).toMatchObject({ gift: 0, cash: 3000 });
+  expect(standIn().world.points.of(customer)).toBe(280);
 });
 
 test('a confirmed payment takes the place of the code', async () => {

@@ -14,7 +14,7 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { like } from '#/utils/shape';
-import { labelOf, leadsOn, pagesOf, placeOf, pointsOf } from './movement';
+import { labelOf, pagesOf, placeOf, pointsOf } from './movement';
 
 /** The member's points, and every movement of them. */
 export default class MyPointsPage extends Page {
@@ -44,11 +44,12 @@ export default class MyPointsPage extends Page {
     const texts = this.texts('member');
     const points = pointsOf(record);
     const place = placeOf(record, texts);
+    const pages = pagesOf(record);
     return (
       <Tappable
         style={styles.row}
-        disabled={!leadsOn(record)}
-        onPress={() => pagesOf(record).forEach((page) => void Navigator.to(page))}
+        disabled={!pages.length}
+        onPress={() => pages.forEach((page) => void Navigator.to(page))}
       >
         <View style={styles.about}>
           <Text style={styles.label}>{labelOf(record, texts)}</Text>
@@ -59,7 +60,7 @@ export default class MyPointsPage extends Page {
           {points < 0 ? points : `+${points}`}
         </Text>
         <View style={styles.arrow}>
-          {leadsOn(record) && <Icon src="/img/common/icon_jump_black3.png" style={styles.arrow} />}
+          {pages.length > 0 && <Icon src="/img/common/icon_jump_black3.png" style={styles.arrow} />}
         </View>
       </Tappable>
     );

@@ -19,7 +19,6 @@ const cover = 17;
 
 const spending = [refund, mallExchange, cardRefund, cover];
 const ofOrders = [order, memberDay, refund];
-const leading = [...ofOrders, mallReturn, mallExchange, cardRefund, cover];
 
 const labels: Record<number, keyof Texts<'member'>> = {
   2: 'my_points_label_activity',
@@ -54,8 +53,6 @@ export function placeOf({ method, shopName, client }: PointsRecord, texts: Texts
   if (method === other || !shopName) return '';
   return client === storeClient ? texts.my_points_shopName_store : shopName;
 }
-
-export const leadsOn = ({ method }: PointsRecord) => leading.includes(method);
 
 /** Pages that tell of it, each opened over the one before. */
 export function pagesOf({ method, client, orderNo, sourceType }: PointsRecord): string[] {

@@ -31,6 +31,8 @@ test.each<[Partial<PointsRecord>, string, string, number, string[]]>([
   [{ method: 3 }, 'Points returned', 'Points mall', 18, [routes.myExchange]],
   [{ method: 4 }, 'For your help', '', 18, []],
   [{ method: 8 }, '', 'Coast Park', 18, []],
+  // At a till.
+  [{ orderNo: '' }, 'Spent ￥18', 'Coast Park', 18, []],
   [{ method: 10, payment: null }, 'Refunded ￥0', 'Coast Park', -18, [tea]],
   [{ method: 11 }, 'Gift redeemed', 'Points mall', -18, [routes.myExchange]],
   [{ method: 12 }, 'Refunded ￥18', 'Coast Park', -18, []],

@@ -57,6 +57,11 @@ test('who pays is a member at once, with the gifts among their coupons', async (
   const { coupons } = standIn().world;
   const before = coupons.of(customer).length;
   const shop = await show(new OpenNebbixPage({}));
+  for (const mark of ['No queue', 'Made first, no queue']) {
+    expect(screen.getByText(mark)).toBeOnTheScreen();
+  }
+  // Of member day, and for double points.
+  expect(screen.getAllByText('Perk')).toHaveLength(2);
   await press('Pay');
   expect(screen.getByText('Please accept the agreement first')).toBeOnTheScreen();
   await agree();
@@ -65,8 +70,8 @@ test('who pays is a member at once, with the gifts among their coupons', async (
   await pay('确认支付');
   expect(opened).toEqual([`redirect ${routes.openNebbixSuccess}`]);
   expect(customer.record.star_level).toBe(1);
-  // Ten opening gifts, and four of the month.
-  expect(coupons.of(customer)).toHaveLength(before + 14);
+  // Ten opening gifts, and four of the month; some days bring another.
+  expect(coupons.of(customer).length).toBeGreaterThanOrEqual(before + 14);
 
   shop.unmount();
   await show(new NebbixOpenResultPage({}));

@@ -8,7 +8,7 @@ import { LangStore } from '#/lang/langStore';
 import { phone } from '#/platform/phone';
 import { stores } from '#/store/registry';
 import { signIn } from '#/testing/customer';
-import { settled } from '#/testing/setup';
+import { settled, standIn } from '#/testing/setup';
 
 const press = async (name: string | RegExp) => {
   fireEvent.press(screen.getByRole('button', { name }));
@@ -24,11 +24,8 @@ const chooseYear = async (year: string) => {
   await act(settled);
 };
 
-test.each([
-  ['2', `${routes.exchangeResult}?codeType=1`],
-  ['3', routes.openNebbixSuccess],
-  [undefined, routes.setBrithday],
-])('after the way %s the birthday is kept and %s is shown', async (codeType, expected) => {
+/** The page, over the customer's own. */
+async function open(codeType?: string) {
   phone.set({ simCountry: 'sg' });
   render(<AppRoot />);
   await act(settled);
@@ -37,7 +34,15 @@ test.each([
   await act(() => reLaunch(routes.my));
   await act(() => navigateTo(url(routes.setBrithday, { codeType })));
   await act(settled);
+  return record;
+}
 
+test.each([
+  ['2', `${routes.exchangeResult}?codeType=1`],
+  ['3', routes.openNebbixSuccess],
+  [undefined, routes.setBrithday],
+])('after the way %s the birthday is kept and %s is shown', async (codeType, expected) => {
+  const record = await open(codeType);
   await press('Confirm');
   expect(feedbackState.shown?.title).toBe('Choose your birthday');
   await chooseYear('2001');
@@ -53,4 +58,18 @@ test.each([
   expect(feedbackState.shown?.title).toMatch(/is set already/);
   expect(stores.user.userInfo.birthday).toBe(record.birthday);
   expect(record.birthday).toMatch(/^2001/);
+});
+
+test.each([
+  ['it was set in another window', false],
+  ['the answer was lost', true],
+])('whoever has paid goes on although %s', async (_, isLost) => {
+  const record = await open('3');
+  record.birthday = '1990-03-05';
+  const path = '/api/service-member/vip/user/update/birthday';
+  if (isLost) standIn().switches.answer({ path, none: true });
+  await chooseYear('2001');
+  await press('Confirm');
+  expect(`/${currentPages().at(-1)?.path}`).toBe(routes.openNebbixSuccess);
+  expect(stores.user.userInfo.birthday).toBe('1990-03-05');
 });

@@ -1,9 +1,11 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
+import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { UiFeedback } from '#/adapter/uiFeedback';
-import { setBirthdayJava } from '#/api/user';
+import { asksForLogin } from '#/api/client';
+import { judgeSetBirthdayJava, setBirthdayJava } from '#/api/user';
 import { askLogin } from '#/components/login/askLogin';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
@@ -16,9 +18,6 @@ import { type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { BirthdayRow } from '../profile/_index/BirthdayRow';
-
-/** The customer has a birthday already. */
-const isSetAlready = 400031;
 
 /** By what the customer did before they were asked for their birthday. */
 const nextPages: Record<string, string> = {
@@ -46,13 +45,14 @@ export default class SetBirthdayPage extends Page<RouteParams['/pages/member/set
     if (!birthday) return UiFeedback.showToast({ title: hint });
     void UiFeedback.showLoading({ title: this.texts('profile').changing });
     const { code, msg } = await setBirthdayJava(birthday);
+    // It may be there all the same: the answer was lost, or it was set elsewhere.
+    const known = code === 0 ? birthday : (await judgeSetBirthdayJava()).data?.birthday;
     UiFeedback.hideLoading();
-    if (code === isSetAlready) return UiFeedback.showToast({ title: msg ?? '' });
-    if (this.isInView) askLogin(user, code);
-    if (code !== 0) return;
-    user.updateBirthday(birthday);
+    if (known) user.updateBirthday(known);
+    else if (this.isInView) askLogin(user, code);
     const next = nextPages[params.codeType ?? ''];
-    if (next && this.isInView) Navigator.redirect(next);
+    if (known && next && this.isInView) return Navigator.redirect(next);
+    if (known !== birthday && !asksForLogin(code)) tell(msg);
   });
 
   private confirmSafely() {

@@ -6,6 +6,7 @@ import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
+import { CornerMark } from '#/pages/member/_benefits/CornerMark';
 import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 
@@ -28,7 +29,7 @@ const benefits = {
 
 type Benefit = keyof typeof benefits;
 
-/** What the paid membership would bring each month, and how many of it. */
+/** What comes with the paid membership at once, and how many of it. */
 const promised: [Benefit, count: number][] = [
   ['freeDrink', 1],
   ['oneForOne', 1],
@@ -51,7 +52,6 @@ const byLevel: Record<number, Benefit[]> = {
 export const MonthlyBenefits = observer(() => {
   const { user } = useStores();
   const texts = useLang('member');
-  const { member_no_queue } = useLang('my');
   const own = byLevel[user.userInfo.star_level];
   const shown: [Benefit, count?: number][] = own ? own.map((benefit) => [benefit]) : promised;
   const open = () =>
@@ -87,7 +87,7 @@ export const MonthlyBenefits = observer(() => {
                 {texts[text]}
                 {!!count && <Text style={styles.count}> x{count}</Text>}
               </Text>
-              {benefit === 'priority' && <Text style={styles.badge}>{member_no_queue}</Text>}
+              {benefit === 'priority' && <CornerMark text={texts.member_no_queue} />}
             </Tappable>
           );
         })}
@@ -115,16 +115,4 @@ const styles = createStyles({
   icon: { width: 36, height: 36 },
   name: { ...type.note, textAlign: 'center', color: colors.ink },
   count: { color: colors.gold },
-  badge: {
-    ...type.mark,
-    position: 'absolute',
-    top: -8,
-    left: '55%',
-    paddingHorizontal: 5,
-    borderRadius: 7,
-    borderBottomLeftRadius: 0,
-    overflow: 'hidden',
-    color: '#fff',
-    backgroundColor: '#E25E5C',
-  },
 });

@@ -41,7 +41,7 @@ import {
   isMembershipCode,
 } from './_area/kinds';
 import { PhotoButton } from './_area/PhotoButton';
-import { codeProblem, isMistyped, isUsed, photoProblem } from './_area/refusals';
+import { codeProblem, isMistyped, isUnexplained, isUsed, photoProblem } from './_area/refusals';
 
 const place = 'pages/member/exchange_code/exchange_area';
 
@@ -226,7 +226,8 @@ export default class ExchangeAreaPage extends Page<
       return this.warn(maybeHas && (isUnheard ? texts.exchange_unheard : problem), maybeHas);
     }
     tell(msg);
-    this.warn(isUnheard ? texts.exchange_unheard : texts[codeProblem(code)], maybeHas);
+    const problem = (isUnexplained(code) && msg) || texts[codeProblem(code)];
+    this.warn(isUnheard ? texts.exchange_unheard : problem, maybeHas);
     if (isMistyped(code)) this.empty();
   }
 
@@ -273,10 +274,14 @@ export default class ExchangeAreaPage extends Page<
   }
 
   private renderTip() {
+    const texts = this.texts('exchange_code');
+    const isMember = this.status?.data?.status === false;
     return (
       <View style={styles.tip}>
         <Icon src="/img/my/exchange_code/warn.png" style={styles.icon} />
-        <Text style={styles.tipText}>{this.texts('exchange_code').exchange_star_tip_text_2}</Text>
+        <Text style={styles.tipText}>
+          {isMember ? texts.exchange_member_already : texts.exchange_star_tip_text_2}
+        </Text>
       </View>
     );
   }

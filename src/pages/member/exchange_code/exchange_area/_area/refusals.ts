@@ -33,6 +33,9 @@ export const codeProblem = (code: unknown) =>
   find(exchangeErrorCode, code) ?? 'common_request_error';
 export const photoProblem = (code: unknown) => find(photoErrorCode, code);
 
+/** It says that there is a reason, and the server's words say which. */
+export const isUnexplained = (code: unknown) => Number(code) === 2008;
+
 /** It is to be typed anew. */
 export const isMistyped = (code: unknown) => [2007, 4004].includes(Number(code));
 

@@ -1,0 +1,25 @@
+import { Text, View } from 'react-native';
+import { colors } from '#/config/colors';
+import { createStyles } from '#/framework/units';
+import { type } from '#/kit/type';
+
+/** At the upper right of a benefit's icon. */
+export const CornerMark = ({ text }: { text?: string }) => (
+  <View style={styles.corner}>
+    <Text style={styles.mark}>{text}</Text>
+  </View>
+);
+
+const styles = createStyles({
+  /** Wider than what is left beside the icon: the text keeps its line. */
+  corner: { position: 'absolute', top: -8, left: '55%', width: 90, alignItems: 'flex-start' },
+  mark: {
+    ...type.mark,
+    paddingHorizontal: 5,
+    borderRadius: 7,
+    borderBottomLeftRadius: 0,
+    overflow: 'hidden',
+    color: '#fff',
+    backgroundColor: colors.red,
+  },
+});
