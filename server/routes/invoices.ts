@@ -181,10 +181,12 @@ function applications(routes: Routes) {
   }));
 
   /** Whoever has the address reads it: it comes by mail, and nobody guesses it. */
-  routes.openGet<Answers<Response>>('/invoices/:file', async ({ world, params, query }) => {
-    const [key = '', kind] = (params.file ?? '').split('.');
-    const found = world.invoices.paper(key);
-    const sheets = found ? sheetsOf(found.paper, found.invoice) : [];
+  routes.openGet<Answers<Response>>('/api/invoices/:file', async ({ world, params, query }) => {
+    const [keys, kind] = (params.file ?? '').split('.');
+    const sheets = listed(keys).flatMap((key) => {
+      const found = world.invoices.paper(key);
+      return found ? sheetsOf(found.paper, found.invoice) : [];
+    });
     const sheet = sheets[(Number(query.page) || 1) - 1];
     if (!sheet) return new Response(null, { status: 404 });
     if (kind === 'pdf') {

@@ -1,6 +1,6 @@
 import type { InvoiceOrderEntry } from '#/api/records/invoice';
 import { tabMemory } from '#/platform/tabMemory';
-import { fieldsOf, like, listOf, text } from '#/utils/shape';
+import { like } from '#/utils/shape';
 
 /** What a company's invoice may say besides. */
 export interface MoreInfo {
@@ -10,10 +10,30 @@ export interface MoreInfo {
   bankAccount: string;
 }
 
+/** What the form asks for. Each kind of title keeps its own name. */
+export interface InvoiceWords {
+  /** One of `titleKind`; 0 until the customer has written something. */
+  mode: number;
+  company: string;
+  companyNumber: string;
+  person: string;
+  phone: string;
+  email: string;
+}
+
 const blank = () => ({
   /** `orderType` is one of `requestType`, or -1 for the order of a scanned receipt. */
   openInvoiceData: { orderNoA: [] as string[], orderType: 0 },
   openInvoicemoreData: { invoiceAddress: '', phone: '', bank: '', bankAccount: '' } as MoreInfo,
+  /** Who goes back to choose another order finds it again in the form. */
+  written: {
+    mode: 0,
+    company: '',
+    companyNumber: '',
+    person: '',
+    phone: '',
+    email: '',
+  } as InvoiceWords,
   /** Of the invoice that is asked for once more. */
   hadOpenInvoiceData: {
     userInvoiceType: 0,
@@ -31,25 +51,11 @@ const blank = () => ({
 type InProgress = ReturnType<typeof blank>;
 
 const memory = 'invoiceInProgress';
-const chosen = fieldsOf<Pick<InProgress, 'openInvoiceData' | 'successRoute'>>({
-  openInvoiceData: fieldsOf<InProgress['openInvoiceData']>({
-    orderNoA: listOf(text),
-    orderType: like<number>(0),
-  }),
-  successRoute: text,
-});
 
-/** The invoice that is being prepared, from page to page. */
-export const InvoiceInProgress: InProgress = { ...blank(), ...tabMemory.read(memory, chosen) };
-
-/** What was chosen is still there after a reload. */
-export function keepInvoice() {
-  const { openInvoiceData, successRoute } = InvoiceInProgress;
-  tabMemory.write(memory, { openInvoiceData, successRoute });
-}
+/** The invoice that is being prepared, from page to page. It is still there after a reload. */
+export const InvoiceInProgress: InProgress =
+  tabMemory.read(memory, like<InProgress>(blank())) ?? blank();
+tabMemory.keep(memory, InvoiceInProgress);
 
 /** What one customer chose and typed is nobody else's. */
-export function forgetInvoice() {
-  Object.assign(InvoiceInProgress, blank());
-  tabMemory.write(memory, undefined);
-}
+export const forgetInvoice = () => void Object.assign(InvoiceInProgress, blank());

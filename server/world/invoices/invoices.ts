@@ -3,6 +3,7 @@ import type { Language } from '../../cdn/texts';
 import { Refusal } from '../../routes';
 import { type Wording, words } from '../../wording';
 import type { Customer } from '../customers';
+import type { Order } from '../orders/orders';
 import { second } from '../orders/timeline';
 import { sumOf } from '../sums';
 import type { Subjects, World } from '../world';
@@ -186,7 +187,7 @@ export class Invoices {
   }
 
   /** Which invoice, asked for or there, has this purchase on it. */
-  private holderOf = (customer: Customer, { kind, no }: Pick<Purchase, 'kind' | 'no'>) =>
+  holderOf = (customer: Customer, { kind, no }: Pick<Purchase, 'kind' | 'no'>) =>
     this.all.find(
       (invoice) =>
         invoice.customer === customer &&
@@ -208,6 +209,12 @@ export class Invoices {
       never: rest.filter((purchase) => !isOpen(purchase)),
     };
   }
+
+  /** For the drinks of an order. */
+  canBeHadFor = ({ customer, no }: Pick<Order, 'customer' | 'no'>) =>
+    purchasesOf(this.world, customer, requestType.teaOrder, [no]).some(
+      (purchase) => !this.refusalOf(customer, purchase),
+    );
 
   private refusalOf(customer: Customer, purchase: Purchase) {
     if (this.holderOf(customer, purchase)) return refusals.invoiced;
@@ -344,7 +351,7 @@ export class Invoices {
     if (!title.email) return;
     const files = papers.map(({ no, key }) => ({
       name: `${no}.pdf`,
-      path: `/invoices/${key}.pdf`,
+      path: `/api/invoices/${key}.pdf`,
     }));
     this.world.sendText(title.email, mail[what][language], files);
   }

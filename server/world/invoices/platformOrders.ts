@@ -18,7 +18,7 @@ export class PlatformOrders {
     const seller = sellerOf({ city: 'shenzhen' });
     if (!seller) throw new Error('Nobody sells drinks in Shenzhen');
     const no = `P${700_001 + this.all.length}`;
-    const name = words('外卖平台订单', '外賣平台訂單', 'Delivery order', 'デリバリーの注文');
+    const name = words('外卖平台订单', '外送平台訂單', 'Delivery order', 'デリバリーの注文');
     this.all.push({
       customer,
       kind: requestType.meiOrder,

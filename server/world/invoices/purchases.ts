@@ -17,7 +17,7 @@ export type Kind = (typeof requestType)[keyof typeof requestType];
 interface Goods {
   name: Wording;
   quantity: number;
-  /** Below the CDN's pictures. */
+  /** Its address, from the CDN's pictures on. */
   picture?: string;
 }
 
@@ -76,7 +76,11 @@ function drinksOf(world: World, order: Order): Purchase | undefined {
     name: shop.name,
     seller,
     amount: sharesOf(world, order).tea,
-    goods: [{ name: drinks, quantity: sumOf(tea.lines, ({ quantity }) => quantity) }],
+    goods: tea.lines.map(({ quantity, pieces }) => ({
+      name: drinks,
+      quantity,
+      picture: pieces[0]?.images[0]?.url,
+    })),
     isSettled:
       teaState(order, world.clock.now()) === 'TRADE_CLOSED' && !world.refunds.isOpen(order),
   };
@@ -96,7 +100,7 @@ function goodsOf(world: World, order: Order): Purchase | undefined {
     amount: sharesOf(world, order).mall,
     goods: kept.map(({ good, picture, quantity }) => ({
       name: wording(good.name),
-      picture: `goods/${picture}`,
+      picture: `goods/${picture}.png`,
       quantity,
     })),
     isSettled: mallState(order, world.clock.now()) === 'ACCEPTANCE' && !world.refunds.isOpen(order),

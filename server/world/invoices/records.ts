@@ -43,7 +43,7 @@ export const cardEntry = (
 });
 
 const picturesOf = (reader: Reader, { goods }: Purchase) =>
-  goods.flatMap(({ picture }) => (picture ? [`${cdnOf(reader)}/img/${picture}.png`] : []));
+  goods.flatMap(({ picture }) => (picture ? [new URL(picture, `${cdnOf(reader)}/img/`).href] : []));
 
 export const martEntry = (reader: Reader, purchase: Purchase): MartInvoiceOrder => ({
   orderId: purchase.id,
@@ -102,7 +102,7 @@ export function invoiceRecord(
   purchases: readonly Purchase[],
 ): InvoiceRecord {
   const { title, papers } = invoice;
-  const path = ({ key }: { key: string }) => `${reader.origin}/invoices/${key}`;
+  const root = `${reader.origin}/api/invoices`;
   return {
     ...summaryOf(reader, invoice, purchases),
     invoiceTitle: title.name,
@@ -117,10 +117,13 @@ export function invoiceRecord(
     address: title.address,
     bank: title.bank,
     bankCardNumber: title.account,
-    pdfUrl: papers[0] && `${path(papers[0])}.pdf`,
+    pdfUrl: papers.length ? `${root}/${papers.map(({ key }) => key).join()}.pdf` : undefined,
     orders: purchasesOn(invoice, purchases).map((purchase) => orderEntry(reader, purchase)),
     imgList: papers.flatMap((paper) =>
-      Array.from({ length: pagesOf(paper) }, (_, page) => `${path(paper)}.png?page=${page + 1}`),
+      Array.from(
+        { length: pagesOf(paper) },
+        (_, page) => `${root}/${paper.key}.png?page=${page + 1}`,
+      ),
     ),
   };
 }

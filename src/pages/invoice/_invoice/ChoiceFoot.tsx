@@ -49,7 +49,7 @@ export const ChoiceFoot = observer(
             </Text>
           </View>
           <Button
-            text={texts.invoice_order_list_next ?? ''}
+            text={texts.invoice_order_list_next}
             size="medium"
             disabled={!count}
             style={styles.next}

@@ -20,9 +20,20 @@ export const refusalOf = (code: unknown, msg?: string) => {
 };
 
 async function cancelInvoice(invoiceOrderId: string) {
-  const texts = textsNow();
-  const { code } = await waiting(texts.common_loading, cancelOpenInvoice({ invoiceOrderId }));
-  if (code !== 0) tell(texts.invoice_cancel_fail);
+  const answer = cancelOpenInvoice({ invoiceOrderId });
+  return (await waiting(textsNow().common_loading, answer)).code === 0;
+}
+
+/** The customer goes on in the messenger. Where there is none, a request that was made for it is taken back. */
+export async function handOver(isOpen: Promise<unknown>, place: string, invoiceId?: string) {
+  try {
+    await isOpen;
+  } catch (error) {
+    void LogReporter.script(error, place, { method: 'handOver' });
+    const isGone = !invoiceId || (await cancelInvoice(invoiceId));
+    const texts = textsNow();
+    tell(isGone ? texts.invoice_no_messenger : texts.invoice_cancel_fail);
+  }
 }
 
 interface Wanted {
@@ -46,14 +57,8 @@ async function openInvoice({ orderNumbers, orderTotalMoney, tabUrl }: Wanted) {
   });
   if (!isAgreed) return;
   if (tabUrl) Navigator.tab(tabUrl);
-  try {
-    await Navigator.openWXAuthPage(data.auth_url);
-  } catch (error) {
-    void LogReporter.script(error, 'pages/invoice/batch_order/index', {
-      method: 'handleNextClick',
-    });
-    await cancelInvoice(data.invoiceId);
-  }
+  const isOpen = Navigator.openWXAuthPage(data.auth_url);
+  await handOver(isOpen, 'pages/invoice/batch_order/index', data.invoiceId);
 }
 
 /** The department store has an invoice page of its own. */

@@ -1,7 +1,6 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
-import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
 import { againRequestOpen, requestInvoiceDetail } from '#/api/invoice';
 import { type BatchInvoiceDetail, InvoiceStatus } from '#/api/records/invoice';
@@ -17,12 +16,20 @@ import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
 import { money } from '#/utils/money';
-import { like } from '#/utils/shape';
+import { like, listIn } from '#/utils/shape';
 import { Failure } from '../_invoice/Failure';
+import { GoodsPictures } from '../_invoice/GoodsPictures';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
+import { handOver } from '../_invoice/invoicePresenter';
 
 const sound = like<BatchInvoiceDetail>({ status: 0, orders: [{ no: '' }] });
+type Order = BatchInvoiceDetail['orders'][number];
+const soundItem = like<Order['item'][number]>({ images: [{ url: '' }] });
+
+const picturesOf = ({ item }: Order) =>
+  (listIn(item, soundItem) ?? []).flatMap(({ images: [picture] }) => picture?.url ?? []);
+
 /** Facts that are seen without a tap. */
 const first = 6;
 
@@ -52,12 +59,8 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
       againRequestOpen(this.params.no ?? ''),
     );
     if (code !== 0 || !data) return tell(texts.common_error);
-    try {
-      await Navigator.navigateToMiniProgram(data.appid, data.auth_url);
-    } catch (error) {
-      void LogReporter.script(error, 'pages/invoice/detail/index', { method: 'retryOpenInvoice' });
-      tell(texts.common_error);
-    }
+    const isOpen = Navigator.navigateToMiniProgram(data.appid, data.auth_url);
+    await handOver(isOpen, 'pages/invoice/detail/index');
     if (this.isInView) void this.detail.reload();
   };
 
@@ -94,7 +97,7 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
               <Button
                 kind="second"
                 size="small"
-                text={texts.invoice_detail_reopen ?? ''}
+                text={texts.invoice_detail_reopen}
                 onPress={() => void this.retry()}
               />
             )}
@@ -119,7 +122,9 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
             {LangStore.template(texts.invoice_include, { count: detail.orders.length })}
           </Text>
           {detail.orders.map((order) => (
-            <InvoiceOrderRow key={order.no} order={{ ...order, payment: order.payment ?? 0 }} />
+            <InvoiceOrderRow key={order.no} order={{ ...order, payment: order.payment ?? 0 }}>
+              <GoodsPictures pictures={picturesOf(order)} />
+            </InvoiceOrderRow>
           ))}
         </View>
       </Blocks>

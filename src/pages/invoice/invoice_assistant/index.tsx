@@ -57,7 +57,7 @@ export default class InvoiceAssistantPage extends Page {
             onClose={() => this.show(false)}
           >
             <CustomerServiceButton>
-              <Button text={texts.invoice_wallet_servier_content1 ?? ''} />
+              <Button text={texts.invoice_wallet_servier_content1} />
             </CustomerServiceButton>
           </PictureBox>
         )}

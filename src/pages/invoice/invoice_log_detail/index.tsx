@@ -1,7 +1,9 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { previewImage } from '#/adapter/imageUtil';
+import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
+import { requestSavePermission } from '#/adapter/permissions';
 import { requestLogDetail } from '#/api/invoice';
 import {
   InvoiceErrorType,
@@ -15,12 +17,12 @@ import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { createStyles } from '#/framework/units';
+import { ActionSheet } from '#/kit/ActionSheet';
 import { Block } from '#/kit/Block';
 import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
 import { Foot } from '#/kit/Foot';
 import { Icon } from '#/kit/Icon';
-import { TextLink } from '#/kit/TextLink';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
@@ -28,26 +30,12 @@ import { Tappable } from '#/platform/Tappable';
 import { divisionArrayfour } from '#/rules/invoice/form';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
-import { like, listIn } from '#/utils/shape';
+import { readRecord } from '../_invoice/application';
 import { Failure } from '../_invoice/Failure';
 import { InvoiceInfoRow } from '../_invoice/InvoiceFormRow';
 import { InvoiceTag } from '../_invoice/InvoiceLogCard';
 import { kindOf } from '../_invoice/kinds';
 import { EmailSheet } from './EmailSheet';
-
-const sound = like<InvoiceRecord>({ invoiceOrderNo: '', invoiceTitle: '', userTakeEmail: '' });
-const soundOrder = like<InvoiceRecord['orders'][number]>({ no: '' });
-
-const read = (sent: unknown) => {
-  const record = sound(sent);
-  return (
-    record && {
-      ...record,
-      orders: listIn(record.orders, soundOrder) ?? [],
-      imgList: listIn(record.imgList, like<string>('')) ?? [],
-    }
-  );
-};
 
 /** One invoice: how it stands, what it says, and what the customer can do about it. */
 export default class InvoiceLogDetailPage extends Page<
@@ -55,12 +43,19 @@ export default class InvoiceLogDetailPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly record = this.answerTo(requestLogDetail, read);
+  private readonly record = this.answerTo(requestLogDetail, readRecord);
   @observable accessor showModal = false;
+  /** Written into the sheet; it stays there. */
+  @observable accessor emailAgain = '';
+  /** The customer may want it in the album. */
+  @observable accessor heldPicture = '';
 
   override componentDidMount() {
     this.setTitle(() => this.texts('invoice').invoice_detail_title);
-    this.onCustomerChange(() => this.showSheet(false));
+    this.onCustomerChange(() => {
+      this.showSheet(false);
+      this.inputEmailAgain('');
+    });
     // It is made out within moments.
     this.every(5000, () => {
       const { data, isLoading } = this.record;
@@ -78,8 +73,23 @@ export default class InvoiceLogDetailPage extends Page<
     this.showModal = isShown;
   };
 
-  private openPdf = ({ imgList }: InvoiceRecord) => {
-    if (imgList.length) void previewImage({ urls: imgList, currentUrl: imgList[0] });
+  @action private inputEmailAgain = (email: string) => {
+    this.emailAgain = email;
+  };
+
+  @action private holdPicture = (picture: string) => {
+    this.heldPicture = picture;
+  };
+
+  private openPdf = ({ imgList: urls }: InvoiceRecord) =>
+    void previewImage({ urls, currentUrl: urls[0], onHold: this.holdPicture });
+
+  private saveImgRn = async () => {
+    const picture = this.heldPicture;
+    this.holdPicture('');
+    if (!(await requestSavePermission())) return;
+    // It says by itself how it went.
+    await NativeTools.saveImage(picture).catch(() => {});
   };
 
   private gotoInvoiceOrders = ({ orders }: InvoiceRecord) => {
@@ -104,24 +114,53 @@ export default class InvoiceLogDetailPage extends Page<
     Navigator.to(url(routes.invoiceOpen, { goal: 'reapply', invoiceOrderNo }));
   };
 
-  private renderFoot(record: InvoiceRecord) {
+  /** What the customer can do about it. */
+  private renderAction(record: InvoiceRecord) {
     const texts = this.texts('invoice');
-    const { errorType } = record;
-    if (!Object.values(InvoiceErrorType).includes(errorType as 1)) return null;
-    return (
-      <Foot>
-        {errorType === InvoiceErrorType.email && (
-          <Button text={texts.invoice_change_email ?? ''} onPress={() => this.showSheet(true)} />
-        )}
-        {errorType === InvoiceErrorType.service && (
-          <CustomerServiceButton>
-            <Button text={texts.invoice_service_text ?? ''} />
-          </CustomerServiceButton>
-        )}
-        {errorType === InvoiceErrorType.details && (
+    switch (record.errorType) {
+      case InvoiceErrorType.email:
+        return (
           <Button
-            text={texts.invoice_log_change_invoice_info ?? ''}
+            kind={record.pdfUrl ? 'second' : 'main'}
+            text={texts.invoice_change_email}
+            style={styles.action}
+            onPress={() => this.showSheet(true)}
+          />
+        );
+      case InvoiceErrorType.service:
+        return (
+          <View style={styles.action}>
+            <CustomerServiceButton>
+              <Button text={texts.invoice_service_text} />
+            </CustomerServiceButton>
+          </View>
+        );
+      case InvoiceErrorType.details:
+        return (
+          <Button
+            text={texts.invoice_log_change_invoice_info}
+            style={styles.action}
             onPress={() => this.reapplyInput(record)}
+          />
+        );
+      default:
+        return null;
+    }
+  }
+
+  private renderFoot(record: InvoiceRecord) {
+    const { pdfUrl: path } = record;
+    const { invoice_open_pdf, invoice_detail_invoice_type1: title } = this.texts('invoice');
+    const action = this.renderAction(record);
+    if (!path && !action) return null;
+    return (
+      <Foot style={styles.foot}>
+        {action}
+        {!!path && (
+          <Button
+            text={invoice_open_pdf}
+            style={styles.action}
+            onPress={() => Navigator.to(url(routes.serviceProtocol, { path, title }))}
           />
         )}
       </Foot>
@@ -130,7 +169,7 @@ export default class InvoiceLogDetailPage extends Page<
 
   private renderRecord(record: InvoiceRecord) {
     const texts = this.texts('invoice');
-    const { status, invoiceCount, orderCount, pdfUrl } = record;
+    const { status, invoiceCount, orderCount } = record;
     const isCompany = record.userInvoiceType !== titleKind.person;
     const remarks = status === InvoiceStatus.failed ? record.remarks : undefined;
     const hasPictures = record.imgList.length > 0;
@@ -174,15 +213,6 @@ export default class InvoiceLogDetailPage extends Page<
           </Tappable>
           <Block title={texts.invoice_receive_info}>
             <InvoiceInfoRow menuTitle={texts.invoice_email} content={record.userTakeEmail} />
-            {!!pdfUrl && (
-              <TextLink
-                text={texts.invoice_open_pdf}
-                href={url(routes.serviceProtocol, {
-                  path: pdfUrl,
-                  title: texts.invoice_ordinary_invoice,
-                })}
-              />
-            )}
           </Block>
         </Blocks>
         {this.renderFoot(record)}
@@ -191,11 +221,22 @@ export default class InvoiceLogDetailPage extends Page<
             invoiceOrderNo={record.invoiceOrderNo}
             status={status}
             remarks={remarks}
+            email={this.emailAgain}
+            onChangeEmail={this.inputEmailAgain}
             onClose={() => this.showSheet(false)}
             onSent={() => {
               this.showSheet(false);
               void this.record.reload();
             }}
+          />
+        )}
+        {!!this.heldPicture && (
+          <ActionSheet
+            visible
+            buttons={[texts.invoice_save_picture ?? '']}
+            onItemClick={() => void this.saveImgRn()}
+            onSpaceClick={() => this.holdPicture('')}
+            onCancelClick={() => this.holdPicture('')}
           />
         )}
       </>
@@ -224,4 +265,6 @@ const styles = createStyles({
   name: { flex: 1, flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center', gap: 8 },
   state: { ...type.label, color: colors.link },
   arrow: { width: 12, height: 12 },
+  foot: { flexDirection: 'row', gap: 12 },
+  action: { flex: 1 },
 });

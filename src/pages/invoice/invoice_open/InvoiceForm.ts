@@ -1,83 +1,80 @@
-import { action, computed, observable } from 'mobx';
-import { titleKind } from '#/api/records/invoice';
+import { action, computed, observableRef } from 'mobx';
+import { type InvoiceTitle, titleKind } from '#/api/records/invoice';
 import type { Texts } from '#/lang/texts';
 import { divisionArrayfour, isEmail, isTaxNumber } from '#/rules/invoice/form';
+import type { InvoiceWords } from '#/store/invoiceInProgress';
 
 export type Field = 'invoiceTitle' | 'companyNumber' | 'email' | 'phone';
 type Words = Texts<'invoice'>;
 
-/** What the customer writes into the form. Each kind of title keeps its own name. */
+/** What the customer writes, and what is wrong with it. */
 export class InvoiceForm {
-  @observable accessor mode: number = titleKind.company;
-  @observable accessor company = '';
-  @observable accessor person = '';
-  @observable accessor companyNumber = '';
-  @observable accessor email = '';
-  @observable accessor phone = '';
+  @observableRef private accessor words: InvoiceWords;
   /** Fields that the customer has left: what is wrong there is said from then on. */
-  @observable private accessor left: readonly Field[] = [];
-  private isTouched = false;
+  @observableRef private accessor left: readonly Field[] = [];
+
+  constructor(
+    words: InvoiceWords,
+    /** Gets everything after each change. */
+    private readonly keep?: (words: InvoiceWords) => void,
+  ) {
+    this.words = words;
+  }
+
+  get mode() {
+    return this.words.mode || titleKind.company;
+  }
 
   get isCompany() {
-    return this.mode !== titleKind.person;
+    return this.mode === titleKind.company;
   }
 
-  get invoiceTitle() {
-    return this.isCompany ? this.company : this.person;
+  private get ownName() {
+    return this.isCompany ? 'company' : 'person';
   }
 
-  @action choose = (mode: number) => {
-    this.isTouched = true;
-    this.mode = mode;
+  textOf = (field: Field) => this.words[field === 'invoiceTitle' ? this.ownName : field];
+
+  @action private change(change: Partial<InvoiceWords>) {
+    this.words = { ...this.words, ...change };
+    this.keep?.(this.words);
+  }
+
+  choose = action((mode: number) => {
+    this.change({ mode });
     this.left = this.left.filter((field) => field === 'email');
-  };
+  });
 
-  @action write = (field: Field, text: string) => {
-    this.isTouched = true;
-    if (field === 'invoiceTitle') this[this.isCompany ? 'company' : 'person'] = text;
-    else this[field] = field === 'companyNumber' ? divisionArrayfour(text) : text;
-  };
+  write(field: Field, text: string) {
+    const { mode, ownName } = this;
+    if (field === 'invoiceTitle') this.change({ mode, [ownName]: text });
+    else if (field === 'companyNumber') this.change({ mode, [field]: divisionArrayfour(text) });
+    else this.change({ [field]: text });
+  }
 
-  @action leave = (field: Field) => {
+  @action leave(field: Field) {
     if (!this.left.includes(field)) this.left = [...this.left, field];
-  };
+  }
 
   /** What was used last comes late, and never takes the place of what is being written. */
-  @action propose({ title = '', taxNumber = '' }: { title?: string; taxNumber?: string }) {
-    if (this.isTouched || !title) return;
-    this.mode = taxNumber ? titleKind.company : titleKind.person;
-    this[taxNumber ? 'company' : 'person'] = title;
-    this.companyNumber = divisionArrayfour(taxNumber);
-  }
-
-  @action show(record: {
-    userInvoiceType: number;
-    invoiceTitle: string;
-    taxNumber: string;
-    userTakeEmail: string;
-    phone: string;
-  }) {
-    this.mode = record.userInvoiceType || titleKind.company;
-    this[this.isCompany ? 'company' : 'person'] = record.invoiceTitle;
-    this.companyNumber = divisionArrayfour(record.taxNumber);
-    this.email = record.userTakeEmail;
-    this.phone = record.phone;
+  @action propose({ title = '', taxNumber = '' }: InvoiceTitle) {
+    if (this.words.mode || !title) return;
+    const companyNumber = divisionArrayfour(taxNumber);
+    this.words = taxNumber
+      ? { ...this.words, mode: titleKind.company, company: title, companyNumber }
+      : { ...this.words, mode: titleKind.person, person: title };
   }
 
   /** By the text that says it. */
   @computed private get problems(): Partial<Record<Field, keyof Words>> {
-    const { isCompany, companyNumber, email } = this;
+    const { isCompany } = this;
     const noTitle = isCompany ? 'invoice_please_input_company' : 'invoice_please_input_title';
-    const number = companyNumber.trim();
+    const number = this.textOf('companyNumber').trim();
+    const wrongNumber = number ? 'invoice_taxnum_format' : 'invoice_please_input_taxnum';
     return {
-      ...(!this.invoiceTitle.trim() && { invoiceTitle: noTitle }),
-      ...(isCompany && !number && { companyNumber: 'invoice_please_input_taxnum' }),
-      ...(isCompany &&
-        number &&
-        !isTaxNumber(number) && { companyNumber: 'invoice_taxnum_format' }),
-      ...(!isEmail(email) && {
-        email: email ? 'invoice_open_email_format_warm' : 'invoice_please_input_email',
-      }),
+      ...(!this.textOf('invoiceTitle').trim() && { invoiceTitle: noTitle }),
+      ...(isCompany && !isTaxNumber(number) && { companyNumber: wrongNumber }),
+      ...(!isEmail(this.textOf('email')) && { email: 'invoice_open_email_format_warm' }),
     };
   }
 

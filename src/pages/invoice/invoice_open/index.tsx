@@ -1,14 +1,9 @@
-import { action, observable } from 'mobx';
+import { action, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
-import {
-  applyInvoice,
-  checkWXBatchInsertAuth,
-  reapply,
-  requestInvoicePreview,
-  requestTempHeader,
-} from '#/api/invoice';
+import { asksForLogin } from '#/api/client';
+import { checkWXBatchInsertAuth, requestInvoicePreview, requestTempHeader } from '#/api/invoice';
 import { type InvoicePreview, titleKind } from '#/api/records/invoice';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
@@ -23,14 +18,31 @@ import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { InvoiceInProgress, keepInvoice } from '#/store/invoiceInProgress';
+import { divisionArrayfour } from '#/rules/invoice/form';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
+import { askAgain, askForInvoice } from '../_invoice/application';
+import { Failure } from '../_invoice/Failure';
 import { InvoiceFormRow, InvoiceInfoRow, InvoiceInputRow } from '../_invoice/InvoiceFormRow';
 import { filledOf } from '../_invoice/moreInfo';
 import { type Field, InvoiceForm } from './InvoiceForm';
 
 const soundPreview = like<InvoicePreview>({ count: 0, totalMoney: 0 });
+
+/** What stood on the invoice that failed. */
+function earlierWords() {
+  const { hadOpenInvoiceData: had, openInvoicemoreData } = InvoiceInProgress;
+  const isPerson = had.userInvoiceType === titleKind.person;
+  return {
+    mode: had.userInvoiceType,
+    company: isPerson ? '' : had.invoiceTitle,
+    companyNumber: divisionArrayfour(had.taxNumber),
+    person: isPerson ? had.invoiceTitle : '',
+    phone: openInvoicemoreData.phone,
+    email: had.userTakeEmail,
+  };
+}
 
 /** Asks for the invoices of the chosen orders, or again for one that failed. */
 export default class InvoiceOpenPage extends Page<
@@ -39,23 +51,31 @@ export default class InvoiceOpenPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly invoiceOrderNo = this.params.invoiceOrderNo ?? '';
-  private readonly orders = InvoiceInProgress.openInvoiceData;
-  private readonly form = new InvoiceForm();
+  private readonly form = this.invoiceOrderNo
+    ? new InvoiceForm(earlierWords())
+    : new InvoiceForm(InvoiceInProgress.written, (words) => {
+        InvoiceInProgress.written = words;
+      });
   private readonly preview = this.answerTo(requestInvoicePreview, soundPreview);
+  @observableRef accessor orders = InvoiceInProgress.openInvoiceData;
   @observable accessor moreInfoNum = 0;
   @observable accessor showModal = false;
   @observable accessor isSending = false;
+  /** What the server had against it. */
+  @observable accessor refusal: string | undefined;
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('invoice').invoice_info);
-    this.onCustomerChange(this.goBack);
+    this.setTitle(() => this.texts('invoice').invoice_apply_title);
+    this.onCustomerChange(
+      action(() => {
+        this.orders = { orderNoA: [], orderType: 0 };
+        this.goBack();
+      }),
+    );
     const { orderNoA, orderType } = this.orders;
     if (!orderNoA.length) return;
-    keepInvoice();
     void this.preview.load({ invoiceOrderType: orderType, orderNumbers: orderNoA });
-    if (!this.invoiceOrderNo) return void this.requestLastHeader();
-    const { phone } = InvoiceInProgress.openInvoicemoreData;
-    this.form.show({ ...InvoiceInProgress.hadOpenInvoiceData, phone });
+    if (!this.invoiceOrderNo) void this.requestLastHeader();
   }
 
   override componentDidShow() {
@@ -75,10 +95,12 @@ export default class InvoiceOpenPage extends Page<
 
   @action private showSheet = (isShown: boolean) => {
     this.showModal = isShown;
+    this.refusal = undefined;
   };
 
-  @action private setSending(isSending: boolean) {
+  @action private setSending(isSending: boolean, refusal?: string) {
     this.isSending = isSending;
+    this.refusal = refusal;
   }
 
   private check = () => {
@@ -95,12 +117,12 @@ export default class InvoiceOpenPage extends Page<
       bank,
       bankCardNumber: bankAccount,
       invoiceOrderType: this.orders.orderType,
-      invoiceTitle: form.invoiceTitle.trim(),
+      invoiceTitle: form.textOf('invoiceTitle').trim(),
       openType: 3,
-      taxNumber: isCompany ? form.companyNumber.replaceAll(' ', '') : '',
+      taxNumber: isCompany ? form.textOf('companyNumber').replaceAll(' ', '') : '',
       userInvoiceType: form.mode,
-      userTakeEmail: form.email.trim(),
-      userTakeMobile: isCompany ? phone : form.phone,
+      userTakeEmail: form.textOf('email').trim(),
+      userTakeMobile: isCompany ? phone : form.textOf('phone'),
     } as const;
   }
 
@@ -110,12 +132,16 @@ export default class InvoiceOpenPage extends Page<
     this.setSending(true);
     const { application, invoiceOrderNo } = this;
     const { code, msg } = await (invoiceOrderNo
-      ? reapply({ ...application, invoiceOrderNo })
-      : applyInvoice({ ...application, orderNumbers: this.orders.orderNoA }));
-    this.setSending(false);
-    if (code !== 0) return tell(msg);
+      ? askAgain({ ...application, invoiceOrderNo })
+      : askForInvoice({ ...application, orderNumbers: this.orders.orderNoA }));
+    this.setSending(false, code === 0 ? undefined : msg);
+    if (asksForLogin(code)) {
+      this.showSheet(false);
+      return this.preview.reload();
+    }
+    if (code !== 0) return this.showModal ? undefined : tell(msg);
     this.showSheet(false);
-    if (!this.isInView) return;
+    if (!this.isInView) return tell(this.texts('invoice').invoice_submit_success);
     if (invoiceOrderNo) Navigator.back();
     else Navigator.redirect(routes.openInvoiceSuccess);
   };
@@ -124,7 +150,7 @@ export default class InvoiceOpenPage extends Page<
     return {
       menuTitle,
       placeholder,
-      value: this.form[field],
+      value: this.form.textOf(field),
       problem: this.form.problemOf(field, this.texts('invoice')),
       onChangeText: (text: string) => this.form.write(field, text),
       onBlur: () => this.form.leave(field),
@@ -207,6 +233,7 @@ export default class InvoiceOpenPage extends Page<
     const { form } = this;
     return (
       <Sheet title={texts.invoice_open_invoice_do} onClose={() => this.showSheet(false)}>
+        <Failure text={this.refusal} />
         <View style={styles.facts}>
           <InvoiceInfoRow
             menuTitle={texts.invoice_detail_title2}
@@ -214,13 +241,13 @@ export default class InvoiceOpenPage extends Page<
           />
           <InvoiceInfoRow
             menuTitle={form.isCompany ? texts.invoice_company_name : texts.invoice_title_name}
-            content={form.invoiceTitle}
+            content={form.textOf('invoiceTitle')}
           />
           <InvoiceInfoRow
             menuTitle={texts.invoice_company_taxnum}
-            content={form.isCompany ? form.companyNumber : ''}
+            content={form.isCompany ? form.textOf('companyNumber') : ''}
           />
-          <InvoiceInfoRow menuTitle={texts.invoice_email} content={form.email} />
+          <InvoiceInfoRow menuTitle={texts.invoice_email} content={form.textOf('email')} />
           <InvoiceInfoRow
             menuTitle={texts.invoice_money}
             content={money(this.preview.data?.totalMoney, 'CNY')}
@@ -228,7 +255,7 @@ export default class InvoiceOpenPage extends Page<
         </View>
         <View style={styles.submit}>
           <Button
-            text={texts.invoice_submit ?? ''}
+            text={texts.invoice_submit}
             isAtWork={this.isSending}
             onPress={() => void this.send()}
           />
@@ -247,7 +274,7 @@ export default class InvoiceOpenPage extends Page<
           <EmptyList picture="/img/invoice/no_order_list.png" text={texts.invoice_no_order} />
           <View style={styles.submit}>
             <Button
-              text={texts.invoice_assistant ?? ''}
+              text={texts.invoice_assistant}
               onPress={() => Navigator.redirect(routes.invoiceAssistant)}
             />
           </View>
@@ -288,7 +315,7 @@ export default class InvoiceOpenPage extends Page<
         </Blocks>
         <Foot>
           <Button
-            text={texts.invoice_submit ?? ''}
+            text={texts.invoice_submit}
             aria-disabled={!form.isComplete}
             onPress={this.check}
           />

@@ -89,7 +89,7 @@ export default class InvoiceOpenMoreInfoPage extends Page {
           </View>
         </Blocks>
         <Foot>
-          <Button text={texts.invoice_input_sure ?? ''} onPress={this.confirm} />
+          <Button text={texts.invoice_input_sure} onPress={this.confirm} />
         </Foot>
       </>
     );

@@ -1,15 +1,14 @@
 import { View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
-import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
-import { cancelOpenInvoice, requestOpenInvocie } from '#/api/invoice';
+import { requestOpenInvocie } from '#/api/invoice';
 import { requestType } from '#/api/records/invoice';
 import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { Icon } from '#/kit/Icon';
 import { Page } from '#/pages/Page';
-import { refusalOf } from '../_invoice/invoicePresenter';
+import { handOver, refusalOf } from '../_invoice/invoicePresenter';
 
 /** The invoice of an order that was placed on a delivery platform; the messenger's service makes it out. */
 export default class OpenInvoiceMeiPage extends Page<
@@ -28,12 +27,8 @@ export default class OpenInvoiceMeiPage extends Page<
       }),
     );
     if (code !== 0 || !data) return tell(refusalOf(code, msg));
-    try {
-      await Navigator.navigateToMiniProgram(data.appid, data.auth_url);
-    } catch (error) {
-      void LogReporter.script(error, 'pages/invoice/open_invoice_mei/index');
-      await cancelOpenInvoice({ invoiceOrderId: data.invoiceId });
-    }
+    const isOpen = Navigator.navigateToMiniProgram(data.appid, data.auth_url);
+    await handOver(isOpen, 'pages/invoice/open_invoice_mei/index', data.invoiceId);
   };
 
   render() {
@@ -41,8 +36,8 @@ export default class OpenInvoiceMeiPage extends Page<
     return (
       <View style={styles.page}>
         <Icon src="/img/invoice/default_img_kaipiao.png" style={styles.picture} />
-        <Button text={texts.invoice_open_mei_button1 ?? ''} onPress={() => void this.open()} />
-        <Button kind="second" text={texts.invoice_open_mei_button2 ?? ''} onPress={this.goBack} />
+        <Button text={texts.invoice_open_mei_button1} onPress={() => void this.open()} />
+        <Button kind="second" text={texts.invoice_open_mei_button2} onPress={this.goBack} />
       </View>
     );
   }

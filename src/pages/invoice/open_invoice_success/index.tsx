@@ -29,10 +29,10 @@ export default class OpenInvoiceSuccessPage extends Page {
         </Text>
         <Text style={styles.text}>{texts.invoice_submit_hint}</Text>
         <Button
-          text={texts.invoice_check_open_log ?? ''}
+          text={texts.invoice_check_open_log}
           onPress={() => Navigator.redirect(routes.invoiceOpenLog)}
         />
-        <Button kind="second" text={texts.invoice_assistant_home ?? ''} onPress={this.leave} />
+        <Button kind="second" text={texts.invoice_assistant_home} onPress={this.leave} />
       </View>
     );
   }

@@ -18,7 +18,7 @@ export const InvoiceScanTipModal = observer(({ onScan, onClose }: Props) => {
       text={texts.invoice_scan_open_content}
       onClose={onClose}
     >
-      <Button text={texts.invoice_scan_now ?? ''} onPress={onScan} />
+      <Button text={texts.invoice_scan_now} onPress={onScan} />
     </PictureBox>
   );
 });

@@ -1,6 +1,6 @@
 import { action, observable, observableRef } from 'mobx';
 import { observer } from 'mobx-react-lite';
-import { Image, Text, View } from 'react-native';
+import { Text } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -13,7 +13,6 @@ import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
-import { Icon } from '#/kit/Icon';
 import { PagedList } from '#/kit/PagedList';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -22,12 +21,11 @@ import { useLang } from '#/store/context';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { ChoiceFoot } from '../_invoice/ChoiceFoot';
 import { Chosen } from '../_invoice/Chosen';
+import { GoodsPictures } from '../_invoice/GoodsPictures';
 import { InvoiceOrderRow, ReasonTag } from '../_invoice/InvoiceOrderRow';
 import { InvoiceScanTipModal } from './InvoiceScanTipModal';
 import { InvoiceTabSelect } from './InvoiceTabSelect';
 import { kinds, type ListedOrder, type Model, model, ordersToInvoice } from './orders';
-
-const shown = 5;
 
 /** Goods of the department store, by their pictures. */
 const MartInvoiceOrderRow = observer(
@@ -43,14 +41,7 @@ const MartInvoiceOrderRow = observer(
         order={{ ...order, shopName: texts.invoice_mart ?? '' }}
         note={LangStore.template(texts.invoice_orders_mart_all, { totalQuantity })}
       >
-        <View style={styles.goods}>
-          {pictures.slice(0, shown).map((uri) => (
-            <Image key={uri} source={{ uri }} style={styles.picture} alt="" />
-          ))}
-          {pictures.length > shown && (
-            <Icon src="/img/invoice/more_mart.png" style={styles.picture} />
-          )}
-        </View>
+        <GoodsPictures pictures={pictures} moreFrom={5} />
       </InvoiceOrderRow>
     );
   },
@@ -190,7 +181,5 @@ export default class OrderInvoiceListPage extends Page<
 }
 
 const styles = createStyles({
-  goods: { flexDirection: 'row', flexWrap: 'wrap', gap: 4, marginBottom: 4 },
-  picture: { width: 44, height: 44, borderRadius: 4 },
   hint: { ...type.note, paddingVertical: 20, paddingHorizontal: 16, textAlign: 'center' },
 });
