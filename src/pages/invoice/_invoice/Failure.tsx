@@ -17,6 +17,6 @@ const styles = createStyles({
     paddingVertical: 10,
     paddingHorizontal: 16,
     color: colors.red,
-    backgroundColor: '#FCEDEC',
+    backgroundColor: '#FEF5F4',
   },
 });

@@ -4,7 +4,7 @@ import { Text, View } from 'react-native';
 import type { InvoiceOrderEntry } from '#/api/records/invoice';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
-import { RoundCheckBox } from '#/kit/RoundCheckBox';
+import { Tick } from '#/kit/RoundCheckBox';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Tappable } from '#/platform/Tappable';
@@ -62,9 +62,7 @@ export const InvoiceOrderRow = observer((props: Props) => {
       style={styles.row}
       onPress={() => onChange(!isChoosed)}
     >
-      <View aria-hidden pointerEvents="none">
-        <RoundCheckBox checked={isChoosed} />
-      </View>
+      <Tick isOn={isChoosed} />
       {content}
     </Tappable>
   );

@@ -8,11 +8,12 @@ import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
-import { like, listIn } from '#/utils/shape';
+import { like } from '#/utils/shape';
 import { ChoiceFoot } from '../_invoice/ChoiceFoot';
 import { Chosen } from '../_invoice/Chosen';
 import { InvoiceOrderRow } from '../_invoice/InvoiceOrderRow';
 import { InvoicePresenter } from '../_invoice/invoicePresenter';
+import { soundPages } from '../_invoice/soundPages';
 
 const sound = like<BatchInvoiceOrder>({ no: '', shopName: '', createdAt: '', payment: 0 });
 /** On one invoice. */
@@ -25,11 +26,7 @@ export default class BatchInvoiceOrderPage extends Page<
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly list = new PagedRecords<BatchInvoiceOrder>(
-    async (page, size) => {
-      const { data, ...answer } = await fetchInvoiceOrders(page, size, this.params.companyId ?? '');
-      const records = listIn(data?.records, sound);
-      return { ...answer, data: data && records && { ...data, records } };
-    },
+    soundPages((page, size) => fetchInvoiceOrders(page, size, this.params.companyId ?? ''), sound),
     ({ no }) => no,
   );
   private readonly chosen = new Chosen<BatchInvoiceOrder>();

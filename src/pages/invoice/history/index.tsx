@@ -9,8 +9,9 @@ import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { Page } from '#/pages/Page';
-import { like, listIn } from '#/utils/shape';
+import { like } from '#/utils/shape';
 import { InvoiceLogCard } from '../_invoice/InvoiceLogCard';
+import { soundPages } from '../_invoice/soundPages';
 
 const sound = like<BatchInvoiceHistoryRecord>({ invoiceOrderNo: '', createdAt: '' });
 
@@ -19,13 +20,7 @@ export default class InvoiceHistoryPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly list = new PagedRecords<BatchInvoiceHistoryRecord>(
-    async (page, size) => {
-      const { data, ...answer } = await fetchInvoiceHistory(page, size);
-      const records = listIn(data?.records, sound);
-      // Its answer has a `total` at least.
-      const pages = Math.ceil(Number(data?.total) / size) || undefined;
-      return { ...answer, data: records && { records, pages } };
-    },
+    soundPages(fetchInvoiceHistory, sound),
     ({ invoiceOrderNo }) => invoiceOrderNo,
   );
 

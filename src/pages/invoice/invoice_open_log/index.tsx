@@ -11,9 +11,10 @@ import { PagedList } from '#/kit/PagedList';
 import { PagedRecords } from '#/kit/PagedRecords';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { like, listIn } from '#/utils/shape';
+import { like } from '#/utils/shape';
 import { InvoiceLogCard } from '../_invoice/InvoiceLogCard';
 import { kindOf } from '../_invoice/kinds';
+import { soundPages } from '../_invoice/soundPages';
 
 const sound = like<InvoiceRecordSummary>({ invoiceOrderNo: '', createdAt: '' });
 
@@ -22,11 +23,7 @@ export default class InvoiceOpenLogPage extends Page {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
   private readonly list = new PagedRecords<InvoiceRecordSummary>(
-    async (page, size) => {
-      const { data, ...answer } = await requestLogList({ page, size });
-      const records = listIn(data?.records, sound);
-      return { ...answer, data: data && records && { ...data, records } };
-    },
+    soundPages((page, size) => requestLogList({ page, size }), sound),
     ({ invoiceOrderNo }) => invoiceOrderNo,
   );
 

@@ -1,4 +1,3 @@
-import type { ApiResponse } from '#/api/client';
 import {
   requestCannotInvoiceList,
   requestGiftCardList,
@@ -10,13 +9,12 @@ import {
 import {
   type CardInvoiceOrder,
   type InvoiceOrderEntry,
-  type InvoicePageQuery,
   type MartInvoiceOrder,
   requestType,
 } from '#/api/records/invoice';
-import type { PageOf } from '#/api/records/page';
 import { PagedRecords } from '#/kit/PagedRecords';
-import { like, listIn, type Shape } from '#/utils/shape';
+import { like } from '#/utils/shape';
+import { soundPages } from '../_invoice/soundPages';
 
 /** Which of the customer's orders a list shows. */
 export const model = { canopen: 'CANOPEN', hadopen: 'HADOPEN', banopen: 'BANOPEN' } as const;
@@ -36,64 +34,45 @@ export const kinds = {
 } as const;
 type Kind = (typeof kinds)[keyof typeof kinds];
 
-const soundOrder = like<InvoiceOrderEntry>({ no: '', shopName: '', createdAt: '' });
+const soundOrder = like<ListedOrder>({ no: '', shopName: '', createdAt: '' });
 const soundCard = like<CardInvoiceOrder>({ orderNo: '', name: '', createdAt: '' });
 const soundGoods = like<MartInvoiceOrder>({ orderNo: '', createdAt: '', itemInfoList: [{}] });
 
-const cardOf = ({ orderId, name, orderNo, totalFee, createdAt }: CardInvoiceOrder) => ({
-  id: orderId,
-  shopName: name,
-  no: orderNo,
-  payment: totalFee,
-  createdAt,
-});
+function readCard(sent: unknown): ListedOrder | undefined {
+  const card = soundCard(sent);
+  if (!card) return undefined;
+  const { orderId: id, name: shopName, orderNo: no, totalFee: payment, createdAt } = card;
+  return { id, shopName, no, payment, createdAt };
+}
 
-const goodsOf = (order: MartInvoiceOrder) => ({
-  id: order.orderId,
-  shopName: '',
-  no: order.orderNo,
-  payment: order.totalFee,
-  createdAt: order.createdAt,
-  goods: {
-    pictures: order.itemInfoList.map(({ thumbnail }) => thumbnail),
-    quantity: order.totalQuantity,
-  },
-});
+function readGoods(sent: unknown): ListedOrder | undefined {
+  const order = soundGoods(sent);
+  if (!order) return undefined;
+  const { orderId: id, orderNo: no, totalFee: payment, createdAt, totalQuantity: quantity } = order;
+  const pictures = order.itemInfoList.map(({ thumbnail }) => thumbnail);
+  return { id, shopName: '', no, payment, createdAt, goods: { pictures, quantity } };
+}
 
-type Ask<T> = (page: number, size: number) => Promise<ApiResponse<PageOf<T>>>;
+const drinks = {
+  [model.canopen]: requestOrderList,
+  [model.hadopen]: requestOrderInvoicedList,
+  [model.banopen]: requestCannotInvoiceList,
+};
 
-const listed =
-  <T>(ask: Ask<T>, sound: Shape<T>, read: (record: T) => ListedOrder): Ask<ListedOrder> =>
-  async (page, size) => {
-    const { data, ...answer } = await ask(page, size);
-    const records = listIn(data?.records, sound)?.map(read);
-    return { ...answer, data: data && records && { ...data, records } };
-  };
+const others = {
+  [requestType.mart]: [requstMartList, readGoods],
+  [requestType.giftCard]: [requestGiftCardList, readCard],
+  [requestType.memberCard]: [requestMemberCardList, readCard],
+} as const;
 
-const same = (order: InvoiceOrderEntry): ListedOrder => order;
-
-function askFor(kind: Kind, which: Model): Ask<ListedOrder> {
-  const drinks = {
-    [model.canopen]: requestOrderList,
-    [model.hadopen]: requestOrderInvoicedList,
-    [model.banopen]: requestCannotInvoiceList,
-  };
-  const isInvoiced = which === model.hadopen;
-  const paged =
-    <T>(ask: (query: InvoicePageQuery) => Promise<ApiResponse<PageOf<T>>>): Ask<T> =>
-    (current, size) =>
-      ask({ current, size, isInvoiced });
-  switch (kind) {
-    case requestType.mart:
-      return listed(paged(requstMartList), soundGoods, goodsOf);
-    case requestType.giftCard:
-      return listed(paged(requestGiftCardList), soundCard, cardOf);
-    case requestType.memberCard:
-      return listed(paged(requestMemberCardList), soundCard, cardOf);
-    default:
-      return listed((page, size) => drinks[which]({ page, size }), soundOrder, same);
+function pagesOf(kind: Kind, which: Model) {
+  if (kind === requestType.teaOrder) {
+    return soundPages((page, size) => drinks[which]({ page, size }), soundOrder);
   }
+  const [ask, read] = others[kind];
+  const isInvoiced = which === model.hadopen;
+  return soundPages((current, size) => ask({ current, size, isInvoiced }), read);
 }
 
 export const ordersToInvoice = (kind: Kind, which: Model) =>
-  new PagedRecords<ListedOrder>(askFor(kind, which), ({ no }) => no);
+  new PagedRecords<ListedOrder>(pagesOf(kind, which), ({ no }) => no);
