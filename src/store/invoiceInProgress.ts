@@ -39,7 +39,6 @@ const blank = () => ({
     userInvoiceType: 0,
     invoiceTitle: '',
     userTakeEmail: '',
-    orderCount: 0,
     taxNumber: '',
   },
   /** Of the invoice that the customer looks at. */

@@ -1,15 +1,18 @@
 import { act, fireEvent, screen } from '@testing-library/react-native';
 import '#/app/session';
+import { NativeTools } from '#/adapter/nativeTools';
 import { Navigator } from '#/adapter/navigate';
 import { applyInvoice, requestLogList, requestOrderList } from '#/api/invoice';
 import { requestType } from '#/api/records/invoice';
 import type { AnyPage } from '#/framework/page';
+import { setUpApp } from '#/framework/setup';
 import { phone } from '#/platform/phone';
 import { forgetInvoice, InvoiceInProgress } from '#/store/invoiceInProgress';
 import { signIn } from '#/testing/customer';
 import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
+import type { InvoiceState, Trouble } from '../../../server/world/invoices/invoices';
 import { dailyOrders } from '../../../server/world/orders/past';
 import { InvoicePresenter } from './_invoice/invoicePresenter';
 import BatchInvoiceOrderPage from './batch_order';
@@ -19,6 +22,16 @@ import OrderInvoiceListPage from './order_invoice_list';
 
 const apply = '/api/service-order/vip/invoice/apply';
 const company = { 'Company name': 'Good Tea Ltd', 'Tax number': '91440300MA5ABCDE1X' };
+
+setUpApp({
+  pages: {},
+  window: { navigationBarBackgroundColor: '#fff', navigationBarTextStyle: 'black' },
+  tabBar: { list: [] } as never,
+  labels: () => ({ back: 'Back', close: 'Close' }),
+  FailedPage: () => null,
+  onPageError: () => {},
+  onError: () => {},
+});
 
 let opened: string[];
 let redirect: jest.SpyInstance;
@@ -90,12 +103,24 @@ const application = (orderNumbers: string[], userTakeEmail = 'lin@work.example')
     userTakeMobile: '',
   }) as const;
 
+/** An invoice that has come to its end. */
+async function ended(...end: [state: InvoiceState, reason?: Trouble]) {
+  const [first] = await ordersToInvoice();
+  await applyInvoice(application([first?.no ?? '']));
+  const [record] = (await requestLogList()).data?.records ?? [];
+  const { invoices } = standIn().world;
+  const invoice = invoices.byNo(record?.invoiceOrderNo ?? '');
+  if (!invoice) throw new Error('There is no invoice');
+  invoices.end(invoice, ...end);
+  return invoice;
+}
+
 test('what is ticked counts, also when more orders come and others are gone', async () => {
   const page = new OrderInvoiceListPage({ type: 'order' });
   await open(page);
   const [first, second, third] = await ordersToInvoice();
   expect(screen.getByRole('button', { name: 'Next' })).toBeDisabled();
-  for (const row of rows().slice(0, 3)) fireEvent.press(row);
+  for (const row of rows().slice(0, 3).toReversed()) fireEvent.press(row);
   const sum = (...orders: (typeof first)[]) =>
     orders.reduce((total, order) => total + Number(order?.payment), 0);
   expect(screen.getByText(`￥${sum(first, second, third)}`)).toBeOnTheScreen();
@@ -108,7 +133,7 @@ test('what is ticked counts, also when more orders come and others are gone', as
   });
   expect(screen.getByText(`￥${sum(first, third)}`)).toBeOnTheScreen();
   await press('Next');
-  expect(InvoiceInProgress.openInvoiceData.orderNoA).toEqual([first?.no, third?.no]);
+  expect(InvoiceInProgress.openInvoiceData.orderNoA).toEqual([third?.no, first?.no]);
   expect(opened).toEqual(['to /pages/invoice/invoice_open/index']);
 
   const all = () => screen.getByRole('checkbox', { name: 'Select all' });
@@ -190,17 +215,29 @@ test('the next customer finds nothing of what the last one chose and wrote', asy
   expect([field('Company name'), field('Email')].map(({ props }) => props.value)).toEqual(['', '']);
 });
 
+test('a finger that rests on an invoice saves it, if the album may be used', async () => {
+  const { no } = await ended('issued');
+  await open(new InvoiceLogDetailPage({ no }));
+  await press(/Drink order/);
+  const save = jest.spyOn(NativeTools, 'saveImage').mockResolvedValue();
+  const hold = async () => {
+    fireEvent(screen.getAllByRole('button', { name: 'Close' })[0] ?? {}, 'longPress');
+    await press('Save picture');
+  };
+  phone.set({ permissions: { writeStorage: 'denied', photoLibrary: 'denied', camera: 'denied' } });
+  await hold();
+  expect(save).not.toHaveBeenCalled();
+  phone.set({ permissions: {} });
+  await hold();
+  expect(save).toHaveBeenCalledWith(expect.stringMatching(/\.png\?page=1$/));
+});
+
 test.each([
   ['email', 'Change email'],
   ['details', 'Change details'],
 ] as const)('an invoice that failed for its %s can be mended', async (reason, action) => {
-  const [first] = await ordersToInvoice();
-  await applyInvoice(application([first?.no ?? '']));
-  const [record] = (await requestLogList()).data?.records ?? [];
-  const no = record?.invoiceOrderNo ?? '';
-  const { invoices } = standIn().world;
-  const invoice = invoices.byNo(no);
-  if (invoice) invoices.end(invoice, 'failed', reason);
+  const invoice = await ended('failed', reason);
+  const { no } = invoice;
   await open(new InvoiceLogDetailPage({ no }));
   await press(action);
   if (reason === 'email') {

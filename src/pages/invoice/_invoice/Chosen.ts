@@ -39,5 +39,8 @@ export class Chosen<T extends Order> {
   };
 
   /** What isn't offered any more can't be had. */
-  keep = (offered: readonly T[]) => this.chooseAll(offered.filter(this.has));
+  @action keep(offered: readonly T[]) {
+    const nos = new Set(offered.map(({ no }) => no));
+    this.orders = new Map([...this.orders].filter(([no]) => nos.has(no)));
+  }
 }

@@ -99,10 +99,10 @@ export default class InvoiceLogDetailPage extends Page<
 
   /** The form begins with what the invoice says. */
   private reapplyInput = (record: InvoiceRecord) => {
-    const { userInvoiceType, invoiceTitle, userTakeEmail, orderCount, taxNumber } = record;
+    const { userInvoiceType, invoiceTitle, userTakeEmail, taxNumber } = record;
     const { invoiceOrderNo, orders } = record;
     Object.assign(InvoiceInProgress, {
-      hadOpenInvoiceData: { userInvoiceType, invoiceTitle, userTakeEmail, orderCount, taxNumber },
+      hadOpenInvoiceData: { userInvoiceType, invoiceTitle, userTakeEmail, taxNumber },
       openInvoicemoreData: {
         invoiceAddress: record.address,
         phone: record.userTakeMobile,

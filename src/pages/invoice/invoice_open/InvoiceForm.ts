@@ -1,7 +1,7 @@
 import { action, computed, observableRef } from 'mobx';
 import { type InvoiceTitle, titleKind } from '#/api/records/invoice';
 import type { Texts } from '#/lang/texts';
-import { divisionArrayfour, isEmail, isTaxNumber } from '#/rules/invoice/form';
+import { divisionArrayfour, isEmail, isTaxNumber, retyped } from '#/rules/invoice/form';
 import type { InvoiceWords } from '#/store/invoiceInProgress';
 
 export type Field = 'invoiceTitle' | 'companyNumber' | 'email' | 'phone';
@@ -46,14 +46,17 @@ export class InvoiceForm {
   });
 
   write(field: Field, text: string) {
-    const { mode, ownName } = this;
+    const { mode, ownName, words } = this;
     if (field === 'invoiceTitle') this.change({ mode, [ownName]: text });
-    else if (field === 'companyNumber') this.change({ mode, [field]: divisionArrayfour(text) });
-    else this.change({ [field]: text });
+    else if (field === 'companyNumber') {
+      this.change({ mode, companyNumber: retyped(words.companyNumber, text) });
+    } else this.change({ [field]: text });
   }
 
   @action leave(field: Field) {
     if (!this.left.includes(field)) this.left = [...this.left, field];
+    const companyNumber = divisionArrayfour(this.words.companyNumber);
+    this.words = { ...this.words, companyNumber };
   }
 
   /** What was used last comes late, and never takes the place of what is being written. */

@@ -139,7 +139,11 @@ export default class InvoiceOpenPage extends Page<
       this.showSheet(false);
       return this.preview.reload();
     }
-    if (code !== 0) return this.showModal ? undefined : tell(msg);
+    if (code !== 0) {
+      // The sheet says it, unless it was closed.
+      if (!this.showModal) tell(msg);
+      return;
+    }
     this.showSheet(false);
     if (!this.isInView) return tell(this.texts('invoice').invoice_submit_success);
     if (invoiceOrderNo) Navigator.back();
