@@ -88,10 +88,15 @@ export async function logIn(page: Page, phone: string) {
   await code.fill(await codeSentTo(`+86 ${phone}`));
 }
 
-/** From the address book, with the house found by its name: its address begins with "永安花园 2 栋 503". */
+/** From the address book. */
 export async function addAddress(page: Page, phone: string) {
-  const write = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text);
   await button(page, '+ 收货地址').click();
+  await writeAddress(page, phone);
+}
+
+/** With the house found by its name: the address begins with "永安花园 2 栋 503". */
+export async function writeAddress(page: Page, phone: string) {
+  const write = (name: string, text: string) => page.getByRole('textbox', { name }).fill(text);
   await write('联系人', '李梅');
   await write('手机号', phone);
   await write('门牌号', '2 栋 503');

@@ -41,9 +41,19 @@ async function send(page: Page, words: string) {
   return String(await page.evaluate(() => window.shared));
 }
 
-/** Taps the link as a guest, and logs in there. */
+const codeOf = (link: string) =>
+  String(new URL(link, 'https://gift.example').searchParams.get('codeKey'));
+
+/** Taps the link as a guest, and logs in there. Notes who else is told the number of the gift. */
 async function friend(link: string, number: string) {
-  const { page, errors } = await openApp(link);
+  const told = new Set<string>();
+  const { page, errors } = await openApp(link, {
+    prepare: async (phone) =>
+      phone.on('request', (request) => {
+        const sent = request.url() + request.postData();
+        if (sent.includes(codeOf(link))) told.add(new URL(request.url()).pathname);
+      }),
+  });
   await button(page, '手机号或邮箱登录').click();
   await page.getByRole('textbox', { name: '请输入手机号' }).fill(number);
   await button(page, '下一步').click();
@@ -51,7 +61,7 @@ async function friend(link: string, number: string) {
   await code.waitFor();
   await code.fill(await codeSentTo(`+86 ${number}`));
   await button(page, '立即收下').waitFor();
-  return { page, errors };
+  return { page, errors, told };
 }
 
 const friendsPhone = (number: string, start = '138') => number.replace(/^137/, start);
@@ -62,7 +72,7 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
   const link = await send(sender, '生日快乐，多加一份珍珠');
   await sender.getByText('赠送中').waitFor();
 
-  const { page, errors: theirs } = await friend(link, friendsPhone(number));
+  const { page, errors: theirs, told } = await friend(link, friendsPhone(number));
   await page.getByText('生日快乐，多加一份珍珠').waitFor();
   // Its answer is lost on the way.
   await page.route('**/prepaid-card/receive?*', async (route) => {
@@ -70,14 +80,15 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
     await route.abort();
   });
   await button(page, '立即收下').dblclick();
-  await page.getByText('收到一张 ￥100 礼品卡').waitFor();
+  await page.getByText('收到一张Tessivo ￥100').waitFor();
   await button(page, '立即喝一杯').click();
   await page.waitForURL(/pages\/index\/index/);
   await openLink(page, '/pages/index/index?shopId=1&productId=1001');
   await button(page, '加入购物袋').click();
   await button(page, '去结算').click();
-  await page.getByRole('switch', { name: /可用余额￥100/ }).click();
+  await page.getByRole('checkbox', { name: 'Tessivo卡' }).click();
   await button(page, '付款').click();
+  await button(page, '确认').click();
   await page.waitForURL(/code\/code/);
   expect(await ordersOf(page)).toMatchObject([{ status: 'BUYER_PAY' }]);
 
@@ -85,12 +96,21 @@ test('a friend who was a guest a minute ago takes the card, and has a drink', as
   await button(third, '手机号或邮箱登录').waitFor();
   await openLink(sender, link);
   await sender.getByText('好友已领取').waitFor();
-  const code = new URL(link, 'https://gift.example').searchParams.get('codeKey');
-  expect(code).toMatch(/^\w{16,}$/);
-  for (const what of ['calls', 'logs'])
-    expect(JSON.stringify(await kept(what))).not.toContain(code);
+  expect(codeOf(link)).toMatch(/^\w{16,}$/);
+  for (const what of ['calls', 'logs']) {
+    expect(JSON.stringify(await kept(what))).not.toContain(codeOf(link));
+  }
+  const cards = '/api/service-member/vip/prepaid-card';
+  expect([...told]).toEqual([
+    '/pages/gift_card/accept_gift_card/index',
+    `${cards}/sender-code/detail`,
+    `${cards}/receive`,
+  ]);
   expect([...errors, ...theirs]).toEqual([]);
 });
+
+const arrived = (page: Page) => page.getByRole('heading', { name: /^收到一张/ });
+const tooLate = (page: Page) => page.getByText('手慢了， 已被领取');
 
 test('of two friends who tap at once one has the card, and the other reads why not', async () => {
   const number = newPhone();
@@ -100,31 +120,41 @@ test('of two friends who tap at once one has the card, and the other reads why n
     await friend(link, friendsPhone(number, '139')),
   ];
   await Promise.all(friends.map(({ page }) => button(page, '立即收下').click()));
-  const ends = friends.map(({ page }) =>
-    page
-      .getByRole('heading', { name: /^收到一张|^手慢了/ })
-      .last()
-      .textContent(),
-  );
-  expect((await Promise.all(ends)).toSorted()).toEqual([
-    '手慢了，已被领取',
-    '收到一张 ￥100 礼品卡',
-  ]);
+  const ends = friends.map(async ({ page }) => {
+    await arrived(page).or(tooLate(page)).first().waitFor();
+    return arrived(page).isVisible();
+  });
+  expect((await Promise.all(ends)).toSorted()).toEqual([false, true]);
   expect(friends.flatMap(({ errors }) => errors)).toEqual([]);
 });
 
-test('a gift that is taken back while a friend looks at it is the sender’s again', async () => {
+test('a gift is taken back as long as no friend has it, even if both tap at once', async () => {
   const number = newPhone();
   const { page: sender } = await owner(number);
   const link = await send(sender, '等等');
   const { page, errors } = await friend(link, friendsPhone(number));
   await button(sender, '取消赠送').click();
+  const [answer] = await Promise.all([
+    sender.getByText(/好友已经领取了这张卡|取消赠送成功/).textContent(),
+    arrived(page).or(tooLate(page)).first().waitFor(),
+    button(sender, '确认').click(),
+    button(page, '立即收下').click(),
+  ]);
+  const isBack = answer === '取消赠送成功';
+  expect(await arrived(page).isVisible()).toBe(!isBack);
+  await button(sender, '去赠送').waitFor({ state: isBack ? 'visible' : 'hidden' });
+
+  await control('gift-cards', { phone: number, picture: 'love', amount: 200 });
+  await openLink(sender, '/pages/gift_card/my_gift_card/index?acceptTab=1');
+  const next = await send(sender, '再来一次');
   await button(sender, '取消赠送').click();
-  await button(sender, '去赠送').waitFor();
+  await button(sender, '确认').click();
+  await button(sender, '去赠送').first().waitFor();
+  await openLink(page, next);
   await button(page, '立即收下').click();
-  await page.getByText('礼物已被收回').waitFor();
-  await openLink(sender, link);
+  await tooLate(page).waitFor();
+  await openLink(sender, next);
   await button(sender, '再次赠送').click();
-  await page.goto('about:blank');
+  await sender.getByRole('textbox', { name: '留下祝福' }).waitFor();
   expect(errors).toEqual([]);
 });

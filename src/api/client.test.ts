@@ -4,7 +4,7 @@ import { feedbackState } from '#/framework/feedbackState';
 import { getStorage, setStorage } from '#/platform/storageUtil';
 import { stores } from '#/store/registry';
 import { settled, standIn } from '#/testing/setup';
-import { apiPath, httpGet, httpPost } from './client';
+import { apiPath, askAgainIfLost, httpGet, httpPost } from './client';
 
 const { hosts, localStorageKeys } = AppConfig;
 const { user } = stores;
@@ -192,5 +192,7 @@ test('an answer belongs to the customer who asked', async () => {
   switches.answer({ path, data: 'for T', delay: 20 });
   setTimeout(() => user.setUser({ id: 2 }, false), 5);
   leave('V');
-  expect(await httpPost(path)).toMatchObject({ code: 600 });
+  switches.calls = [];
+  expect(await askAgainIfLost(() => httpPost(path))).toMatchObject({ code: 600 });
+  expect(askers()).toEqual(['Bearer U']);
 });

@@ -44,12 +44,13 @@ const sessionOver = [1002, 401011];
 /** The session is over, or there was none. */
 export const asksForLogin = (code: unknown) => [...sessionOver, -1].includes(Number(code));
 
+const noAnswer = 600;
 const busyCodes = [500000, 500001, 500002, 503001];
 
 /** The server couldn't say anything, or wasn't heard. */
 export function isBusy(code: unknown) {
   const number = Number(code);
-  return busyCodes.includes(number) || (number >= 500 && number <= 600);
+  return busyCodes.includes(number) || (number >= 500 && number <= noAnswer);
 }
 
 /** Puts values into a path, "/detail/:no", each encoded. What still leads elsewhere then isn't sent. */
@@ -195,3 +196,15 @@ const verb =
 export const httpGet = verb('GET');
 export const httpPost = verb('POST');
 export const httpDel = verb('DELETE');
+
+/**
+ * An answer that was lost is asked for once more. Only for wishes that the server knows again: the same order, or the
+ * same place in a queue.
+ */
+export async function askAgainIfLost<T>(ask: () => Promise<ApiResponse<T>>) {
+  const { customerId } = session();
+  const answer = await ask();
+  // The next customer wants nothing of it.
+  const isLost = answer.code === noAnswer && customerId === session().customerId;
+  return isLost ? ask() : answer;
+}

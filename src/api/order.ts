@@ -7,7 +7,7 @@ import { apiPath, httpGet, httpPost } from './client';
 import type {
   CombinedOrder,
   CreatedOrder,
-  GiftCardOrderForm,
+  GiftCardPurchaseOrder,
   PickupDay,
   PickupQuery,
   QueueEstimate,
@@ -60,7 +60,7 @@ export const postCreateOrder = (forms: CombinedOrder) =>
   httpPost<CreatedOrder | ShortStock[]>(`${mart}/combine/submit`, combined(forms));
 export const postCountFreight = (forms: CombinedOrder) =>
   httpPost<Amount>(`${mart}/freight`, combined(forms));
-export const postCreateOrderMember = (form: GiftCardOrderForm) =>
+export const postCreateOrderMember = (form: GiftCardPurchaseOrder) =>
   httpPost<{ no: string }>(`${order}/submit`, form);
 export const getOrderPeriod = (query: PickupQuery) =>
   httpPost<PickupDay[]>(

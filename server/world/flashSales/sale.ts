@@ -40,13 +40,15 @@ export interface Plan {
   articles: Article[];
   /** Made-up buyers, who all want the first article and come one after the other in the first seconds. */
   rivals: number;
+  /** Milliseconds that a winner has; ten minutes, unless it is given. */
+  paysWithin?: number;
 }
 
 const second = 1000;
 /** The queue is told to wait for two seconds more, so that its last question gets the last answer. */
-export const waitsFor = 30 * second;
+const waitsFor = 30 * second;
 export const grace = 2 * second;
-export const paysWithin = 600 * second;
+const usualPaysWithin = 600 * second;
 /** A made-up buyer who thinks better of it. */
 const hesitatesFor = 6 * second;
 /** Until then all of them have come; somewhat later they have had their turn. */
@@ -111,11 +113,14 @@ export class Sale {
 
   close(place: Place, at: number) {
     place.closedAt = at;
+    // Nobody has won its piece before it was there again.
+    if (place.wonAt) this.servedAt = Math.max(this.servedAt, at);
     this.onClosed(place);
   }
 
   private win(place: Place, at: number) {
     this.servedAt = at;
+    const { paysWithin = usualPaysWithin } = this.plan;
     Object.assign(place, { wonAt: at, no: this.nextNo(), payUntil: at + paysWithin });
     if (place.customer) return;
     // Of the made-up buyers one in five leaves the article to somebody else.

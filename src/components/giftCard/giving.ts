@@ -3,15 +3,14 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
-import { type ApiResponse, isBusy } from '#/api/client';
 import { getSenderCode, postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
-import { IEventName } from '#/config/analyticsEvents';
+import type { IEventName } from '#/config/analyticsEvents';
 import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
-import { rest } from '#/store/payment/standing';
+import { surely } from '#/store/payment/standing';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -38,14 +37,6 @@ export function giveCard(
   if (event) track(event, '', cardFacts(card));
 }
 
-/** An answer that was lost is no refusal: asked again, the server says how the gift stands. */
-async function surely<T>(ask: () => Promise<ApiResponse<T>>) {
-  const answer = await ask();
-  if (!isBusy(answer.code)) return answer;
-  await rest(1000);
-  return ask();
-}
-
 /** From now on whoever gets the link can take the card. */
 export const offerGift = (cardNo: string, remark: string) =>
   surely(() => getSenderCode({ cardNo, remark }));
@@ -57,17 +48,14 @@ export const takeBack = (cardNo: string) => surely(() => postSenderCodeCancel(ca
 export async function withdrawGift(card: GivableGiftCard): Promise<boolean> {
   const texts = LangStore.getLang('', 'vopp');
   const isSure = await askModal({
-    content: texts.vopp_card_withdraw_ask,
+    title: texts.vopp_card_withdraw_ask,
+    content: texts.vopp_card_withdraw_means,
     confirmText: texts.vopp_card_withdraw_yes,
     cancelText: texts.vopp_card_withdraw_no,
   });
   if (!isSure) return false;
   const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(card.cardNo));
   const isBack = code === 0;
-  if (isBack) {
-    const presentTime_var = Date.now();
-    track(IEventName.VOPP_CARD_PRESENT_CANCEL, '', { presentTime_var, ...cardFacts(card) });
-  }
   tell(isBack ? texts.vopp_card_cancel_success : msg || texts.vopp_card_cancel_fail, 2000);
   // Refused: a friend has taken it meanwhile, and the list doesn't know yet.
   tellOfCards(5);

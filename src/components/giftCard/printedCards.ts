@@ -25,7 +25,7 @@ export async function addPrintedCard(printed: {
   // The server may have done its part, and its answer was lost.
   const { code, data } = await askForOwnCards();
   const cards = code === 0 ? ownCardsIn(data)?.usable : undefined;
-  const card = cards?.find(({ cardNo }) => cardNo === printed.cardNo);
+  const card = cards?.find(({ cardNo }) => cardNo === printed.cardNo.toUpperCase());
   if (!card) return answer;
   const { cardName, cardAmount, cardImage: imagePath } = card;
   return { ...answer, code: 0, data: { cardName, cardAmount, imagePath } };

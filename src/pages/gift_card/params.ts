@@ -1,4 +1,4 @@
-import type { GiftCardProduct, GivableGiftCard, ReceivedGiftCard } from '#/api/records/giftCard';
+import type { GiftCardProduct, GivableGiftCard, ReceiveGiftResult } from '#/api/records/giftCard';
 
 /** What the list of the customer's cards does first. */
 interface MyCards {
@@ -8,6 +8,11 @@ interface MyCards {
   acceptSuccess?: string;
   /** "1": shows the cards that aren't active yet. */
   acceptTab?: string;
+}
+
+interface GiftCardsRefreshPayload {
+  /** 1: one was activated, 2: one was bought to be given later, 3: one was added, 4 and 6: one was given. */
+  toastType?: number;
 }
 
 declare module '#/config/routes' {
@@ -56,11 +61,8 @@ declare module '#/config/routes' {
 
 declare module '#/adapter/appEvents' {
   interface AppEventPayloads {
-    /**
-     * The customer's cards have changed. 1: one was activated, 2: one was bought to be given later,
-     * 3: one was added, 4 and 6: one was given.
-     */
-    refreshMyGiftCards: [change: { toastType?: number }];
+    /** The customer's cards have changed. */
+    refreshMyGiftCards: [change: GiftCardsRefreshPayload];
   }
 }
 
@@ -73,6 +75,6 @@ declare module '#/adapter/routePassParams' {
       | (GiftCardProduct & { shopId: number })
       | (GivableGiftCard & { isForm?: 'purchaseSucc' })
       | null;
-    acceptSuccData?: ReceivedGiftCard | null;
+    acceptSuccData?: ReceiveGiftResult | null;
   }
 }

@@ -1,4 +1,4 @@
-import { asksForLogin, isBusy } from '#/api/client';
+import { type ApiResponse, asksForLogin, isBusy } from '#/api/client';
 import { getIsOrderPay } from '#/api/order';
 
 /** How what was bought stands with the server; undefined: it didn't say. */
@@ -35,4 +35,15 @@ export async function untilPaid(
     if ((await lookUp()) === 'paid') return true;
   }
   return false;
+}
+
+/**
+ * For a change that may be asked for twice. An answer that was lost is no refusal: asked again, the server says how it
+ * stands.
+ */
+export async function surely<T>(ask: () => Promise<ApiResponse<T>>) {
+  const answer = await ask();
+  if (!isBusy(answer.code)) return answer;
+  await rest(1000);
+  return ask();
 }

@@ -6,7 +6,11 @@ import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
 import { asksForLogin } from '#/api/client';
 import { requestReceiveGiftCard, requestSenderCodeDetail } from '#/api/giftCard';
-import { type GiftLinkDetail, GiftLinkStatus, type ReceivedGiftCard } from '#/api/records/giftCard';
+import {
+  type GiftLinkDetail,
+  GiftLinkStatus,
+  type ReceiveGiftResult,
+} from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { tellOfCards } from '#/components/giftCard/giving';
 import { LostPage } from '#/components/LostPage';
@@ -41,7 +45,7 @@ export default class AcceptGiftCardPage extends Page<
     like<GiftLinkDetail>({ cardNo: '', cardName: '' }),
   );
   /** The customer has taken it just now. */
-  @observableRef accessor taken: ReceivedGiftCard | undefined;
+  @observableRef accessor taken: ReceiveGiftResult | undefined;
   @observable accessor isTelling = false;
 
   override componentDidMount() {
@@ -77,18 +81,21 @@ export default class AcceptGiftCardPage extends Page<
     track(IEventName.VOPP_CARD_USER_ENTER_ACCEPT_PAGE, '', { acceptStatus_var: cardStatus });
   }
 
-  private readonly take = oneceRunFunction(async () => {
+  private readonly take = oneceRunFunction(async ({ cardStatus }: GiftLinkDetail) => {
+    const texts = this.texts('vopp');
+    // Another friend has it, or it was taken back.
+    if (cardStatus) return tell(texts.vopp_gift_taken);
     const { codeKey = '' } = this.params;
-    const taking = this.texts('vopp').vopp_gift_taking;
-    const { code, data, msg } = await waiting(taking, requestReceiveGiftCard(codeKey));
+    const asked = requestReceiveGiftCard(codeKey);
+    const { code, data, msg } = await waiting(texts.vopp_gift_taking, asked);
     if (code === 0 && data) return this.receive({ ...data, active: data.active ?? true });
-    // Somebody was faster, or it is here though the answer was lost: the page then says so itself.
+    // It may be here though the answer was lost.
     const gift = await this.gift.load(codeKey);
     if (gift?.isReceiver) return this.receive({ ...gift, active: true });
-    if (!gift?.cardStatus && !asksForLogin(code)) tell(msg);
+    if (!asksForLogin(code)) tell(msg);
   });
 
-  @action private receive(card: ReceivedGiftCard) {
+  @action private receive(card: ReceiveGiftResult) {
     RoutePassParams.getInstance().acceptSuccData = card;
     this.taken = card;
     this.isTelling = true;
@@ -105,7 +112,7 @@ export default class AcceptGiftCardPage extends Page<
       <GiftLinkReceiverView
         gift={gift}
         isMine={!!this.taken || !!gift.isReceiver}
-        onTake={() => void this.take()}
+        onTake={() => void this.take(gift)}
         onSeeMine={this.seeMine}
       />
     );

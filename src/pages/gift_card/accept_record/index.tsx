@@ -70,9 +70,10 @@ export default class GiftRecordPage extends Page {
     this.tab = tab;
   });
 
-  private giveOne = () => {
-    Navigator.redirect(cardShop(this.user));
+  private giveOne = async () => {
     track(IEventName.VOPP_CARD_I_WANT_SEND, '');
+    await this.user.checkGiftCardAB();
+    if (this.isInView) Navigator.redirect(cardShop(this.user));
   };
 
   private receivedRow = (gift: ReceivedGiftRecord) => {

@@ -18,8 +18,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
-import type { PaymentMethodItem } from '#/store/payment/methods';
-import { buyCard, unheardCard } from '../_gift_card/shop/buyCard';
+import { buyCard, unheardCard, type Wanted } from '../_gift_card/shop/buyCard';
 import { CardOffer } from '../_gift_card/shop/CardOffer';
 import { readMenu } from '../_gift_card/shop/cardMenu';
 
@@ -47,6 +46,9 @@ const factsOf = ({ name, id, no }: GiftCardProduct, sku: GiftCardSku) => ({
   skuStock_var: sku.left_stock,
 });
 
+/** A hasty tap after a purchase buys nothing. */
+const pause = 1000;
+
 /** Buys one gift card. */
 export default class GiftCardPurchasePage extends Page<
   RouteParams['/pages/gift_card/purchase_detail/purchase_detail']
@@ -70,7 +72,7 @@ export default class GiftCardPurchasePage extends Page<
   @observable accessor isBuying = false;
 
   override componentDidMount() {
-    this.setTitle(() => this.texts('vopp').vopp_card_nav_title);
+    this.setTitle(() => this.texts('vopp').vopp_card_buy_title);
     void this.lookForUnheard();
   }
 
@@ -92,30 +94,27 @@ export default class GiftCardPurchasePage extends Page<
     this.isBuying = isBuying;
   }
 
-  private async buy(card: GiftCardProduct, sku: GiftCardSku, method: PaymentMethodItem) {
+  private async buy(wanted: Pick<Wanted, 'card' | 'shopId' | 'sku' | 'method'>) {
     if (this.isBuying) return;
     this.setBuying(true);
-    const facts = factsOf(card, sku);
+    const facts = factsOf(wanted.card, wanted.sku);
     track(IEventName.VOPP_CARD_PURCHASE, '', facts);
     try {
       const refusal = await buyCard({
-        card,
-        sku,
-        shopId: this.offer.data?.shopId ?? 0,
+        ...wanted,
         phone: this.user.userInfo.phone,
-        method,
         isWanted: () => this.isInView,
         onPaid: (orderNo) => {
           track(IEventName.VOPP_CARD_PURCHASE_SUCCESS, '', facts);
           this.finish(orderNo);
         },
       });
-      if (refusal) await this.explain(refusal);
+      if (refusal) void this.explain(refusal);
     } catch (error) {
       tell(this.texts('vopp').common_pay_error);
       void LogReporter.script(error, routes.giftCardPerchaseDetail);
     } finally {
-      this.setBuying(false);
+      this.after(pause, () => this.setBuying(false));
     }
   }
 
@@ -160,14 +159,18 @@ export default class GiftCardPurchasePage extends Page<
     const { customerId } = this.user;
     return (
       <Answered answer={this.offer}>
-        {({ card }) =>
+        {({ card, shopId }) =>
           card ? (
             <CardOffer
               // The next customer begins anew.
               key={`${customerId} ${card.id}`}
               card={card}
               isBuying={isBuying}
-              onBuy={(sku, method) => void this.buy(card, sku, method)}
+              onBuy={(sku, method) => {
+                // A card of somebody without an account would be lost.
+                const loginCallBack = () => void this.buy({ card, shopId, sku, method });
+                void this.user.checkLoginPipeline({ loginCallBack });
+              }}
             />
           ) : (
             this.renderGone()

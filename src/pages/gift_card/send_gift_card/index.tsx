@@ -107,8 +107,11 @@ export default class SendGiftCardPage extends Page<
   private readonly open = async ({ cardNo }: Gift) => {
     const texts = this.texts('vopp');
     const { code, msg } = await waiting(texts.vopp_card_withdrawing, takeBack(cardNo));
-    if (code !== 0) return tell(msg || texts.vopp_card_cancel_fail);
-    this.isOffered = false;
+    const isUnheard = isBusy(code);
+    if (code !== 0) tell(msg || texts.vopp_card_cancel_fail);
+    if (code !== 0 && !isUnheard) return;
+    this.isOffered = isUnheard;
+    // Unheard, the link may be dead: sealed anew, the letter has one that opens it.
     runInAction(() => {
       this.sealed = undefined;
     });

@@ -45,7 +45,8 @@ export default class SentGiftCardDetailPage extends Page<
 
   private viewOf(gift: SentGiftDetail): Partial<GiftDetailConfig> {
     const texts = this.texts('vopp');
-    if (gift.state !== sendStatusConfig.S_GIVING) return {};
+    if (gift.state === sendStatusConfig.S_SENDE_OUT) return {};
+    if (gift.state !== sendStatusConfig.S_GIVING) return { note: texts.vopp_gift_sent_back };
     const withdraw = () => void this.withdraw(gift);
     return {
       note: faceValue(gift.cardAmount),

@@ -2,6 +2,7 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import type { ApiResponse } from '#/api/client';
 import { postCancelLineup, postCancelSeckillOrder } from '#/api/seckill';
 import { LangStore } from '#/lang/langStore';
+import { surely } from '#/store/payment/standing';
 
 interface Words {
   ask?: string;
@@ -15,7 +16,7 @@ async function giveUp(words: Words, send: () => Promise<ApiResponse<unknown>>) {
   const { seckill_keep: cancelText, common_loading } = LangStore.getLang('', 'seckill');
   const isSure = await askModal({ content: words.ask, confirmText: words.yes, cancelText });
   if (!isSure) return false;
-  const { code, msg } = await waiting(common_loading, send());
+  const { code, msg } = await waiting(common_loading, surely(send));
   tell(code === 0 ? words.done : msg || words.failed);
   return code === 0;
 }

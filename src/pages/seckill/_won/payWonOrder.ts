@@ -45,9 +45,9 @@ export async function payWonOrder(
   method: PaymentMethodItem,
   open: (address: string) => void,
 ) {
-  if (isPaying) return;
-  isPaying = true;
   const texts = LangStore.getLang('', 'seckill');
+  if (isPaying) return tell(texts.common_paying);
+  isPaying = true;
   const { orderNo, amount, productType } = order;
   const page = currentFrame();
   const isInView = () => currentFrame() === page;

@@ -9,6 +9,7 @@ import { getSeckillOrderDetail } from '#/api/seckill';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { currentPages, leavePage } from '#/framework/stack';
+import { LangStore } from '#/lang/langStore';
 
 /** All flash sales are paid in it. */
 export const currency = 'CNY';
@@ -42,6 +43,16 @@ interface Told {
 export const statusOf = ({ orderClientType, orderWaitTime = 1 }: Told): SeckillOrderStatus =>
   orderClientType ??
   (Number(orderWaitTime) > 0 ? SeckillOrderStatus.WAIT_PAY : SeckillOrderStatus.FAIL);
+
+/** What became of an order that waits for no money any more. */
+export function endOf(order: Told) {
+  const texts = LangStore.getLang('', 'seckill');
+  if (statusOf(order) === SeckillOrderStatus.SUCCESS) return texts.seckill_pay_done;
+  const isCancelled = Number(order.orderWaitTime) > 0;
+  return isCancelled
+    ? LangStore.getLang('', 'code').take_order_already_cancel
+    : texts.seckill_pay_over;
+}
 
 /** Where the customer has what they paid for: the card, or an order like any other of the department store. */
 export const boughtPage = ({ orderNo, productType }: WonOrder, isNew: boolean) =>

@@ -1,8 +1,8 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import type { ApiResponse } from '#/api/client';
-import { ORDER_TYPE, type SeckillCheckReply } from '#/api/records/seckill';
+import { isBusy } from '#/api/client';
+import { ORDER_TYPE } from '#/api/records/seckill';
 import { lineUpOrderPolling } from '#/api/seckill';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
@@ -15,8 +15,8 @@ import { tabMemory } from '#/platform/tabMemory';
 import { soon } from '#/utils/asyncUtil';
 import { like } from '#/utils/shape';
 import { backToSale } from '../_won/wonOrder';
+import { LineUpCountdown } from './_line_up/LineUpCountdown';
 import { MovingQueue } from './_line_up/MovingQueue';
-import { WaitingTime } from './_line_up/WaitingTime';
 
 const second = 1000;
 const pace = 2 * second;
@@ -61,6 +61,8 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
   /** By the phone's clock. */
   private readonly until = endOf(this.place.traceId, Number(this.params.lintUpWaitTime));
   private isAsking = false;
+  /** The server knows of no such place: they have left the queue in another window. */
+  private isRefused = false;
   private hasLeft = false;
 
   override componentDidMount() {
@@ -69,6 +71,8 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
       if (!this.end) return texts.seckill_queue_title;
       return this.end === 'lost' ? texts.seckill_lost_title : texts.seckill_bought_title;
     });
+    // It was the place of whoever has left.
+    this.onCustomerChange(() => this.openOrders(ORDER_TYPE.ALL));
     const { secKillToken, traceId, skuId } = this.place;
     if (!secKillToken || !traceId || !skuId) return this.finish('lost');
     this.every(pace, () => void this.ask());
@@ -88,8 +92,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
     if (this.isAsking || this.end || this.hasLeft) return;
     this.isAsking = true;
     const isLast = Date.now() >= this.until;
-    const answer = lineUpOrderPolling(this.place).then(this.judge);
-    const isAnswered = await soon(answer, false, patience);
+    const isAnswered = !this.isRefused && (await soon(this.hear(), false, patience));
     this.isAsking = false;
     if (!isLast || this.end || this.hasLeft) return;
     if (isAnswered) this.finish('lost');
@@ -97,13 +100,17 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
   }
 
   /** Good news counts whenever it comes. Answers whether there was an answer at all. */
-  private judge = ({ code, data }: ApiResponse<SeckillCheckReply>) => {
-    if (code !== 0 || !data) return false;
+  private async hear() {
+    const { code, data } = await lineUpOrderPolling(this.place);
+    if (code !== 0 || !data) {
+      this.isRefused = code !== 0 && !isBusy(code);
+      return false;
+    }
     const result = Number(data.isCheck);
     if (result === won) this.openOrder(data.seckillOrderNo);
     if (result === bought) this.finish('bought');
     return true;
-  };
+  }
 
   private openOrder(seckillOrderNo = '') {
     const page = orderPages[this.params.productType ?? ''];
@@ -154,7 +161,7 @@ export default class SeckillLineUpPage extends Page<RouteParams['/pages/seckill/
       <View style={styles.page}>
         <MovingQueue />
         <Text style={styles.text}>{texts.seckill_queue_text}</Text>
-        <WaitingTime until={this.until} />
+        <LineUpCountdown until={this.until} />
         <Text style={styles.hint}>{texts.seckill_queue_hint}</Text>
       </View>
     );

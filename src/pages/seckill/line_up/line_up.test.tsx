@@ -69,30 +69,43 @@ test('more people than pieces: the customer sees how long at most, and reads kin
   expect(openedPages()).toEqual(['/pages/seckill/index?activityNo=SALE1']);
 });
 
-const goodNews = { path: check, data: { isCheck: 2, seckillOrderNo: 'FS1' } };
+const orders = '/pages/seckill/index?activityNo=SALE1&tabType=orders&tabIndex=0';
 
-test.each<[when: string, delay: number, seconds: number]>([
-  ['with the last answer', 0, 33],
-  ['after the last answer', 9000, 42],
-])('good news that comes %s counts', async (_, delay, seconds) => {
+test.each<[when: string, delay: number, opens: string]>([
+  ['comes with the last answer counts', 0, '/pages/seckill/settlement/index?seckillOrderNo=FS1'],
+  ['is too late stands among the orders', 9000, orders],
+])('good news that %s', async (_, delay, opens) => {
   await open(await lineUp(customer, lost));
   await wait(31);
   expect(openedPages()).toEqual([]);
-  standIn().switches.answer({ ...goodNews, delay });
-  await wait(seconds - 31);
-  expect(openedPages()).toEqual(['/pages/seckill/settlement/index?seckillOrderNo=FS1']);
+  standIn().switches.answer({
+    path: check,
+    data: { isCheck: 2, seckillOrderNo: 'FS1' },
+    delay,
+  });
+  await wait(11);
+  expect(openedPages()).toEqual([opens]);
 });
 
-test('a lost answer is asked for again; when none comes, the orders show how things stand', async () => {
+test.each<[what: string, answer: object, asked: number]>([
+  ['who gets no answer asks again', { none: true }, 16],
+  ['who is refused doesn’t', { code: 8006 }, 1],
+])('%s; when none comes, the orders show how things stand', async (_, answer, asked) => {
   await open(await lineUp(customer, lost));
-  standIn().switches.answer({ path: check, none: true });
-  await wait(5);
-  expect(polls()).toBe(2);
-  standIn().switches.answer({ path: check, code: 500001, times: 99 });
-  await wait(30);
-  expect(openedPages()).toEqual([
-    '/pages/seckill/index?activityNo=SALE1&tabType=orders&tabIndex=0',
-  ]);
+  standIn().switches.answer({ path: check, ...answer, times: 99 });
+  await wait(31);
+  expect(openedPages()).toEqual([]);
+  await wait(3);
+  expect([polls(), openedPages()]).toEqual([asked, [orders]]);
+});
+
+test('the next customer doesn’t wait at somebody else’s place', async () => {
+  await open(await lineUp(customer, lost));
+  await act(async () => {
+    signIn({ phone: '13800000002' });
+    await settled();
+  });
+  expect(openedPages()).toEqual([orders]);
 });
 
 test('who has bought it in another window doesn’t read that it failed', async () => {

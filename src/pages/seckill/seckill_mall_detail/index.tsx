@@ -30,7 +30,7 @@ import { cancelOrder } from '../_won/giveUp';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
-import { askWonOrder, type Counted, currency, statusOf } from '../_won/wonOrder';
+import { askWonOrder, type Counted, currency, endOf, statusOf } from '../_won/wonOrder';
 
 type GoodsOrder = Counted<SeckillMallOrder>;
 
@@ -70,18 +70,17 @@ export default class SeckillMallDetailPage extends Page<
 
   private renderStatus(order: GoodsOrder) {
     const texts = this.texts('seckill');
-    const { take_order_cancel, take_pay_order } = this.texts('code');
+    const { take_order_cancel } = this.texts('code');
     const { payment: amount = '', activityNo } = order;
     const won = { orderNo: this.orderNo, productType: SeckillProductType.goods, amount };
     const status = statusOf(order);
     if (status !== WAIT_PAY) {
-      const isPaid = status === SUCCESS;
       return (
         <DetailCard style={styles.status}>
           <Text role="heading" style={styles.over}>
-            {isPaid ? texts.seckill_pay_done : texts.seckill_pay_over}
+            {endOf(order)}
           </Text>
-          <WayOn size="medium" order={won} isPaid={isPaid} activityNo={activityNo} />
+          <WayOn size="medium" order={won} isPaid={status === SUCCESS} activityNo={activityNo} />
         </DetailCard>
       );
     }
@@ -106,7 +105,7 @@ export default class SeckillMallDetailPage extends Page<
           />
           <PayWonOrder order={won} onEnd={this.refresh}>
             {(choose) => (
-              <Button kind="gold" size="medium" text={take_pay_order} onPress={choose} />
+              <Button kind="gold" size="medium" text={texts.seckill_pay_now} onPress={choose} />
             )}
           </PayWonOrder>
         </View>

@@ -1,5 +1,6 @@
 import { observer } from 'mobx-react-lite';
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
+import { type FlatList, View } from 'react-native';
 import { ORDER_TYPE, SeckillOrderStatus } from '#/api/records/seckill';
 import { LoginWrapper } from '#/components/login/LoginWrapper';
 import { colors } from '#/config/colors';
@@ -10,6 +11,7 @@ import { PagedList } from '#/kit/PagedList';
 import { SwiperAdapter } from '#/kit/SwiperAdapter';
 import { TabHeader } from '#/kit/TabHeader';
 import { useLang, useStores } from '#/store/context';
+import { RefreshPoint } from '../_seckill/RefreshPoint';
 import { OrderCard } from './_seckill_order/OrderCard';
 import { type ListedOrder, ordersOfSales } from './_seckill_order/orders';
 
@@ -34,7 +36,13 @@ export const SeckillOrdersTab = observer(({ tabIndex = ORDER_TYPE.ALL }: Props) 
   const [current, setCurrent] = useState<number>(
     () => Object.values(ORDER_TYPE).find((kind) => kind === Number(tabIndex)) ?? ORDER_TYPE.ALL,
   );
+  const inView = useRef<FlatList<ListedOrder>>(null);
   const refresh = () => void list.refreshChanged();
+  /** What has changed stands at the top. */
+  const refreshFromTop = () => {
+    inView.current?.scrollToOffset({ offset: 0 });
+    return list.refreshChanged();
+  };
 
   usePageShow(() => void list.refresh());
   useEvery(pace, () => void list.refresh(), list.records.some(isQueued));
@@ -68,7 +76,7 @@ export const SeckillOrdersTab = observer(({ tabIndex = ORDER_TYPE.ALL }: Props) 
           <PagedList
             // biome-ignore lint/suspicious/noArrayIndexKey: a list is its place.
             key={index}
-            testID={`sale-orders-${index}`}
+            ref={index === current ? inView : undefined}
             list={list}
             only={only}
             renderItem={(order) => <OrderCard order={order} onChange={refresh} />}
@@ -81,8 +89,15 @@ export const SeckillOrdersTab = observer(({ tabIndex = ORDER_TYPE.ALL }: Props) 
           />
         ))}
       </SwiperAdapter>
+      <View style={styles.point}>
+        <RefreshPoint refreshAction={refreshFromTop} />
+      </View>
     </LoginWrapper>
   );
 });
 
-const styles = createStyles({ lists: { flex: 1, backgroundColor: colors.ground } });
+const styles = createStyles({
+  lists: { flex: 1, backgroundColor: colors.ground },
+  /** The buttons of the orders are on the other side. */
+  point: { position: 'absolute', left: 12, bottom: 12 },
+});

@@ -23,7 +23,7 @@ import { CardValue } from '../_won/CardValue';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
-import { askWonOrder, type Counted, currency, statusOf } from '../_won/wonOrder';
+import { askWonOrder, type Counted, currency, endOf, statusOf } from '../_won/wonOrder';
 
 type CardOrder = Counted<SeckillCardOrder>;
 
@@ -65,10 +65,9 @@ export default class SeckillSettlementPage extends Page<
         />
       );
     }
-    const isPaid = status === SUCCESS;
     return (
-      <Text role="status" style={[styles.tip, !isPaid && styles.over]}>
-        {isPaid ? texts.seckill_pay_done : texts.seckill_pay_over}
+      <Text role="status" style={[styles.tip, status !== SUCCESS && styles.over]}>
+        {endOf(order)}
       </Text>
     );
   }
@@ -119,14 +118,14 @@ export default class SeckillSettlementPage extends Page<
 
   render() {
     return (
-      <Answered answer={this.order} skeleton={<Skeleton />}>
+      <Answered answer={this.order} skeleton={<SeckillSettlementSkeleton />}>
         {this.content}
       </Answered>
     );
   }
 }
 
-const Skeleton = () => (
+const SeckillSettlementSkeleton = () => (
   <Block style={styles.card}>
     <CardFace style={styles.face} />
     <Bar width={300} />
@@ -143,7 +142,7 @@ const styles = createStyles({
     textAlign: 'center',
     backgroundColor: colors.hint,
   },
-  over: { color: colors.red, backgroundColor: '#FDF0EF' },
+  over: { color: colors.red, backgroundColor: '#FEF6F5' },
   card: { gap: 14, paddingVertical: 20 },
   face: { marginBottom: 10 },
   row: { flexDirection: 'row', justifyContent: 'space-between', gap: 16 },

@@ -122,7 +122,7 @@ const styles = createStyles({
   },
   left: { left: -notch / 2 },
   right: { right: -notch / 2 },
-  row: { flexDirection: 'row', alignItems: 'flex-start', gap: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', gap: 16 },
   value: {
     flex: 1,
     flexDirection: 'row',

@@ -59,6 +59,9 @@ export const GiftCardItem = observer(({ card, cardType = cardTypes.usable }: Pro
         {face}
         <View style={styles.foot}>
           {facts}
+          {cardType === cardTypes.usedUp && (
+            <Icon src="/img/my/gift_card/giftcard-use-up-icon.png" style={styles.stamp} />
+          )}
           <Text style={styles.more}>{texts.vopp_card_see_changes}</Text>
           <Icon src="/img/my/icon_arrow.png" style={styles.arrow} />
         </View>
@@ -126,6 +129,7 @@ const styles = createStyles({
   name: { ...type.label, flexShrink: 1 },
   amount: { ...type.title, fontVariant: ['tabular-nums'] },
   more: { ...type.note, color: colors.link },
+  stamp: { width: 40, height: 40, marginVertical: -8, marginRight: 8 },
   arrow: { width: 14, height: 14 },
   hint: { ...type.note, marginTop: -4, paddingHorizontal: 6 },
   buttons: { flexDirection: 'row', gap: 10 },

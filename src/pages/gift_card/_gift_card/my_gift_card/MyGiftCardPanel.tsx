@@ -25,7 +25,7 @@ import { NoCards } from './NoCards';
 interface Props {
   /** What it says and shows first. Read once, when it comes into view. */
   routeParam?: RouteParams['/pages/gift_card/my_gift_card/index'];
-  /** A customer without cards wants to buy one: 0 is the shop's first tab. Without it, nobody is offered to. */
+  /** A customer without cards wants to buy one, in the shop's first tab. */
   onTapAction?: (tab: 0) => void;
 }
 

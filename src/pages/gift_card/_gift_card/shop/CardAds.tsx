@@ -39,6 +39,6 @@ export const CardAds = ({ ads }: { ads?: ShopAd[] }) => (
 );
 
 const styles = createStyles({
-  place: { height, backgroundColor: colors.awaited },
+  place: { height, marginBottom: 10, backgroundColor: colors.awaited },
   picture: { width: 375, height },
 });

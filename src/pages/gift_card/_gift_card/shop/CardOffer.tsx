@@ -32,14 +32,14 @@ const yuan = 1;
 /** A card, what it can hold, and how it is paid. What was chosen stays as long as the card is in view. */
 export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
   const texts = useLang('vopp');
-  const { isShowGiftCardPurchase } = useStores().user;
+  const { user } = useStores();
   const { sku_list: skus } = card;
   const [chosenId, setChosenId] = useState(() => (skus.find(isLeft) ?? skus[0])?.id);
   const [method, setMethod] = useState<PaymentMethodItem>();
   const chosen = skus.find(({ id }) => id === chosenId);
 
   const price = money(chosen?.price, yuan);
-  const canBuy = isShowGiftCardPurchase !== false;
+  const canBuy = user.isShowGiftCardPurchase !== false;
   const isSold = !!chosen && isLeft(chosen);
   const buttonText = !canBuy
     ? texts.vopp_card_cannot_purchase
@@ -49,7 +49,8 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
 
   const link = (wanted: 'use' | 'charter') => ({
     style: styles.link,
-    onPress: () => void readCardAgreement(wanted),
+    onPress: () =>
+      void user.checkLoginPipeline({ loginCallBack: () => void readCardAgreement(wanted) }),
   });
   return (
     <>
@@ -68,7 +69,7 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
                 name={money(sku.card_amount || sku.price, yuan)}
                 isOn={sku === chosen}
                 isOff={!isLeft(sku)}
-                onPress={() => !isBuying && setChosenId(sku.id)}
+                onPress={() => setChosenId(sku.id)}
               />
             ))}
           </Choices>

@@ -1,5 +1,5 @@
 import { tell, waiting } from '#/adapter/feedback';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, askAgainIfLost } from '#/api/client';
 import { postCreateOrderMember } from '#/api/order';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { localStorageKeys } from '#/config/names';
@@ -11,7 +11,7 @@ import type { PaymentMethodItem } from '#/store/payment/methods';
 import { standingOfNumber } from '#/store/payment/standing';
 import { like } from '#/utils/shape';
 
-interface Wanted {
+export interface Wanted {
   card: GiftCardProduct;
   sku: GiftCardSku;
   shopId: number;
@@ -23,7 +23,6 @@ interface Wanted {
 }
 
 const yuan = 1;
-const noAnswer = 600;
 
 /** The card ordered last outlives the app, which the phone may close while the customer pays. */
 const key = localStorageKeys.openCardOrder;
@@ -62,12 +61,8 @@ export async function buyCard(wanted: Wanted): Promise<ApiResponse | undefined> 
   const { description, label } = card;
   const price = Number(sku.price);
   const form = virtualOrder({ skuId: sku.id, shopId, phone, price, description, label });
-  const ask = async () => {
-    const answer = await postCreateOrderMember(form);
-    // There may be an order whose answer was lost. The same again is the same order.
-    return answer.code === noAnswer ? postCreateOrderMember(form) : answer;
-  };
-  const answer = await waiting(texts.common_paying, ask());
+  const order = askAgainIfLost(() => postCreateOrderMember(form));
+  const answer = await waiting(texts.common_paying, order);
   const orderNo = answer.code === 0 ? answer.data?.no : undefined;
   if (!orderNo) return answer;
   await setStorage(key, { orderNo, skuId: sku.id });

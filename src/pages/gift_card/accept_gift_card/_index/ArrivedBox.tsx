@@ -1,7 +1,7 @@
 import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
-import type { ReceivedGiftCard } from '#/api/records/giftCard';
+import type { ReceiveGiftResult } from '#/api/records/giftCard';
 import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -13,7 +13,7 @@ import { useLang, useStores } from '#/store/context';
 import { money } from '#/utils/money';
 
 interface Props {
-  card: ReceivedGiftCard;
+  card: ReceiveGiftResult;
   onClose: () => void;
 }
 

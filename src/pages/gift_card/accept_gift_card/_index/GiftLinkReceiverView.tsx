@@ -16,6 +16,7 @@ import { LangStore } from '#/lang/langStore';
 import { useLang, useStores } from '#/store/context';
 import { money } from '#/utils/money';
 
+const longest = 50;
 /** Milliseconds until the card comes out of its envelope. */
 const unwrapped = 1000;
 
@@ -27,12 +28,15 @@ interface Props {
   onSeeMine: () => void;
 }
 
-/** What a friend of the sender's sees: a present to be unwrapped, or why there is none any more. */
+/** What a friend of the sender's sees: a present to be unwrapped, unless nobody took it in time. */
 export const GiftLinkReceiverView = observer((props: Props) => {
   const { gift, isMine } = props;
-  const isGone = !isMine && !!gift.cardStatus;
-  return isGone ? <GonePresent gift={gift} /> : <Present {...props} />;
+  const isLate = !isMine && gift.cardStatus === GiftLinkStatus.EXPIRED;
+  return isLate ? <LatePresent gift={gift} /> : <Present {...props} />;
 });
+
+/** What the bubble has room for. Half a sign at its end is none. */
+const shortened = (words = '') => words.slice(0, longest).replace(/[\uD800-\uDBFF]$/, '');
 
 const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
   const texts = useLang('vopp');
@@ -52,7 +56,7 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
         {!!remark && (
           <Reveal after={500} style={styles.bubble}>
             <View style={styles.tip} />
-            <Text style={styles.words}>{remark}</Text>
+            <Text style={styles.words}>{shortened(remark)}</Text>
           </Reveal>
         )}
       </View>
@@ -77,31 +81,25 @@ const Present = observer(({ gift, isMine, onTake, onSeeMine }: Props) => {
   );
 });
 
-const GonePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
+const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
   const texts = useLang('vopp');
   const { user } = useStores();
-  const { senderIcon, senderName: name, cardPic, cardStatus } = gift;
-  const [heading, text] = {
-    [GiftLinkStatus.SENDE_OUT]: [texts.vopp_gift_taken, texts.vopp_gift_taken_tip],
-    [GiftLinkStatus.CANCELLED]: [
-      texts.vopp_gift_withdrawn,
-      LangStore.template(texts.vopp_gift_withdrawn_tip, { name }),
-    ],
-  }[cardStatus ?? 0] ?? [texts.vopp_gift_late, texts.vopp_gift_late_tip];
+  const { senderIcon, senderName: name, cardPic, cardName, cardAmount } = gift;
+  const whose = { name, card: cardName, money: money(cardAmount, 'CNY') };
   return (
     <ScrollView style={styles.page} contentContainerStyle={[styles.content, styles.shade]}>
       <View style={styles.greeting}>
         <Icon src={senderIcon || '/img/common/icon_avatar_default.png'} style={styles.face} />
-        <Text style={styles.from}>{LangStore.template(texts.vopp_gift_from, { name })}</Text>
+        <Text style={styles.from}>{LangStore.template(texts.vopp_gift_whose, whose)}</Text>
       </View>
-      <View style={styles.table}>
+      <View style={[styles.table, styles.lateTable]}>
         <View style={styles.cloth} />
-        <CardFace src={cardPic} style={styles.gone} />
+        <CardFace src={cardPic} style={styles.late} />
         <View style={styles.below}>
           <Text role="heading" style={styles.heading}>
-            {heading}
+            {texts.vopp_gift_late}
           </Text>
-          <Text style={styles.text}>{text}</Text>
+          <Text style={styles.text}>{texts.vopp_gift_late_tip}</Text>
           <TextLink
             text={texts.vopp_card_me_want_to_send}
             href={cardShop(user)}
@@ -177,7 +175,9 @@ const styles = createStyles({
   amount: type.heading,
   text: { ...type.text, marginTop: 8, textAlign: 'center' },
   button: { marginTop: 28 },
-  gone: { filter: 'grayscale(0.7)' },
+  /** In the middle of the page. */
+  lateTable: { flexGrow: 1 },
+  late: { filter: 'grayscale(0.7)' },
   link: { alignSelf: 'center', marginTop: 24 },
 });
 

@@ -18,7 +18,7 @@ import type { TextKey } from '#/lang/texts';
 import { useLang, useStores } from '#/store/context';
 import { money } from '#/utils/money';
 
-const headlines: Record<number, [text: TextKey<'vopp'>, icon: string]> = {
+const senderLinkStatusConfig: Record<number, [text: TextKey<'vopp'>, icon: string]> = {
   [GiftLinkStatus.AVAILABLE]: ['vopp_gift_sent_waiting', 'wait'],
   [GiftLinkStatus.SENDE_OUT]: ['vopp_gift_sent_taken', 'success'],
   [GiftLinkStatus.CANCELLED]: ['vopp_gift_sent_withdrawn', 'quxiao'],
@@ -38,7 +38,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
   const texts = useLang('vopp');
   const { user } = useStores();
   const { cardStatus = GiftLinkStatus.AVAILABLE, receiverName, receiverIcon, remark } = gift;
-  const [headline, icon] = headlines[cardStatus] ?? ['vopp_gift_sent_waiting', 'wait'];
+  const [headline, icon] = senderLinkStatusConfig[cardStatus] ?? ['vopp_gift_sent_waiting', 'wait'];
   const isWaiting = cardStatus === GiftLinkStatus.AVAILABLE;
   const isTaken = cardStatus === GiftLinkStatus.SENDE_OUT;
   const isBack = !isWaiting && !isTaken;
@@ -82,11 +82,17 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
           <Button
             kind="gold"
             text={texts.vopp_gift_send_happily}
+            style={styles.button}
             onPress={() => Navigator.to(cardShop(user))}
           />
         )}
         {isBack && (
-          <Button kind="gold" text={texts.vopp_gift_send_again} onPress={() => giveAgain(gift)} />
+          <Button
+            kind="gold"
+            text={texts.vopp_gift_send_again}
+            style={styles.button}
+            onPress={() => giveAgain(gift)}
+          />
         )}
       </View>
       {isWaiting && (
@@ -148,10 +154,10 @@ const styles = createStyles({
   right: { right: -notch / 2 },
   words: {
     ...type.text,
-    marginBottom: 18,
     padding: 14,
     borderRadius: 12,
     backgroundColor: colors.ground,
   },
+  button: { marginTop: 18 },
   link: { alignSelf: 'center', marginTop: 12 },
 });

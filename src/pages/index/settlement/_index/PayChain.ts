@@ -2,6 +2,7 @@ import { action, observable, observableRef, runInAction } from 'mobx';
 import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { UiFeedback } from '#/adapter/uiFeedback';
+import { askAgainIfLost } from '#/api/client';
 import { postCreateOrder } from '#/api/order';
 import type { CombinedOrder, CreatedOrder } from '#/api/records/checkout';
 import { AppConfig } from '#/config/appConfig';
@@ -38,7 +39,6 @@ const keys = AppConfig.localStorageKeys;
 /** A tap that follows the last one so soon is not meant. */
 const tapRest = 1500;
 const yuan = 1;
-const noAnswer = 600;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
 
@@ -229,10 +229,8 @@ export class PayChain {
   private async askForOrder(forms: CombinedOrder): Promise<MadeOrder | undefined> {
     const { kind, ordered, isFromBag } = this.outcome.contents;
     if (!kind) return undefined;
-    const answer = await postCreateOrder(forms);
-    // There may be an order whose answer was lost. The same again is the same order; left unknown, it could be paid
-    // among the orders while its goods stay in the bag.
-    const response = answer.code === noAnswer ? await postCreateOrder(forms) : answer;
+    // Left unknown, it could be paid among the orders while its goods stay in the bag.
+    const response = await askAgainIfLost(() => postCreateOrder(forms));
     const data = (response.code === 0 && response.data) || {};
     const {
       id = '',

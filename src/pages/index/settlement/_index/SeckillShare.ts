@@ -10,17 +10,19 @@ import { chooseMallAddress } from '#/components/UserAddress';
 import { AppConfig } from '#/config/appConfig';
 import { colors } from '#/config/colors';
 import { routes } from '#/config/routes';
+import { tabMemory } from '#/platform/tabMemory';
 import { getMallGoodsInfo } from '#/rules/checkout/mallPrices';
 import { locationOf } from '#/rules/shop/position';
 import { soon } from '#/utils/asyncUtil';
 import { plus } from '#/utils/decimalMath';
-import { like, listIn } from '#/utils/shape';
+import { like, listIn, text } from '#/utils/shape';
 import { newAddress, openEditor } from '../_address/editor';
 import { MallShare } from './MallShare';
 
 const triesBeforeMenu = 3;
 /** Milliseconds: without the address book the customer chooses by themselves. */
 const bookPatience = 3000;
+const addressMemory = 'seckillAddress';
 
 const soundAddress = like<DeliveryAddress>({ id: 0, addr_no: '', address: '' });
 
@@ -61,13 +63,12 @@ export class SeckillShare extends MallShare {
     if (!book || !isAwaited()) return;
     const { book: known = [], chosenAddress } = this;
     this.book = book;
-    const isIn = (list: readonly DeliveryAddress[], { addr_no }: DeliveryAddress) =>
-      list.some((address) => address.addr_no === addr_no);
-    const added = book.filter((address) => !isIn(known, address));
-    const address = chosenAddress
-      ? book.find(({ addr_no }) => addr_no === chosenAddress.addr_no)
-      : (added.find(({ is_default }) => is_default === 1) ?? added.at(-1));
-    if (!compareStructural(address ?? null, chosenAddress)) this.takeAddress(address ?? null);
+    const added = book.filter(({ addr_no }) => !known.some((old) => old.addr_no === addr_no));
+    const wanted = added.find(({ is_default }) => is_default === 1) ?? added.at(-1);
+    const chosen = chosenAddress?.addr_no ?? tabMemory.read(addressMemory, text);
+    const kept = book.find(({ addr_no }) => addr_no === chosen);
+    const address = kept ?? (chosenAddress ? null : (wanted ?? null));
+    if (!compareStructural(address, chosenAddress)) this.takeAddress(address);
     // Most have had something sent to them before.
     if (!book.length) void this.bags.findDepartmentAddress();
   }
@@ -88,6 +89,7 @@ export class SeckillShare extends MallShare {
 
   @action private setAddress(address: DeliveryAddress | null) {
     this.chosenAddress = address;
+    tabMemory.write(addressMemory, address?.addr_no);
   }
 
   private get activityNo() {

@@ -1,0 +1,296 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { AppEvents } from '#/adapter/appEvents';
+import { Navigator } from '#/adapter/navigate';
+import { RoutePassParams } from '#/adapter/routePassParams';
+import { ShareApi } from '#/adapter/share';
+import type { RouteParams } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
+import type { AnyPage } from '#/framework/page';
+import { stores } from '#/store/registry';
+import { signIn, signInAs, signOut } from '#/testing/customer';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import type { Customer } from '../../../server/world/customers';
+import { takenWithin } from '../../../server/world/giftCards/cards';
+import AcceptGiftCardPage from './accept_gift_card';
+import AcceptGiftSuccessPage from './accept_gift_succ';
+import SendGiftCardPage from './send_gift_card';
+
+const paths = '/api/service-member/vip/prepaid-card';
+
+let friend: Customer;
+let me: Customer;
+let page: AnyPage;
+let opened: string[];
+let back: jest.SpyInstance;
+let redirect: jest.SpyInstance;
+
+beforeEach(() => {
+  jest.useFakeTimers();
+  feedbackState.clear();
+  opened = noteOpened();
+  back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  redirect = jest.spyOn(Navigator, 'redirect').mockImplementation(() => {});
+  friend = standIn().world.customers.add({ phone: '13900000002', name: 'Mei' });
+  me = signIn({ phone: '13800000001', name: 'An' });
+});
+afterEach(() => {
+  page.dispose();
+  jest.useRealTimers();
+  jest.restoreAllMocks();
+});
+
+const cards = () => standIn().world.giftCards;
+const passes = (ms: number) =>
+  act(async () => {
+    await settled();
+    jest.advanceTimersByTime(ms);
+    await settled();
+  });
+const open = async (next: AnyPage) => {
+  page = next;
+  await showPage(page);
+  // A card needs its time to come out of its envelope.
+  await passes(2000);
+};
+const press = async (name: string | RegExp) => {
+  fireEvent.press(screen.getAllByRole('button', { name }).at(-1) ?? {});
+  await act(settled);
+};
+const told = () => feedbackState.shown?.title;
+
+describe('whoever gives a card', () => {
+  const changes: unknown[] = [];
+  let no: string;
+  let listening: { remove: () => void };
+
+  beforeEach(() => {
+    changes.length = 0;
+    no = standIn().world.giftCardSales.give(me, 'cake').card?.no ?? '';
+    const { events } = AppEvents.getInstance();
+    listening = events.on('refreshMyGiftCards', (change) => changes.push(change));
+  });
+  afterEach(() => listening.remove());
+
+  const give = async (
+    params: RouteParams['/pages/gift_card/send_gift_card/index'] = {},
+    card = {},
+  ) => {
+    RoutePassParams.getInstance().giftCardDetail = {
+      cardNo: no,
+      cardName: 'Make a wish',
+      cardAmount: '100',
+      ...card,
+    };
+    await open(new SendGiftCardPage(params));
+  };
+  const letter = () => screen.getByLabelText('Write a few words');
+  const write = (words: string) => fireEvent.changeText(letter(), words);
+  const gift = () => cards().sent(me)[0];
+
+  test('writes a few words in one line, changes them, and sends the link once', async () => {
+    const shared = jest.spyOn(ShareApi, 'shareToFriend').mockReturnValue(new Promise(() => {}));
+    await give({ pageFrom: '1' });
+    write('x'.repeat(51));
+    expect(letter()).toHaveProp('value', '');
+    write('Happy\nbirthday');
+    await press("It's ready");
+    expect(gift()?.remark).toBe('Happy birthday');
+    expect(screen.queryByLabelText('Write a few words')).toBeNull();
+
+    await press('Cancel gift');
+    expect(gift()).toBeUndefined();
+    write('Happy birthday, Mum');
+    await press("It's ready");
+    fireEvent.press(screen.getByRole('button', { name: 'Send to a friend' }));
+    await press('Send to a friend');
+    expect(shared).toHaveBeenCalledTimes(1);
+    const { code = '', remark } = gift() ?? {};
+    expect(remark).toBe('Happy birthday, Mum');
+    const { path, ...rest } = shared.mock.calls[0]?.[0] ?? {};
+    expect(path).toBe(`/pages/gift_card/accept_gift_card/index?codeKey=${code}`);
+    expect(JSON.stringify(rest)).not.toContain(code);
+    await passes(500);
+    expect(back.mock.calls).toEqual([[1]]);
+    page.componentWillUnmount();
+    expect(changes).toEqual([{ toastType: 6 }]);
+  });
+
+  test.each([
+    ['bought just now', {}, { isForm: 'purchaseSucc' as const }, 'back 2'],
+    ['given again', { pageName: 'hostAgain' }, {}, '/pages/gift_card/my_gift_card/index'],
+  ])('a card that was %s leads on to the customer’s cards', async (_, params, card, way) => {
+    stores.user.setIsShowGiftCardPurchase(false);
+    await give(params, card);
+    await press("It's ready");
+    await press('Send to a friend');
+    await passes(500);
+    const ways = [
+      ...back.mock.calls.map(([delta]) => `back ${delta}`),
+      ...redirect.mock.calls.flat(),
+    ];
+    expect(ways).toEqual([way]);
+  });
+
+  test.each([
+    ['once nothing', { none: true, times: 1 }, undefined],
+    ['nothing at all', { none: true, times: 2 }, /./],
+    ['a refusal', { code: 7004002, msg: 'Not now' }, /^Not now$/],
+  ])('hears %s, and knows how the gift stands', async (_, answer, words) => {
+    await give({}, { description: 'From the card' });
+    standIn().switches.answer({ path: `${paths}/sender-code`, ...answer });
+    await press("It's ready");
+    await passes(1000);
+    if (words) {
+      expect(told()).toMatch(words);
+      expect(letter()).toBeOnTheScreen();
+      await press("It's ready");
+    }
+    expect(gift()?.remark).toBe('From the card');
+    expect(screen.getByRole('button', { name: 'Send to a friend' })).toBeOnTheScreen();
+
+    standIn().switches.answer({ path: `${paths}/sender-code/cancel`, ...answer });
+    await press('Cancel gift');
+    await passes(1000);
+    // A link that may be dead isn't sent.
+    const isSealed = screen.queryByRole('button', { name: 'Send to a friend' }) !== null;
+    expect(isSealed).toBe('code' in answer);
+    if (words) {
+      expect(told()).toMatch(words);
+      expect(gift()).toBeDefined();
+      // A step back leaves the card for a friend, and the lists hear of it.
+      page.componentWillUnmount();
+      expect(changes).toEqual([{ toastType: 4 }]);
+    } else expect(gift()).toBeUndefined();
+  });
+
+  test('the next customer can’t give it', async () => {
+    await give();
+    write('For your eyes only');
+    await press("It's ready");
+    await act(async () => {
+      signInAs(friend);
+      await settled();
+    });
+    expect(screen.getByText(/^We couldn't find the card/)).toBeOnTheScreen();
+    expect(screen.queryByText('For your eyes only')).toBeNull();
+  });
+});
+
+describe('whoever opens the link', () => {
+  const offer = (sender = friend, remark = 'Happy birthday') => {
+    const { card } = standIn().world.giftCardSales.give(sender, 'cake');
+    return cards().offer(sender, card?.no, remark);
+  };
+  const follow = (codeKey: string) => open(new AcceptGiftCardPage({ codeKey }));
+  const isMine = () => screen.queryByRole('button', { name: 'See my cards' }) !== null;
+
+  test('unwraps the card, takes it and finds it among their own', async () => {
+    // Its last sign stands on two places of the fifty.
+    const { code, card } = offer(friend, `${'x'.repeat(49)}🎂`);
+    await follow(code);
+    expect(screen.getByText('Mei sent you\na Tessivo gift card')).toBeOnTheScreen();
+    expect(screen.getByText('x'.repeat(49))).toBeOnTheScreen();
+    await press('Take the card');
+    expect(card.holder).toBe(me);
+    expect(screen.getByRole('heading', { name: "You've got a ￥100 gift card" })).toBeOnTheScreen();
+    expect(screen.getByText("It's in your account 138****0001")).toBeOnTheScreen();
+    await press('Have a drink now');
+    await press('See my cards');
+    const mine = 'to /pages/gift_card/my_gift_card/index?acceptTab=0';
+    expect(opened).toEqual(['tab /pages/index/index', mine]);
+  });
+
+  test.each([
+    ['taken by another', 'late'],
+    ['taken back', 'late'],
+    ['left too long', 'expired'],
+    ['theirs, though the answer was lost', 'mine'],
+    ['not heard of', 'silence'],
+  ])('taps, and the card is %s', async (what, end) => {
+    const { code, card } = offer();
+    await follow(code);
+    const other = standIn().world.customers.add({ phone: '13900000003' });
+    if (what === 'taken by another') cards().take(other, code);
+    if (what === 'taken back') cards().withdraw(friend, card.no);
+    if (end === 'mine') cards().take(me, code);
+    if (end === 'mine' || end === 'silence') {
+      standIn().switches.answer({ path: `${paths}/receive`, none: true });
+    }
+    const { clock } = standIn().world;
+    if (end === 'expired') clock.set(clock.now() + takenWithin);
+    await press('Take the card');
+    expect(isMine()).toBe(end === 'mine');
+    expect(card.holder === me).toBe(end === 'mine');
+    if (end === 'expired') expect(screen.getByText("You're a little late")).toBeOnTheScreen();
+    if (end === 'silence') expect(told()).toMatch(/./);
+    if (end !== 'late') return;
+    expect(told()).toBe('You’re a little late: the card is gone');
+    act(() => feedbackState.clear());
+    await press('Take the card');
+    expect(told()).toBe('You’re a little late: the card is gone');
+  });
+
+  test.each([
+    ['waits', 'Waiting for your friend', null],
+    ['was taken', 'Taken by Mei', 'That felt good. Send another'],
+    ['was taken back', 'Gift cancelled', 'Send it again'],
+    ['was left too long', 'Nobody took it in time', 'Send it again'],
+  ])('has sent it, and sees that it %s', async (what, words, way) => {
+    const { code, card } = offer(me);
+    const { clock } = standIn().world;
+    if (what === 'was taken') cards().take(friend, code);
+    if (what === 'was taken back') cards().withdraw(me, card.no);
+    if (what === 'was left too long') clock.set(clock.now() + takenWithin);
+    await follow(code);
+    expect(screen.getByText(words)).toBeOnTheScreen();
+    expect(screen.queryByRole('button', { name: 'Take the card' })).toBeNull();
+    const ways = screen.queryAllByRole('button', { name: /Send/ });
+    expect(ways).toHaveLength(way ? 1 : 0);
+    if (way !== 'Send it again') return;
+    await press(way);
+    expect(opened).toEqual([
+      'to /pages/gift_card/send_gift_card/index?pageFrom=1&pageName=hostAgain',
+    ]);
+    const { giftCardDetail } = RoutePassParams.getInstance();
+    expect(giftCardDetail).toMatchObject({ cardNo: card.no, description: 'Happy birthday' });
+  });
+
+  test('logs in for it, and reads when there is none', async () => {
+    const { code } = offer();
+    signOut();
+    await follow(code);
+    expect(screen.queryByText('Mei sent you\na Tessivo gift card')).toBeNull();
+    await act(async () => {
+      signInAs(me);
+      await settled();
+    });
+    expect(screen.getByText('Mei sent you\na Tessivo gift card')).toBeOnTheScreen();
+    screen.unmount();
+    page.dispose();
+    await follow('nothing');
+    await press('Order now');
+    expect(opened).toEqual(['tab /pages/index/index']);
+  });
+
+  test('goes on from what they have got', async () => {
+    const card = {
+      cardName: 'Make a wish',
+      cardAmount: '100',
+      cardPic: '/cake.png',
+      active: false,
+    };
+    RoutePassParams.getInstance().acceptSuccData = card;
+    stores.user.setIsShowGiftCardPurchase(true);
+    await open(new AcceptGiftSuccessPage({}));
+    expect(screen.getByText('Make a wish ￥100')).toBeOnTheScreen();
+    await press('View card');
+    await press('Send one too');
+    expect(redirect.mock.calls.flat()).toEqual([
+      '/pages/gift_card/index?tab=1&acceptSuccess=1&acceptTab=1',
+      '/pages/gift_card/index',
+    ]);
+  });
+});

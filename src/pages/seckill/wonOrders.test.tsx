@@ -1,0 +1,175 @@
+import { act, fireEvent, screen } from '@testing-library/react-native';
+import '#/app/session';
+import { Navigator } from '#/adapter/navigate';
+import { checkPaymentNo, postCancelSeckillOrder } from '#/api/seckill';
+import { routes } from '#/config/routes';
+import { feedbackState } from '#/framework/feedbackState';
+import type { AnyPage } from '#/framework/page';
+import { signIn } from '#/testing/customer';
+import { lineUp, wonBy } from '#/testing/flashSale';
+import { noteOpened } from '#/testing/opened';
+import { showPage } from '#/testing/render';
+import { settled, standIn } from '#/testing/setup';
+import type { Customer } from '../../../server/world/customers';
+import SeckillHomePage from '.';
+import SeckillMallDetailPage from './seckill_mall_detail';
+import SeckillSettlementPage from './settlement';
+
+let customer: Customer;
+let page: AnyPage;
+let opened: string[];
+
+beforeEach(() => {
+  jest.useFakeTimers({ doNotFake: ['setImmediate'], now: Date.parse('2026-12-24T04:00:00Z') });
+  feedbackState.clear();
+  customer = signIn();
+  opened = noteOpened();
+  jest.spyOn(Navigator, 'redirect').mockImplementation((address) => {
+    opened.push(`redirect ${address}`);
+  });
+});
+afterEach(() => {
+  page.dispose();
+  jest.restoreAllMocks();
+  jest.useRealTimers();
+});
+
+const world = () => standIn().world;
+const show = (wanted: AnyPage) => {
+  page = wanted;
+  return showPage(page);
+};
+/** Second by second, as answers come in between. */
+async function pass(seconds: number) {
+  for (let passed = 0; passed < seconds; passed += 1) {
+    await act(() => jest.advanceTimersByTimeAsync(1000).then(settled));
+  }
+}
+/** Time goes by while another app is in view. */
+async function later(minutes: number) {
+  jest.setSystemTime(Date.now() + minutes * 60_000);
+  await pass(2);
+}
+const press = async (name: string | RegExp, role: 'button' | 'radio' | 'tab' = 'button') => {
+  fireEvent.press(screen.getAllByRole(role, { name }).at(-1) ?? {});
+  await act(settled);
+};
+const shown = (text: string | RegExp) => screen.queryAllByText(text).length > 0;
+const cards = () => world().giftCards.of(customer).length;
+
+/** Answers the number of the order. */
+async function win(kind: 'cards' | 'goods') {
+  await lineUp(customer, { kind });
+  jest.setSystemTime(Date.now() + 1000);
+  world().catchUp();
+  return wonBy(customer);
+}
+
+/** A card that was won, and the page on which it is paid. */
+async function settle() {
+  const seckillOrderNo = await win('cards');
+  await show(new SeckillSettlementPage({ seckillOrderNo }));
+  const card = `${routes.giftCardDetail}?orderNo=${seckillOrderNo}&isTradeSucc=1&from=seckill`;
+  return { orderNo: seckillOrderNo, card: `redirect ${card}` };
+}
+
+async function payElsewhere(orderNo: string) {
+  const { data } = await checkPaymentNo(orderNo);
+  world().payments.notice(data?.aliPayUnifiedOrderDto?.transNo ?? '', 'paid');
+}
+
+test('who gives up a payment can make it after all; two taps buy one card', async () => {
+  const { card } = await settle();
+  expect(screen.getByRole('timer')).toHaveTextContent('10:00');
+  expect(shown('￥100 (￥50 + ￥50 free)')).toBe(true);
+  await press('Pay ￥50');
+  await press('Alipay', 'radio');
+  await press('取消');
+  await pass(1);
+  expect([cards(), opened]).toEqual([0, []]);
+
+  await press('Pay ￥50');
+  const way = screen.getByRole('radio', { name: 'Alipay' });
+  fireEvent.press(way);
+  fireEvent.press(way);
+  await act(settled);
+  await press('确认支付');
+  await pass(1);
+  expect([cards(), opened]).toEqual([1, [card]]);
+});
+
+test.each<[how: string, pay: (orderNo: string) => unknown]>([
+  ['and whose app heard nothing of it', () => press('已付款，但应用收不到结果')],
+  [
+    'in another window meanwhile',
+    async (orderNo) => {
+      await payElsewhere(orderNo);
+      await press('确认支付');
+    },
+  ],
+])('who has paid %s gets to their one card', async (_, payNow) => {
+  const { orderNo, card } = await settle();
+  await press('Pay ￥50');
+  await press('WeChat Pay', 'radio');
+  await payNow(orderNo);
+  await pass(5);
+  expect([cards(), opened]).toEqual([1, [card]]);
+});
+
+test('who takes too long pays nothing, reads why, and finds back to the sale', async () => {
+  await settle();
+  await press('Pay ￥50');
+  await press('WeChat Pay', 'radio');
+  await later(11);
+  await press('确认支付');
+  await pass(1);
+  expect([cards(), opened]).toEqual([0, []]);
+  expect(feedbackState.shown?.title).toMatch(/^The time to pay has run out/);
+  expect(shown(/^The time to pay has run out/)).toBe(true);
+  expect(screen.queryByRole('button', { name: /^Pay/ })).toBeNull();
+  await press('Back to the sale');
+  expect(opened).toEqual(['redirect /pages/seckill/index?activityNo=SALE1']);
+});
+
+test('goods: what they cost with their shipping, and that another window has cancelled them', async () => {
+  const seckillOrderNo = await win('goods');
+  await show(new SeckillMallDetailPage({ seckillOrderNo }));
+  for (const text of ['￥44', '￥12', '￥56', /海岸公寓/]) expect(shown(text)).toBe(true);
+  await postCancelSeckillOrder(seckillOrderNo, '3011');
+  await press('Pay now');
+  await press('Alipay', 'radio');
+  await pass(1);
+  expect(shown('Order cancelled')).toBe(true);
+  expect(screen.queryByRole('button', { name: 'Pay now' })).toBeNull();
+});
+
+/** Of the lists, with how much is in them. */
+const missing = (...lists: string[]) =>
+  lists.filter((name) => !screen.queryByRole('tab', { name }));
+
+test('orders move from list to list by themselves, and what is given up is gone', async () => {
+  await lineUp(customer, { pieces: 1, rivals: 1 });
+  const orderNo = await win('goods');
+  await show(new SeckillHomePage({ activityNo: 'SALE2', tabType: 'orders', tabIndex: '2' }));
+  expect(screen.getByRole('tab', { selected: true, name: 'To pay(1)' })).toBeOnTheScreen();
+  expect(missing('All(2)', 'In queue(1)', 'Bought')).toEqual([]);
+
+  await payElsewhere(orderNo);
+  await pass(5);
+  expect(missing('All(2)', 'In queue(1)', 'To pay', 'Bought(1)')).toEqual([]);
+
+  await press('In queue(1)', 'tab');
+  // Its answer is lost on the way.
+  const ask = globalThis.fetch;
+  let losses = 1;
+  globalThis.fetch = async (url, init) => {
+    const response = await ask(url, init);
+    if (String(url).endsWith('queue/cancal') && losses-- > 0) throw new TypeError('Lost');
+    return response;
+  };
+  await press('Leave queue');
+  await press('Leave queue');
+  await pass(2);
+  expect(feedbackState.shown?.title).toBe('You have left the queue');
+  expect(missing('All(1)', 'In queue', 'To pay', 'Bought(1)')).toEqual([]);
+});
