@@ -1,10 +1,11 @@
 import { observer } from 'mobx-react-lite';
-import { useState } from 'react';
-import { Pressable, StyleSheet, Text, View } from 'react-native';
+import { useRef, useState } from 'react';
+import { Text, View } from 'react-native';
 import { colors } from '#/config/colors';
-import { layers } from '#/config/layers';
 import { createStyles } from '#/framework/units';
+import { AboveSheet } from '#/kit/AboveSheet';
 import { Icon } from '#/kit/Icon';
+import { SlideModal } from '#/kit/SlideModal';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
@@ -20,12 +21,18 @@ interface Props {
 /** Says which orders are listed, and lets the customer choose others; the code of a receipt finds one more. */
 export const InvoiceTabSelect = observer(({ lists, current, onChoose, onClickScan }: Props) => {
   const texts = useLang('invoice');
-  const [isOpen, setIsOpen] = useState(false);
+  const bar = useRef<View>(null);
+  /** Below the bar, in the window; none while the choice is closed. */
+  const [top, setTop] = useState<number>();
+  const isOpen = top !== undefined;
+  const open = () =>
+    bar.current?.measureInWindow((_left, above, _width, height) => setTop(above + height));
+  const close = () => setTop(undefined);
   const name = lists.find(({ model }) => model === current)?.name;
   return (
     <>
-      <View style={styles.bar}>
-        <Tappable aria-expanded={isOpen} style={styles.choice} onPress={() => setIsOpen(!isOpen)}>
+      <View ref={bar} style={styles.bar}>
+        <Tappable aria-expanded={isOpen} style={styles.choice} onPress={open}>
           <Text style={styles.name}>{name}</Text>
           <Icon
             src="/img/index/menu_icon_zhankai_normal.png"
@@ -38,37 +45,33 @@ export const InvoiceTabSelect = observer(({ lists, current, onChoose, onClickSca
         </Tappable>
       </View>
       {isOpen && (
-        <View style={styles.layer}>
-          <Pressable
-            aria-hidden
-            tabIndex={-1}
-            style={StyleSheet.absoluteFill}
-            onPress={() => setIsOpen(false)}
-          />
+        <SlideModal visible name={name} onBackPress={close}>
+          <View style={{ height: top }}>
+            <AboveSheet onPress={close} />
+          </View>
           {lists.map(({ name: option, model }) => (
             <Tappable
               key={model}
               aria-current={model === current}
               style={styles.option}
               onPress={() => {
-                setIsOpen(false);
+                close();
                 onChoose(model);
               }}
             >
               <Text style={[styles.name, model === current && styles.link]}>{option}</Text>
             </Tappable>
           ))}
-        </View>
+          <AboveSheet onPress={close} />
+        </SlideModal>
       )}
     </>
   );
 });
 
-const barHeight = 50;
-
 const styles = createStyles({
   bar: {
-    height: barHeight,
+    height: 50,
     paddingHorizontal: 16,
     flexDirection: 'row',
     alignItems: 'center',
@@ -83,15 +86,6 @@ const styles = createStyles({
   arrow: { width: 14, height: 14 },
   turned: { transform: [{ rotate: '180deg' }] },
   scan: { width: 18, height: 18 },
-  layer: {
-    position: 'absolute',
-    top: barHeight,
-    right: 0,
-    bottom: 0,
-    left: 0,
-    zIndex: layers.notice,
-    backgroundColor: 'rgba(0, 0, 0, 0.5)',
-  },
   option: {
     minHeight: 50,
     paddingHorizontal: 16,
