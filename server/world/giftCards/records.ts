@@ -11,6 +11,7 @@ import type {
   SentGiftDetail,
   SentGiftRecord,
 } from '#/api/records/giftCard';
+import { requestType } from '#/api/records/invoice';
 import { cdnOf, type MemberCall } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
@@ -109,13 +110,14 @@ export function purchaseRecord(call: MemberCall, purchase: SoldCard): GiftCardPu
 }
 
 export function purchaseDetail(call: MemberCall, purchase: SoldCard): GiftCardPurchaseDetail {
-  const { no, card, refund } = purchase;
+  const { no, card, customer, refund } = purchase;
+  const { giftCard: kind } = requestType;
   return {
     ...purchaseRecord(call, purchase),
     state: refund ? { asked: 4, done: 5 }[refund] : 1,
     outTradeNo: no,
     expiredTime: call.localTime(card.endsAt),
-    invoiceStatus: -1,
+    invoiceStatus: call.world.invoices.holderOf(customer, { kind, no }) ? 1 : -1,
     alipayInvoiceButton: !refund,
   };
 }

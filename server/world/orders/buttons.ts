@@ -18,7 +18,7 @@ const ofState: Record<TeaState, OrderButtonCode[]> = {
 
 /** What the customer can do with drinks now. */
 export function buttonsOf(order: Order, state: TeaState, world: World): OrderButtonCode[] {
-  const { refunds, orderComments, orders } = world;
+  const { refunds, orderComments, orders, invoices } = world;
   const refund = refunds.stateOf(order);
   if (refund === 'REFUNDED') return ['refund_detail', 'buy_again'];
   const isAsked = refund !== 'NO_REFUND' && refund !== 'CANCEL';
@@ -33,7 +33,7 @@ export function buttonsOf(order: Order, state: TeaState, world: World): OrderBut
     ...pickupButtons(order.tea, state),
     ...(isMakingUnseen ? (['rate_of_progress'] as const) : []),
     ...ofState[state]
-      .filter((code) => code !== 'invoice' || order.region === 'CN')
+      .filter((code) => code !== 'invoice' || invoices.canBeHadFor(order))
       .filter((code) => code !== 'cancel_order' || canCancel)
       .map((code) => (code === 'comment_on' && orderComments.has(order) ? 'view_comment' : code)),
   ];

@@ -181,6 +181,9 @@ export class Till {
     if (!this.rest(order)) this.orders.settle(order);
   }
 
+  /** What a channel took and hasn't given back; the rest came from cards and wallets. */
+  keptOf = (order: Order) => order.channel - (this.returned.get(order)?.channel ?? 0);
+
   /** Money goes back the way it came, and never more than that. */
   payBack(order: Order, amount = order.payment) {
     const returned = this.returned.get(order) ?? { channel: 0, cash: 0, gift: 0 };

@@ -1,10 +1,11 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { getOrderStatus, openCupboard, postCancelOrder } from '#/api/order';
+import { requestType } from '#/api/records/invoice';
 import type { OrderRecord } from '#/api/records/order';
 import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { InvoiceInProgress, requestType } from '#/store/invoiceInProgress';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
 import { surely } from '#/store/payment/standing';
 

@@ -2,6 +2,7 @@ import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { getGiftCardOrderDetail } from '#/api/giftCard';
 import type { GiftCardPurchaseDetail } from '#/api/records/giftCard';
+import { requestType } from '#/api/records/invoice';
 import { Answered } from '#/components/Answered';
 import { ownCards } from '#/components/giftCard/entries';
 import { faceValue } from '#/components/giftCard/faceValue';
@@ -10,7 +11,7 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { Page } from '#/pages/Page';
-import { InvoiceInProgress, requestType } from '#/store/invoiceInProgress';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import {

@@ -1,0 +1,340 @@
+import { action, observable, observableRef } from 'mobx';
+import { Text, View } from 'react-native';
+import { tell } from '#/adapter/feedback';
+import { Navigator } from '#/adapter/navigate';
+import { asksForLogin } from '#/api/client';
+import { checkWXBatchInsertAuth, requestInvoicePreview, requestTempHeader } from '#/api/invoice';
+import { type InvoicePreview, titleKind } from '#/api/records/invoice';
+import { LoginWrapper } from '#/components/login/LoginWrapper';
+import { colors } from '#/config/colors';
+import { type RouteParams, routes } from '#/config/routes';
+import { createStyles } from '#/framework/units';
+import { Blocks } from '#/kit/Blocks';
+import { Button } from '#/kit/Button';
+import { Choice } from '#/kit/Choices';
+import { EmptyList } from '#/kit/EmptyList';
+import { Foot } from '#/kit/Foot';
+import { Sheet } from '#/kit/Sheet';
+import { type } from '#/kit/type';
+import { LangStore } from '#/lang/langStore';
+import { Page } from '#/pages/Page';
+import { divisionArrayfour } from '#/rules/invoice/form';
+import { InvoiceInProgress } from '#/store/invoiceInProgress';
+import { money } from '#/utils/money';
+import { like } from '#/utils/shape';
+import { askAgain, askForInvoice } from '../_invoice/application';
+import { Failure } from '../_invoice/Failure';
+import { InvoiceFormRow, InvoiceInfoRow, InvoiceInputRow } from '../_invoice/InvoiceFormRow';
+import { filledOf } from '../_invoice/moreInfo';
+import { type Field, InvoiceForm } from './InvoiceForm';
+
+const soundPreview = like<InvoicePreview>({ count: 0, totalMoney: 0 });
+
+/** What stood on the invoice that failed. */
+function earlierWords() {
+  const { hadOpenInvoiceData: had, openInvoicemoreData } = InvoiceInProgress;
+  const isPerson = had.userInvoiceType === titleKind.person;
+  return {
+    mode: had.userInvoiceType,
+    company: isPerson ? '' : had.invoiceTitle,
+    companyNumber: divisionArrayfour(had.taxNumber),
+    person: isPerson ? had.invoiceTitle : '',
+    phone: openInvoicemoreData.phone,
+    email: had.userTakeEmail,
+  };
+}
+
+/** Asks for the invoices of the chosen orders, or again for one that failed. */
+export default class InvoiceOpenPage extends Page<
+  RouteParams['/pages/invoice/invoice_open/index']
+> {
+  static override settings = { disableScroll: true, backgroundColor: colors.ground };
+
+  private readonly invoiceOrderNo = this.params.invoiceOrderNo ?? '';
+  private readonly form = this.invoiceOrderNo
+    ? new InvoiceForm(earlierWords())
+    : new InvoiceForm(InvoiceInProgress.written, (words) => {
+        InvoiceInProgress.written = words;
+      });
+  private readonly preview = this.answerTo(requestInvoicePreview, soundPreview);
+  @observableRef accessor orders = InvoiceInProgress.openInvoiceData;
+  @observable accessor moreInfoNum = 0;
+  @observable accessor showModal = false;
+  @observable accessor isSending = false;
+  /** What the server had against it. */
+  @observable accessor refusal: string | undefined;
+
+  override componentDidMount() {
+    this.setTitle(() => this.texts('invoice').invoice_apply_title);
+    this.onCustomerChange(
+      action(() => {
+        this.orders = { orderNoA: [], orderType: 0 };
+        this.goBack();
+      }),
+    );
+    const { orderNoA, orderType } = this.orders;
+    if (!orderNoA.length) return;
+    void this.preview.load({ invoiceOrderType: orderType, orderNumbers: orderNoA });
+    if (!this.invoiceOrderNo) void this.requestLastHeader();
+  }
+
+  override componentDidShow() {
+    this.countMore();
+    // Nothing here shows it: the server notes that the customer asks for invoices.
+    void checkWXBatchInsertAuth();
+  }
+
+  @action private countMore() {
+    this.moreInfoNum = filledOf(InvoiceInProgress.openInvoicemoreData);
+  }
+
+  private async requestLastHeader() {
+    const { code, data } = await requestTempHeader();
+    if (code === 0 && data) this.form.propose(data);
+  }
+
+  @action private showSheet = (isShown: boolean) => {
+    this.showModal = isShown;
+    this.refusal = undefined;
+  };
+
+  @action private setSending(isSending: boolean, refusal?: string) {
+    this.isSending = isSending;
+    this.refusal = refusal;
+  }
+
+  private check = () => {
+    if (this.form.isComplete) this.showSheet(true);
+    else this.form.showProblems();
+  };
+
+  private get application() {
+    const { form } = this;
+    const { invoiceAddress, phone, bank, bankAccount } = InvoiceInProgress.openInvoicemoreData;
+    const { isCompany } = form;
+    return {
+      address: invoiceAddress,
+      bank,
+      bankCardNumber: bankAccount,
+      invoiceOrderType: this.orders.orderType,
+      invoiceTitle: form.textOf('invoiceTitle').trim(),
+      openType: 3,
+      taxNumber: isCompany ? form.textOf('companyNumber').replaceAll(' ', '') : '',
+      userInvoiceType: form.mode,
+      userTakeEmail: form.textOf('email').trim(),
+      userTakeMobile: isCompany ? phone : form.textOf('phone'),
+    } as const;
+  }
+
+  /** What was written stays, whatever the server says. */
+  private send = async () => {
+    if (this.isSending) return;
+    this.setSending(true);
+    const { application, invoiceOrderNo } = this;
+    const { code, msg } = await (invoiceOrderNo
+      ? askAgain({ ...application, invoiceOrderNo })
+      : askForInvoice({ ...application, orderNumbers: this.orders.orderNoA }));
+    this.setSending(false, code === 0 ? undefined : msg);
+    if (asksForLogin(code)) {
+      this.showSheet(false);
+      return this.preview.reload();
+    }
+    if (code !== 0) {
+      // The sheet says it, unless it was closed.
+      if (!this.showModal) tell(msg);
+      return;
+    }
+    this.showSheet(false);
+    if (!this.isInView) return tell(this.texts('invoice').invoice_submit_success);
+    if (invoiceOrderNo) Navigator.back();
+    else Navigator.redirect(routes.openInvoiceSuccess);
+  };
+
+  private input(field: Field, menuTitle?: string, placeholder?: string) {
+    return {
+      menuTitle,
+      placeholder,
+      value: this.form.textOf(field),
+      problem: this.form.problemOf(field, this.texts('invoice')),
+      onChangeText: (text: string) => this.form.write(field, text),
+      onBlur: () => this.form.leave(field),
+    };
+  }
+
+  private renderTitle() {
+    const texts = this.texts('invoice');
+    const { form } = this;
+    const kinds = [
+      [titleKind.company, texts.invoice_qiye_danwei],
+      [titleKind.person, texts.invoice_person_or_qiye],
+    ] as const;
+    return (
+      <View style={styles.block}>
+        <Text role="heading" style={styles.heading}>
+          {texts.invoice_info}
+        </Text>
+        <InvoiceFormRow menuTitle={texts.invoice_title_type}>
+          <View role="radiogroup" aria-label={texts.invoice_title_type} style={styles.kinds}>
+            {kinds.map(([kind, name = '']) => (
+              <Choice
+                key={kind}
+                name={name}
+                isOn={form.mode === kind}
+                onPress={() => form.choose(kind)}
+              />
+            ))}
+          </View>
+        </InvoiceFormRow>
+        {form.isCompany ? (
+          <>
+            <InvoiceInputRow
+              {...this.input(
+                'invoiceTitle',
+                texts.invoice_company_name,
+                texts.invoice_open_company_placeholder,
+              )}
+            />
+            <InvoiceInputRow
+              {...this.input(
+                'companyNumber',
+                texts.invoice_company_taxnum,
+                texts.invoice_open_company_tax_placeholder,
+              )}
+              maxLength={22}
+              autoCapitalize="characters"
+            />
+            <InvoiceFormRow
+              isLast
+              menuTitle={texts.invoice_more_content}
+              explain={LangStore.template(texts.invoice_xuantan, {
+                moreInfoNum: this.moreInfoNum,
+              })}
+              onPress={() => Navigator.to(routes.invoiceOpenMoreInfo)}
+            />
+          </>
+        ) : (
+          <>
+            <InvoiceInputRow
+              {...this.input(
+                'invoiceTitle',
+                texts.invoice_title_name,
+                texts.invoice_open_title_placeholder,
+              )}
+            />
+            <InvoiceInputRow
+              {...this.input('phone', texts.invoice_phone_number, texts.invoice_phone_placeholder)}
+              isLast
+              inputMode="tel"
+            />
+          </>
+        )}
+      </View>
+    );
+  }
+
+  private renderSheet() {
+    const texts = this.texts('invoice');
+    const { form } = this;
+    return (
+      <Sheet title={texts.invoice_open_invoice_do} onClose={() => this.showSheet(false)}>
+        <Failure text={this.refusal} />
+        <View style={styles.facts}>
+          <InvoiceInfoRow
+            menuTitle={texts.invoice_detail_title2}
+            content={texts.invoice_detail_invoice_type1}
+          />
+          <InvoiceInfoRow
+            menuTitle={form.isCompany ? texts.invoice_company_name : texts.invoice_title_name}
+            content={form.textOf('invoiceTitle')}
+          />
+          <InvoiceInfoRow
+            menuTitle={texts.invoice_company_taxnum}
+            content={form.isCompany ? form.textOf('companyNumber') : ''}
+          />
+          <InvoiceInfoRow menuTitle={texts.invoice_email} content={form.textOf('email')} />
+          <InvoiceInfoRow
+            menuTitle={texts.invoice_money}
+            content={money(this.preview.data?.totalMoney, 'CNY')}
+          />
+        </View>
+        <View style={styles.submit}>
+          <Button
+            text={texts.invoice_submit}
+            isAtWork={this.isSending}
+            onPress={() => void this.send()}
+          />
+        </View>
+      </Sheet>
+    );
+  }
+
+  render() {
+    const texts = this.texts('invoice');
+    const { preview, form } = this;
+    const { orderNoA } = this.orders;
+    if (!orderNoA.length) {
+      return (
+        <>
+          <EmptyList picture="/img/invoice/no_order_list.png" text={texts.invoice_no_order} />
+          <View style={styles.submit}>
+            <Button
+              text={texts.invoice_assistant}
+              onPress={() => Navigator.redirect(routes.invoiceAssistant)}
+            />
+          </View>
+        </>
+      );
+    }
+    const counts = { orderCount: orderNoA.length, count: preview.data?.count ?? 0 };
+    return (
+      <LoginWrapper
+        loginForce
+        resMainData={preview.obstacle}
+        onReLoad={() => void preview.reload()}
+      >
+        <Blocks>
+          {this.renderTitle()}
+          <View style={styles.block}>
+            <InvoiceFormRow
+              isLast
+              menuTitle={texts.invoice_money}
+              explain={preview.data && LangStore.template(texts.invoice_how_many_order, counts)}
+              onPress={() => Navigator.to(routes.invoiceOpenDetail)}
+            >
+              <Text style={styles.amount}>{money(preview.data?.totalMoney ?? '', 'CNY')}</Text>
+            </InvoiceFormRow>
+          </View>
+          <View style={styles.block}>
+            <Text role="heading" style={styles.heading}>
+              {texts.invoice_accpet}
+            </Text>
+            <InvoiceInputRow
+              {...this.input('email', texts.invoice_email, texts.invoice_please_input_email)}
+              isLast
+              inputMode="email"
+              autoCapitalize="none"
+              autoComplete="email"
+            />
+          </View>
+        </Blocks>
+        <Foot>
+          <Button
+            text={texts.invoice_submit}
+            aria-disabled={!form.isComplete}
+            onPress={this.check}
+          />
+        </Foot>
+        {this.showModal && this.renderSheet()}
+      </LoginWrapper>
+    );
+  }
+}
+
+const styles = createStyles({
+  block: { backgroundColor: '#fff' },
+  heading: { ...type.heading, paddingTop: 16, paddingBottom: 4, paddingHorizontal: 16 },
+  kinds: { flexDirection: 'row', gap: 8 },
+  amount: { ...type.item, color: colors.link, fontVariant: ['tabular-nums'] },
+  facts: { gap: 12, paddingVertical: 8, paddingHorizontal: 20 },
+  submit: { padding: 16 },
+});
