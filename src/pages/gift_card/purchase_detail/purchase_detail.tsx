@@ -18,7 +18,7 @@ import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
-import { buyCard, unheardCard, type Wanted } from '../_gift_card/shop/buyCard';
+import { buyCard, lastCard, type Wanted } from '../_gift_card/shop/buyCard';
 import { CardOffer } from '../_gift_card/shop/CardOffer';
 import { readMenu } from '../_gift_card/shop/cardMenu';
 
@@ -84,8 +84,8 @@ export default class GiftCardPurchasePage extends Page<
 
   /** The customer paid, and the app was closed before it heard of that. */
   private async lookForUnheard() {
-    const { standing } = await unheardCard();
-    if (standing !== 'paid') return;
+    const last = await lastCard.lookUp();
+    if (last?.standing !== 'paid') return;
     tellOfCards(5);
     tell(this.texts('vopp').vopp_card_arrived, 3000);
   }
