@@ -4,6 +4,7 @@ import {
   SeckillOrderStatus,
   SeckillProductType,
 } from '#/api/records/seckill';
+import type { Timed } from '#/api/seckill';
 import { Answered } from '#/components/Answered';
 import { GoodsItem } from '#/components/GoodsItem';
 import { TotalLine } from '#/components/TotalLine';
@@ -30,9 +31,9 @@ import { cancelOrder } from '../_won/giveUp';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
-import { askWonOrder, type Counted, currency, endOf, statusOf } from '../_won/wonOrder';
+import { askWonOrder, currency, endOf, statusOf } from '../_won/wonOrder';
 
-type GoodsOrder = Counted<SeckillMallOrder>;
+type GoodsOrder = Timed<SeckillMallOrder>;
 
 const { SUCCESS, WAIT_PAY } = SeckillOrderStatus;
 const tagOfSale = 3;
@@ -46,7 +47,7 @@ export default class SeckillMallDetailPage extends Page<
   private readonly orderNo = this.params.seckillOrderNo ?? '';
   private readonly order = this.answerTo(
     () => askWonOrder(this.orderNo, 'mallOrder'),
-    like<GoodsOrder>({ items: [{}], countedAt: 0 }),
+    like<GoodsOrder>({ items: [{}], requestTime: 0 }),
   );
 
   override componentDidMount() {

@@ -54,7 +54,7 @@ export const OrderCard = observer(({ order, onChange }: Props) => {
 });
 
 const CardHeader = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void }) => {
-  const { productType, orderClientType: status, requestCreatedAt, countedAt } = order;
+  const { productType, orderClientType: status, requestCreatedAt, requestTime } = order;
   const texts = useLang('seckill');
   const { take_zolvea_mall, take_foot_place_time } = useLang('code');
   const kinds = { 0: texts.seckill_card, 1: take_zolvea_mall };
@@ -77,7 +77,7 @@ const CardHeader = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () =
         <Text style={styles.status}>
           <CountDownBox
             start
-            requestTime={countedAt}
+            requestTime={requestTime}
             cancelCountdown={status === WAIT_PAY ? order.orderWaitTime : order.lintUpWaitTime}
             againReCurrentOrder={onEnd}
             color={colors.link}
