@@ -3,6 +3,7 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { RoutePassParams } from '#/adapter/routePassParams';
 import { track } from '#/api/analytics';
+import { askAgainIfBusy } from '#/api/client';
 import { getSenderCode, postSenderCodeCancel } from '#/api/giftCard';
 import type { GivableGiftCard } from '#/api/records/giftCard';
 import type { IEventName } from '#/config/analyticsEvents';
@@ -10,7 +11,6 @@ import { eventNames } from '#/config/names';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { LangStore } from '#/lang/langStore';
-import { surely } from '#/store/payment/standing';
 
 type Opener = RouteParams['/pages/gift_card/send_gift_card/index'];
 
@@ -39,10 +39,10 @@ export function giveCard(
 
 /** From now on whoever gets the link can take the card. */
 export const offerGift = (cardNo: string, remark: string) =>
-  surely(() => getSenderCode({ cardNo, remark }));
+  askAgainIfBusy(() => getSenderCode({ cardNo, remark }));
 
 /** The card is the sender's again, unless a friend was faster. */
-export const takeBack = (cardNo: string) => surely(() => postSenderCodeCancel(cardNo));
+export const takeBack = (cardNo: string) => askAgainIfBusy(() => postSenderCodeCancel(cardNo));
 
 /** Takes a gift back, if the customer is sure and no friend was faster. Answers whether the card is theirs again. */
 export async function withdrawGift(card: GivableGiftCard): Promise<boolean> {

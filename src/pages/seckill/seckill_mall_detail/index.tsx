@@ -27,7 +27,7 @@ import { Page } from '#/pages/Page';
 import { times } from '#/utils/decimalMath';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
-import { cancelOrder } from '../_won/giveUp';
+import { cancelOrder } from '../_won/cancelling';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';

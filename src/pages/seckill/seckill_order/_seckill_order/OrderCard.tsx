@@ -11,7 +11,7 @@ import { Button } from '#/kit/Button';
 import { CountDownBox } from '#/kit/CountDownBox';
 import { type } from '#/kit/type';
 import { CardValue } from '#/pages/seckill/_won/CardValue';
-import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/giveUp';
+import { cancelOrder, leaveQueue } from '#/pages/seckill/_won/cancelling';
 import { PayWonOrder } from '#/pages/seckill/_won/PayWonOrder';
 import { currency } from '#/pages/seckill/_won/wonOrder';
 import { PlainImage } from '#/platform/PlainImage';
