@@ -13,7 +13,7 @@ import {
 } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { tellOfCards } from '#/components/giftCard/giving';
-import { lookForOwnCards } from '#/components/giftCard/ownedCards';
+import { lookForOwnCards } from '#/components/giftCard/ownCards';
 import { LostPage } from '#/components/LostPage';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';

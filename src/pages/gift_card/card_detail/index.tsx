@@ -4,7 +4,7 @@ import { getGiftCardOrderDetail } from '#/api/giftCard';
 import type { GiftCardPurchaseDetail } from '#/api/records/giftCard';
 import { requestType } from '#/api/records/invoice';
 import { Answered } from '#/components/Answered';
-import { ownCards } from '#/components/giftCard/entries';
+import { ownCardsPage } from '#/components/giftCard/entries';
 import { faceValue } from '#/components/giftCard/faceValue';
 import { giveCard } from '#/components/giftCard/giving';
 import { IEventName } from '#/config/analyticsEvents';
@@ -58,7 +58,7 @@ export default class GiftCardDetailPage extends Page<
   /** It waits among their cards. */
   private giveLater = () => {
     if (!this.params.from) return Navigator.back(2);
-    Navigator.redirect(ownCards(this.user, { acceptTab: 1 }));
+    Navigator.redirect(ownCardsPage(this.user, { acceptTab: 1 }));
     tell(this.texts('vopp').vopp_card_active_none, 3000);
   };
 

@@ -10,11 +10,11 @@ import { isBusy } from '#/api/client';
 import type { GivableGiftCard, SenderCodeResult } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { CardLight } from '#/components/giftCard/CardLight';
-import { ownCards } from '#/components/giftCard/entries';
+import { ownCardsPage } from '#/components/giftCard/entries';
 import { cardFacts, offerGift, takeBack, tellOfCards } from '#/components/giftCard/giving';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { type RouteParams, routes } from '#/config/routes';
+import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
@@ -137,7 +137,7 @@ export default class SendGiftCardPage extends Page<
   private leave(card: Gift) {
     track(IEventName.VOPP_CARD_PRESENT, '', { presentTime_var: Date.now(), ...cardFacts(card) });
     if (!this.isInView) return;
-    if (this.params.pageName === 'hostAgain') Navigator.redirect(ownCards(this.user));
+    if (this.params.pageName === 'hostAgain') Navigator.redirect(ownCardsPage(this.user));
     else Navigator.back(card.isForm === 'purchaseSucc' ? 2 : 1);
   }
 
@@ -191,7 +191,7 @@ export default class SendGiftCardPage extends Page<
             kind="second"
             size="medium"
             text={texts.vopp_card_mine}
-            onPress={() => Navigator.redirect(routes.myGiftCard)}
+            onPress={() => Navigator.redirect(ownCardsPage(this.user))}
           />
         </View>
       );

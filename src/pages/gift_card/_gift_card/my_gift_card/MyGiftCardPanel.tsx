@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { Answered } from '#/components/Answered';
-import type { OwnCards } from '#/components/giftCard/ownedCards';
+import type { OwnCards } from '#/components/giftCard/ownCards';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';

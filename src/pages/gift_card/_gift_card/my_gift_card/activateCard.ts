@@ -2,7 +2,7 @@ import { askModal, tell, waiting } from '#/adapter/feedback';
 import { asksForLogin, isBusy } from '#/api/client';
 import { postGiftCardActive } from '#/api/giftCard';
 import { tellOfCards } from '#/components/giftCard/giving';
-import { lookForOwnCards } from '#/components/giftCard/ownedCards';
+import { lookForOwnCards } from '#/components/giftCard/ownCards';
 import { LangStore } from '#/lang/langStore';
 
 const refusals = {

@@ -4,7 +4,7 @@ import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { CardInEnvelope } from '#/components/giftCard/CardInEnvelope';
 import { CardLight } from '#/components/giftCard/CardLight';
-import { cardShop } from '#/components/giftCard/entries';
+import { cardShopPage } from '#/components/giftCard/entries';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
@@ -102,7 +102,7 @@ const LatePresent = observer(({ gift }: Pick<Props, 'gift'>) => {
           <Text style={styles.text}>{texts.vopp_gift_late_tip}</Text>
           <TextLink
             text={texts.vopp_card_me_want_to_send}
-            href={cardShop(user)}
+            href={cardShopPage(user)}
             style={styles.link}
           />
         </View>

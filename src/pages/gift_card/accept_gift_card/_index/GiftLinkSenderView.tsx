@@ -3,7 +3,7 @@ import { ScrollView, Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
-import { cardShop } from '#/components/giftCard/entries';
+import { cardShopPage } from '#/components/giftCard/entries';
 import { giveCard } from '#/components/giftCard/giving';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -83,7 +83,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
             kind="gold"
             text={texts.vopp_gift_send_happily}
             style={styles.button}
-            onPress={() => Navigator.to(cardShop(user))}
+            onPress={() => Navigator.to(cardShopPage(user))}
           />
         )}
         {isBack && (
@@ -96,7 +96,11 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
         )}
       </View>
       {isWaiting && (
-        <TextLink text={texts.vopp_gift_send_one_more} href={cardShop(user)} style={styles.link} />
+        <TextLink
+          text={texts.vopp_gift_send_one_more}
+          href={cardShopPage(user)}
+          style={styles.link}
+        />
       )}
       {isBack && (
         <TextLink
