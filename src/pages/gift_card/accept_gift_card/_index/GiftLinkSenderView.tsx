@@ -4,6 +4,7 @@ import { Navigator } from '#/adapter/navigate';
 import { type GiftLinkDetail, GiftLinkStatus } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
 import { cardShopPage } from '#/components/giftCard/entries';
+import { FriendFace } from '#/components/giftCard/FriendFace';
 import { giveCard } from '#/components/giftCard/giving';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -15,6 +16,7 @@ import { TextLink } from '#/kit/TextLink';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import type { TextKey } from '#/lang/texts';
+import { TornEdge } from '#/pages/gift_card/_gift_card/gift_detail_com/TornEdge';
 import { useLang, useStores } from '#/store/context';
 import { money } from '#/utils/money';
 
@@ -58,10 +60,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
         )}
         {isTaken && !!receiverName && (
           <View style={styles.friend}>
-            <Icon
-              src={receiverIcon || '/img/common/icon_avatar_default.png'}
-              style={styles.avatar}
-            />
+            <FriendFace src={receiverIcon} style={styles.avatar} />
             <Text style={styles.note}>
               {LangStore.template(texts.vopp_gift_sent_taken_by, { name: receiverName })}
             </Text>
@@ -72,11 +71,7 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
           <Text style={styles.name}>{gift.cardName}</Text>
           <Text style={styles.name}>{money(gift.cardAmount, 'CNY')}</Text>
         </View>
-        <View style={styles.tear}>
-          <View style={[styles.notch, styles.left]} />
-          <View style={styles.line} />
-          <View style={[styles.notch, styles.right]} />
-        </View>
+        <TornEdge padding={padding} style={styles.tear} />
         {!!remark && <Text style={styles.words}>{remark}</Text>}
         {isTaken && (
           <Button
@@ -113,14 +108,15 @@ export const GiftLinkSenderView = observer(({ gift }: { gift: GiftLinkDetail }) 
   );
 });
 
-const notch = 18;
+const padding = 20;
 
 const styles = createStyles({
   page: { flex: 1, backgroundColor: colors.ground },
   content: { flexGrow: 1, paddingVertical: 20, paddingHorizontal: 20 },
   ticket: {
-    padding: 20,
+    padding,
     borderRadius: 18,
+    overflow: 'hidden',
     backgroundColor: '#fff',
     boxShadow: '0 6px 20px rgba(80, 50, 20, 0.07)',
   },
@@ -145,17 +141,7 @@ const styles = createStyles({
     marginTop: 14,
   },
   name: { ...type.item, flexShrink: 1 },
-  tear: { justifyContent: 'center', height: notch, marginVertical: 14, marginHorizontal: -20 },
-  line: { marginHorizontal: 18, borderTopWidth: 1, borderStyle: 'dashed', borderColor: '#DDD5CB' },
-  notch: {
-    position: 'absolute',
-    width: notch,
-    height: notch,
-    borderRadius: notch / 2,
-    backgroundColor: colors.ground,
-  },
-  left: { left: -notch / 2 },
-  right: { right: -notch / 2 },
+  tear: { marginVertical: 14 },
   words: {
     ...type.text,
     padding: 14,
