@@ -24,7 +24,6 @@ interface Props {
   cardType?: (typeof cardTypes)[keyof typeof cardTypes];
 }
 
-const yuan = 1;
 /** Of a card that a friend can take. */
 const offered = 2;
 
@@ -48,7 +47,7 @@ export const GiftCardItem = observer(({ card, cardType = cardTypes.usable }: Pro
       <Text numberOfLines={2} style={styles.name}>
         {cardName}
       </Text>
-      <Text style={styles.amount}>{money(isWaiting ? cardAmount : remainingAmount, yuan)}</Text>
+      <Text style={styles.amount}>{money(isWaiting ? cardAmount : remainingAmount, 'CNY')}</Text>
     </View>
   );
 
