@@ -6,7 +6,7 @@ import { LangStore } from '#/lang/langStore';
 import type { User } from '#/store/user';
 import { like } from '#/utils/shape';
 import { ownCardsPage } from './entries';
-import { tellOfCards } from './giving';
+import { tellOfCards } from './tellOfCards';
 
 const soundCard = like<GiftCardExchangeReply>({ cardName: '' });
 

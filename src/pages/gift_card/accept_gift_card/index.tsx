@@ -12,8 +12,8 @@ import {
   type ReceiveGiftResult,
 } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
-import { tellOfCards } from '#/components/giftCard/giving';
 import { lookForOwnCards } from '#/components/giftCard/ownCards';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { LostPage } from '#/components/LostPage';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';

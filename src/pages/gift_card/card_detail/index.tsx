@@ -6,7 +6,6 @@ import { requestType } from '#/api/records/invoice';
 import { Answered } from '#/components/Answered';
 import { ownCardsPage } from '#/components/giftCard/entries';
 import { faceValue } from '#/components/giftCard/faceValue';
-import { giveCard } from '#/components/giftCard/giving';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -18,6 +17,7 @@ import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
 } from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
+import { giveCard } from '../_gift_card/giving';
 import {
   bought,
   finished,

@@ -9,7 +9,7 @@ import { asksForLogin } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
-import { tellOfCards } from '#/components/giftCard/giving';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -86,7 +86,7 @@ export default class GiftCardPurchasePage extends Page<
   private async lookForUnheard() {
     const last = await lastCard.lookUp();
     if (last?.standing !== 'paid') return;
-    tellOfCards(5);
+    tellOfCards();
     tell(this.texts('vopp').vopp_card_arrived, 3000);
   }
 
@@ -119,7 +119,7 @@ export default class GiftCardPurchasePage extends Page<
   }
 
   private finish(orderNo: string) {
-    tellOfCards(5);
+    tellOfCards();
     if (!this.isInView) return tell(this.texts('vopp').vopp_card_active_none, 3000);
     Navigator.to(url(routes.giftCardDetail, { orderNo, from: 'cardMenu', isTradeSucc: 1 }));
   }

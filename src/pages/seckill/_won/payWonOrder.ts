@@ -2,7 +2,7 @@ import { tell } from '#/adapter/feedback';
 import type { AlipayPrepay, PrepayEntry, WechatPrepay } from '#/api/records/payment';
 import { SeckillOrderStatus, SeckillProductType } from '#/api/records/seckill';
 import { checkPaymentNo, getSeckillOrderDetail } from '#/api/seckill';
-import { tellOfCards } from '#/components/giftCard/giving';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { currentFrame } from '#/framework/frame';
 import { LangStore } from '#/lang/langStore';
 import { pay } from '#/store/payment/cashier';

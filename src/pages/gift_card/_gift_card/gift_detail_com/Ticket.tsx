@@ -1,16 +1,16 @@
 import type { ReactNode } from 'react';
 import { Animated, Text, View } from 'react-native';
 import { CardFace } from '#/components/giftCard/CardFace';
-import { FriendFace } from '#/components/giftCard/FriendFace';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
 import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { useReveal } from '#/kit/useReveal';
+import { FriendFace } from '../FriendFace';
 import type { CardState } from '../records/cardStates';
 import type { Info } from '../records/InfoLine';
-import { tagged as padding, StateTag } from '../records/StateTag';
-import { TornEdge } from './TornEdge';
+import { cardPadding, StateTag } from '../records/StateTag';
+import { TornEdge } from '../TornEdge';
 
 interface TicketRow extends Info {
   color?: string;
@@ -55,7 +55,7 @@ export const Ticket = (props: TicketProps) => {
         {!!note && <Text style={textStyles.text}>{note}</Text>}
         {!!warning && <Text style={styles.warning}>{warning}</Text>}
       </View>
-      <TornEdge padding={padding} />
+      <TornEdge padding={cardPadding} />
       {rows.map((row) => (
         <Row key={row.label} {...row} />
       ))}
@@ -83,7 +83,7 @@ const Row = ({ label, value, friend, color = colors.ink }: TicketRow) => (
 );
 
 const styles = createStyles({
-  ticket: { padding, gap: 16, borderRadius: 16, backgroundColor: '#fff' },
+  ticket: { padding: cardPadding, gap: 16, borderRadius: 16, backgroundColor: '#fff' },
   lock: {
     position: 'absolute',
     top: 0,
