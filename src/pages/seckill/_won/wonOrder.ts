@@ -11,9 +11,6 @@ import { url } from '#/framework/address';
 import { currentPages, leavePage } from '#/framework/stack';
 import { LangStore } from '#/lang/langStore';
 
-/** All flash sales are paid in it. */
-export const currency = 'CNY';
-
 /** What was won in a flash sale, as it is paid. */
 export interface WonOrder {
   orderNo: string;

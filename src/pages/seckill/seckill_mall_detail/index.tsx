@@ -31,7 +31,7 @@ import { cancelOrder } from '../_won/cancelling';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
-import { askWonOrder, currency, endOf, statusOf } from '../_won/wonOrder';
+import { askWonOrder, endOf, statusOf } from '../_won/wonOrder';
 
 type GoodsOrder = Timed<SeckillMallOrder>;
 
@@ -90,7 +90,7 @@ export default class SeckillMallDetailPage extends Page<
         <Text role="heading" style={styles.title}>
           {texts.seckill_list_unpaid}
         </Text>
-        <Text style={styles.amount}>{money(amount, currency)}</Text>
+        <Text style={styles.amount}>{money(amount, 'CNY')}</Text>
         <TimeToPay
           text={texts.seckill_pay_or_lose}
           order={order}
@@ -133,7 +133,7 @@ export default class SeckillMallDetailPage extends Page<
             image={goods?.productUrl}
             name={goods?.name}
             desc={goods?.label}
-            currency={currency}
+            currency="CNY"
             price={price}
             quantity={quantity}
             showTag={tagOfSale}
@@ -141,18 +141,15 @@ export default class SeckillMallDetailPage extends Page<
           <CardLine />
           <LabelValueRow
             leftText={texts.order_goods_total}
-            rightText={money(times(price, quantity), currency)}
+            rightText={money(times(price, quantity), 'CNY')}
           />
           {shipping > 0 && (
-            <LabelValueRow
-              leftText={texts.sett_delivery_way}
-              rightText={money(shipping, currency)}
-            />
+            <LabelValueRow leftText={texts.sett_delivery_way} rightText={money(shipping, 'CNY')} />
           )}
           <TotalLine
             // One kind of goods, however many pieces.
             count={LangStore.template(texts.order_total_quantity, { quantity: 1 })}
-            amount={money(payment, currency)}
+            amount={money(payment, 'CNY')}
           />
           <CardLine />
           <ContactService />

@@ -24,7 +24,7 @@ import { CardValue } from '../_won/CardValue';
 import { PayWonOrder } from '../_won/PayWonOrder';
 import { TimeToPay } from '../_won/TimeToPay';
 import { WayOn } from '../_won/WayOn';
-import { askWonOrder, currency, endOf, statusOf } from '../_won/wonOrder';
+import { askWonOrder, endOf, statusOf } from '../_won/wonOrder';
 
 type CardOrder = Timed<SeckillCardOrder>;
 
@@ -81,7 +81,7 @@ export default class SeckillSettlementPage extends Page<
     if (status !== WAIT_PAY) {
       return <WayOn order={won} isPaid={status === SUCCESS} activityNo={activityNo} />;
     }
-    const text = LangStore.template(texts.seckill_pay_amount, { amount: money(amount, currency) });
+    const text = LangStore.template(texts.seckill_pay_amount, { amount: money(amount, 'CNY') });
     return (
       <PayWonOrder order={won} onEnd={this.refresh}>
         {(choose) => <Button kind="gold" text={text} onPress={choose} />}
