@@ -1,5 +1,4 @@
 import { action, observable } from 'mobx';
-import { View } from 'react-native';
 import { askModal, tell } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
@@ -14,7 +13,6 @@ import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
@@ -140,17 +138,13 @@ export default class GiftCardPurchasePage extends Page<
   private renderGone() {
     const texts = this.texts('vopp');
     return (
-      <View style={styles.gone}>
-        <EmptyList
-          picture="/img/mall/me_pointmall_img_nogift.png"
-          text={texts.vopp_card_not_sold}
-        />
+      <EmptyList picture="/img/mall/me_pointmall_img_nogift.png" text={texts.vopp_card_not_sold}>
         <Button
           size="medium"
           text={texts.vopp_card_see_others}
           onPress={() => Navigator.redirect(routes.giftCard)}
         />
-      </View>
+      </EmptyList>
     );
   }
 
@@ -180,5 +174,3 @@ export default class GiftCardPurchasePage extends Page<
     );
   }
 }
-
-const styles = createStyles({ gone: { flex: 1, alignItems: 'center', gap: 24 } });

@@ -183,18 +183,17 @@ export default class SendGiftCardPage extends Page<
     const { card, sealed } = this;
     if (!card) {
       return (
-        <View style={styles.none}>
-          <EmptyList
-            picture="/img/my/gift_card/giftcard_accept_icon_loading.png"
-            text={texts.vopp_card_not_found}
-          />
+        <EmptyList
+          picture="/img/my/gift_card/giftcard_accept_icon_loading.png"
+          text={texts.vopp_card_not_found}
+        >
           <Button
             kind="second"
             size="medium"
             text={texts.vopp_card_mine}
             onPress={() => Navigator.redirect(ownCardsPage(this.user))}
           />
-        </View>
+        </EmptyList>
       );
     }
     return (
@@ -213,7 +212,6 @@ export default class SendGiftCardPage extends Page<
 }
 
 const styles = createStyles({
-  none: { alignItems: 'center', gap: 20 },
   desk: { flexGrow: 1, gap: 14, paddingVertical: 20, paddingHorizontal: 24 },
   caption: {
     flexDirection: 'row',
