@@ -1,4 +1,4 @@
-import { action, observable, observableRef } from 'mobx';
+import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -57,7 +57,9 @@ export default class InvoiceOpenPage extends Page<
         InvoiceInProgress.written = words;
       });
   private readonly preview = this.answerTo(requestInvoicePreview, soundPreview);
-  @observableRef accessor orders = InvoiceInProgress.openInvoiceData;
+  private readonly orders = InvoiceInProgress.openInvoiceData;
+  /** A link led here, or the customer has changed. */
+  @observable accessor hasNothing = !this.orders.orderNoA.length && !this.invoiceOrderNo;
   @observable accessor moreInfoNum = 0;
   @observable accessor showModal = false;
   @observable accessor isSending = false;
@@ -68,7 +70,7 @@ export default class InvoiceOpenPage extends Page<
     this.setTitle(() => this.texts('invoice').invoice_apply_title);
     this.onCustomerChange(
       action(() => {
-        this.orders = { orderNoA: [], orderType: 0 };
+        this.hasNothing = true;
         this.goBack();
       }),
     );
@@ -80,7 +82,7 @@ export default class InvoiceOpenPage extends Page<
 
   override componentDidShow() {
     this.countMore();
-    // Nothing here shows it: the server notes that the customer asks for invoices.
+    // Whether invoices may go into the messenger's card bag; nothing here shows it yet.
     void checkWXBatchInsertAuth();
   }
 
@@ -272,7 +274,7 @@ export default class InvoiceOpenPage extends Page<
     const texts = this.texts('invoice');
     const { preview, form } = this;
     const { orderNoA } = this.orders;
-    if (!orderNoA.length) {
+    if (this.hasNothing) {
       return (
         <>
           <EmptyList picture="/img/invoice/no_order_list.png" text={texts.invoice_no_order} />
@@ -294,16 +296,18 @@ export default class InvoiceOpenPage extends Page<
       >
         <Blocks>
           {this.renderTitle()}
-          <View style={styles.block}>
-            <InvoiceFormRow
-              isLast
-              menuTitle={texts.invoice_money}
-              explain={preview.data && LangStore.template(texts.invoice_how_many_order, counts)}
-              onPress={() => Navigator.to(routes.invoiceOpenDetail)}
-            >
-              <Text style={styles.amount}>{money(preview.data?.totalMoney ?? '', 'CNY')}</Text>
-            </InvoiceFormRow>
-          </View>
+          {orderNoA.length > 0 && (
+            <View style={styles.block}>
+              <InvoiceFormRow
+                isLast
+                menuTitle={texts.invoice_money}
+                explain={preview.data && LangStore.template(texts.invoice_how_many_order, counts)}
+                onPress={() => Navigator.to(routes.invoiceOpenDetail)}
+              >
+                <Text style={styles.amount}>{money(preview.data?.totalMoney ?? '', 'CNY')}</Text>
+              </InvoiceFormRow>
+            </View>
+          )}
           <View style={styles.block}>
             <Text role="heading" style={styles.heading}>
               {texts.invoice_accpet}

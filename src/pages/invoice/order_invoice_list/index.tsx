@@ -25,7 +25,7 @@ import { GoodsPictures } from '../_invoice/GoodsPictures';
 import { InvoiceOrderRow, ReasonTag } from '../_invoice/InvoiceOrderRow';
 import { InvoiceScanTipModal } from './InvoiceScanTipModal';
 import { InvoiceTabSelect } from './InvoiceTabSelect';
-import { kinds, type ListedOrder, type Model, model, ordersToInvoice } from './orders';
+import { kindBy, type ListedOrder, type Model, model, ordersToInvoice } from './orders';
 
 /** Goods of the department store, by their pictures. */
 const MartInvoiceOrderRow = observer(
@@ -53,8 +53,7 @@ export default class OrderInvoiceListPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly kind =
-    kinds[(this.params.type ?? 'order') as keyof typeof kinds] ?? requestType.teaOrder;
+  private readonly kind = kindBy(this.params.type);
   @observable accessor modaStatus: Model = model.canopen;
   @observableRef accessor list = ordersToInvoice(this.kind, model.canopen);
   @observable accessor showScanModal = false;
