@@ -12,11 +12,14 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 
-interface Props {
-  order: Pick<InvoiceOrderEntry, 'no' | 'shopName' | 'payment' | 'createdAt'>;
+export interface Choosable {
   /** Given where the order can be chosen. */
   onChange?: (isChoosed: boolean) => void;
   isChoosed?: boolean;
+}
+
+interface Props extends Choosable {
+  order: Pick<InvoiceOrderEntry, 'no' | 'shopName' | 'payment' | 'createdAt'>;
   /** Beside the name. */
   tag?: ReactNode;
   /** Between the name and the number. */
