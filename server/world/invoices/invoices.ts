@@ -108,13 +108,13 @@ export class Invoices {
   of = (customer: Customer) =>
     this.all.filter((invoice) => invoice.customer === customer).toReversed();
 
-  find(customer: Customer, no: string | undefined): Invoice {
-    const found = this.of(customer).find((invoice) => invoice.no === no || invoice.id === no);
-    if (!found) throw refusals.unknown();
+  byNo = (no?: string) => this.all.find((invoice) => invoice.no === no || invoice.id === no);
+
+  find(customer: Customer, no?: string): Invoice {
+    const found = this.byNo(no);
+    if (found?.customer !== customer) throw refusals.unknown();
     return found;
   }
-
-  byNo = (no: string) => this.all.find((invoice) => invoice.no === no || invoice.id === no);
 
   /** An invoice, and what it was asked for. */
   paper(key: string) {
@@ -213,20 +213,27 @@ export class Invoices {
       const refusal = this.refusalOf(customer, purchase);
       if (refusal) throw refusal();
     }
-    this.numbers += 1;
-    const invoice: Invoice = {
-      no: `F${600_000 + this.numbers}`,
-      id: crypto.randomUUID(),
+    return this.begin({
       customer,
       language,
       kind: purchases[0].kind,
       orderNos: purchases.map(({ no }) => no),
       title: title ?? this.titleInMessenger(customer),
-      askedAt: this.now(),
       state: title ? 'asked' : 'unconfirmed',
-      since: this.now(),
-      papers: [],
       isByMessenger: !title,
+    });
+  }
+
+  private begin(wish: Omit<Invoice, 'no' | 'id' | 'askedAt' | 'since' | 'papers'>): Invoice {
+    this.numbers += 1;
+    const now = this.now();
+    const invoice: Invoice = {
+      ...wish,
+      no: `F${600_000 + this.numbers}`,
+      id: crypto.randomUUID(),
+      askedAt: now,
+      since: now,
+      papers: [],
     };
     this.all.push(invoice);
     return invoice;
@@ -330,18 +337,9 @@ export class Invoices {
     this.bringTo(invoice, 'takenBack');
     this.send(invoice, 'takenBack');
     const rest = now.filter(({ amount }) => amount > 0);
-    if (!rest.length) return;
-    this.numbers += 1;
-    this.all.push({
-      ...invoice,
-      no: `F${600_000 + this.numbers}`,
-      id: crypto.randomUUID(),
-      orderNos: rest.map(({ no }) => no),
-      state: 'asked',
-      askedAt: this.now(),
-      since: this.now(),
-      papers: [],
-    });
+    if (rest.length) {
+      this.begin({ ...invoice, orderNos: rest.map(({ no }) => no), state: 'asked' });
+    }
   }
 }
 
