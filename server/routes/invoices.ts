@@ -71,7 +71,8 @@ function titleOf(body: Partial<InvoiceReapplyRequest>): Partial<Title> {
   };
 }
 
-const nothing = {
+const nothing: Title = {
+  email: '',
   name: '',
   taxNumber: '',
   isCompany: false,
@@ -144,7 +145,6 @@ function applications(routes: Routes) {
     const nos = Array.isArray(body.orderNumbers) ? body.orderNumbers.map(String) : [];
     world.invoices.apply(call, Number(body.invoiceOrderType), nos, {
       ...nothing,
-      email: '',
       ...titleOf(body),
     });
     return null;

@@ -46,10 +46,15 @@ export interface WeChat {
 /** Of the invoicing service: its mini-program asks the same as its page. */
 const invoicing = 'wxinvoice';
 
-/** The messenger's page on which a customer allows something. The app isn't told what they say. */
-async function allowOutside(page: string) {
+/** Whether the customer allows an invoice in the messenger. */
+async function askForLeave(details: unknown) {
   if (!settings.isStandIn || !phone.state.apps.includes('wechat')) throw new Error(notInstalled);
-  const isAllowed = await askOutside('Invoice from Zolvea', page, { Allow: true, Refuse: false });
+  return askOutside('Invoice from Zolvea', details, { Allow: true, Refuse: false });
+}
+
+/** The messenger's page on which they say it. The app isn't told what. */
+async function allowOutside(page: string) {
+  const isAllowed = await askForLeave(page);
   await fetch(page, {
     method: 'POST',
     headers: { 'Content-Type': 'application/json' },
@@ -110,3 +115,9 @@ export const miniProgramLauncher = nativeModule<MiniProgramLauncher>('ZolveaMini
     openMiniProgram(userName, { userName, path, miniProgramType }),
   openAuthPage: (_appId, url) => allowOutside(url),
 });
+
+/** The messenger's invoice plugin. It answers whether the customer allows what the key stands for. */
+export const invoicePlugin = nativeModule<{ authorize: (authKey: string) => Promise<boolean> }>(
+  'WeChatInvoice',
+  { authorize: (authKey) => askForLeave({ authKey }) },
+);

@@ -1,7 +1,5 @@
 import { InvoiceErrorType, InvoiceStatus, requestType } from '#/api/records/invoice';
 import type { Language } from '../../cdn/texts';
-import { Refusal } from '../../routes';
-import { type Wording, words } from '../../wording';
 import type { Customer } from '../customers';
 import type { Order } from '../orders/orders';
 import { second } from '../orders/timeline';
@@ -9,6 +7,7 @@ import { sumOf } from '../sums';
 import type { Subjects, World } from '../world';
 import { isTooOld, type Kind, type Purchase, purchasesOf } from './purchases';
 import type { Seller } from './sellers';
+import { mail, refusals } from './wordings';
 
 /** To whom, and where to. */
 export interface Title {
@@ -69,73 +68,11 @@ interface Asker {
   language: Language;
 }
 
+/** One at least. */
+type Purchases = readonly [Purchase, ...Purchase[]];
+
 /** Until an invoice is there. */
 const making = 10 * second;
-
-const invoiced = words(
-  '所选订单中有已开过发票的订单',
-  '所選訂單中有已開立發票的訂單',
-  'One of these orders already has an invoice',
-  '選択した注文に発行済みのものがあります',
-);
-const impossible = words(
-  '所选订单中有暂不支持开票的订单',
-  '所選訂單中有暫不支援開立發票的訂單',
-  'There’s no invoice for one of these orders',
-  '選択した注文に対象外のものがあります',
-);
-const late = words(
-  '所选订单中有已超过开票期限的订单',
-  '所選訂單中有已超過開立期限的訂單',
-  'The time for an invoice has passed for one of these orders',
-  '選択した注文に申請期限を過ぎたものがあります',
-);
-const unknown = words(
-  '没有找到这张发票',
-  '找不到這張發票',
-  'There is no such invoice',
-  '領収書が見つかりません',
-);
-const underWay = words(
-  '发票正在开具，请稍候',
-  '發票正在開立，請稍候',
-  'This invoice is on its way. Please wait a moment',
-  '領収書を発行中です。少しお待ちください',
-);
-const wrongEmail = words(
-  '请填写正确的邮箱地址',
-  '請填寫正確的電郵地址',
-  'Please check the email address',
-  'メールアドレスをご確認ください',
-);
-const wrongTitle = words(
-  '请填写完整的发票抬头和税号',
-  '請填寫完整的發票抬頭和稅號',
-  'Please enter the name and the tax number',
-  '宛名と税番号をご入力ください',
-);
-
-/** Numbers that the app has words of its own for. */
-export const refusals = {
-  invoiced: () => new Refusal(1616, invoiced),
-  impossible: () => new Refusal(1617, impossible),
-  late: () => new Refusal(1618, late),
-};
-
-const mail = {
-  issued: words(
-    '您的 Zolvea 电子发票已开具，请查收附件。',
-    '您的 Zolvea 電子發票已開立，請查收附件。',
-    'Your Zolvea invoice is here. You’ll find it attached.',
-    'Zolveaの領収書を発行しました。添付ファイルをご確認ください。',
-  ),
-  takenBack: words(
-    '订单已退款，对应的 Zolvea 电子发票已作废。',
-    '訂單已退款，相關的 Zolvea 電子發票已作廢。',
-    'Your order was refunded, so its Zolvea invoice is no longer valid.',
-    'ご注文の返金にともない、Zolveaの領収書は無効になりました。',
-  ),
-};
 
 /** Nobody gets mail there. */
 const isLost = (email: string) => /\.(con|cmo|invalid)$/i.test(email);
@@ -143,9 +80,9 @@ const isAddress = (email: string) => /^[^@\s]+@[^@\s]+\.[a-z]{2,}$/i.test(email)
 const isTaxNumber = (number: string) => /^[0-9A-Z]{18}$/.test(number);
 
 function checked(title: Title): Title {
-  if (!isAddress(title.email)) throw new Refusal(1621, wrongEmail);
+  if (!isAddress(title.email)) throw refusals.wrongEmail();
   const isWhole = title.name.trim() && (!title.isCompany || isTaxNumber(title.taxNumber));
-  if (!isWhole) throw new Refusal(1622, wrongTitle);
+  if (!isWhole) throw refusals.wrongTitle();
   return title;
 }
 
@@ -171,13 +108,13 @@ export class Invoices {
   of = (customer: Customer) =>
     this.all.filter((invoice) => invoice.customer === customer).toReversed();
 
-  find(customer: Customer, no: string | undefined): Invoice {
-    const found = this.of(customer).find((invoice) => invoice.no === no || invoice.id === no);
-    if (!found) throw new Refusal(1620, unknown);
+  byNo = (no?: string) => this.all.find((invoice) => invoice.no === no || invoice.id === no);
+
+  find(customer: Customer, no?: string): Invoice {
+    const found = this.byNo(no);
+    if (found?.customer !== customer) throw refusals.unknown();
     return found;
   }
-
-  byNo = (no: string) => this.all.find((invoice) => invoice.no === no || invoice.id === no);
 
   /** An invoice, and what it was asked for. */
   paper(key: string) {
@@ -227,37 +164,35 @@ export class Invoices {
     purchasesOf(this.world, customer, kind, orderNos);
 
   /** Kind -1: the caller doesn't know of which kind the numbers are. */
-  purchases(customer: Customer, kind: number, nos: readonly string[]): Purchase[] {
+  purchases(customer: Customer, kind: number, nos: readonly string[]): Purchases {
     const kinds = kind === -1 ? [requestType.teaOrder, requestType.mart] : [kind as Kind];
     const all = kinds.flatMap((one) => purchasesOf(this.world, customer, one, nos));
-    return [...new Set(nos)].map((no) => {
+    const [first, ...others] = [...new Set(nos)].map((no) => {
       const found = all.find((purchase) => purchase.no === no);
       if (!found) throw refusals.impossible();
       return found;
     });
+    if (!first) throw refusals.impossible();
+    return [first, ...others];
   }
 
   /** The same wish again is the same invoice: its answer may have been lost. */
   apply(asker: Asker, kind: number, nos: readonly string[], title: Title): Invoice {
     const { customer } = asker;
     const purchases = this.purchases(customer, kind, nos);
-    const [first] = purchases;
-    if (!first) throw refusals.impossible();
-    const earlier = this.holderOf(customer, first);
+    const earlier = this.holderOf(customer, purchases[0]);
     const isAgain =
       earlier &&
       isSame([...earlier.orderNos].sort(), purchases.map(({ no }) => no).sort()) &&
       isSame(earlier.title, title);
     if (isAgain) return earlier;
-    return this.add(asker, first.kind, purchases, checked(title));
+    return this.add(asker, purchases, checked(title));
   }
 
   /** The messenger's service makes it out, once the customer has allowed it there. */
   prepare(asker: Asker, kind: number, nos: readonly string[]): Invoice {
     const { customer } = asker;
     const purchases = this.purchases(customer, kind, nos);
-    const [first] = purchases;
-    if (!first) throw refusals.impossible();
     // Whoever changed their mind in the messenger asks again.
     this.all = this.all.filter(
       (invoice) =>
@@ -265,13 +200,12 @@ export class Invoices {
         invoice.state !== 'unconfirmed' ||
         !invoice.orderNos.some((no) => nos.includes(no)),
     );
-    return this.add(asker, first.kind, purchases);
+    return this.add(asker, purchases);
   }
 
   private add(
     { customer, language }: Asker,
-    kind: Kind,
-    purchases: readonly Purchase[],
+    purchases: Purchases,
     /** None: the messenger knows it. */
     title?: Title,
   ): Invoice {
@@ -279,20 +213,27 @@ export class Invoices {
       const refusal = this.refusalOf(customer, purchase);
       if (refusal) throw refusal();
     }
-    this.numbers += 1;
-    const invoice: Invoice = {
-      no: `F${600_000 + this.numbers}`,
-      id: crypto.randomUUID(),
+    return this.begin({
       customer,
       language,
-      kind,
+      kind: purchases[0].kind,
       orderNos: purchases.map(({ no }) => no),
       title: title ?? this.titleInMessenger(customer),
-      askedAt: this.now(),
       state: title ? 'asked' : 'unconfirmed',
-      since: this.now(),
-      papers: [],
       isByMessenger: !title,
+    });
+  }
+
+  private begin(wish: Omit<Invoice, 'no' | 'id' | 'askedAt' | 'since' | 'papers'>): Invoice {
+    this.numbers += 1;
+    const now = this.now();
+    const invoice: Invoice = {
+      ...wish,
+      no: `F${600_000 + this.numbers}`,
+      id: crypto.randomUUID(),
+      askedAt: now,
+      since: now,
+      papers: [],
     };
     this.all.push(invoice);
     return invoice;
@@ -328,7 +269,7 @@ export class Invoices {
   /** What failed, or was never allowed, can be allowed in the messenger once more. */
   askAgain(invoice: Invoice) {
     if (invoice.state === 'unconfirmed') return;
-    if (invoice.state !== 'failed') throw new Refusal(1623, underWay);
+    if (invoice.state !== 'failed') throw refusals.underWay();
     this.bringTo(invoice, 'unconfirmed');
   }
 
@@ -336,13 +277,13 @@ export class Invoices {
   reapply(invoice: Invoice, change: Partial<Title>) {
     const title = checked({ ...invoice.title, ...change });
     if (invoice.state === 'asked' && isSame(title, invoice.title)) return;
-    if (invoice.state !== 'failed') throw new Refusal(1623, underWay);
+    if (invoice.state !== 'failed') throw refusals.underWay();
     invoice.title = title;
     this.bringTo(invoice, 'asked');
   }
 
   resend(invoice: Invoice, email: string) {
-    if (invoice.state !== 'issued') throw new Refusal(1623, underWay);
+    if (invoice.state !== 'issued') throw refusals.underWay();
     invoice.title = checked({ ...invoice.title, email });
     this.send(invoice, 'issued');
   }
@@ -396,18 +337,9 @@ export class Invoices {
     this.bringTo(invoice, 'takenBack');
     this.send(invoice, 'takenBack');
     const rest = now.filter(({ amount }) => amount > 0);
-    if (!rest.length) return;
-    this.numbers += 1;
-    this.all.push({
-      ...invoice,
-      no: `F${600_000 + this.numbers}`,
-      id: crypto.randomUUID(),
-      orderNos: rest.map(({ no }) => no),
-      state: 'asked',
-      askedAt: this.now(),
-      since: this.now(),
-      papers: [],
-    });
+    if (rest.length) {
+      this.begin({ ...invoice, orderNos: rest.map(({ no }) => no), state: 'asked' });
+    }
   }
 }
 
@@ -419,35 +351,6 @@ export const errorOf = ({ state, trouble }: Invoice) => {
   // It can be sent to somebody else at any time.
   if (state === 'issued') return InvoiceErrorType.email;
   return state === 'failed' && trouble ? InvoiceErrorType[trouble] : undefined;
-};
-
-export const explanations: Record<InvoiceState, Wording> = {
-  unconfirmed: words('待授权', '待授權', 'Waiting for your OK', '許可待ち'),
-  asked: words('开票中', '開立中', 'On its way', '発行中'),
-  issued: words('已开票', '已開立', 'Issued', '発行済み'),
-  failed: words('开票失败', '開立失敗', 'Failed', '発行できませんでした'),
-  takenBack: words('已作废', '已作廢', 'No longer valid', '無効'),
-};
-
-export const remarks: Record<Trouble, Wording> = {
-  email: words(
-    '发票无法送达您填写的邮箱，请修改邮箱地址',
-    '發票無法送達您填寫的電郵，請更改電郵地址',
-    'We couldn’t reach this email address. Please change it',
-    'このアドレスに送信できませんでした。アドレスを変更してください',
-  ),
-  details: words(
-    '公司名称与税号不一致，请修改后重新提交',
-    '公司名稱與稅號不符，請修改後重新提交',
-    'The company name doesn’t match the tax number. Please change your details',
-    '会社名と税番号が一致しません。内容を変更してもう一度申請してください',
-  ),
-  service: words(
-    '开票系统暂时无法处理，请联系客服',
-    '開立系統暫時無法處理，請聯絡客服',
-    'We can’t issue this invoice right now. Please contact us',
-    '現在発行できません。お問い合わせください',
-  ),
 };
 
 declare module '../world' {

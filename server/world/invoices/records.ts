@@ -1,17 +1,20 @@
-import type {
-  BatchInvoiceDetail,
-  CardInvoiceOrder,
-  InvoiceOrderEntry,
-  InvoicePreview,
-  InvoiceRecord,
-  InvoiceRecordSummary,
-  MartInvoiceOrder,
+import {
+  type BatchInvoiceDetail,
+  type CardInvoiceOrder,
+  type InvoiceOrderEntry,
+  type InvoicePreview,
+  type InvoiceRecord,
+  type InvoiceRecordSummary,
+  InvoiceStatus,
+  type MartInvoiceOrder,
+  titleKind,
 } from '#/api/records/invoice';
 import { type Call, cdnOf } from '../../routes';
 import { sumOf } from '../sums';
-import { bySeller, errorOf, explanations, type Invoice, remarks, statusOf } from './invoices';
+import { bySeller, errorOf, type Invoice, statusOf } from './invoices';
 import type { Purchase } from './purchases';
 import { pagesOf } from './sheet';
+import { explanations, remarks } from './wordings';
 
 // How the app reads invoices, and what they are for. Amounts are in yuan there.
 
@@ -107,7 +110,7 @@ export function invoiceRecord(
     ...summaryOf(reader, invoice, purchases),
     invoiceTitle: title.name,
     taxNumber: title.taxNumber,
-    userInvoiceType: title.isCompany ? 2 : 1,
+    userInvoiceType: title.isCompany ? titleKind.company : titleKind.person,
     invoiceCount: papers.length || bySeller(purchases).length,
     status: statusOf(invoice),
     errorType: errorOf(invoice),
@@ -136,7 +139,8 @@ export function detailOf(
   const { title } = invoice;
   const summary = summaryOf(reader, invoice, purchases);
   return {
-    status: invoice.state === 'unconfirmed' ? 3 : statusOf(invoice),
+    // Whoever hasn't allowed it yet can go back to the messenger.
+    status: invoice.state === 'unconfirmed' ? InvoiceStatus.failed : statusOf(invoice),
     statusChineseExplanation: summary.statusChineseExplanation,
     remarks: remarkOf(reader, invoice),
     invoiceTitle: title.name,

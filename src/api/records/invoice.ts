@@ -59,8 +59,9 @@ export interface InvoicePreview {
 
 /** The title that was used last. */
 export interface InvoiceTitle {
-  title?: string;
-  taxNumber?: string;
+  title?: string | null;
+  /** People have none. */
+  taxNumber?: string | null;
 }
 
 interface InvoiceForm {

@@ -18,6 +18,7 @@ import { InvoicePresenter } from './_invoice/invoicePresenter';
 import BatchInvoiceOrderPage from './batch_order';
 import InvoiceLogDetailPage from './invoice_log_detail';
 import InvoiceOpenPage from './invoice_open';
+import InvoiceBatchAuthPage from './invoiceP';
 import OrderInvoiceListPage from './order_invoice_list';
 
 const apply = '/api/service-order/vip/invoice/apply';
@@ -254,6 +255,41 @@ test.each([
     state: 'asked',
     title: reason === 'email' ? { email: 'boss@work.example' } : { name: 'Better Tea Ltd' },
   });
+});
+
+test('an invoice can be asked for again though its record says little', async () => {
+  const invoice = await ended('failed', 'details');
+  const { no } = invoice;
+  const data = {
+    invoiceOrderNo: no,
+    status: 3,
+    errorType: 3,
+    invoiceOrderType: 1,
+    taxNumber: null,
+  };
+  standIn().switches.answer({ path: '/api/service-order/vip/invoice/details', data });
+  await open(new InvoiceLogDetailPage({ no }));
+  await press('Change details');
+  await open(new InvoiceOpenPage({ invoiceOrderNo: no }));
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  await press('Submit');
+  expect(invoice.state).toBe('asked');
+});
+
+test('the messenger’s plugin leads back once the customer has allowed it', async () => {
+  const back = jest.spyOn(Navigator, 'back').mockImplementation(() => {});
+  await open(new InvoiceBatchAuthPage({ auth_key: 'K1' }));
+  await press('Get invoice');
+  await press('Refuse');
+  phone.set({ apps: [] });
+  await press('Get invoice');
+  expect(screen.getByText(/Couldn't open WeChat/)).toBeOnTheScreen();
+  expect(back).not.toHaveBeenCalled();
+  phone.set({ apps: ['wechat'] });
+  await press('Get invoice');
+  await press('Allow');
+  expect(back).toHaveBeenCalledTimes(1);
 });
 
 test('without the messenger no request stays behind; the store has a page of its own', async () => {

@@ -1,6 +1,6 @@
 /** "91440300MA5ABCDE1X" is read as "9144 0300 MA5A BCDE 1X". */
-export const divisionArrayfour = (number = '') =>
-  number.replaceAll(' ', '').replace(/.{4}/gsu, (four) => `${four} `);
+export const divisionArrayfour = (number?: string | null) =>
+  (number ?? '').replaceAll(' ', '').replace(/.{4}/gsu, (four) => `${four} `);
 
 /** What the field of such a number holds after a change. */
 export function retyped(before: string, text: string) {

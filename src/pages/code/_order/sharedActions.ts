@@ -31,6 +31,12 @@ export function openInvoice({ no }: OrderRecord) {
   Navigator.to(routes.invoiceOpen);
 }
 
+/** Goods of the department store are chosen from a list. */
+export function openMallInvoices() {
+  InvoiceInProgress.successRoute = '1';
+  Navigator.to(url(routes.orderInvoiceList, { type: 'mart' }));
+}
+
 /** False: nobody knows which shop it is about. */
 export function openRating(
   page: typeof routes.evaluation | typeof routes.evaluationDetail,

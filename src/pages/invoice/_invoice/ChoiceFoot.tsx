@@ -36,6 +36,7 @@ export const ChoiceFoot = observer(
           <Text style={styles.total}>
             {texts.invoice_orders_gong} <Text style={styles.sum}>{money(total, 'CNY')}</Text>
           </Text>
+          <Text style={[textStyles.note, styles.hint]}>{texts.invoice_orders_list_warm}</Text>
         </View>
         <View style={styles.line}>
           <View style={styles.all}>
@@ -66,6 +67,7 @@ const styles = createStyles({
   line: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between', gap: 12 },
   count: { fontWeight: '600', color: colors.link },
   total: type.text,
+  hint: { flex: 1, textAlign: 'right' },
   sum: { ...type.item, color: colors.link, fontVariant: ['tabular-nums'] },
   all: { flexDirection: 'row', alignItems: 'center', gap: 8 },
   next: { minWidth: 110 },

@@ -4,6 +4,7 @@ import { Text, View } from 'react-native';
 import type { InvoiceOrderEntry } from '#/api/records/invoice';
 import { colors } from '#/config/colors';
 import { createStyles } from '#/framework/units';
+import { Icon } from '#/kit/Icon';
 import { Tick } from '#/kit/RoundCheckBox';
 import { textStyles, type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
@@ -11,11 +12,14 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
 import { money } from '#/utils/money';
 
-interface Props {
-  order: Pick<InvoiceOrderEntry, 'no' | 'shopName' | 'payment' | 'createdAt'>;
+export interface Choosable {
   /** Given where the order can be chosen. */
   onChange?: (isChoosed: boolean) => void;
   isChoosed?: boolean;
+}
+
+interface Props extends Choosable {
+  order: Pick<InvoiceOrderEntry, 'no' | 'shopName' | 'payment' | 'createdAt'>;
   /** Beside the name. */
   tag?: ReactNode;
   /** Between the name and the number. */
@@ -84,6 +88,7 @@ export const ReasonTag = observer(({ reason }: { reason?: string }) => {
         onPress={() => setIsOpen(!isOpen)}
       >
         <Text style={textStyles.mark}>{short}</Text>
+        <Icon src="/img/invoice/tanhao.png" style={styles.sign} />
       </Tappable>
       {isOpen && (
         <Text role="status" style={styles.bubble}>
@@ -114,12 +119,16 @@ const styles = createStyles({
   reason: { flexShrink: 1, gap: 6 },
   tag: {
     alignSelf: 'flex-start',
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: 2,
     paddingHorizontal: 6,
     paddingVertical: 1,
     borderWidth: 0.5,
     borderColor: colors.quiet,
     borderRadius: 4,
   },
+  sign: { width: 12, height: 12 },
   bubble: {
     ...type.note,
     padding: 8,

@@ -8,7 +8,17 @@ import {
 } from '#/api/records/invoice';
 import { like, listIn } from '#/utils/shape';
 
-const sound = like<InvoiceRecord>({ invoiceOrderNo: '', invoiceTitle: '', userTakeEmail: '' });
+const sound = like<InvoiceRecord>({ invoiceOrderNo: '' });
+/** What not every invoice has. */
+const optional = [
+  'invoiceTitle',
+  'taxNumber',
+  'userTakeEmail',
+  'userTakeMobile',
+  'address',
+  'bank',
+  'bankCardNumber',
+] as const;
 const soundOrder = like<InvoiceRecord['orders'][number]>({ no: '' });
 
 export function readRecord(sent: unknown): InvoiceRecord | undefined {
@@ -16,6 +26,7 @@ export function readRecord(sent: unknown): InvoiceRecord | undefined {
   return (
     record && {
       ...record,
+      ...Object.fromEntries(optional.map((name) => [name, record[name] ?? ''])),
       orders: listIn(record.orders, soundOrder) ?? [],
       imgList: listIn(record.imgList, like<string>('')) ?? [],
     }

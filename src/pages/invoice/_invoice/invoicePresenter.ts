@@ -24,17 +24,28 @@ async function cancelInvoice(invoiceOrderId: string) {
   return (await waiting(textsNow().common_loading, answer)).code === 0;
 }
 
-/** The customer goes on in the messenger. Where there is none, a request that was made for it is taken back. */
-export async function handOver(isOpen: Promise<unknown>, place: string, invoiceId?: string) {
+/**
+ * The customer goes on in the messenger, and this answers what it answers. Where there is none, a request that was made
+ * for it is taken back.
+ */
+export async function handOver<T>(
+  isOpen: Promise<T>,
+  report: (error: unknown) => void,
+  invoiceId?: string,
+) {
   try {
-    await isOpen;
+    return await isOpen;
   } catch (error) {
-    void LogReporter.script(error, place, { method: 'handOver' });
+    report(error);
     const isGone = !invoiceId || (await cancelInvoice(invoiceId));
     const texts = textsNow();
     tell(isGone ? texts.invoice_no_messenger : texts.invoice_cancel_fail);
+    return undefined;
   }
 }
+
+const report = (error: unknown) =>
+  void LogReporter.script(error, 'pages/invoice/batch_order/index', { method: 'handleNextClick' });
 
 interface Wanted {
   /** Joined by commas. */
@@ -57,8 +68,7 @@ async function openInvoice({ orderNumbers, orderTotalMoney, tabUrl }: Wanted) {
   });
   if (!isAgreed) return;
   if (tabUrl) Navigator.tab(tabUrl);
-  const isOpen = Navigator.openWXAuthPage(data.auth_url);
-  await handOver(isOpen, 'pages/invoice/batch_order/index', data.invoiceId);
+  await handOver(Navigator.openWXAuthPage(data.auth_url), report, data.invoiceId);
 }
 
 /** The department store has an invoice page of its own. */

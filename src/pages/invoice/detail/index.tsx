@@ -1,6 +1,7 @@
 import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
+import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
 import { againRequestOpen, requestInvoiceDetail } from '#/api/invoice';
 import { type BatchInvoiceDetail, InvoiceStatus } from '#/api/records/invoice';
@@ -29,6 +30,9 @@ const soundItem = like<Order['item'][number]>({ images: [{ url: '' }] });
 
 const picturesOf = ({ item }: Order) =>
   (listIn(item, soundItem) ?? []).flatMap(({ images: [picture] }) => picture?.url ?? []);
+
+const report = (error: unknown) =>
+  void LogReporter.script(error, 'pages/invoice/detail/index', { method: 'retryOpenInvoice' });
 
 /** Facts that are seen without a tap. */
 const first = 6;
@@ -60,7 +64,7 @@ export default class InvoiceDetailPage extends Page<RouteParams['/pages/invoice/
     );
     if (code !== 0 || !data) return tell(texts.common_error);
     const isOpen = Navigator.navigateToMiniProgram(data.appid, data.auth_url);
-    await handOver(isOpen, 'pages/invoice/detail/index');
+    await handOver(isOpen, report);
     if (this.isInView) void this.detail.reload();
   };
 

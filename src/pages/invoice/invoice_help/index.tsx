@@ -10,9 +10,13 @@ import { Icon } from '#/kit/Icon';
 import { textStyles, type } from '#/kit/type';
 import { Page } from '#/pages/Page';
 import { Tappable } from '#/platform/Tappable';
-import { like, listIn } from '#/utils/shape';
+import { fieldsOf, like, listIn, listOf, text } from '#/utils/shape';
 
-const sound = like<InvoiceHelpGroup>({ title: '', list: [{ content: '' }] });
+type Question = NonNullable<InvoiceHelpGroup['list']>[number];
+const sound = fieldsOf<InvoiceHelpGroup>({
+  title: text,
+  list: listOf(like<Question>({ content: '' })),
+});
 
 /** Questions of one kind; their answers unfold. */
 function InvoiceHelpItem({ questions: { title, list = [] } }: { questions: InvoiceHelpGroup }) {
@@ -28,12 +32,12 @@ function InvoiceHelpItem({ questions: { title, list = [] } }: { questions: Invoi
       </Tappable>
       {isOpen && (
         <View style={styles.answers}>
-          {list.map(({ key, content, details = [] }) => (
+          {list.map(({ key, content, details }) => (
             <View key={key} style={styles.answer}>
               <Text style={textStyles.text}>{key}.</Text>
               <View style={styles.words}>
                 <Text style={textStyles.text}>{content}</Text>
-                {details.map(({ index, detail }) => (
+                {details?.map(({ index, detail }) => (
                   <Text key={index} style={textStyles.text}>
                     {index}. {detail}
                   </Text>

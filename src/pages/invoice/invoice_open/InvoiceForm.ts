@@ -60,7 +60,7 @@ export class InvoiceForm {
   }
 
   /** What was used last comes late, and never takes the place of what is being written. */
-  @action propose({ title = '', taxNumber = '' }: InvoiceTitle) {
+  @action propose({ title, taxNumber }: InvoiceTitle) {
     if (this.words.mode || !title) return;
     const companyNumber = divisionArrayfour(taxNumber);
     this.words = taxNumber

@@ -1,4 +1,4 @@
-import { action, observable, observableRef } from 'mobx';
+import { action, observable } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -11,10 +11,8 @@ import { type RouteParams, routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Blocks } from '#/kit/Blocks';
 import { Button } from '#/kit/Button';
-import { Choice } from '#/kit/Choices';
 import { EmptyList } from '#/kit/EmptyList';
 import { Foot } from '#/kit/Foot';
-import { Sheet } from '#/kit/Sheet';
 import { type } from '#/kit/type';
 import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
@@ -23,10 +21,11 @@ import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
 import { askAgain, askForInvoice } from '../_invoice/application';
-import { Failure } from '../_invoice/Failure';
-import { InvoiceFormRow, InvoiceInfoRow, InvoiceInputRow } from '../_invoice/InvoiceFormRow';
-import { filledOf } from '../_invoice/moreInfo';
-import { type Field, InvoiceForm } from './InvoiceForm';
+import { InvoiceFormRow } from '../_invoice/InvoiceFormRow';
+import { ConfirmSheet } from './ConfirmSheet';
+import { FormInput } from './FormInput';
+import { InvoiceForm } from './InvoiceForm';
+import { TitleFields } from './TitleFields';
 
 const soundPreview = like<InvoicePreview>({ count: 0, totalMoney: 0 });
 
@@ -57,7 +56,9 @@ export default class InvoiceOpenPage extends Page<
         InvoiceInProgress.written = words;
       });
   private readonly preview = this.answerTo(requestInvoicePreview, soundPreview);
-  @observableRef accessor orders = InvoiceInProgress.openInvoiceData;
+  private readonly orders = InvoiceInProgress.openInvoiceData;
+  /** A link led here, or the customer has changed. */
+  @observable accessor hasNothing = !this.orders.orderNoA.length && !this.invoiceOrderNo;
   @observable accessor moreInfoNum = 0;
   @observable accessor showModal = false;
   @observable accessor isSending = false;
@@ -68,7 +69,7 @@ export default class InvoiceOpenPage extends Page<
     this.setTitle(() => this.texts('invoice').invoice_apply_title);
     this.onCustomerChange(
       action(() => {
-        this.orders = { orderNoA: [], orderType: 0 };
+        this.hasNothing = true;
         this.goBack();
       }),
     );
@@ -80,12 +81,13 @@ export default class InvoiceOpenPage extends Page<
 
   override componentDidShow() {
     this.countMore();
-    // Nothing here shows it: the server notes that the customer asks for invoices.
+    // Whether invoices may go into the messenger's card bag; nothing here shows it yet.
     void checkWXBatchInsertAuth();
   }
 
   @action private countMore() {
-    this.moreInfoNum = filledOf(InvoiceInProgress.openInvoicemoreData);
+    const { openInvoicemoreData } = InvoiceInProgress;
+    this.moreInfoNum = Object.values(openInvoicemoreData).filter(Boolean).length;
   }
 
   private async requestLastHeader() {
@@ -150,129 +152,11 @@ export default class InvoiceOpenPage extends Page<
     else Navigator.redirect(routes.openInvoiceSuccess);
   };
 
-  private input(field: Field, menuTitle?: string, placeholder?: string) {
-    return {
-      menuTitle,
-      placeholder,
-      value: this.form.textOf(field),
-      problem: this.form.problemOf(field, this.texts('invoice')),
-      onChangeText: (text: string) => this.form.write(field, text),
-      onBlur: () => this.form.leave(field),
-    };
-  }
-
-  private renderTitle() {
-    const texts = this.texts('invoice');
-    const { form } = this;
-    const kinds = [
-      [titleKind.company, texts.invoice_qiye_danwei],
-      [titleKind.person, texts.invoice_person_or_qiye],
-    ] as const;
-    return (
-      <View style={styles.block}>
-        <Text role="heading" style={styles.heading}>
-          {texts.invoice_info}
-        </Text>
-        <InvoiceFormRow menuTitle={texts.invoice_title_type}>
-          <View role="radiogroup" aria-label={texts.invoice_title_type} style={styles.kinds}>
-            {kinds.map(([kind, name = '']) => (
-              <Choice
-                key={kind}
-                name={name}
-                isOn={form.mode === kind}
-                onPress={() => form.choose(kind)}
-              />
-            ))}
-          </View>
-        </InvoiceFormRow>
-        {form.isCompany ? (
-          <>
-            <InvoiceInputRow
-              {...this.input(
-                'invoiceTitle',
-                texts.invoice_company_name,
-                texts.invoice_open_company_placeholder,
-              )}
-            />
-            <InvoiceInputRow
-              {...this.input(
-                'companyNumber',
-                texts.invoice_company_taxnum,
-                texts.invoice_open_company_tax_placeholder,
-              )}
-              maxLength={22}
-              autoCapitalize="characters"
-            />
-            <InvoiceFormRow
-              isLast
-              menuTitle={texts.invoice_more_content}
-              explain={LangStore.template(texts.invoice_xuantan, {
-                moreInfoNum: this.moreInfoNum,
-              })}
-              onPress={() => Navigator.to(routes.invoiceOpenMoreInfo)}
-            />
-          </>
-        ) : (
-          <>
-            <InvoiceInputRow
-              {...this.input(
-                'invoiceTitle',
-                texts.invoice_title_name,
-                texts.invoice_open_title_placeholder,
-              )}
-            />
-            <InvoiceInputRow
-              {...this.input('phone', texts.invoice_phone_number, texts.invoice_phone_placeholder)}
-              isLast
-              inputMode="tel"
-            />
-          </>
-        )}
-      </View>
-    );
-  }
-
-  private renderSheet() {
-    const texts = this.texts('invoice');
-    const { form } = this;
-    return (
-      <Sheet title={texts.invoice_open_invoice_do} onClose={() => this.showSheet(false)}>
-        <Failure text={this.refusal} />
-        <View style={styles.facts}>
-          <InvoiceInfoRow
-            menuTitle={texts.invoice_detail_title2}
-            content={texts.invoice_detail_invoice_type1}
-          />
-          <InvoiceInfoRow
-            menuTitle={form.isCompany ? texts.invoice_company_name : texts.invoice_title_name}
-            content={form.textOf('invoiceTitle')}
-          />
-          <InvoiceInfoRow
-            menuTitle={texts.invoice_company_taxnum}
-            content={form.isCompany ? form.textOf('companyNumber') : ''}
-          />
-          <InvoiceInfoRow menuTitle={texts.invoice_email} content={form.textOf('email')} />
-          <InvoiceInfoRow
-            menuTitle={texts.invoice_money}
-            content={money(this.preview.data?.totalMoney, 'CNY')}
-          />
-        </View>
-        <View style={styles.submit}>
-          <Button
-            text={texts.invoice_submit}
-            isAtWork={this.isSending}
-            onPress={() => void this.send()}
-          />
-        </View>
-      </Sheet>
-    );
-  }
-
   render() {
     const texts = this.texts('invoice');
     const { preview, form } = this;
     const { orderNoA } = this.orders;
-    if (!orderNoA.length) {
+    if (this.hasNothing) {
       return (
         <>
           <EmptyList picture="/img/invoice/no_order_list.png" text={texts.invoice_no_order} />
@@ -293,24 +177,34 @@ export default class InvoiceOpenPage extends Page<
         onReLoad={() => void preview.reload()}
       >
         <Blocks>
-          {this.renderTitle()}
           <View style={styles.block}>
-            <InvoiceFormRow
-              isLast
-              menuTitle={texts.invoice_money}
-              explain={preview.data && LangStore.template(texts.invoice_how_many_order, counts)}
-              onPress={() => Navigator.to(routes.invoiceOpenDetail)}
-            >
-              <Text style={styles.amount}>{money(preview.data?.totalMoney ?? '', 'CNY')}</Text>
-            </InvoiceFormRow>
+            <Text role="heading" style={styles.heading}>
+              {texts.invoice_info}
+            </Text>
+            <TitleFields form={form} moreInfoNum={this.moreInfoNum} />
           </View>
+          {orderNoA.length > 0 && (
+            <View style={styles.block}>
+              <InvoiceFormRow
+                isLast
+                menuTitle={texts.invoice_money}
+                explain={preview.data && LangStore.template(texts.invoice_how_many_order, counts)}
+                onPress={() => Navigator.to(routes.invoiceOpenDetail)}
+              >
+                <Text style={styles.amount}>{money(preview.data?.totalMoney ?? '', 'CNY')}</Text>
+              </InvoiceFormRow>
+            </View>
+          )}
           <View style={styles.block}>
             <Text role="heading" style={styles.heading}>
               {texts.invoice_accpet}
             </Text>
-            <InvoiceInputRow
-              {...this.input('email', texts.invoice_email, texts.invoice_please_input_email)}
+            <FormInput
               isLast
+              form={form}
+              field="email"
+              menuTitle={texts.invoice_email}
+              placeholder={texts.invoice_please_input_email}
               inputMode="email"
               autoCapitalize="none"
               autoComplete="email"
@@ -324,7 +218,16 @@ export default class InvoiceOpenPage extends Page<
             onPress={this.check}
           />
         </Foot>
-        {this.showModal && this.renderSheet()}
+        {this.showModal && (
+          <ConfirmSheet
+            form={form}
+            amount={preview.data?.totalMoney}
+            refusal={this.refusal}
+            isSending={this.isSending}
+            onSend={() => void this.send()}
+            onClose={() => this.showSheet(false)}
+          />
+        )}
       </LoginWrapper>
     );
   }
@@ -333,8 +236,6 @@ export default class InvoiceOpenPage extends Page<
 const styles = createStyles({
   block: { backgroundColor: '#fff' },
   heading: { ...type.heading, paddingTop: 16, paddingBottom: 4, paddingHorizontal: 16 },
-  kinds: { flexDirection: 'row', gap: 8 },
   amount: { ...type.item, color: colors.link, fontVariant: ['tabular-nums'] },
-  facts: { gap: 12, paddingVertical: 8, paddingHorizontal: 20 },
   submit: { padding: 16 },
 });

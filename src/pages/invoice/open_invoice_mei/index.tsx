@@ -1,14 +1,15 @@
-import { View } from 'react-native';
+import { ErrorMonitor } from '#/adapter/errorMonitor';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
 import { requestOpenInvocie } from '#/api/invoice';
 import { requestType } from '#/api/records/invoice';
 import type { RouteParams } from '#/config/routes';
-import { createStyles } from '#/framework/units';
-import { Button } from '#/kit/Button';
-import { Icon } from '#/kit/Icon';
 import { Page } from '#/pages/Page';
 import { handOver, refusalOf } from '../_invoice/invoicePresenter';
+import { ToMessenger } from '../_invoice/ToMessenger';
+
+const report = (error: unknown) =>
+  void ErrorMonitor.pointScriptError({ error, page: 'pages/invoice/open_invoice_mei/index' });
 
 /** The invoice of an order that was placed on a delivery platform; the messenger's service makes it out. */
 export default class OpenInvoiceMeiPage extends Page<
@@ -28,22 +29,10 @@ export default class OpenInvoiceMeiPage extends Page<
     );
     if (code !== 0 || !data) return tell(refusalOf(code, msg));
     const isOpen = Navigator.navigateToMiniProgram(data.appid, data.auth_url);
-    await handOver(isOpen, 'pages/invoice/open_invoice_mei/index', data.invoiceId);
+    await handOver(isOpen, report, data.invoiceId);
   };
 
   render() {
-    const texts = this.texts('invoice');
-    return (
-      <View style={styles.page}>
-        <Icon src="/img/invoice/default_img_kaipiao.png" style={styles.picture} />
-        <Button text={texts.invoice_open_mei_button1} onPress={() => void this.open()} />
-        <Button kind="second" text={texts.invoice_open_mei_button2} onPress={this.goBack} />
-      </View>
-    );
+    return <ToMessenger onOpen={this.open} onLeave={this.goBack} />;
   }
 }
-
-const styles = createStyles({
-  page: { flex: 1, alignItems: 'center', gap: 16, paddingTop: 120, paddingHorizontal: 72 },
-  picture: { width: 150, height: 150, marginBottom: 60 },
-});

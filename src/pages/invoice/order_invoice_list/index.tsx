@@ -1,5 +1,4 @@
 import { action, observable, observableRef } from 'mobx';
-import { observer } from 'mobx-react-lite';
 import { Text } from 'react-native';
 import { AppEvents } from '#/adapter/appEvents';
 import { tell, waiting } from '#/adapter/feedback';
@@ -15,37 +14,15 @@ import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { PagedList } from '#/kit/PagedList';
 import { type } from '#/kit/type';
-import { LangStore } from '#/lang/langStore';
 import { Page } from '#/pages/Page';
-import { useLang } from '#/store/context';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { ChoiceFoot } from '../_invoice/ChoiceFoot';
 import { Chosen } from '../_invoice/Chosen';
-import { GoodsPictures } from '../_invoice/GoodsPictures';
 import { InvoiceOrderRow, ReasonTag } from '../_invoice/InvoiceOrderRow';
 import { InvoiceScanTipModal } from './InvoiceScanTipModal';
 import { InvoiceTabSelect } from './InvoiceTabSelect';
-import { kinds, type ListedOrder, type Model, model, ordersToInvoice } from './orders';
-
-/** Goods of the department store, by their pictures. */
-const MartInvoiceOrderRow = observer(
-  ({
-    order,
-    ...choice
-  }: Omit<Parameters<typeof InvoiceOrderRow>[0], 'children' | 'note'> & { order: ListedOrder }) => {
-    const texts = useLang('invoice');
-    const { pictures = [], quantity: totalQuantity = 0 } = order.goods ?? {};
-    return (
-      <InvoiceOrderRow
-        {...choice}
-        order={{ ...order, shopName: texts.invoice_mart ?? '' }}
-        note={LangStore.template(texts.invoice_orders_mart_all, { totalQuantity })}
-      >
-        <GoodsPictures pictures={pictures} moreFrom={5} />
-      </InvoiceOrderRow>
-    );
-  },
-);
+import { MartInvoiceOrderRow } from './MartInvoiceOrderRow';
+import { kindBy, type ListedOrder, type Model, model, ordersToInvoice } from './orders';
 
 /** What the customer bought, by whether it can be invoiced. */
 export default class OrderInvoiceListPage extends Page<
@@ -53,8 +30,7 @@ export default class OrderInvoiceListPage extends Page<
 > {
   static override settings = { disableScroll: true, backgroundColor: colors.ground };
 
-  private readonly kind =
-    kinds[(this.params.type ?? 'order') as keyof typeof kinds] ?? requestType.teaOrder;
+  private readonly kind = kindBy(this.params.type);
   @observable accessor modaStatus: Model = model.canopen;
   @observableRef accessor list = ordersToInvoice(this.kind, model.canopen);
   @observable accessor showScanModal = false;

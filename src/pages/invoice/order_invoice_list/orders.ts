@@ -25,14 +25,17 @@ export interface ListedOrder extends InvoiceOrderEntry {
   goods?: { pictures: string[]; quantity: number };
 }
 
-/** By the parameter of the page's address. */
-export const kinds = {
+const kinds = {
   order: requestType.teaOrder,
   mart: requestType.mart,
   giftCard: requestType.giftCard,
   memberCard: requestType.memberCard,
 } as const;
 type Kind = (typeof kinds)[keyof typeof kinds];
+
+/** By the parameter of the page's address. */
+export const kindBy = (type = '') =>
+  Object.hasOwn(kinds, type) ? kinds[type as keyof typeof kinds] : requestType.teaOrder;
 
 const soundOrder = like<ListedOrder>({ no: '', shopName: '', createdAt: '' });
 const soundCard = like<CardInvoiceOrder>({ orderNo: '', name: '', createdAt: '' });
