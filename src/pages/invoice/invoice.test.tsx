@@ -201,6 +201,18 @@ test('an application whose answer was lost has succeeded; one that nobody heard 
   expect((await requestLogList()).data?.records).toHaveLength(1);
 });
 
+test('another window’s invoice isn’t taken for the one whose answer was lost', async () => {
+  const [first = ''] = await openForm();
+  write({ ...company, Email: 'lin@work.example' });
+  await press('Submit');
+  await applyInvoice(application([first]));
+  standIn().switches.answer({ path: apply, none: true });
+  await press('Submit');
+  expect(redirect).not.toHaveBeenCalled();
+  await press('Submit');
+  expect(screen.getByText(/already has an invoice/)).toBeOnTheScreen();
+});
+
 test('the next customer finds nothing of what the last one chose and wrote', async () => {
   await openForm();
   write({ ...company, Email: 'lin@work.example' });
