@@ -55,6 +55,8 @@ function pass(time = minute) {
   world.catchUp();
 }
 
+const wrong = { reason_tag: ['Made wrong'], reason: 'It was cold', image_id: [] };
+
 /** Drinks for ￥32 that the customer has; `gift` fen of it came from gift cards. */
 async function drinks(customer: Customer, gift = 0) {
   const { world } = standIn();
@@ -143,7 +145,6 @@ test('a refunded order takes its invoice back, and what is left gets another', a
   await ask([first.no, second.no]);
   pass();
   const { world } = standIn();
-  const wrong = { reason_tag: ['Made wrong'], reason: 'It was cold', image_id: [] };
   expect((await postOrderRefund({ order_id: String(first.id), ...wrong })).code).toBe(0);
   expect(await latest()).toMatchObject({ status: 1, orderTotalMoney: 64 });
   pass(5 * minute);
@@ -156,6 +157,19 @@ test('a refunded order takes its invoice back, and what is left gets another', a
   expect(await latest()).toMatchObject({ status: 1, orders: [{ no: second.no }] });
   expect(world.textMessages).toHaveLength(3);
   expect(await listed(requestCannotInvoiceList)).toEqual([[first.no, 0, '4']]);
+});
+
+test('an order that is refunded while its invoice is made isn’t on it, nor among the invoiced ones', async () => {
+  const customer = signIn();
+  const [first, second] = [await drinks(customer), await drinks(customer)];
+  await ask([first.no, second.no]);
+  await postOrderRefund({ order_id: String(first.id), ...wrong });
+  const { refunds } = standIn().world;
+  const refund = refunds.of(first);
+  if (refund) refunds.bringTo(refund, 'REFUNDED');
+  pass();
+  expect(await latest()).toMatchObject({ orderTotalMoney: 32, orderCount: 1 });
+  expect(await listed(requestOrderInvoicedList)).toEqual([[second.no, 32, '']]);
 });
 
 test('the messenger’s service asks first; whoever refuses there can ask again', async () => {

@@ -377,6 +377,7 @@ export class Invoices {
     if (isLost(invoice.title.email)) return this.bringTo(invoice, 'failed', 'email');
     const purchases = this.purchasesFor(invoice).filter(({ amount }) => amount > 0);
     if (!purchases.length) return this.bringTo(invoice, 'takenBack');
+    invoice.orderNos = purchases.map(({ no }) => no);
     invoice.papers = bySeller(purchases).map((part) => this.print(part));
     this.bringTo(invoice, 'issued');
     this.send(invoice, 'issued');

@@ -132,8 +132,11 @@ test('what is ticked counts, also when more orders come and others are gone', as
     await settled();
   });
   expect(screen.getByText(`￥${sum(first, third)}`)).toBeOnTheScreen();
+  InvoiceInProgress.successRoute = '1';
   await press('Next');
   expect(InvoiceInProgress.openInvoiceData.orderNoA).toEqual([third?.no, first?.no]);
+  // Whoever came from an order gets back there, not to this list.
+  expect(InvoiceInProgress.successRoute).toBe('2');
   expect(opened).toEqual(['to /pages/invoice/invoice_open/index']);
 
   const all = () => screen.getByRole('checkbox', { name: 'Select all' });

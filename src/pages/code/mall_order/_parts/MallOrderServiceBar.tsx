@@ -11,12 +11,8 @@ import { Icon } from '#/kit/Icon';
 import { type } from '#/kit/type';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { InvoiceInProgress } from '#/store/invoiceInProgress';
 
-function openInvoices() {
-  InvoiceInProgress.successRoute = '1';
-  Navigator.to(url(routes.orderInvoiceList, { type: 'mart' }));
-}
+const openInvoices = () => Navigator.to(url(routes.orderInvoiceList, { type: 'mart' }));
 
 export const ContactService = observer(() => (
   <CustomerServiceButton>
