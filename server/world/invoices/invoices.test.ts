@@ -159,6 +159,29 @@ test('a refunded order takes its invoice back, and what is left gets another', a
   expect(await listed(requestCannotInvoiceList)).toEqual([[first.no, 0, '4']]);
 });
 
+test('a refund leaves alone what another company of the chain made out', async () => {
+  const customer = signIn();
+  const here = await drinks(customer);
+  const elsewhere = await drinks(customer);
+  // In another city.
+  if (elsewhere.tea) elsewhere.tea.form.shop_id = 21;
+  await ask([here.no, elsewhere.no]);
+  pass();
+  const { world } = standIn();
+  const printed = () =>
+    world.invoices.of(customer).flatMap(({ state, papers }) => papers.map(({ no }) => [state, no]));
+  // The latest order is the first.
+  const [[, other], [, own]] = printed() as [string[], string[]];
+  world.orders.till.payBack(here);
+  pass();
+  pass();
+  expect(printed()).toEqual([
+    ['takenBack', own],
+    ['issued', other],
+  ]);
+  expect(world.textMessages.map(({ files }) => files?.length)).toEqual([2, 1]);
+});
+
 test('an order that is refunded while its invoice is made isn’t on it, nor among the invoiced ones', async () => {
   const customer = signIn();
   const [first, second] = [await drinks(customer), await drinks(customer)];

@@ -158,6 +158,9 @@ export const bySeller = (purchases: readonly Purchase[]) =>
     return { seller, purchases: own, amount: sumOf(own, ({ amount }) => amount) };
   });
 
+const nosOn = (papers: readonly Paper[]) =>
+  papers.flatMap(({ purchases }) => purchases.map(({ no }) => no));
+
 export class Invoices {
   private all: Invoice[] = [];
   private printed = 0;
@@ -279,10 +282,8 @@ export class Invoices {
       const refusal = this.refusalOf(customer, purchase);
       if (refusal) throw refusal();
     }
-    this.numbers += 1;
     const invoice: Invoice = {
-      no: `F${600_000 + this.numbers}`,
-      id: crypto.randomUUID(),
+      ...this.nextName(),
       customer,
       language,
       kind,
@@ -392,23 +393,37 @@ export class Invoices {
   /** Money that goes back takes its invoice with it; what is left gets another. */
   private follow(invoice: Invoice) {
     const now = this.purchasesFor(invoice);
-    const before = sumOf(invoice.papers, ({ amount }) => amount);
-    if (sumOf(now, ({ amount }) => amount) === before) return;
-    this.bringTo(invoice, 'takenBack');
-    this.send(invoice, 'takenBack');
-    const rest = now.filter(({ amount }) => amount > 0);
+    const amounts = new Map(now.map(({ no, amount }) => [no, amount]));
+    const isRight = ({ purchases, amount }: Paper) =>
+      sumOf(purchases, ({ no }) => amounts.get(no) ?? 0) === amount;
+    const right = invoice.papers.filter(isRight);
+    const wrong = invoice.papers.filter((paper) => !isRight(paper));
+    if (!wrong.length) return;
+    const nos = nosOn(wrong);
+    let former = invoice;
+    if (right.length) {
+      // Nothing has happened to what other companies made out.
+      former = this.part(invoice, { papers: wrong, orderNos: nos });
+      Object.assign(invoice, { papers: right, orderNos: nosOn(right) });
+    }
+    this.bringTo(former, 'takenBack');
+    this.send(former, 'takenBack');
+    const rest = nos.filter((no) => amounts.get(no));
     if (!rest.length) return;
+    const since = this.now();
+    this.part(former, { orderNos: rest, state: 'asked', askedAt: since, since, papers: [] });
+  }
+
+  /** Of an invoice, with a number of its own. */
+  private part(invoice: Invoice, change: Partial<Invoice>) {
+    const part = { ...invoice, ...this.nextName(), ...change };
+    this.all.push(part);
+    return part;
+  }
+
+  private nextName() {
     this.numbers += 1;
-    this.all.push({
-      ...invoice,
-      no: `F${600_000 + this.numbers}`,
-      id: crypto.randomUUID(),
-      orderNos: rest.map(({ no }) => no),
-      state: 'asked',
-      askedAt: this.now(),
-      since: this.now(),
-      papers: [],
-    });
+    return { no: `F${600_000 + this.numbers}`, id: crypto.randomUUID() };
   }
 }
 
