@@ -1,6 +1,7 @@
 import { TextDecoder } from 'node:util';
 import '#/app/session';
 import {
+  againRequestOpen,
   applyInvoice,
   cancelOpenInvoice,
   fetchCompanyList,
@@ -214,6 +215,17 @@ test('the messenger’s service asks first; whoever refuses there can ask again'
   expect((await requestOrderList()).data?.total).toBe(0);
   pass();
   expect(await latest()).toMatchObject({ status: 1, orderTotalMoney: 64 });
+
+  // One that failed is asked for again there, and is still there for whoever refuses.
+  const [invoice] = world.invoices.of(customer);
+  if (!invoice) throw new Error('There is no invoice');
+  world.invoices.end(invoice, 'failed', 'details');
+  for (const isAllowed of [false, true]) {
+    expect((await againRequestOpen(invoice.no)).code).toBe(0);
+    expect((await ask(nos)).code).toBe(1616);
+    world.invoices.confirm(invoice.id, isAllowed);
+    expect(await latest()).toMatchObject({ status: isAllowed ? 0 : 3 });
+  }
 
   const orderNumbers = world.platformOrders.add(customer, 2800);
   const old = world.platformOrders.add(customer, 2800, 400);

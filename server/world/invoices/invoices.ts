@@ -158,6 +158,9 @@ export const bySeller = (purchases: readonly Purchase[]) =>
     return { seller, purchases: own, amount: sumOf(own, ({ amount }) => amount) };
   });
 
+/** Not allowed yet, and never before: nothing comes of it. */
+export const isWish = ({ state, trouble }: Invoice) => state === 'unconfirmed' && !trouble;
+
 const nosOn = (papers: readonly Paper[]) =>
   papers.flatMap(({ purchases }) => purchases.map(({ no }) => no));
 
@@ -195,7 +198,8 @@ export class Invoices {
       (invoice) =>
         invoice.customer === customer &&
         invoice.kind === kind &&
-        !['unconfirmed', 'takenBack'].includes(invoice.state) &&
+        invoice.state !== 'takenBack' &&
+        !isWish(invoice) &&
         invoice.orderNos.includes(no),
     );
 
@@ -265,7 +269,7 @@ export class Invoices {
     this.all = this.all.filter(
       (invoice) =>
         invoice.customer !== customer ||
-        invoice.state !== 'unconfirmed' ||
+        !isWish(invoice) ||
         !invoice.orderNos.some((no) => nos.includes(no)),
     );
     return this.add(asker, first.kind, purchases);
@@ -318,19 +322,21 @@ export class Invoices {
     const isFree = this.purchasesFor(invoice).every(
       (purchase) => !this.refusalOf(invoice.customer, purchase),
     );
-    if (isFree) this.bringTo(invoice, 'asked');
+    if (isFree || !isWish(invoice)) this.bringTo(invoice, 'asked');
     else this.cancel(invoice);
   }
 
+  /** One that had failed before has failed. */
   cancel(invoice: Invoice) {
-    if (invoice.state === 'unconfirmed') this.all = this.all.filter((one) => one !== invoice);
+    if (isWish(invoice)) this.all = this.all.filter((one) => one !== invoice);
+    else if (invoice.state === 'unconfirmed') this.bringTo(invoice, 'failed', invoice.trouble);
   }
 
   /** What failed, or was never allowed, can be allowed in the messenger once more. */
   askAgain(invoice: Invoice) {
     if (invoice.state === 'unconfirmed') return;
     if (invoice.state !== 'failed') throw new Refusal(1623, underWay);
-    this.bringTo(invoice, 'unconfirmed');
+    this.bringTo(invoice, 'unconfirmed', invoice.trouble);
   }
 
   /** After a failure: with another address, or with everything anew. */
