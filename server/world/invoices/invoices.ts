@@ -217,9 +217,12 @@ export class Invoices {
     };
   }
 
-  /** For the drinks of an order. */
-  canBeHadFor = ({ customer, no }: Pick<Order, 'customer' | 'no'>) =>
-    purchasesOf(this.world, customer, requestType.teaOrder, [no]).some(
+  /** For the drinks of an order, or for what else has this number. */
+  canBeHadFor = (
+    { customer, no }: Pick<Order, 'customer' | 'no'>,
+    kind: Kind = requestType.teaOrder,
+  ) =>
+    purchasesOf(this.world, customer, kind, [no]).some(
       (purchase) => !this.refusalOf(customer, purchase),
     );
 
