@@ -158,6 +158,9 @@ test('a refunded order takes its invoice back, and what is left gets another', a
   expect(await latest()).toMatchObject({ status: 1, orders: [{ no: second.no }] });
   expect(world.textMessages).toHaveLength(3);
   expect(await listed(requestCannotInvoiceList)).toEqual([[first.no, 0, '4']]);
+  const former = world.invoices.of(customer).at(-1);
+  if (former) world.invoices.end(former, 'issued');
+  expect(former?.state).toBe('takenBack');
 });
 
 test('a refund leaves alone what another company of the chain made out', async () => {

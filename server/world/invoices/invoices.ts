@@ -368,6 +368,9 @@ export class Invoices {
 
   /** For whoever tries how it can end. */
   end(invoice: Invoice, state: InvoiceState, trouble: Trouble = 'service') {
+    // The orders of one that was taken back may be on another.
+    if (invoice.state === 'takenBack') return;
+    if (state === 'issued' && invoice.state === state) return;
     if (state === 'issued') this.issue(invoice);
     else this.bringTo(invoice, state, state === 'failed' ? trouble : undefined);
   }
