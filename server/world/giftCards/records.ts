@@ -118,7 +118,7 @@ export function purchaseDetail(call: MemberCall, purchase: SoldCard): GiftCardPu
     outTradeNo: no,
     expiredTime: call.localTime(card.endsAt),
     invoiceStatus: call.world.invoices.holderOf(customer, { kind, no }) ? 1 : -1,
-    alipayInvoiceButton: !refund,
+    alipayInvoiceButton: call.world.invoices.canBeHadFor(purchase, kind),
   };
 }
 
