@@ -69,6 +69,6 @@ export default function shopNewsRoutes(routes: Routes) {
   );
 
   routes.openGet<typeof getLoadingAsset>(`${portal}/openapi/loading`, (call) =>
-    picture(call, 'scene/landing-2'),
+    picture(call, 'gif/loading'),
   );
 }
