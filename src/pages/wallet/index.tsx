@@ -103,6 +103,14 @@ export default class WalletHomePage extends Page {
     const texts = this.texts('wallet');
     const { data: account, obstacle, reason } = this.account;
     const pictures = (this.cards.data ?? []).map(({ imgUrl }) => imgUrl).reverse();
+    const recharge = (
+      <Button
+        aria-disabled={this.isLocked}
+        text={texts.wallet_immediately_recharge}
+        style={styles.recharge}
+        onPress={this.handleGoRecharge}
+      />
+    );
     return (
       <LoginWrapper
         resMainData={asksForLogin(obstacle?.code) ? obstacle : undefined}
@@ -126,13 +134,15 @@ export default class WalletHomePage extends Page {
             <Text style={textStyles.figure}>
               {account ? moneyOfFen(account.balance || 0) : '…'}
             </Text>
-            {!account && <AskAgain hasFailed={!!obstacle} reason={reason} retry={this.load} />}
-            <Button
-              aria-disabled={this.isLocked}
-              text={texts.wallet_immediately_recharge}
-              style={styles.recharge}
-              onPress={this.handleGoRecharge}
-            />
+            <View style={styles.next}>
+              {account ? (
+                recharge
+              ) : (
+                <AskAgain hasFailed={!!obstacle} reason={reason} retry={this.load}>
+                  {recharge}
+                </AskAgain>
+              )}
+            </View>
           </View>
           <MenuRow
             content={texts.wallet_sweep_code_payment}
@@ -163,6 +173,8 @@ const styles = createStyles({
     color: colors.ink,
     backgroundColor: '#FAEAD9',
   },
-  money: { alignItems: 'center', gap: 8, paddingTop: 8, paddingBottom: 28, paddingHorizontal: 32 },
+  money: { alignItems: 'center', gap: 8, paddingTop: 8, paddingBottom: 16, paddingHorizontal: 32 },
+  /** With room for the way to ask again: nothing below moves when the balance comes. */
+  next: { minHeight: 70, alignItems: 'center', gap: 8 },
   recharge: { width: 220, marginTop: 8, alignSelf: 'center' },
 });
