@@ -233,14 +233,24 @@ export default class MyPage extends Page {
       <>
         <HeaderInfo />
         <View style={[styles.rows, styles.belowHeader]}>
-          <MenuRow content={texts.member_coupon} href={routes.coupon} />
+          <MenuRow
+            leftIcon="/img/my/row_coupon.png"
+            content={texts.member_coupon}
+            href={routes.coupon}
+          />
           {(isInHongKong || AppConfig.isSingapore(country_code)) && (
             <MenuRow
+              leftIcon="/img/my/row_card.png"
               content={texts.bankCard}
               href={isInHongKong ? routes.addBankCard : routes.firstData}
             />
           )}
-          <MenuRow content={texts.setting} href={routes.setting} hasBottom={false} />
+          <MenuRow
+            leftIcon="/img/my/row_setting.png"
+            content={texts.setting}
+            href={routes.setting}
+            hasBottom={false}
+          />
         </View>
       </>
     );
