@@ -35,3 +35,21 @@ test('nothing moves away under the finger when the last answers arrive', async (
   await page.waitForTimeout(1000);
   expect(await placeOf(note)).toBe(inCheckout);
 });
+
+test('titles stand at one height, whoever draws the header', async () => {
+  const { page } = await openApp();
+  const titles = {
+    coupon: '优惠券',
+    'index/settlement/remark': '订单备注',
+    mall_fusion: 'Zolvea 百货',
+  };
+  const heights: number[] = [];
+  for (const [path, name] of Object.entries(titles)) {
+    await openLink(page, `/pages/${path}/index`);
+    const title = page.getByRole('heading', { name, exact: true }).last();
+    await title.waitFor();
+    const { y = 0, height = 0 } = (await title.boundingBox()) ?? {};
+    heights.push(Math.round(y + height / 2));
+  }
+  expect(new Set(heights).size).toBe(1);
+});

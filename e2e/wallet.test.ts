@@ -20,7 +20,7 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
 
   await openLink(page, '/pages/member/member_code/index');
   const asked = page.waitForRequest(/trade\/polling/);
-  await page.getByRole('switch', { name: /可用余额￥60/ }).click();
+  await page.getByRole('switch', { name: /可用余额 ￥60/ }).click();
   const payCode = new URL((await asked).url()).searchParams.get('payAuthCode') ?? '';
   expect(await (await control('till', { phone, amount: 80 })).json()).toEqual({ scan: 'password' });
   await page.getByRole('textbox', { name: '请输入支付密码' }).fill(password);

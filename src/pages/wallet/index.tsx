@@ -192,8 +192,8 @@ const styles = createStyles({
     overflow: 'hidden',
     backgroundColor: '#fff',
   },
-  money: { alignItems: 'center', gap: 8, paddingTop: 20, paddingBottom: 12 },
+  money: { alignItems: 'center', gap: 4, paddingTop: 20, paddingBottom: 8, paddingHorizontal: 16 },
   /** With room for the way to ask again: nothing below moves when the balance comes. */
-  next: { minHeight: 70, alignItems: 'center', gap: 8 },
-  recharge: { width: 220, marginTop: 8, alignSelf: 'center' },
+  next: { minHeight: 98, alignItems: 'center', justifyContent: 'center', gap: 8 },
+  recharge: { width: 220, alignSelf: 'center' },
 });
