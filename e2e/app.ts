@@ -133,11 +133,15 @@ export async function codeSentTo(to: string) {
   return String(messages.findLast((message) => message.to === to)?.text.match(/\d{6}/));
 }
 
-/** What the server tells whoever is logged in. */
-export async function toldTo(page: Page, path: string) {
+/** What the server tells whoever is logged in; with a body, what it is sent. */
+export async function toldTo(page: Page, path: string, sent?: object) {
   const stored = await page.evaluate(() => localStorage.getItem('token'));
   const { token } = JSON.parse(stored ?? '{}');
-  const answer = await fetch(address + path, { headers: { Authorization: `Bearer ${token}` } });
+  const answer = await fetch(address + path, {
+    method: sent ? 'POST' : 'GET',
+    headers: { Authorization: `Bearer ${token}`, 'Content-Type': 'application/json' },
+    body: sent && JSON.stringify(sent),
+  });
   return (await answer.json()).data;
 }
 

@@ -17,7 +17,7 @@ test('goods of a flash sale are ordered with an address, won, paid, and stand am
   await page.getByText('￥56').first().waitFor();
   await button(page, '立即抢购').dblclick();
 
-  await button(page, '去付款').click();
+  await button(page, '立即支付').click();
   await page.getByText('微信支付').click();
   await button(page, '确认支付').click();
   await page.getByText('待发货').waitFor();

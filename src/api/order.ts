@@ -290,8 +290,6 @@ export const orderLogistics = (parcel: { shippingCompanyCode: string; shippingNo
 
 export const getInvoiceUrl = (id: Id) => httpGet(apiPath('/api/order/:id/invoice', { id }));
 export const fetchInvoiceUrl = getInvoiceUrl;
-export const getMallInvoiceUrl = (orderNo: string) =>
-  httpGet<string>(`${mart}/order/invoice`, { orderNo });
 
 // Paths of the server before this one.
 export const getOrderDetailPHP = (id: Id) =>

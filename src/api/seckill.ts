@@ -5,13 +5,14 @@ import type {
   SeckillCheckReply,
   SeckillOrderDetail,
   SeckillOrders,
-  SeckillPartIn,
-  SeckillPlace,
+  SeckillPartInReply,
+  SeckillPartInRequest,
   SeckillPrepay,
   SeckillProductDetail,
   SeckillProductType,
   SeckillQueueQuery,
 } from './records/seckill';
+import { shortPatience } from './transport';
 
 const service = '/api/service-seckill/vip/seckill';
 const activity = `${service}/activity`;
@@ -39,9 +40,11 @@ export const checkoutProductJoinSeckill = (productId: string) =>
 
 // From the queue to the payment. The server spells "cancel" its own way.
 
-/** The customer takes part. */
-export const getSeckillLineUpCheck = (order: SeckillPartIn) =>
-  httpPost<SeckillPlace | null>(`${activity}/part/in`, order);
+/** The customer takes part. Others come first while a lost answer is waited for. */
+export const getSeckillLineUpCheck = (order: SeckillPartInRequest) =>
+  httpPost<SeckillPartInReply | null>(`${activity}/part/in`, order, false, {
+    patience: shortPatience,
+  });
 
 /** Whether it is their turn. */
 export const lineUpOrderPolling = (place: SeckillQueueQuery) =>

@@ -21,7 +21,7 @@ export const GoodsRow = ({ image, showBottomLine, children }: Props) => (
   </View>
 );
 
-export type GoodsMark = 'offer' | 'add_on' | 'sale' | 'set';
+type GoodsMark = 'offer' | 'add_on' | 'sale' | 'set';
 
 /** Why it costs less: one character in Chinese, a short word elsewhere. */
 export const GoodsTag = observer(({ mark, size }: { mark: GoodsMark; size: number }) => (

@@ -3,6 +3,7 @@ import { currentFrame } from '#/framework/frame';
 import { tabBarState } from '#/framework/tabBarState';
 import { LangStore } from '#/lang/langStore';
 import type { ActivityStore } from './activity';
+import { forgetInvoice } from './invoiceInProgress';
 import { ShoppingBagStore } from './shoppingBag';
 import { User } from './user';
 
@@ -43,6 +44,7 @@ stores.user.onCustomerChange(() => {
   stores.shoppingBagStore.forgetAddresses();
   stores.shoppingBagStore.forgetStrategies();
   stores.shoppingBagStore.distrustBags();
+  forgetInvoice();
 });
 // A group order has no part in the tabs: whatever leads there, the customer is in their own shop again.
 reaction(

@@ -393,10 +393,9 @@ export class User {
     this.isShowOpenInvoice ||= seen;
   }
 
-  /** Whether the customer can buy gift cards; the server is asked once. */
+  /** Has the server say whether the customer can buy gift cards, unless it has said so before. */
   async checkGiftCardAB() {
     if (this.isShowGiftCardPurchase === null) await this.getGiftCardABTest();
-    return this.isShowGiftCardPurchase;
   }
 
   async getGiftCardABTest() {

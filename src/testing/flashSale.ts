@@ -1,4 +1,4 @@
-import type { SeckillPartIn } from '#/api/records/seckill';
+import type { SeckillPartInRequest } from '#/api/records/seckill';
 import { getSeckillLineUpCheck } from '#/api/seckill';
 import { aroundTheCorner } from '../../server/world/addresses';
 import type { Customer } from '../../server/world/customers';
@@ -17,7 +17,7 @@ export async function lineUp(
   const { flashSales, saleAddresses } = standIn().world;
   const activityNo = flashSales.start(sale);
   const { id } = saleAddresses.add(customer, aroundTheCorner(customer));
-  const wish: SeckillPartIn = {
+  const wish: SeckillPartInRequest = {
     activityNo,
     quantity: 1,
     addrNo: `FS${id}`,

@@ -11,12 +11,13 @@ import type {
   SentGiftDetail,
   SentGiftRecord,
 } from '#/api/records/giftCard';
+import { requestType } from '#/api/records/invoice';
 import { cdnOf, type MemberCall } from '../../routes';
 import { words } from '../../wording';
 import type { Customer } from '../customers';
 import type { Card, CardState, Change, Gift, GiftState } from './cards';
 import { type Design, themes } from './catalogue';
-import type { CardPurchase } from './sales';
+import type { SoldCard } from './sales';
 
 // How each list and page of the app reads what the world knows of a card.
 
@@ -97,8 +98,8 @@ const ownStates: Record<CardState, string> = {
   void: '5',
 };
 
-export function purchaseRecord(call: MemberCall, purchase: CardPurchase): GiftCardPurchaseRecord {
-  const { card, customer, price, paidAt = 0 } = purchase as CardPurchase & { card: Card };
+export function purchaseRecord(call: MemberCall, purchase: SoldCard): GiftCardPurchaseRecord {
+  const { card, customer, price, paidAt } = purchase;
   const isGiven = card.holder !== customer;
   return {
     ...faceOf(call, card),
@@ -108,14 +109,15 @@ export function purchaseRecord(call: MemberCall, purchase: CardPurchase): GiftCa
   };
 }
 
-export function purchaseDetail(call: MemberCall, purchase: CardPurchase): GiftCardPurchaseDetail {
-  const { no, card, refund } = purchase as CardPurchase & { card: Card };
+export function purchaseDetail(call: MemberCall, purchase: SoldCard): GiftCardPurchaseDetail {
+  const { no, card, customer, refund } = purchase;
+  const { giftCard: kind } = requestType;
   return {
     ...purchaseRecord(call, purchase),
     state: refund ? { asked: 4, done: 5 }[refund] : 1,
     outTradeNo: no,
     expiredTime: call.localTime(card.endsAt),
-    invoiceStatus: -1,
+    invoiceStatus: call.world.invoices.holderOf(customer, { kind, no }) ? 1 : -1,
     alipayInvoiceButton: !refund,
   };
 }
@@ -190,7 +192,8 @@ export function receivedDetail(call: MemberCall, gift: Gift): ReceivedGiftDetail
   };
 }
 
-export function sentRecord(call: MemberCall, gift: Gift): SentGiftRecord {
+/** In the list, and on its own page. */
+export function sentGift(call: MemberCall, gift: Gift): SentGiftRecord & SentGiftDetail {
   const { card, receiver, sentAt } = gift;
   const friend = receiver && friendOf(receiver);
   return {
@@ -201,11 +204,6 @@ export function sentRecord(call: MemberCall, gift: Gift): SentGiftRecord {
     ...(friend && { receiverName: friend.name, receiverIcon: friend.icon }),
   };
 }
-
-export const sentDetail = (call: MemberCall, gift: Gift): SentGiftDetail => ({
-  ...faceOf(call, gift.card),
-  ...sentRecord(call, gift),
-});
 
 const linkStates: Record<GiftState, number> = { open: 0, taken: 1, withdrawn: 2, late: 3 };
 

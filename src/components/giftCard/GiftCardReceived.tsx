@@ -8,16 +8,14 @@ import { type } from '#/kit/type';
 import { PlainImage } from '#/platform/PlainImage';
 import { Tappable } from '#/platform/Tappable';
 import { useLang } from '#/store/context';
-import { money } from '#/utils/money';
 import type { AddedCards } from './AddedCards';
+import { faceValue } from './faceValue';
 
 interface Props {
   cards: AddedCards;
   /** The customer has another one. */
   goOn: () => void;
 }
-
-const yuan = 1;
 
 /** The printed card that has just become the customer's. */
 export const GiftCardReceived = observer(({ cards, goOn }: Props) => {
@@ -28,7 +26,7 @@ export const GiftCardReceived = observer(({ cards, goOn }: Props) => {
     <Box name={texts.vopp_card_exchange_succ} closesBeside style={styles.card} onClose={cards.hide}>
       <PlainImage uri={imagePath} style={styles.picture} />
       <Text role="heading" style={styles.name}>
-        {cardName} {money(Math.trunc(Number(cardAmount)), yuan)}
+        {cardName} {faceValue(cardAmount)}
       </Text>
       <Text style={styles.text}>{texts.vopp_card_exchange_succ_active}</Text>
       <Button text={texts.vopp_card_exchange_view} onPress={cards.view} />

@@ -13,6 +13,7 @@ import {
 } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
 import { tellOfCards } from '#/components/giftCard/giving';
+import { lookForOwnCards } from '#/components/giftCard/ownedCards';
 import { LostPage } from '#/components/LostPage';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -91,7 +92,11 @@ export default class AcceptGiftCardPage extends Page<
     if (code === 0 && data) return this.receive({ ...data, active: data.active ?? true });
     // It may be here though the answer was lost.
     const gift = await this.gift.load(codeKey);
-    if (gift?.isReceiver) return this.receive({ ...gift, active: true });
+    if (gift?.isReceiver) {
+      const cards = await lookForOwnCards();
+      const active = cards?.usable.some(({ cardNo }) => cardNo === gift.cardNo) ?? true;
+      return this.receive({ ...gift, active });
+    }
     if (!asksForLogin(code)) tell(msg);
   });
 
@@ -166,7 +171,8 @@ export default class AcceptGiftCardPage extends Page<
 }
 
 const styles = createStyles({
-  coming: { alignItems: 'center', gap: 12, paddingTop: 180 },
+  /** Above the login, which most friends see over it. */
+  coming: { alignItems: 'center', gap: 12, paddingTop: 80 },
   picture: { width: 240, height: 200 },
   text: type.text,
 });

@@ -97,7 +97,7 @@ export default class SendGiftCardPage extends Page<
     if (!isAwaited()) return this.tellOpener();
     runInAction(() => {
       this.isSealing = false;
-      if (code === 0 && data?.tradeNo && this.card) this.sealed = data;
+      this.sealed = code === 0 && data?.tradeNo && this.card ? data : undefined;
     });
     if (this.sealed) return;
     this.isOffered = isBusy(code);
@@ -118,20 +118,21 @@ export default class SendGiftCardPage extends Page<
   };
 
   /** However often it is tapped, the messenger comes up once, and the page leaves once. */
-  private readonly send = oneceRunFunction(
-    async (card: Gift, { tradeNo, linkImgUrl }: SenderCodeResult) => {
-      if (this.isSent) return;
-      if (!(await WeChatSdk.isWXAppInstalled())) {
-        return tell(this.texts('vopp').vopp_card_no_messenger);
-      }
-      this.isSent = true;
-      // It may never answer, whatever the customer does there.
-      const words = this.words || this.usualWords(card);
-      const link = giftLink(tradeNo, { title: card.label, words, picture: linkImgUrl });
-      void ShareApi.shareToFriend(link).catch(() => {});
-      this.after(untilSent, () => this.leave(card));
-    },
-  );
+  private readonly send = oneceRunFunction(async (card: Gift) => {
+    if (this.isSent) return;
+    const texts = this.texts('vopp');
+    if (!(await WeChatSdk.isWXAppInstalled())) return tell(texts.vopp_card_no_messenger);
+    // The link is dead if a day has passed, or another phone of the customer's took the gift back.
+    await waiting(texts.common_loading, this.seal(card));
+    if (!this.sealed || !this.isInView) return;
+    const { tradeNo, linkImgUrl } = this.sealed;
+    this.isSent = true;
+    // It may never answer, whatever the customer does there.
+    const words = this.words || this.usualWords(card);
+    const link = giftLink(tradeNo, { title: card.label, words, picture: linkImgUrl });
+    void ShareApi.shareToFriend(link).catch(() => {});
+    this.after(untilSent, () => this.leave(card));
+  });
 
   private leave(card: Gift) {
     track(IEventName.VOPP_CARD_PRESENT, '', { presentTime_var: Date.now(), ...cardFacts(card) });
@@ -202,7 +203,7 @@ export default class SendGiftCardPage extends Page<
           <Envelope
             card={card}
             onOpen={() => void this.open(card)}
-            onSend={() => void this.send(card, sealed)}
+            onSend={() => void this.send(card)}
           />
         )}
       </>

@@ -42,7 +42,8 @@ const styles = createStyles({
     borderRadius: 22,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: colors.ground,
+    backgroundColor: '#fff',
+    boxShadow: '0 2px 8px rgba(52, 40, 24, 0.16)',
   },
   icon: { width: 24, height: 24 },
 });

@@ -62,10 +62,11 @@ export function readSale(answer: unknown): FlashSale | undefined {
 /** "closed": the shop has ended it before its time. */
 export type Moment = 'ahead' | 'on' | 'closed' | 'over';
 
+/** Nothing is sold while the server doesn't say both times: a missing one is neither more nor less than 0. */
 export function momentOf(sale: SeckillActivity): Moment {
-  const { active, activityWaitTime = 0, activityRemainderTime = -1 } = sale;
+  const { active, activityWaitTime = Number.NaN, activityRemainderTime = Number.NaN } = sale;
   if (activityWaitTime > 0) return 'ahead';
-  if (active && activityRemainderTime >= 0) return 'on';
+  if (active && activityWaitTime <= 0 && activityRemainderTime >= 0) return 'on';
   return activityRemainderTime > 0 ? 'closed' : 'over';
 }
 

@@ -70,7 +70,7 @@ export default class SeckillMallDetailPage extends Page<
 
   private renderStatus(order: GoodsOrder) {
     const texts = this.texts('seckill');
-    const { take_order_cancel, take_pay_order } = this.texts('code');
+    const { take_order_cancel } = this.texts('code');
     const { payment: amount = '', activityNo } = order;
     const won = { orderNo: this.orderNo, productType: SeckillProductType.goods, amount };
     const status = statusOf(order);
@@ -105,7 +105,7 @@ export default class SeckillMallDetailPage extends Page<
           />
           <PayWonOrder order={won} onEnd={this.refresh}>
             {(choose) => (
-              <Button kind="gold" size="medium" text={take_pay_order} onPress={choose} />
+              <Button kind="gold" size="medium" text={texts.seckill_pay_now} onPress={choose} />
             )}
           </PayWonOrder>
         </View>

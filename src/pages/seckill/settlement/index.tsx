@@ -118,14 +118,14 @@ export default class SeckillSettlementPage extends Page<
 
   render() {
     return (
-      <Answered answer={this.order} skeleton={<Skeleton />}>
+      <Answered answer={this.order} skeleton={<SeckillSettlementSkeleton />}>
         {this.content}
       </Answered>
     );
   }
 }
 
-const Skeleton = () => (
+const SeckillSettlementSkeleton = () => (
   <Block style={styles.card}>
     <CardFace style={styles.face} />
     <Bar width={300} />

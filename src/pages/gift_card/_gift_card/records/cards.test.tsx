@@ -61,6 +61,7 @@ test('right after its purchase a card is given away, or waits', async () => {
   const { cardNo, orderNo } = buy(me);
   const params = { orderNo, isTradeSucc: '1' };
   await open(new GiftCardDetailPage({ ...params, from: 'cardMenu' }));
+  expect(screen.getByText(/^￥100 · Valid until 20/)).toBeOnTheScreen();
   await press('Send to a friend');
   expect(opened).toEqual(['to /pages/gift_card/send_gift_card/index?pageFrom=1']);
   const { giftCardDetail } = RoutePassParams.getInstance();

@@ -329,7 +329,7 @@ export default class ExchangeAreaPage extends Page<
           {this.renderFields()}
           {this.renderAgreement()}
           <Button
-            text={this.texts('exchange_code').exchange}
+            text={this.texts('exchange_code')[exchangeKinds[this.kind].button]}
             disabled={!this.isReady}
             onPress={this.submit}
           />

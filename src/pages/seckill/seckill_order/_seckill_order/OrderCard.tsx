@@ -33,7 +33,7 @@ export const OrderCard = observer(({ order, onChange }: Props) => {
   const isCard = productType === SeckillProductType.giftCard;
   return (
     <View style={styles.card}>
-      <Head order={order} onEnd={onChange} />
+      <CardHeader order={order} onEnd={onChange} />
       <View style={styles.goods}>
         <PlainImage
           uri={getSrc(productUrl ?? '', 160)}
@@ -48,12 +48,12 @@ export const OrderCard = observer(({ order, onChange }: Props) => {
           <Text style={styles.note}>{`x ${quantity}`}</Text>
         </View>
       </View>
-      <Ways order={order} onChange={onChange} />
+      <CardButton order={order} onChange={onChange} />
     </View>
   );
 });
 
-const Head = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void }) => {
+const CardHeader = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void }) => {
   const { productType, orderClientType: status, requestCreatedAt, countedAt } = order;
   const texts = useLang('seckill');
   const { take_zolvea_mall, take_foot_place_time } = useLang('code');
@@ -89,7 +89,7 @@ const Head = observer(({ order, onEnd }: { order: ListedOrder; onEnd: () => void
   );
 });
 
-const Ways = observer(({ order, onChange }: Props) => {
+const CardButton = observer(({ order, onChange }: Props) => {
   const texts = useLang('seckill');
   const { take_order_cancel, take_pay_order } = useLang('code');
   const { orderClientType: status, seckillOrderNo: orderNo = '', traceId, skuId } = order;

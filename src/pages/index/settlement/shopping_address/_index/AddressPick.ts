@@ -118,8 +118,9 @@ export class AddressPick {
 
   /** Hands the address to the page below. */
   private selectDepartmentAdress(address: DeliveryAddress) {
-    const { isSeckill, shoppingBagStore, params } = this.purpose;
-    if (!isSeckill) {
+    const { isSeckill, isMall, shoppingBagStore, params } = this.purpose;
+    // A parcel doesn't follow the drinks.
+    if (!isSeckill && (isMall || params.mallShowAddress)) {
       shoppingBagStore.setDepartmentAddress(address);
       void updateUseAdress({ addressId: address.id });
     }

@@ -34,6 +34,8 @@ export class ShopChoice {
     const goOn = () => {
       if (isForParty) return checkPartyShop(shop, () => void this.chooseForParty(shop));
       void this.stores.shoppingBagStore.setShop(shop);
+      // Whether it would deliver, nobody has asked.
+      this.stores.shoppingBagStore.setTakeoutAddress(null);
       trigger(eventNames.refreshMenu);
       Navigator.tab(routes.index);
     };
