@@ -12,7 +12,8 @@ test('the wallet is topped up, and pays at the till of a shop', async () => {
 
   await openLink(page, '/pages/wallet/index');
   await button(page, '立即充值').click();
-  await page.getByRole('radio', { name: '￥100' }).click();
+  // Where the last tap wasn't: the second of two quick ones there is ignored.
+  await page.getByRole('radio', { name: '￥100' }).click({ position: { x: 20, y: 20 } });
   await button(page, '充值').click();
   await button(page, '确定充值').click();
   await button(page, '确认支付').click();
