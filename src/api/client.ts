@@ -5,6 +5,7 @@ import { getTimeZone } from '#/adapter/nativeUtil';
 import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { showToast } from '#/framework/feedbackState';
+import { rest } from '#/utils/asyncUtil';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
 
 /**
@@ -197,14 +198,26 @@ export const httpGet = verb('GET');
 export const httpPost = verb('POST');
 export const httpDel = verb('DELETE');
 
+async function askTwice<T>(
+  ask: () => Promise<ApiResponse<T>>,
+  isUnheard: (code: unknown) => boolean,
+  pause = 0,
+) {
+  const { customerId } = session();
+  const answer = await ask();
+  if (!isUnheard(answer.code)) return answer;
+  if (pause) await rest(pause);
+  // The next customer wants nothing of it.
+  return customerId === session().customerId ? ask() : answer;
+}
+
 /**
  * An answer that was lost is asked for once more. Only for wishes that the server knows again: the same order, or the
  * same place in a queue.
  */
-export async function askAgainIfLost<T>(ask: () => Promise<ApiResponse<T>>) {
-  const { customerId } = session();
-  const answer = await ask();
-  // The next customer wants nothing of it.
-  const isLost = answer.code === noAnswer && customerId === session().customerId;
-  return isLost ? ask() : answer;
-}
+export const askAgainIfLost = <T>(ask: () => Promise<ApiResponse<T>>) =>
+  askTwice(ask, (code) => code === noAnswer);
+
+/** For what may be asked for twice: a server that is busy gets a rest, and says then how it stands. */
+export const askAgainIfBusy = <T>(ask: () => Promise<ApiResponse<T>>) =>
+  askTwice(ask, isBusy, 1000);

@@ -14,6 +14,19 @@ import type {
 } from './records/seckill';
 import { shortPatience } from './transport';
 
+/** What says how many seconds are left of something. */
+export type Timed<T> = T & {
+  /** When the server counted them, by this phone's clock: whether that is right doesn't matter. */
+  requestTime: number;
+};
+
+/** The server counts somewhere between question and answer. */
+export async function timed<T>(ask: () => Promise<T>): Promise<Timed<T>> {
+  const start = Date.now();
+  const answer = await ask();
+  return { ...answer, requestTime: (start + Date.now()) / 2 };
+}
+
 const service = '/api/service-seckill/vip/seckill';
 const activity = `${service}/activity`;
 const addresses = `${service}/address`;

@@ -2,6 +2,7 @@ import type { SeckillPartInRequest } from '#/api/records/seckill';
 import { getSeckillLineUpCheck } from '#/api/seckill';
 import { aroundTheCorner } from '../../server/world/addresses';
 import type { Customer } from '../../server/world/customers';
+import type { WantedSale } from '../../server/world/flashSales/flashSales';
 import { standIn } from './setup';
 
 const wishes = {
@@ -10,10 +11,7 @@ const wishes = {
 } as const;
 
 /** The customer lines up in a flash sale that begins now; answers what the queue's page is opened with. */
-export async function lineUp(
-  customer: Customer,
-  sale: Parameters<ReturnType<typeof standIn>['world']['flashSales']['start']>[0] = {},
-) {
+export async function lineUp(customer: Customer, sale: WantedSale = {}) {
   const { flashSales, saleAddresses } = standIn().world;
   const activityNo = flashSales.start(sale);
   const { id } = saleAddresses.add(customer, aroundTheCorner(customer));

@@ -10,7 +10,7 @@ import type { Subjects, World } from '../world';
 import { articlesOf, limits, type SaleKind } from './articles';
 import { type Place, type Plan, Sale, stateOf } from './sale';
 
-interface Wanted {
+export interface WantedSale {
   kind?: SaleKind;
   /** Seconds until it begins, and that it lasts. */
   startsIn?: number;
@@ -98,7 +98,7 @@ export class FlashSales {
     return sale;
   }
 
-  start(wanted: Wanted): string {
+  start(wanted: WantedSale): string {
     const { kind = 'cards', startsIn = 0, lasts = 3600, pieces = 50, rivals = 0 } = wanted;
     const paysWithin = wanted.paysWithin && wanted.paysWithin * 1000;
     const startsAt = this.now() + startsIn * 1000;

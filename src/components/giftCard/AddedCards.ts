@@ -5,8 +5,8 @@ import type { GiftCardExchangeReply } from '#/api/records/giftCard';
 import { LangStore } from '#/lang/langStore';
 import type { User } from '#/store/user';
 import { like } from '#/utils/shape';
-import { ownCards } from './entries';
-import { tellOfCards } from './giving';
+import { ownCardsPage } from './entries';
+import { tellOfCards } from './tellOfCards';
 
 const soundCard = like<GiftCardExchangeReply>({ cardName: '' });
 
@@ -38,7 +38,7 @@ export class AddedCards {
 
   openAll = () => {
     if (this.from === 'myGiftCard') return this.goBack();
-    Navigator.redirect(ownCards(this.user, { exchange: this.shown && 1 }));
+    Navigator.redirect(ownCardsPage(this.user, { exchange: this.shown && 1 }));
   };
 
   /** Whoever came by a link stays. */

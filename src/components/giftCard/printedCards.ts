@@ -1,7 +1,7 @@
 import { type ApiResponse, isBusy } from '#/api/client';
 import { postExchangeGiftCard } from '#/api/giftCard';
 import type { GiftCardExchangeReply } from '#/api/records/giftCard';
-import { lookForOwnCards } from './ownedCards';
+import { lookForOwnCards } from './ownCards';
 
 /** What the server's numbers mean to whoever adds a printed card. */
 const refusals = {

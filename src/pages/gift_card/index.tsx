@@ -30,7 +30,8 @@ import { ThemeCardCarousel } from './_gift_card/shop/ThemeCardCarousel';
 
 const soundAds = like<ShopAds>({});
 const soundAd = like<ShopAd>({ id: 0, image_url: '' });
-const sessionOver = 401011;
+/** The visit ends with this session. Whoever has none can log in where they are. */
+const endsVisit = 401011;
 
 /** A card was bought to be given later, or given: the customer goes on among their own. */
 const leadsToOwn = [2, 4, 6];
@@ -66,7 +67,7 @@ export default class GiftCardStorePage extends Page<RouteParams['/pages/gift_car
 
   private async askMenu() {
     const answer = await getGiftCards();
-    if (Number(answer.code) === sessionOver && this.isInView) Navigator.tab(routes.my);
+    if (Number(answer.code) === endsVisit && this.isInView) Navigator.tab(routes.my);
     return answer;
   }
 

@@ -20,7 +20,6 @@ declare module '#/config/routes' {
     '/pages/gift_card/index': MyCards & {
       /** "1": the customer's own cards. */
       tab?: string;
-      pageForm?: string;
     };
     '/pages/gift_card/my_gift_card/index': MyCards;
     '/pages/gift_card/theme_detail/index': {

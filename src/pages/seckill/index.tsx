@@ -15,9 +15,9 @@ import { createStyles } from '#/framework/units';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
 import { debounce, oneceRunFunction } from '#/utils/asyncUtil';
-import { SeckillGiftCardPurchaseSheet } from './_seckill/CardSheet';
-import { SaleSkeleton, SeckillPurchaseTab } from './_seckill/PurchaseTab';
 import { type SaleTab, SaleTabs } from './_seckill/SaleTabs';
+import { SeckillGiftCardPurchaseSheet } from './_seckill/SeckillGiftCardPurchaseSheet';
+import { SaleSkeleton, SeckillPurchaseTab } from './_seckill/SeckillPurchaseTab';
 import {
   askForCard,
   askForSale,
@@ -136,22 +136,25 @@ export default class SeckillHomePage extends Page<RouteParams['/pages/seckill/in
       totalFee: Number(sku.saleFee),
       location: '',
     });
-    const { says, link, code } = outcome;
-    const leaveBy = (open: typeof Navigator.redirect) => {
-      this.choose(undefined);
-      if (link && this.isInView) open(link);
-    };
-    if (link && says) {
-      this.after(readingTime, () => leaveBy(Navigator.redirect));
-    } else if (link) {
-      leaveBy(Navigator.to);
-    } else if (!asksForLogin(code)) {
+    if (outcome.link) {
+      this.leadOn(outcome.link, outcome.says);
+    } else if (!asksForLogin(outcome.code)) {
       // There may be none left, or at another price; or they have a place, and only the answer was lost.
       void this.card.reload();
       void this.refresh();
     }
     return outcome;
   });
+
+  /** To their place in the queue; or, once they have read that they have won, to what they have won. */
+  private leadOn(link: string, says?: string) {
+    const leaveBy = (open: typeof Navigator.redirect) => {
+      this.choose(undefined);
+      if (this.isInView) open(link);
+    };
+    if (says) this.after(readingTime, () => leaveBy(Navigator.redirect));
+    else leaveBy(Navigator.to);
+  }
 
   render() {
     const { activityNo, tab, chosen } = this;

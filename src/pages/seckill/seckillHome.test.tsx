@@ -9,6 +9,7 @@ import { noteOpened } from '#/testing/opened';
 import { showPage } from '#/testing/render';
 import { settled, standIn } from '#/testing/setup';
 import type { Customer } from '../../../server/world/customers';
+import type { WantedSale } from '../../../server/world/flashSales/flashSales';
 import SeckillHomePage from '.';
 import { readCard } from './_seckill/sale';
 
@@ -32,9 +33,7 @@ afterEach(() => {
   jest.useRealTimers();
 });
 
-type Sale = Parameters<ReturnType<typeof standIn>['world']['flashSales']['start']>[0];
-
-async function open(sale: Sale = {}) {
+async function open(sale: WantedSale = {}) {
   const activityNo = standIn().world.flashSales.start(sale);
   page = new SeckillHomePage({ activityNo });
   await showPage(page);
@@ -92,7 +91,7 @@ test('however the server rounds its seconds, the clock only goes down', async ()
 
 interface EmptySale {
   moment: string;
-  sale?: Sale;
+  sale?: WantedSale;
   data?: object;
   says: RegExp;
   tap?: string;

@@ -1,5 +1,6 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
+import { askAgainIfBusy } from '#/api/client';
 import { getOrderStatus, openCupboard, postCancelOrder } from '#/api/order';
 import { requestType } from '#/api/records/invoice';
 import type { OrderRecord } from '#/api/records/order';
@@ -7,7 +8,6 @@ import { routes } from '#/config/routes';
 import { url } from '#/framework/address';
 import { InvoiceInProgress } from '#/store/invoiceInProgress';
 import { getLang, refundTypeRouter } from '#/store/orderConstants';
-import { surely } from '#/store/payment/standing';
 
 // What a button does on the card of an order as on its page.
 
@@ -23,7 +23,7 @@ export const openRefundApply = ({ id, no, orderType, is_takeaway }: OrderRecord)
   );
 
 export const cancelOrder = (cancellation: Parameters<typeof postCancelOrder>[0]) =>
-  surely(() => postCancelOrder(cancellation));
+  askAgainIfBusy(() => postCancelOrder(cancellation));
 
 export function openInvoice({ no }: OrderRecord) {
   InvoiceInProgress.openInvoiceData = { orderNoA: [no], orderType: requestType.teaOrder };
@@ -52,7 +52,7 @@ async function unlock({ id: orderId, no, shop }: OrderRecord) {
   const { code } = await openCupboard({ orderId, shopId: shop?.id ?? '' });
   if (code === 0) return true;
   // The door may be open though the answer was lost.
-  const { data } = await surely(() => getOrderStatus(no));
+  const { data } = await askAgainIfBusy(() => getOrderStatus(no));
   return data?.order_status === 'TRADE_CLOSED';
 }
 

@@ -1,4 +1,4 @@
-import { action, observable, observableRef, runInAction } from 'mobx';
+import { action, observable, observableRef } from 'mobx';
 import { Text, View } from 'react-native';
 import { tell, waiting } from '#/adapter/feedback';
 import { Navigator } from '#/adapter/navigate';
@@ -12,8 +12,8 @@ import {
   type ReceiveGiftResult,
 } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
-import { tellOfCards } from '#/components/giftCard/giving';
-import { lookForOwnCards } from '#/components/giftCard/ownedCards';
+import { lookForOwnCards } from '#/components/giftCard/ownCards';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { LostPage } from '#/components/LostPage';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
@@ -107,6 +107,10 @@ export default class AcceptGiftCardPage extends Page<
     tellOfCards();
   }
 
+  private readonly stopTelling = action(() => {
+    this.isTelling = false;
+  });
+
   private readonly seeMine = () =>
     Navigator.to(url(routes.myGiftCard, { acceptTab: this.taken?.active === false ? 1 : 0 }));
 
@@ -155,16 +159,7 @@ export default class AcceptGiftCardPage extends Page<
             {this.renderGift}
           </Answered>
         )}
-        {taken && this.isTelling && (
-          <ArrivedBox
-            card={taken}
-            onClose={() =>
-              runInAction(() => {
-                this.isTelling = false;
-              })
-            }
-          />
-        )}
+        {taken && this.isTelling && <ArrivedBox card={taken} onClose={this.stopTelling} />}
       </>
     );
   }

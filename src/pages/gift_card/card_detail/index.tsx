@@ -4,9 +4,8 @@ import { getGiftCardOrderDetail } from '#/api/giftCard';
 import type { GiftCardPurchaseDetail } from '#/api/records/giftCard';
 import { requestType } from '#/api/records/invoice';
 import { Answered } from '#/components/Answered';
-import { ownCards } from '#/components/giftCard/entries';
+import { ownCardsPage } from '#/components/giftCard/entries';
 import { faceValue } from '#/components/giftCard/faceValue';
-import { giveCard } from '#/components/giftCard/giving';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
@@ -18,6 +17,7 @@ import {
   GiftCardDetailPanel,
   type GiftDetailConfig,
 } from '../_gift_card/gift_detail_com/GiftCardDetailPanel';
+import { giveCard } from '../_gift_card/giving';
 import {
   bought,
   finished,
@@ -58,7 +58,7 @@ export default class GiftCardDetailPage extends Page<
   /** It waits among their cards. */
   private giveLater = () => {
     if (!this.params.from) return Navigator.back(2);
-    Navigator.redirect(ownCards(this.user, { acceptTab: 1 }));
+    Navigator.redirect(ownCardsPage(this.user, { acceptTab: 1 }));
     tell(this.texts('vopp').vopp_card_active_none, 3000);
   };
 

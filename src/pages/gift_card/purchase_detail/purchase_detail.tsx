@@ -1,5 +1,4 @@
 import { action, observable } from 'mobx';
-import { View } from 'react-native';
 import { askModal, tell } from '#/adapter/feedback';
 import { LogReporter } from '#/adapter/logReporter';
 import { Navigator } from '#/adapter/navigate';
@@ -9,16 +8,15 @@ import { asksForLogin } from '#/api/client';
 import { getGiftCards } from '#/api/giftCard';
 import type { GiftCardProduct, GiftCardSku } from '#/api/records/giftCard';
 import { Answered } from '#/components/Answered';
-import { tellOfCards } from '#/components/giftCard/giving';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { url } from '#/framework/address';
-import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
 import { Page } from '#/pages/Page';
-import { buyCard, unheardCard, type Wanted } from '../_gift_card/shop/buyCard';
+import { buyCard, lastCard, type Wanted } from '../_gift_card/shop/buyCard';
 import { CardOffer } from '../_gift_card/shop/CardOffer';
 import { readMenu } from '../_gift_card/shop/cardMenu';
 
@@ -84,9 +82,9 @@ export default class GiftCardPurchasePage extends Page<
 
   /** The customer paid, and the app was closed before it heard of that. */
   private async lookForUnheard() {
-    const { standing } = await unheardCard();
-    if (standing !== 'paid') return;
-    tellOfCards(5);
+    const last = await lastCard.lookUp();
+    if (last?.standing !== 'paid') return;
+    tellOfCards();
     tell(this.texts('vopp').vopp_card_arrived, 3000);
   }
 
@@ -119,7 +117,7 @@ export default class GiftCardPurchasePage extends Page<
   }
 
   private finish(orderNo: string) {
-    tellOfCards(5);
+    tellOfCards();
     if (!this.isInView) return tell(this.texts('vopp').vopp_card_active_none, 3000);
     Navigator.to(url(routes.giftCardDetail, { orderNo, from: 'cardMenu', isTradeSucc: 1 }));
   }
@@ -140,17 +138,13 @@ export default class GiftCardPurchasePage extends Page<
   private renderGone() {
     const texts = this.texts('vopp');
     return (
-      <View style={styles.gone}>
-        <EmptyList
-          picture="/img/mall/me_pointmall_img_nogift.png"
-          text={texts.vopp_card_not_sold}
-        />
+      <EmptyList picture="/img/mall/me_pointmall_img_nogift.png" text={texts.vopp_card_not_sold}>
         <Button
           size="medium"
           text={texts.vopp_card_see_others}
           onPress={() => Navigator.redirect(routes.giftCard)}
         />
-      </View>
+      </EmptyList>
     );
   }
 
@@ -180,5 +174,3 @@ export default class GiftCardPurchasePage extends Page<
     );
   }
 }
-
-const styles = createStyles({ gone: { flex: 1, alignItems: 'center', gap: 24 } });

@@ -9,12 +9,11 @@ import { track } from '#/api/analytics';
 import { isBusy } from '#/api/client';
 import type { GivableGiftCard, SenderCodeResult } from '#/api/records/giftCard';
 import { CardFace } from '#/components/giftCard/CardFace';
-import { CardLight } from '#/components/giftCard/CardLight';
-import { ownCards } from '#/components/giftCard/entries';
-import { cardFacts, offerGift, takeBack, tellOfCards } from '#/components/giftCard/giving';
+import { ownCardsPage } from '#/components/giftCard/entries';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { IEventName } from '#/config/analyticsEvents';
 import { colors } from '#/config/colors';
-import { type RouteParams, routes } from '#/config/routes';
+import type { RouteParams } from '#/config/routes';
 import { createStyles } from '#/framework/units';
 import { Button } from '#/kit/Button';
 import { EmptyList } from '#/kit/EmptyList';
@@ -25,6 +24,8 @@ import { tabMemory } from '#/platform/tabMemory';
 import { oneceRunFunction } from '#/utils/asyncUtil';
 import { money } from '#/utils/money';
 import { like } from '#/utils/shape';
+import { CardLight } from '../_gift_card/CardLight';
+import { cardFacts, offerGift, takeBack } from '../_gift_card/giving';
 import { Envelope } from './_index/Envelope';
 import { GiftMessageInput } from './_index/GiftMessageInput';
 import { giftLink } from './_index/share';
@@ -137,7 +138,7 @@ export default class SendGiftCardPage extends Page<
   private leave(card: Gift) {
     track(IEventName.VOPP_CARD_PRESENT, '', { presentTime_var: Date.now(), ...cardFacts(card) });
     if (!this.isInView) return;
-    if (this.params.pageName === 'hostAgain') Navigator.redirect(ownCards(this.user));
+    if (this.params.pageName === 'hostAgain') Navigator.redirect(ownCardsPage(this.user));
     else Navigator.back(card.isForm === 'purchaseSucc' ? 2 : 1);
   }
 
@@ -182,18 +183,17 @@ export default class SendGiftCardPage extends Page<
     const { card, sealed } = this;
     if (!card) {
       return (
-        <View style={styles.none}>
-          <EmptyList
-            picture="/img/my/gift_card/giftcard_accept_icon_loading.png"
-            text={texts.vopp_card_not_found}
-          />
+        <EmptyList
+          picture="/img/my/gift_card/giftcard_accept_icon_loading.png"
+          text={texts.vopp_card_not_found}
+        >
           <Button
             kind="second"
             size="medium"
             text={texts.vopp_card_mine}
-            onPress={() => Navigator.redirect(routes.myGiftCard)}
+            onPress={() => Navigator.redirect(ownCardsPage(this.user))}
           />
-        </View>
+        </EmptyList>
       );
     }
     return (
@@ -212,7 +212,6 @@ export default class SendGiftCardPage extends Page<
 }
 
 const styles = createStyles({
-  none: { alignItems: 'center', gap: 20 },
   desk: { flexGrow: 1, gap: 14, paddingVertical: 20, paddingHorizontal: 24 },
   caption: {
     flexDirection: 'row',

@@ -1,5 +1,5 @@
 import { Answered } from '#/components/Answered';
-import { askForOwnCards, ownCardsIn } from '#/components/giftCard/ownedCards';
+import { askForOwnCards, ownCardsIn } from '#/components/giftCard/ownCards';
 import { colors } from '#/config/colors';
 import { PageScroll } from '#/framework/PageScroll';
 import { createStyles } from '#/framework/units';

@@ -19,7 +19,7 @@ test.each<[what: string, faults: Fault[], end: 'theirs' | 'not theirs' | 'unknow
   ['the answer is lost', [loseAnswer], 'theirs'],
   ['the call never arrives', [neverArrives], 'not theirs'],
   ['the answer is lost, and the records can’t be read', [loseAnswer, noRecords], 'unknown'],
-  ['the answer is lost, and the records of before come late', [loseAnswer, lateRecords], 'unknown'],
+  ['the answer is lost, and the records of before come late', [loseAnswer, lateRecords], 'theirs'],
   ['the call never arrives, and the records can’t be read', [neverArrives, noRecords], 'unknown'],
 ])('%s: whoever tries again pays once', async (_, faults, expected) => {
   const customer = signIn();

@@ -2,7 +2,7 @@ import { action, computed, observable } from 'mobx';
 import { AppEvents } from '#/adapter/appEvents';
 import { tell } from '#/adapter/feedback';
 import { postCancelRedPoint } from '#/api/giftCard';
-import { askForOwnCards, type OwnCards, ownCardsIn } from '#/components/giftCard/ownedCards';
+import { askForOwnCards, type OwnCards, ownCardsIn } from '#/components/giftCard/ownCards';
 import { eventNames } from '#/config/names';
 import type { RouteParams } from '#/config/routes';
 import { Answer } from '#/kit/Answer';

@@ -3,7 +3,7 @@ import { useEffect, useState } from 'react';
 import { Text, View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { Answered } from '#/components/Answered';
-import type { OwnCards } from '#/components/giftCard/ownedCards';
+import type { OwnCards } from '#/components/giftCard/ownCards';
 import { colors } from '#/config/colors';
 import { type RouteParams, routes } from '#/config/routes';
 import { PageScroll } from '#/framework/PageScroll';
@@ -18,8 +18,8 @@ import { Tappable } from '#/platform/Tappable';
 import { useLang, useStores } from '#/store/context';
 import { CardsSkeleton } from './CardsSkeleton';
 import { CardTabs } from './CardTabs';
-import { GiftCardItem } from './GiftCardItem';
-import { MyCards, tabs } from './MyCards';
+import { cardTypes, GiftCardItem } from './GiftCardItem';
+import { MyCards, type tabs } from './MyCards';
 import { NoCards } from './NoCards';
 
 interface Props {
@@ -89,7 +89,7 @@ const CardList = observer(({ own, tab, refresh, buy }: ListProps) => {
   return (
     <PageScroll contentContainerStyle={styles.cards} onRefresh={refresh}>
       {shown.map((card) => (
-        <GiftCardItem key={card.cardNo} card={card} cardType={tabs[tab]} />
+        <GiftCardItem key={card.cardNo} card={card} cardType={cardTypes[tab]} />
       ))}
       {isCut && (
         <Text style={styles.cut}>{LangStore.template(texts.vopp_card_first_ten, counts)}</Text>

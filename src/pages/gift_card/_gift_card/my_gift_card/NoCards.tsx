@@ -1,6 +1,5 @@
 import { observer } from 'mobx-react-lite';
 import { useEffect } from 'react';
-import { View } from 'react-native';
 import { Navigator } from '#/adapter/navigate';
 import { routes } from '#/config/routes';
 import { createStyles } from '#/framework/units';
@@ -16,8 +15,7 @@ export const NoCards = observer(({ buy = openShop }: { buy?: () => void }) => {
   const { user } = useStores();
   useEffect(() => void user.checkGiftCardAB(), [user]);
   return (
-    <View style={styles.empty}>
-      <EmptyList picture="/img/my/img_giftcard_empty.png" text={texts.vopp_card_empty} />
+    <EmptyList picture="/img/my/img_giftcard_empty.png" text={texts.vopp_card_empty}>
       {user.isShowGiftCardPurchase !== false && (
         <Button
           kind="gold"
@@ -27,11 +25,10 @@ export const NoCards = observer(({ buy = openShop }: { buy?: () => void }) => {
           onPress={buy}
         />
       )}
-    </View>
+    </EmptyList>
   );
 });
 
 const styles = createStyles({
-  empty: { alignItems: 'center', gap: 20 },
   buy: { minWidth: 180 },
 });

@@ -1,8 +1,8 @@
 import { askModal, tell, waiting } from '#/adapter/feedback';
 import { asksForLogin, isBusy } from '#/api/client';
 import { postGiftCardActive } from '#/api/giftCard';
-import { tellOfCards } from '#/components/giftCard/giving';
-import { lookForOwnCards } from '#/components/giftCard/ownedCards';
+import { lookForOwnCards } from '#/components/giftCard/ownCards';
+import { tellOfCards } from '#/components/giftCard/tellOfCards';
 import { LangStore } from '#/lang/langStore';
 
 const refusals = {

@@ -12,7 +12,7 @@ export interface CardState {
 }
 
 /** By the server's number. */
-export type CardStates = Partial<Record<number | string, CardState>>;
+type CardStates = Partial<Record<number | string, CardState>>;
 
 const done = '/img/common/success_circle_icon.png';
 const { ink, link, quiet, red, hint } = colors;

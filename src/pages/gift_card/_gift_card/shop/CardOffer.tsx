@@ -27,8 +27,6 @@ interface Props {
   onBuy: (sku: GiftCardSku, method: PaymentMethodItem) => void;
 }
 
-const yuan = 1;
-
 /** A card, what it can hold, and how it is paid. What was chosen stays as long as the card is in view. */
 export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
   const texts = useLang('vopp');
@@ -38,7 +36,7 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
   const [method, setMethod] = useState<PaymentMethodItem>();
   const chosen = skus.find(({ id }) => id === chosenId);
 
-  const price = money(chosen?.price, yuan);
+  const price = money(chosen?.price, 'CNY');
   const canBuy = user.isShowGiftCardPurchase !== false;
   const isSold = !!chosen && isLeft(chosen);
   const buttonText = !canBuy
@@ -66,7 +64,7 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
             {skus.map((sku) => (
               <Choice
                 key={sku.id}
-                name={money(sku.card_amount || sku.price, yuan)}
+                name={money(sku.card_amount || sku.price, 'CNY')}
                 isOn={sku === chosen}
                 isOff={!isLeft(sku)}
                 onPress={() => setChosenId(sku.id)}
@@ -78,7 +76,7 @@ export const CardOffer = observer(({ card, isBuying, onBuy }: Props) => {
               <MarkedText
                 text={LangStore.template(texts.vopp_card_extra_give_price, {
                   price,
-                  money: money(chosen.card_discount_amount, yuan),
+                  money: money(chosen.card_discount_amount, 'CNY'),
                 })}
                 marks={{ bonus: { style: styles.bonus } }}
               />

@@ -38,7 +38,6 @@ const keys = AppConfig.localStorageKeys;
 
 /** A tap that follows the last one so soon is not meant. */
 const tapRest = 1500;
-const yuan = 1;
 /** The customer sees the new total before the payment goes on. */
 const packingShown = 1900;
 
@@ -262,7 +261,7 @@ export class PayChain {
     if (!choice) return tell(texts.common_pay_error);
     const { shop } = this.checkout.stores.shoppingBagStore;
     // The department store sells in yuan, also to whoever has no shop yet.
-    const currency = this.tea.items.length ? Number(shop.currency) : yuan;
+    const currency = this.tea.items.length ? Number(shop.currency) : 'CNY';
     outcome.hold();
     // What the balance has paid of it isn't seen in the next checkout, which therefore makes another one.
     if (choice.selectWallet) await openOrder.keep({ ...order, wish: '' });

@@ -55,22 +55,27 @@ export class SeckillShare extends MallShare {
     this.reading = this.readBook();
   }
 
-  /** Each time, the customer may have written, changed or deleted addresses. One that is new is the one they want. */
+  /** Each time, the customer may have written, changed or deleted addresses. */
   private async readBook() {
     const isAwaited = this.checkout.awaits('seckillAddresses');
     const { code, data } = await getSeckillAddressList();
     const book = code === 0 ? listIn(data, soundAddress) : undefined;
     if (!book || !isAwaited()) return;
-    const { book: known = [], chosenAddress } = this;
+    const address = this.wantedIn(book) ?? null;
     this.book = book;
-    const added = book.filter(({ addr_no }) => !known.some((old) => old.addr_no === addr_no));
-    const wanted = added.find(({ is_default }) => is_default === 1) ?? added.at(-1);
-    const chosen = chosenAddress?.addr_no ?? tabMemory.read(addressMemory, text);
-    const kept = book.find(({ addr_no }) => addr_no === chosen);
-    const address = kept ?? (chosenAddress ? null : (wanted ?? null));
-    if (!compareStructural(address, chosenAddress)) this.takeAddress(address);
+    if (!compareStructural(address, this.chosenAddress)) this.takeAddress(address);
     // Most have had something sent to them before.
     if (!book.length) void this.bags.findDepartmentAddress();
+  }
+
+  /** What was chosen, if it is still there. Before that, whatever is new is what the customer wants. */
+  private wantedIn(book: readonly DeliveryAddress[]) {
+    const { book: known = [], chosenAddress } = this;
+    const chosen = chosenAddress?.addr_no ?? tabMemory.read(addressMemory, text);
+    const kept = book.find(({ addr_no }) => addr_no === chosen);
+    if (kept || chosenAddress) return kept;
+    const added = book.filter(({ addr_no }) => !known.some((old) => old.addr_no === addr_no));
+    return added.find(({ is_default }) => is_default === 1) ?? added.at(-1);
   }
 
   /** Whoever has none there yet only needs to save the one that we know. */
