@@ -87,6 +87,8 @@ const codes = {
 const networkFailure: ApiResponse = { code: 500000 };
 const firstLoadPatience = 6000;
 const locationPatience = 800;
+/** The menu is held back so long for what stands above it. */
+const newsPatience = 800;
 const tipsDelay = 400;
 const openShared = 1200;
 /** Whoever stays on the menu for as long sees it no younger. */
@@ -291,9 +293,8 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   }
 
   private loadMenu(shopId: number, shop: Promise<ShopRecord | null>, isAwaited: () => boolean) {
-    void this.getMenu(shopId, shop, isAwaited);
-    void this.getNotices(shopId, isAwaited);
-    void this.getAds(shopId, isAwaited);
+    const news = Promise.all([this.getNotices(shopId, isAwaited), this.getAds(shopId, isAwaited)]);
+    void this.getMenu(shopId, shop, soon<unknown>(news, undefined, newsPatience), isAwaited);
   }
 
   /** Of a scanned code, else of an order that is to be repeated, the address, the current shop, or the bag. */
@@ -455,10 +456,13 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   private async getMenu(
     shopId: number,
     shopLoad: Promise<ShopRecord | null>,
+    news: Promise<unknown>,
     isAwaited: () => boolean,
   ) {
     const isLatest = this.awaits('menu');
     const answer = await getStoreMenu({ shopId, menuType: this.isParty });
+    // Notices and ads have their place before the first product is seen: none moves away under the finger.
+    if (this.loading) await news;
     // Its prices and buttons need the shop; one that is current already needn't be waited for.
     if (this.shoppingBagStore.shop.id !== shopId) await shopLoad;
     if (!isAwaited() || (answer.code !== 0 && !isLatest())) return;
@@ -731,7 +735,6 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   }
 }
 
-/** What comes within a moment, else something in its place. */
 const styles = StyleSheet.create({
   page: { flex: 1, overflow: 'hidden', backgroundColor: '#fff' },
 });
