@@ -5,6 +5,7 @@ import { getTimeZone } from '#/adapter/nativeUtil';
 import { session } from '#/adapter/session';
 import { AppConfig } from '#/config/appConfig';
 import { showToast } from '#/framework/feedbackState';
+import type { Shape } from '#/utils/shape';
 import { type Completion, FetchTransport, type Headers, type RequestOptions } from './transport';
 
 /**
@@ -180,6 +181,21 @@ async function call<T>(
     session().setToken({ token: '', expired_at: '' });
   return response;
 }
+
+/**
+ * Reads a record where it arrives: `httpGet(…).then(readAs(shape))`. A yes that brings something else than was asked
+ * for is an answer that couldn't be read, and no page sees it.
+ */
+export const readAs =
+  <T>(shape: Shape<T>) =>
+  (answer: ApiResponse): ApiResponse<T> => {
+    if (answer.code !== 0) return answer as ApiResponse<T>;
+    const data = shape(answer.data);
+    if (data !== undefined) return { ...answer, data };
+    const traceId = answer.header?.['x-trace-id'];
+    void LogReporter.api({ code: 600, msg: 'Unexpected data', url: '', params: {}, traceId });
+    return envelope<T>({});
+  };
 
 const verb =
   (method: string) =>

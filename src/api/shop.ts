@@ -1,4 +1,5 @@
-import { apiPath, httpGet, httpPost } from './client';
+import { like } from '#/utils/shape';
+import { apiPath, httpGet, httpPost, readAs } from './client';
 import type { ShopAds } from './records/ad';
 import type { Country } from './records/area';
 import type { ComboDetailReply, MenuReply } from './records/menu';
@@ -122,9 +123,9 @@ export const getComboMealDetail = (combo: {
   comboMealNo: string;
   activityNo: string;
 }) =>
-  httpGet<ComboDetailReply>(
+  httpGet(
     apiPath(`${portal}/grayapi/v4/shop/:shopId/combo/:comboMealNo/activity/:activityNo`, combo),
-  );
+  ).then(readAs(like<ComboDetailReply>({ combo_meal_no: '', partitions: [{ products: [{}] }] })));
 
 export const getOptionalProducts = (body: OptionalProductsQuery) =>
   httpPost<OptionalProduct[]>(`${portal}/grayapi/v4/shop/reverse/optional-products`, body);
