@@ -110,6 +110,18 @@ function statusText(code: unknown): string | undefined {
   return status === 600 ? (commonText('common_no_answer') ?? '网络开小差了') : undefined;
 }
 
+/** What a server writes as null isn't there: defaults hold, and lists have entries only. */
+function dropNulls(value: unknown) {
+  if (typeof value !== 'object' || !value) return;
+  if (Array.isArray(value) && value.includes(null)) {
+    value.splice(0, value.length, ...value.filter((entry) => entry !== null));
+  }
+  for (const [name, part] of Object.entries(value)) {
+    if (part === null) Reflect.deleteProperty(value, name);
+    else dropNulls(part);
+  }
+}
+
 function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): ApiResponse<T> {
   const status = statusCode ?? 600;
   const base = status === 200 ? 0 : status;
@@ -124,6 +136,7 @@ function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): Ap
     ? ((fields.msg || fields.message || '') as string)
     : (statusText(code) ?? (Number(code) === 0 ? 'success' : ''));
   const content = 'data' in fields ? fields.data : 'result' in fields ? fields.result : body;
+  dropNulls(content);
   return { ...fields, code, msg, data: content as T, header, status };
 }
 

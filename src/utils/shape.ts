@@ -59,6 +59,12 @@ export function listIn<T>(answer: unknown, entry: Shape<T>): T[] | undefined {
   return isMistaken ? undefined : sound;
 }
 
+/** A list as a server sends it, of entries like this one. */
+export const listLike =
+  <T>(entry: Example<T>): Shape<T[]> =>
+  (sent) =>
+    listIn(sent, like<T>(entry));
+
 /** What a stored text holds. */
 export function parse<T>(text: string, shape: Shape<T>): T | undefined {
   try {

@@ -3,9 +3,13 @@ import type { MenuCategory, MenuProduct, MenuReply } from '#/api/records/menu';
 import type { Picture } from '#/api/records/product';
 import { AppConfig } from '#/config/appConfig';
 import type { Currency } from '#/utils/money';
+import { like, listOf } from '#/utils/shape';
 import { type ComboCategory, type ComboProduct, regenerateComboData } from './productDetail';
 
 export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeholder.png`;
+
+/** What has no name can't be sold; the others still can. */
+const soldProducts = listOf(like<MenuProduct | ComboProduct>({ id: 0, name: '', images: [] }));
 
 /** A line of the menu: a product, or a combo meal. */
 export interface MenuProductRow
@@ -130,7 +134,8 @@ export class MenuData {
 
   private add(category: Category, activities: MemberActivityRecord[]) {
     const { id, name } = category;
-    const data = category.products.map((product) => rowOf(product, category, activities));
+    const products = soldProducts(category.products) ?? [];
+    const data = products.map((product) => rowOf(product, category, activities));
     const soldOut = data.filter(({ has_stock }) => !has_stock);
     this.soldOutList[id] = soldOut;
     this.productsArr.push({
@@ -180,6 +185,7 @@ function rowOf(
     img_url: product.images[0] ? product.images[0].url : placeholderPicture,
     is_single_specification: product.is_single,
     description: product.description ?? '',
+    price: String(product.price ?? ''),
     show_trademark: product.show_trademark ?? false,
   };
   if (isComboProduct(product)) {
