@@ -45,6 +45,9 @@ const sessionOver = [1002, 401011];
 /** The session is over, or there was none. */
 export const asksForLogin = (code: unknown) => [...sessionOver, -1].includes(Number(code));
 
+/** The code of an answer that never came, or couldn't be read. */
+export const noAnswer = 600;
+
 const busyCodes = [500000, 500001, 500002, 503001];
 
 /** The server couldn't say anything, or wasn't heard. */
@@ -107,7 +110,7 @@ function statusText(code: unknown): string | undefined {
   const { commonText } = session();
   if (status >= 400 && status < 500) return commonText('common_call_refused') ?? '请求出错';
   if (status >= 500 && status < 600) return commonText('common_server_failed') ?? '服务出小差啦';
-  return status === 600 ? (commonText('common_no_answer') ?? '网络开小差了') : undefined;
+  return status === noAnswer ? (commonText('common_no_answer') ?? '网络开小差了') : undefined;
 }
 
 /** What a server writes as null isn't there: defaults hold, and lists have entries only. */
@@ -123,7 +126,7 @@ function dropNulls(value: unknown) {
 }
 
 function envelope<T>({ statusCode, header = {}, data }: Partial<Completion>): ApiResponse<T> {
-  const status = statusCode ?? 600;
+  const status = statusCode ?? noAnswer;
   const base = status === 200 ? 0 : status;
   const body = data || {};
   if (typeof body !== 'object') {
@@ -206,7 +209,7 @@ export const readAs =
     const data = shape(answer.data);
     if (data !== undefined) return { ...answer, data };
     const traceId = answer.header?.['x-trace-id'];
-    void LogReporter.api({ code: 600, msg: 'Unexpected data', url: '', params: {}, traceId });
+    void LogReporter.api({ code: noAnswer, msg: 'Unexpected data', url: '', params: {}, traceId });
     return envelope<T>({});
   };
 

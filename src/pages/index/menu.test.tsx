@@ -201,7 +201,7 @@ test('what a shop without a menu shows, and what a busy server', async () => {
 
   switches.answer({ path: closest, none: true });
   await open({ shopId: '81' });
-  expect(screen.getByText(/busy/)).toBeOnTheScreen();
+  expect(screen.getByText(/^No connection/)).toBeOnTheScreen();
   await act(async () => page.componentDidShow());
   await pass(900);
   expect(drinks().length).toBeGreaterThan(50);

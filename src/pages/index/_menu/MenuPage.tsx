@@ -6,7 +6,7 @@ import { Navigator } from '#/adapter/navigate';
 import { GetRoutePassParamSingleton } from '#/adapter/routePassParams';
 import { UiFeedback } from '#/adapter/uiFeedback';
 import { Analytics, track } from '#/api/analytics';
-import type { ApiResponse } from '#/api/client';
+import { type ApiResponse, noAnswer } from '#/api/client';
 import type { ShopAd } from '#/api/records/ad';
 import type { MenuReply } from '#/api/records/menu';
 import type { ShopNotices, ShopRecord } from '#/api/records/shop';
@@ -84,7 +84,8 @@ const codes = {
   /** Shown by the login gate, or nothing to show. */
   silent: [1207, 1002, 401],
 };
-const networkFailure: ApiResponse = { code: 500000 };
+/** Nobody can make anything of what the server said. */
+const anyFailure: ApiResponse = { code: 500000 };
 const firstLoadPatience = 6000;
 const locationPatience = 800;
 const tipsDelay = 400;
@@ -109,6 +110,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
   @observable accessor curCityNoShop = false;
   @observable accessor curShopIsComingSoon = false;
   @observable accessor showNetworkBlockTip = false;
+  @observableRef private accessor networkFailure = anyFailure;
   @observable accessor isShowRnPermissionPop = false;
   @observable accessor isShowSearch = false;
   @observable accessor isShowCard = true;
@@ -391,6 +393,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
         void UiFeedback.showToast({ title: this.texts('index').common_reload_failed ?? '' });
       }
       this.showNetworkBlockTip = !isKnown;
+      this.networkFailure = code === noAnswer ? answer : anyFailure;
     });
     if (!shop) return null;
     this.tellAbout(shop);
@@ -704,7 +707,7 @@ export class MenuPage extends Page<RouteParams['/pages/index/index']> {
             retry={this.reload}
           />
           {this.showNetworkBlockTip ? (
-            <MaintainPage result={networkFailure} reFetchData={this.reload} />
+            <MaintainPage result={this.networkFailure} reFetchData={this.reload} />
           ) : null}
           {busy ? <MaintainPage result={busy} reFetchData={this.reload} /> : null}
           <PartyTypeModal
