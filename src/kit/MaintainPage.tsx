@@ -50,7 +50,7 @@ export const MaintainPage = observer(({ result, reFetchData }: Props) => {
 
   return (
     <Obstacle
-      picture="/img/common/limit-icon.gif"
+      picture={isUnheard ? '/img/common/common-no-network.png' : '/img/common/limit-icon.gif'}
       reasons={[(typeof desc === 'string' && desc) || usual]}
       way={{ text, 'aria-disabled': !ready, onPress: retry }}
     />
