@@ -164,7 +164,8 @@ export class PagedRecords<T> {
       this.page = isAnew ? Math.max(1, Math.floor(content.records.length / this.size)) : page;
       this.removed -= removed;
       this.total = content.total;
-      this.isComplete = content.pages === undefined ? !added.length : page >= content.pages;
+      const pages = Number(content.pages);
+      this.isComplete = Number.isNaN(pages) ? !added.length : page >= pages;
     });
     if (hasGap) return this.refresh();
     // A list that was empty grows, and is then scrolled to its end, or not.

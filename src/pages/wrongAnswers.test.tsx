@@ -86,12 +86,24 @@ async function visit(path: string, params: object) {
   page.dispose();
 }
 
-/** Its lists and records, with null for whatever they hold. */
-function hollow(value: unknown): unknown {
-  if (Array.isArray(value)) return [null, ...value.slice(0, 1).map(hollow)];
-  if (typeof value !== 'object' || !value) return null;
-  return Object.fromEntries(Object.entries(value).map(([name, part]) => [name, hollow(part)]));
+/** The same answer, with something else in place of some of its parts, and a null in each list. */
+function altered(value: unknown, change: (part: unknown) => unknown): unknown {
+  const changed = change(value);
+  if (changed !== value || typeof value !== 'object' || !value) return changed;
+  if (Array.isArray(value)) return [null, ...value.map((entry) => altered(entry, change))];
+  const fields = Object.entries(value).map(([name, part]) => [name, altered(part, change)]);
+  return Object.fromEntries(fields);
 }
+
+const wrongsFor = (usual: unknown) => [
+  null,
+  {},
+  [{}],
+  'x',
+  altered(usual, (part) => (typeof part === 'object' ? part : null)),
+  altered(usual, (part) => (typeof part === 'string' ? 7 : typeof part === 'number' ? 'x' : part)),
+  altered(usual, (part) => (Array.isArray(part) ? {} : part)),
+];
 
 /** The calls of a page, and what the server says to each. */
 async function answersTo(path: string, params: object) {
@@ -115,12 +127,13 @@ test.each(everyPage)('$path stands whatever a call answers', async ({ path, para
   const { switches } = standIn();
   const faults: string[] = [];
   for (const [call, usual] of await answersTo(path, known)) {
-    for (const data of [null, {}, [{}], 'x', hollow(usual)]) {
+    for (const data of wrongsFor(usual)) {
       switches.reset();
       switches.answer({ path: call, code: 0, data, times: Number.POSITIVE_INFINITY });
       await visit(path, known);
       const found = errors.splice(0).map(({ stack }) => stack?.split('\n').slice(0, 4).join('\n'));
-      if (found.length) faults.push(`${call}: ${JSON.stringify(data)}\n${found.join('\n')}`);
+      if (found.length)
+        faults.push(`${call}: ${JSON.stringify(data).slice(0, 200)}\n${found.join('\n')}`);
     }
   }
   expect(faults).toEqual([]);

@@ -11,6 +11,11 @@ export const placeholderPicture = `${AppConfig.hosts.cdn}/img/common/icon_placeh
 /** What has no name can't be sold; the others still can. */
 const soldProducts = listOf(like<MenuProduct | ComboProduct>({ id: 0, name: '', images: [] }));
 
+const categories = listOf(like<MenuCategory>({ id: 0 }));
+const memberActivities = listOf(like<MemberActivityRecord>({ id: 0 }));
+const orderActivities = listOf(like<OrderActivityRecord>({ id: 0 }));
+const pictures = listOf(like<Picture>({ url: '' }));
+
 /** A line of the menu: a product, or a combo meal. */
 export interface MenuProductRow
   extends Pick<
@@ -123,11 +128,11 @@ export class MenuData {
   readonly actived: OrderActivityRecord[];
 
   constructor(reply: MenuReply, currency?: Currency) {
-    const activities = reply.activities ?? [];
+    const activities = memberActivities(reply.activities) ?? [];
     this.memberActivities = firstOfEachType(activities);
-    this.actived = reply.actived ?? [];
+    this.actived = orderActivities(reply.actived) ?? [];
     this.combData = regenerateComboData(reply.combo_meal_category, currency);
-    for (const category of withCombos(reply.categories ?? [], this.combData)) {
+    for (const category of withCombos(categories(reply.categories) ?? [], this.combData)) {
       this.add(category, activities);
     }
   }
@@ -142,7 +147,9 @@ export class MenuData {
       id,
       name,
       data,
-      categoryAds: (category.categoryAds ?? []).filter(({ url }) => url?.startsWith('http')),
+      categoryAds: (pictures(category.categoryAds) ?? []).filter(({ url }) =>
+        url.startsWith('http'),
+      ),
       type: category.type ? 'ComboCategory' : 'CommonCategory',
     });
     this.menu.push({
